@@ -29,6 +29,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private readonly Dictionary<string, Mood> moods = [];
     private readonly Dictionary<string, int> skins = [];
     private string standing = "";
+    private bool hasGoneHome;
     private bool isStaged;
     private float cameraSize = DialogCameraAction.WholeStage;
     private Origin origin;
@@ -98,7 +99,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             case "@music" or "@sound":
                 Add(new DialogSoundAction { BGM = Find(book.Sounds, rest, "sound") });
                 if (rest is LampOff or LampOn && standing.Length > 0)
-                    Add(new DialogStand { assetName = standing, isDark = rest == LampOff });
+                    Add(new DialogStand { assetName = standing, isDark = rest == LampOff, isHome = hasGoneHome });
                 break;
             case "@wait" when float.TryParse(rest, CultureInfo.InvariantCulture, out var seconds):
                 Add(new DialogWaitTime { waitTime = seconds });
@@ -119,13 +120,12 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     {
         ("@place", _) => ReadPlace(rest.Split(' ', 2)),
         ("@bg", _) => ReadBackground(rest),
+        ("@change", not "") => new DialogChangeBackground { state = rest },
         ("@stand", "off") => Stand(""),
         ("@stand", _) => ReadStand(rest.Split(' ')),
         ("@camera", _) => ReadCamera(rest.Split(' ')),
         ("@video", _) => ReadVideo(rest.Split(' ', 3)),
-        ("@leave", _) => onStage.Remove(rest)
-            ? new DialogLeaveDialogRole { roleid = [book.Roles[rest].ID] }
-            : throw origin.Error($"{rest} is not on the stage."),
+        ("@leave", _) => new DialogLeaveDialogRole { roleid = [.. rest.Split(' ').Select(Leave)] },
         ("@move", _) => ReadMove(rest.Split(' ')),
         ("@scene", _) => ReadScene(rest),
         ("@call", _) => new DialogVideoCall { roleID = Find(book.Roles, rest, "speaker").ID },
@@ -141,6 +141,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         return new() { BackgroundID = Find(book.Backgrounds, name, "background") };
     }
 
+    private int Leave(string who) =>
+        onStage.Remove(who) ? book.Roles[who].ID : throw origin.Error($"{who} is not on the stage.");
+
     private DialogStand ReadStand(string[] words) => words switch
     {
         [var figure, ..] when !book.Figures.Contains(figure) => throw origin.Error($"There is no figure {figure}."),
@@ -152,7 +155,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
 
     private DialogStand Stand(string figure, bool isDark = false, bool isHome = false)
     {
-        standing = figure;
+        (standing, hasGoneHome) = (figure, isHome);
         return new() { assetName = figure, isDark = isDark, isHome = isHome };
     }
 

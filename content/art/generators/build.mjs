@@ -1,6 +1,7 @@
 // node build.mjs writes every sprite of the kit as an SVG into its folder. It needs nothing but Node.js 18 or newer.
 import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix, times } from './ink.mjs';
 import { ROSTER, VISITORS } from '../pilots/roster.mjs';
+import { WARDROBE } from '../pilots/wardrobe.mjs';
 import * as Pi from './pilot.mjs';
 import { PIECES } from '../mecha/catalogue.mjs';
 import { pieceSvg, seated } from './mecha.mjs';
@@ -16,7 +17,8 @@ import { LUGGAGE } from './luggage.mjs';
 import * as U from './ui.mjs';
 import * as Mp from './map.mjs';
 import { SPOTS } from './spots.mjs';
-import { THINGS, PLOTS, plot } from './mapthings.mjs';
+import { THINGS } from './mapthings.mjs';
+import { PLOTS } from './plots.mjs';
 import { appIcon } from './brand.mjs';
 import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
@@ -27,9 +29,14 @@ import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
 import { POST } from './post.mjs';
+import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
+import { PEAKS } from './peaks.mjs';
+import { EVENINGS } from './evenings.mjs';
+import { MOMENTS } from './moments.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
+import { CLOSE, closeup } from './closeups.mjs';
 import { house, door, lift, buoy, FRAME } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base;
@@ -42,7 +49,8 @@ const out = (file, make) => {
 
 // ---- pilots ----
 const BODY = [-310, -270, 640, 1460], BUST = [-210, -190, 420, 520], SMALL = [-50, -132, 100, 136];
-for (const s of CREW) {
+const CAST = [-350, -280, 700, 800], ARMFUL = [-310, -290, 640, 810]; // some outfits come with an umbrella
+for (const s of [...CREW, ...WARDROBE]) {
   const id = `data-id="${s.id}"`;
   out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `${id} data-bone-head="4,96"`));
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), id));
@@ -52,7 +60,7 @@ for (const s of CREW) {
     svg(SMALL, standing(s, 108, { brow: 'happy', eyes: 'joy', face: 1, level: 2 }), `${id} data-pivot="0,0"`),
   );
   out(`pilots/${s.id}_small.svg`, () => svg(SMALL, standing(s, 108), `${id} data-pivot="0,0"`));
-  out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
+  out(`cast/cast_${s.id}.svg`, () => svg(WARDROBE.includes(s) ? ARMFUL : CAST, Pi.castLayers(s), 'data-pivot="0,0"'));
 }
 for (const face of [0, 1, 2]) {
   for (const level of [0, 1, 2, 3]) {
@@ -83,6 +91,12 @@ for (const biome of Object.keys(PAL.biome)) {
   }
 }
 
+for (const [chapter, draw] of Object.entries(EVENINGS)) out(
+  `chapters/chapter_end_${chapter}.svg`, () => svg([0, 0, 1136, 640], draw()),
+);
+
+for (const [name, [view, draw]] of Object.entries(MOMENTS)) out(`moments/moment_${name}.svg`, () => svg(view, draw()));
+
 // ---- charts and stage maps ----
 // The tiles have a folder, and so a texture, of their own: a terrain is drawn in one go.
 for (const ground of Object.keys(Mp.GROUND)) {
@@ -105,8 +119,8 @@ for (const [name, view, draw] of [
   out(`map/map_${name}.svg`, () => svg(view, draw()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
 for (const [name, [view, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${name}.svg`, () => svg(view, draw(), attr));
-for (const name of Object.keys(PLOTS))
-  out(`map/plot_${name}.svg`, () => svg([-38, -36, 76, 80], plot(name), 'data-slice="18,18,18,26"'));
+for (const [name, draw] of Object.entries(PLOTS))
+  out(`map/plot_${name}.svg`, () => svg([-42, -46, 84, 96], draw(), 'data-slice="38,30,38,60"'));
 
 // ---- pins ----
 const PIN = [-32, -70, 64, 80];
@@ -119,19 +133,20 @@ const blankPin = colour =>
 for (const s of CREW) pinOf(s.id, () => Mp.squad(s));
 for (const m of CREATURES) {
   const isBoss = m.size === 'boss';
-  pinOf(m.id, () => Mp.enemy(monster(m), isBoss ? 0.075 : 0.2, m.face ?? [10, -75]));
+  pinOf(m.id, () => Mp.enemy(monster(m), isBoss ? 0.075 : 0.22, Mp.faceOf(m)));
   if (isBoss) out(`ui/face_${m.id}.svg`, () => svg([-21, -21, 42, 42], Mp.face(monster(m), 0.075, m.face)));
 }
 for (const [side, colour] of Object.entries(PAL.side))
   out(`map/pin_${side}.svg`, () => svg(PIN, blankPin(colour), 'data-pivot="0,0" data-face="0,-36,20.5"'));
 const calf = CREATURES.find(m => m.id === 'monster_hornling');
-pinOf('calf', () => Mp.enemy(monster(calf), 0.2, calf.face ?? [10, -75], PAL.side.friend));
+pinOf('calf', () => Mp.enemy(monster(calf), 0.22, Mp.faceOf(calf), PAL.side.friend));
 pinOf('ferry', () => blankPin(PAL.side.friend) + at(0, -30, Mp.SPOT.freighter(), 0.29));
 
 // ---- the base ----
 const roomOut = (name, draw) => out(`rooms/${name}.svg`, () => svg([-4, -4, RW + 8, RH + 8], draw(), 'data-floor="176"'));
 for (const r of ROOMS) roomOut(r.id, () => room(r.kind));
 for (const [kind, r] of Object.entries(QUARTERS)) roomOut(`room_${kind}`, () => room(kind, r));
+for (const kind of CLOSE) roomOut(`room_${kind}_close`, () => closeup(kind));
 for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
 for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
 for (const [name, [view, draw]] of Object.entries(COVERS))
@@ -170,7 +185,7 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-  stores: STORES, days: DAYS,
+  stores: STORES, days: DAYS, peaks: PEAKS,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
@@ -178,6 +193,18 @@ for (const [folder, things] of Object.entries(sheets)) {
     out(`${folder}/${name}.svg`, () => svg(view, draw(), attr));
   }
 }
+
+// ---- items: drawn about 110 wide, shown at half of that ----
+const item = (name, draw) => out(`items/${name}.svg`, () => svg([-36, -36, 72, 72], at(0, 0, draw(), 72 / 122)));
+for (const [name, draw] of Object.entries(ITEMS)) {
+  const [size, x, y] = FITTED[name] ?? [1, 0, 0];
+  item(`item_${name}`, () => (size === 1 && !x && !y ? draw() : at(x, y, draw(), size)));
+}
+for (const s of ROSTER) {
+  item(`crew/item_stub_${s.id}`, () => stub(s));
+  item(`crew/item_notice_${s.id}`, () => letter(s));
+}
+
 for (const [name, glyph] of Object.entries(CAMPS)) out(`camps/camp_${name}_big.svg`, () => camp(glyph));
 
 // ---- interface: a slice is left, top, right and bottom of the parts that do not stretch ----

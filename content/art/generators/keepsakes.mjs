@@ -217,7 +217,7 @@ const arrow = () => path('M0 14h34V0l26 24-26 24V34H0z', B.buoy, `stroke="${INK}
 
 /** Name: view box and drawing. */
 export const KEEPSAKES = {
-  ...Object.fromEntries(Object.entries(lunch).map(([n, d]) => [`lunch_${n}`, [[-66, -72, 132, 132], d]])),
+  ...Object.fromEntries(Object.entries(lunch).map(([n, d]) => [`lunch_${n}`, [[-60, -64, 120, 120], d]])),
   ...Object.fromEntries(Object.keys(Q).map(q => [`call_${q}`, [[-6, -6, 280, 412], () => call(q)]])),
   ticket_stub: [[-8, -4, 256, 134], () => stub(236, 122)],
   boarding_pass: [[-8, -4, 520, 164], () => stub(502, 150)],

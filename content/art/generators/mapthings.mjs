@@ -1,5 +1,5 @@
 // What moves and stands on a stage map besides pins: 80 px are one cell. White shapes are coloured by the map.
-import { PAL, INK, mix, ramp, rp, sp, circ, box, path, line, g, at, plate } from './ink.mjs';
+import { PAL, INK, rp, sp, circ, box, path, line, g, at, plate } from './ink.mjs';
 const B = PAL.base, W = '#FFFFFF';
 const shade = (x, y, rx, ry) => path(circ(x, y, rx, ry), '#2A2F55', 'opacity=".25"');
 
@@ -10,13 +10,6 @@ const buoy = (x, y) =>
       + path('M-6-4h12v3.4h-12.4z', B.foam)
       + plate(circ(0, -16, 3.4), B.buoy, { s: 1, ow: 1.8 }),
   );
-
-/** A slab seen from above and in front, for the nine slices of a house's or a rock's plot. */
-const slab = c =>
-  path(box(-38, -36, 76, 80, 12), INK)
-  + path(box(-35, -33, 70, 74, 10), ramp(c).deep)
-  + path(box(-35, -33, 70, 60, 10), c)
-  + path(box(-30, -28, 60, 50, 7), mix(c, W, 0.16));
 
 const tuft = (x, y, k, c) =>
   at(
@@ -277,11 +270,3 @@ export const THINGS = {
       ),
   ],
 };
-
-/** The plots that walls of a map stand on. */
-export const PLOTS = {
-  salt: '#B9A58C', highland: '#8C9A84', swamp: '#5F7F6E', city: '#6F7B96', desert: '#B5846F', ash: '#6A5B66', mirror: '#93A9C2',
-  seabed: '#5C7089',
-};
-
-export const plot = k => slab(PLOTS[k]);

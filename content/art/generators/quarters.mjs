@@ -3,6 +3,7 @@
 import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, at, clip, lin, rod, times } from './ink.mjs';
 import { ROOM, RW, room, pl, bx, lampAt, windowAt, shelf } from './room.mjs';
 import { hazard } from './mecha.mjs';
+import { damage } from './damages.mjs';
 
 const M = PAL.material, B = PAL.base, WOOD = '#A8683F', MAT = '#D8C98A', DRY = '#B39A68', NIGHT = '#17304A';
 
@@ -479,31 +480,6 @@ const rubble = xs =>
     )
     .join('');
 
-/** A hole in the wall, boarded up; the evening looks in. */
-const hole = (x, y, grow = 1) => {
-  const [id, glow] = lin([[0, '#8E7CB8'], [0.6, '#F29A86'], [1, '#FFD9A0']]),
-    edge = rp(
-      [
-        [-70, -46, 2], [-30, -38, 2], [-4, -46, 2], [34, -34, 2], [66, -42, 2], [72, -6, 2], [56, 22, 2], [68, 44, 2],
-        [30, 52, 2], [-4, 40, 2], [-34, 50, 2], [-60, 32, 2], [-52, 4, 2], [-68, -16, 2],
-      ],
-      2,
-    );
-  return (
-    glow
-    + at(
-      x, y,
-      path(edge, `url(#${id})`)
-        + clip(edge, path(circ(24, 22, 22), '#FFF3CF') + path('M-86 34q30-14 60 0t60-4 60 6v40H-86z', '#8A5F7E'))
-        + line(edge, INK, 4)
-        + line('M-70-16L-90-8M-52 4L-76 14M56 22L78 28M-4 40L-8 58M34-34l6-14', INK, 2.4)
-        + plank(-2, -20, 156, -9)
-        + plank(4, 22, 150, 7),
-      grow,
-    )
-  );
-};
-
 const deadLamp = (x, turn) =>
   line(`M${x} 10q6 18-4 32`, INK, 3)
   + at(
@@ -575,7 +551,7 @@ const note = (x, y, turn = 0) =>
 
 export const BROKEN = {
   bridge: () =>
-    hole(250, 76, 0.96)
+    damage('bridge', 250, 76, 0.96)
     + deadLamp(60, 24)
     + rod('M36 66L166 84', M.steel, 3)
     + wheel(110, 128)
@@ -586,7 +562,7 @@ export const BROKEN = {
     + sock(146, 82, B.foam)
     + rubble([[210, 8], [228, 5], [330, 9]]),
   workshop: () =>
-    hole(264, 72)
+    damage('workshop', 264, 72)
     + deadLamp(112, 24)
     + at(
       58, 140,
@@ -608,7 +584,7 @@ export const BROKEN = {
       .join('')
     + rubble([[122, 7], [330, 8], [348, 6]]),
   bunks: () =>
-    hole(262, 70, 0.94)
+    damage('bunks', 262, 70, 0.94)
     + deadLamp(176, -20)
     + legs([20, 124], 60)
     + rod('M20 60V176M124 60V176', M.brass, 3)
@@ -623,7 +599,7 @@ export const BROKEN = {
     + pineapple(214, 176)
     + rubble([[250, 8], [268, 5], [340, 8]]),
   tatami: () =>
-    hole(270, 66, 0.86)
+    damage('tatami', 270, 66, 0.86)
     + deadLamp(150, 24)
     + pl(rp([[40, 128, 16], [210, 128, 16], [210, 176, 16], [40, 176, 16]]), MAT, {
       s: 9,
@@ -639,7 +615,7 @@ export const BROKEN = {
     + line('M20 116h12l-12 12h12M4 98h9l-9 9h9', '#FFFFFF', 3)
     + rubble([[286, 8], [330, 9]]),
   hammock: () =>
-    hole(262, 62, 0.88)
+    damage('hammock', 262, 62, 0.88)
     + deadLamp(140, -20)
     + [30, 76, 122, 168]
       .map(
@@ -661,7 +637,7 @@ export const BROKEN = {
     + rubble([[20, 7], [342, 8]]),
   baths: () =>
     line(times(14, i => `M${i * 28} 10V176`) + times(5, i => `M0 ${38 + i * 28}H360`), '#FFFFFF', 1.6, 'opacity=".2"')
-    + hole(270, 66, 0.9)
+    + damage('baths', 270, 66, 0.9)
     + deadLamp(176, 20)
     + pipe('M40 10V74H92V92', M.brass, 7)
     + bx(80, 88, 24, 11, M.brass)
@@ -673,7 +649,7 @@ export const BROKEN = {
     + pl(sp([[176, 176, 1], [192, 166], [214, 170], [228, 176, 1]]), MAT, { s: 3 })
     + rubble([[318, 8], [338, 6]]),
   sickbay: () =>
-    hole(274, 68, 0.9)
+    damage('sickbay', 274, 68, 0.9)
     + deadLamp(112, -22)
     + bones(58, true)
     + bx(92, 138, 92, 38, B.foam)
@@ -686,7 +662,7 @@ export const BROKEN = {
     + line('M207 168h-9M221 168h9', INK, 3)
     + rubble([[240, 7], [330, 9]]),
   dayroom: () =>
-    hole(60, 66, 0.74)
+    damage('dayroom', 60, 66, 0.74)
     + deadLamp(320, 20)
     + bx(150, 66, 104, 110, WOOD)
     + path(box(158, 74, 88, 56, 4), NIGHT)
@@ -709,7 +685,7 @@ export const BROKEN = {
     + bx(20, 148, 88, 28, B.coral, {}, 9)
     + rubble([[126, 7], [276, 6], [340, 8]]),
   radio: () =>
-    hole(52, 66, 0.66)
+    damage('radio', 52, 66, 0.66)
     + deadLamp(330, 20)
     + bx(110, 32, 150, 86, M.gun, {}, 6)
     + path(box(120, 42, 130, 66, 4), NIGHT)
@@ -728,7 +704,7 @@ export const BROKEN = {
     )
     + rubble([[30, 8], [60, 6]]),
   galley: () =>
-    hole(54, 62, 0.62)
+    damage('galley', 54, 62, 0.62)
     + deadLamp(196, 20)
     + pl(box(104, 112, 120, 64, 3), B.foam, { in: path('M100 132h130v6H100z', B.coral) })
     + bx(100, 104, 128, 9, M.brass)
@@ -766,7 +742,7 @@ export const BROKEN = {
     + [56, 74, 88].map(x => barnacle(x, 148)).join('')
     + rubble([[200, 7], [222, 5]]),
   breakers: () =>
-    hole(276, 62, 0.84)
+    damage('breakers', 276, 62, 0.84)
     + deadLamp(30, 20)
     + bx(-4, 26, 190, 8, M.gun)
     + note(40, 74)
@@ -782,7 +758,7 @@ export const BROKEN = {
       .join('')
     + rubble([[320, 8], [342, 6]]),
   kiln: () =>
-    hole(292, 64, 0.74)
+    damage('kiln', 292, 64, 0.74)
     + deadLamp(196, 20)
     + bx(58, 10, 34, 50, M.rust)
     + pl(rp([[14, 176, 2], [14, 108, 46], [48, 56, 30], [104, 56, 30], [138, 108, 46], [138, 176, 2]]), '#8E5248', {
@@ -804,7 +780,7 @@ export const BROKEN = {
     + note(166, 120, 8)
     + rubble([[214, 8], [236, 6], [330, 8]]),
   water: () =>
-    hole(60, 66, 0.74)
+    damage('water', 60, 66, 0.74)
     + deadLamp(330, 20)
     + pipe('M126 10V48H196V74')
     + pipe('M240 10V36')
@@ -822,7 +798,7 @@ export const BROKEN = {
     + cup(268, 152, B.foam)
     + rubble([[30, 8], [76, 6], [330, 7]]),
   garden: () =>
-    hole(274, 62, 0.88)
+    damage('garden', 274, 62, 0.88)
     + deadLamp(200, -20)
     + bx(14, 140, 130, 36, WOOD)
     + [30, 54, 78, 102, 126]
@@ -865,10 +841,10 @@ export const BROKEN = {
     + bx(16, 36, 252, 11, M.brass)
     + legs([28, 256], 148)
     + path(circ(160, 174, 70, 4), '#8FD0D8')
-    + hole(318, 110, 0.42)
+    + damage('fishtank', 318, 110, 0.42)
     + rubble([[292, 7], [338, 8]]),
   engine: () =>
-    hole(180, 50, 0.5)
+    damage('engine', 180, 50, 0.5)
     + deadLamp(30, 20)
     + hazard(0, 168, 360, 8)
     + at(96, 116, gear(0, 0, 48, M.brass, 12) + sulk)
@@ -898,7 +874,7 @@ export const BROKEN = {
     + bx(150, 150, 24, 26, M.teal)
     + rubble([[190, 7], [300, 8], [322, 6]]),
   drawing: () =>
-    hole(62, 64, 0.74)
+    damage('drawing', 62, 64, 0.74)
     + deadLamp(176, 20)
     + blueprint(
       [[252, 90, 40], [268, 76, 50], [284, 84, 40], [300, 66, 50], [316, 72, 44], [328, 52, 40]]

@@ -145,7 +145,7 @@ public sealed class ExChangeAlertUI : BaseUI
         gains.Text = $"{DatasManager.Get<ItemData>(product.ItemGet[0])?.Name} ×1";
         price.Text = product.PriceTag;
         balance.SetNumber(DataTools.GetItemNum(product.ItemGet[0]), "N0");
-        coinicon.Sprite = Game.Load<Sprite>("icon_ticket");
+        coinicon.Sprite = Game.Load<Sprite>("item_month_ticket");
         addBtn_chouka.Interactable = reduceBtn_chouka.Interactable = maxButton.Interactable = false;
         btn_Queduihuan.Interactable = left > 0;
         btn_Queduihuan.OnClick = _ =>

@@ -39,12 +39,20 @@ public sealed class StoryScriptTests
     {
         var nodes = Compile(
             "@sound lamp_off\n@stand monster_hermit\n@sound lamp_off\n"
-            + "@stand monster_hermit home\n@stand off\n@sound lamp_off").dataList;
+            + "@stand monster_hermit home\n@sound lamp_off\n@stand off\n@sound lamp_off").dataList;
 
         Assert.Equal(
             [("monster_hermit", false, false), ("monster_hermit", true, false), ("monster_hermit", false, true),
-                ("", false, false)],
+                ("monster_hermit", true, true), ("", false, false)],
             nodes.OfType<DialogStand>().Select(stand => (stand.assetName, stand.isDark, stand.isHome)));
+    }
+
+    [Fact]
+    public void Several_leave_in_one_step_and_their_places_are_free()
+    {
+        var nodes = Compile("mio [left]: 一\nwren [right]: 二\n@leave mio wren\nwren [left]: 三").dataList;
+
+        Assert.Equal(2, nodes.OfType<DialogLeaveDialogRole>().Single().roleid.Count);
     }
 
     [Fact]

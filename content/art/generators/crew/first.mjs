@@ -20,7 +20,7 @@ export const BEHIND = {
   /** A spanner for bolts as big as her head. */
   wren: () =>
     at(
-      -138, 96,
+      -114, 92,
       plate(box(-17, -120, 34, 260, 9), M.steel, { s: 7, h: 2.4 })
         + plate(
           sp([
@@ -31,7 +31,7 @@ export const BEHIND = {
           { s: 9, h: 2.6 },
         )
         + path(box(-7, -80, 14, 120, 6), ramp(M.steel).deep, 'opacity=".6"'),
-      1, -24,
+      1, -14,
     ),
   /** The weather balloon has a face, so that it isn't lonely up there. */
   yun: () =>

@@ -378,7 +378,7 @@ const letter = (x, y, r, w = 92, h = 60) =>
 /** Glass, so that everybody sees that it is half full. */
 const cup = () =>
   at(
-    24, -48,
+    -20, -44,
     line('M-8-48q-8-10 0-18t-1-16M10-50q-7-8 1-16', B.foam, 4, 'opacity=".8"')
       + plate(rp([[-26, -34, 4], [26, -34, 4], [21, 36, 6], [-21, 36, 6]]), '#DDF3F1', {
         s: 5, h: 0,
@@ -398,8 +398,8 @@ export const ARMS = {
   },
   twelve: {
     near: near([-134, 314], [-64, 268], 'fist', () => chain('M18-14V44') + watch(18, 78, 27)),
-    far: far([122, 68], [128, -48], 'flat'),
-    over: ['far'], small: 'relax', feet: [12, -10],
+    far: far([190, 122], [176, 4], 'flat'),
+    small: 'relax', feet: [12, -10],
   },
   toss: {
     near: near([-160, 300], [-184, 204], 'fist', toss),
@@ -525,7 +525,7 @@ export const WORN = {
     both(m => epaulette(m, M.brass))
     + [[-56, 250], [62, 250], [58, 400], [-54, 450], [62, 450]].map(p => button(...p)).join('')
     + line('M-54 398q8 8 2 16t4 12', M.brass, 3)
-    + [[80, 446, 6], [98, 452, 18]]
+    + [[70, 462, -8], [90, 458, 8]]
       .map(([x, y, r]) =>
         at(
           x, y,
@@ -534,7 +534,9 @@ export const WORN = {
         ),
       )
       .join('')
-    + plate(rp([[62, 458], [118, 454], [122, 474], [64, 480]], 4), M.navy, SMALL),
+    + plate(rp([[52, 466, 3], [106, 462, 3], [110, 514, 10], [58, 518, 10]]), M.navy, { s: 5, h: 2 })
+    + plate(rp([[50, 462, 3], [108, 458, 3], [110, 476, 5], [52, 480, 5]]), M.navy, { s: 3, h: 1.6, ow: 2.6 })
+    + plate(circ(81, 476, 5), M.brass, FLAT),
 };
 
 /** The sea came up to the second drawer. */

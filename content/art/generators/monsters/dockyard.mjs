@@ -1,5 +1,5 @@
 // The monsters of Stranded Bay: a dockyard's equipment that has not been told to stop. Same conventions as monster.mjs.
-import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, plate, times, rod } from '../ink.mjs';
+import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, at, plate, f, times, rod } from '../ink.mjs';
 import { far, bolt, groove, hazard } from '../mecha.mjs';
 import { eye, barnacles, weed, part, hermit } from '../monster.mjs';
 
@@ -170,90 +170,152 @@ const stall = () => {
   );
 };
 
+/** It grew the bollard it was told to hold, and wears it as a shell. The lasso is for whoever leaves. */
 const whelk = () => {
-  const iron = '#6F7B93', flesh = '#E9A48C';
-  const bollard = sp([
-    [-58, -20, 1], [-52, -38], [-36, -52], [-32, -104], [-52, -116], [-56, -136], [-28, -156], [14, -158], [48, -144], [52, -122],
-    [28, -106], [30, -56], [44, -38], [50, -20, 1],
+  const iron = '#6D87AE', flesh = '#F2977F', belly = '#FBD3B4';
+  const leaning = draw => at(-18, -24, draw, 1, -9);
+  const post = sp([
+    [-62, 8, 1], [-54, -16], [-34, -32], [-29, -70], [-60, -84], [-66, -108], [-44, -128], [2, -134], [46, -126], [66, -104],
+    [58, -82], [30, -70], [34, -32], [56, -14], [66, 8, 1],
   ]);
+  const whorl = (x, y, rx, ry, c) => plate(circ(x, y, rx, ry), c, { s: ry * 0.45, h: 2.2 });
   return {
-    id: 'monster_whelk', name: '繫船螺', size: 'medium',
-    sockets: { addon: [0, -80], BodyArea: [-58, -156, 130, 154], head: [0, -172], fire_1: [104, -96], aimTarget: [330, -96] },
+    id: 'monster_whelk', name: '繫船螺', size: 'medium', face: [52, -86, 0.75],
+    sockets: { addon: [0, -80], BodyArea: [-58, -156, 130, 154], head: [0, -206], fire_1: [122, -126], aimTarget: [330, -96] },
     parts: [
       part(
-        'eye_stalk', 'body', [66, -26],
-        rod('M60-26Q64-44 62-58M76-22Q86-36 88-48', flesh, 5) + eye(63, -63, 7) + eye(90, -52, 6),
+        'eye_stalk', 'body', [84, -46],
+        rod('M76-40Q70-62 74-80M98-38Q108-56 110-68', flesh, 9)
+          + eye(74, -88, 12)
+          + eye(112, -76, 10),
       ),
       part(
         'body', 'root', [0, 0],
-        plate(sp([[-92, 0, 1], [-62, -20], [0, -36], [62, -36], [90, -20], [98, 0, 1]]), flesh, {
-          s: 6,
-          in: line(sp([[-92, -6], [-60, -10], [-30, -4], [0, -10], [30, -4], [60, -10], [98, -5]], false), ramp(flesh).shade, 3),
-        }),
+        plate(
+          sp([[-118, 0, 1], [-92, -18], [-50, -30], [30, -32], [58, -50], [92, -58], [120, -44], [126, -18], [116, 0, 1]]), flesh,
+          {
+            s: 8, h: 2.8,
+            in:
+              path(sp([[-120, -6], [-40, -12], [50, -12], [80, -20], [130, -22], [130, 10], [-120, 10]]), belly)
+              + times(9, i => line(`M${-84 + i * 22}-10q4 5 0 10`, ramp(belly).shade, 2.4)),
+          },
+        ) + line('M98-24q12 5 22-3', INK, 3),
       ),
-      part('rope', 'shell', [22, -84], rope('M20-84Q60-118 92-112', 7)),
       part(
-        'noose', 'rope', [92, -112],
-        rope(sp([[92, -112], [116, -108], [126, -86], [110, -72], [96, -88]]), 6)
-          + plate(circ(93, -111, 8), ROPE, { s: 3, ow: 2.6 }),
+        'spire', 'shell', [-20, -150],
+        leaning(
+          whorl(-6, -168, 10, 11, B.coral) + whorl(-4, -152, 24, 14, iron) + whorl(0, -134, 42, 18, M.buoy),
+        ),
+      ),
+      part('rope', 'shell', [22, -98], rope('M14-96Q62-150 104-148', 8)),
+      part(
+        'noose', 'rope', [104, -148],
+        rope(sp([[106, -148], [134, -148], [152, -126], [138, -102], [112, -108], [100, -130]]), 7)
+          + plate(circ(105, -147, 10), ROPE, { s: 4, ow: 2.8 }),
       ),
       part(
         'shell', 'body', [-4, -22],
-        plate(bollard, iron, {
-          s: 11, h: 2.6,
-          in: hazard(-70, -40, 130, 13) + path(sp([[-60, -128], [-36, -130], [-26, -112], [-50, -104]]), M.rust, 'opacity=".7"'),
-        })
-          + line('M2-132q6-6-2-9q-12-2-13 8q2 12 18 10q18-6 10-22', INK, 2.6)
-          + times(3, i => rope(`M-34 ${-92 + i * 12}Q-2 ${-80 + i * 12} 30 ${-94 + i * 12}`, 8))
-          + barnacles([[-42, -48, 6], [-32, -44, 4]]),
+        leaning(
+          plate(post, iron, {
+            s: 13, h: 3,
+            in:
+              path(box(-80, -140, 160, 60, 0), M.buoy)
+              + path(sp([[70, -140], [70, -70], [-50, -76], [10, -88], [44, -104]]), ramp(M.buoy).shade, 'opacity=".7"')
+              + line('M-70-82Q0-64 70-82', INK, 2.4)
+              + hazard(-70, -10, 140, 15),
+          })
+            + line('M10-92Q-30-84-34-106Q-32-124-4-124Q20-122 20-106Q18-96 4-97Q-8-99-5-108', INK, 3.4)
+            + times(3, i => rope(`M-34 ${-60 + i * 12}Q-2 ${-48 + i * 12} 32 ${-60 + i * 12}`, 9))
+            + barnacles([[-42, -6, 8], [-30, 0, 5]]),
+        ),
       ),
     ],
   };
 };
 
+/** A moray in a pile of fenders: head and tail look out of the same hole. */
 const tyre = () => {
-  const skin = '#E9C447', spot = '#7B6A3A';
-  const ring = (x, y, w) =>
-    plate(box(x - w / 2, y - 17, w, 34, 16), M.rubber, {
-      s: 7,
-      in: times(8, i => line(`M${x - w / 2 + 12 + (i * (w - 22)) / 7} ${y - 10}l5 10l-5 10`, INK, 3, 'opacity=".7"')),
-    });
-  const spots = points => points.map(([x, y, r]) => path(circ(x, y, r, r * 0.75), spot)).join('');
+  const skin = '#F2C531', stripe = '#5E4A2C', rubber = '#4C5674', pale = mix(skin, B.foam, 0.6);
+  /** One tyre lying flat, seen a little from above: its tread, with what the quay painted on it. */
+  const ring = (x, y, w, paint) => {
+    const a = x - w / 2, b = x + w / 2;
+    const tread = sp(
+      [[a + 8, y - 15, 1], [x, y - 5], [b - 8, y - 15, 1], [b, y], [b - 8, y + 14], [x, y + 23], [a + 8, y + 14], [a, y]],
+    );
+    return (
+      plate(tread, rubber, {
+        s: 8, h: 2.8,
+        in:
+          paint
+          + times(9, i => {
+            const t = (i + 0.5) / 9, px = a + w * t, dip = Math.sin(t * Math.PI) * 9;
+            return line(`M${f(px - 3)} ${f(y - 8 + dip)}l6 7l-6 7`, INK, 3.2, 'opacity=".75"');
+          }),
+      })
+    );
+  };
+  const band = (x, y, w, c) => path(box(x, y - 30, w, 70, 0), c);
+  const bars = points => points.map(d => line(d, stripe, 6)).join('');
   return {
-    id: 'monster_tyre', name: '輪胎鰻', size: 'small',
-    sockets: { addon: [0, -64], BodyArea: [-56, -150, 130, 148], head: [14, -186], fire_1: [92, -132], aimTarget: [310, -60] },
+    id: 'monster_tyre', name: '輪胎鰻', size: 'small', face: [54, -158],
+    sockets: { addon: [0, -64], BodyArea: [-56, -150, 130, 148], head: [14, -206], fire_1: [108, -136], aimTarget: [310, -60] },
     parts: [
       part(
-        'tail', 'body', [-44, -14],
-        plate(taper([[-36, -16], [-74, -12], [-92, -34], [-86, -58]], 22, 17, 2), skin, {
-          s: 4,
-          in: spots([[-70, -12, 5], [-90, -32, 4]]),
+        'hole', 'top', [0, -92],
+        plate(circ(2, -92, 50, 15), rubber, { s: 0, h: 2 }) + plate(circ(2, -91, 34, 9), '#141A2E', { s: 0, h: 0, ow: 2.4 }),
+      ),
+      part(
+        'tail', 'top', [-18, -92],
+        plate(
+          sp(
+            [
+              [-30, -84, 1], [-40, -112], [-62, -128], [-92, -124, 1], [-84, -142], [-98, -162, 1], [-66, -164], [-30, -144],
+              [-10, -112], [-8, -84, 1],
+            ],
+          ),
+          skin,
+          { s: 6, h: 2.4, in: bars(['M-42-100L-6-116M-52-118L-26-146M-70-122L-62-168']) },
+        ),
+      ),
+      part(
+        'neck', 'top', [8, -90],
+        plate(
+          sp(
+            [
+              [-6, -92, 1], [-30, -104], [-24, -118, 1], [-38, -134], [-26, -146, 1], [-30, -166], [-14, -174, 1], [-4, -192],
+              [16, -190, 1], [20, -140],
+            ],
+          ),
+          B.coral,
+          { s: 5, ow: 2.8 },
+        ) + plate(taper([[10, -82], [0, -116], [6, -146], [34, -156]], 46, 42, 38), skin, {
+          s: 9, h: 2.8,
+          in:
+            path(sp([[26, -78], [18, -116], [26, -140], [60, -140], [60, -70]]), pale)
+            + bars(['M-24-96L12-100M-26-116L6-116M-22-138L8-130']),
         }),
       ),
       part(
-        'neck', 'top', [0, -84],
-        plate(taper([[0, -70], [-14, -110], [-6, -142], [22, -152]], 38, 34, 30), skin, {
-          s: 7,
-          in: spots([[-16, -104, 6], [-2, -118, 4], [-16, -132, 5], [0, -150, 5]]),
-        }),
+        'jaw', 'skull', [34, -142],
+        teeth('M64-136l5-14 6 14zM80-135l5-12 5 12z')
+          + plate(sp([[24, -150, 1], [56, -138], [98, -136, 1], [86, -120], [46, -118]]), pale, { s: 5 }),
       ),
       part(
-        'jaw', 'skull', [26, -138],
-        teeth('M50-132l4-10 5 11zM64-130l4-10 5 11z')
-          + plate(sp([[16, -144, 1], [48, -134], [84, -130, 1], [70, -118], [34, -120]]), mix(skin, B.foam, 0.55), { s: 4 }),
-      ),
-      part(
-        'skull', 'neck', [16, -148],
-        teeth('M56-146l5 11 5-11zM72-146l5 12 5-12z')
-          + plate(sp([[4, -140], [6, -164], [36, -174], [70, -162], [92, -146, 1], [56, -143], [28, -134]]), skin, {
-            s: 6,
-            in: spots([[18, -160, 5], [72, -156, 3]]),
+        'skull', 'neck', [22, -154],
+        teeth('M66-152l6 14 6-14zM84-152l6 13 6-13z')
+          + plate(sp([[6, -144], [4, -172], [30, -192], [66, -188], [96, -172], [112, -152, 1], [66, -149], [34, -138]]), skin, {
+            s: 8, h: 2.8,
+            in: bars(['M8-186L20-140M34-196L38-176M-2-166L12-150']),
           })
-          + eye(46, -159, 6.5),
+          + path(circ(98, -160, 2.4), INK)
+          + eye(58, -169, 10),
       ),
-      part('body', 'root', [0, 0], ring(0, -17, 112)),
-      part('middle', 'body', [0, -32], ring(-5, -47, 104) + line('M-30-47h18', B.foam, 3, 'opacity=".8"')),
-      part('top', 'middle', [0, -62], ring(3, -77, 94) + weed(-30, -70, 30)),
+      part(
+        'body', 'root', [0, 0],
+        ring(0, -22, 124, band(-62, -22, 22, B.foam) + band(-6, -22, 22, B.foam) + band(44, -22, 30, B.foam)),
+      ),
+      part('middle', 'body', [0, -32], ring(-6, -52, 112, '') + rope('M-22-66Q-16-44-22-32M-8-64Q-2-42-8-30', 5)),
+      part('top', 'middle', [0, -62], ring(2, -79, 102, band(-30, -79, 64, B.coral)) + weed(-34, -72, 30)),
     ],
   };
 };

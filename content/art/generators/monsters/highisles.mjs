@@ -237,99 +237,92 @@ const cablespider = () => {
   };
 };
 
-/** A gun turret that grew on the highest rock. It can only be hurt while its lids are open. */
+/**
+ * A gun turret that grew on the highest rock, and keeps looking for the sea. It can only be hurt while its beak is open.
+ */
 const barnacle = () => {
-  const lime = '#DDD8D2', rock = '#8B8796', at0 = [-10, -104], turn = 34, rad = (turn * Math.PI) / 180;
+  const lime = '#F6E3D6', stripe = '#B0608F', beak = '#F08A3C', rock = '#3F7F8C', at0 = [-10, -112], turn = 34;
+  const rad = (turn * Math.PI) / 180;
   /** From the cone's own upright space, where its mouth is at the top, to the picture's. */
   const P = ([x, y]) => [at0[0] + x * Math.cos(rad) - y * Math.sin(rad), at0[1] + x * Math.sin(rad) + y * Math.cos(rad)];
   const leaning = draw => at(...at0, draw, 1, turn);
   const barrel = (x, colour) =>
-    plate(box(x - 6, -64, 12, 84, 2), colour, { s: 3, h: 1.6, ow: 2.8 })
-    + plate(box(x - 8, -70, 16, 14, 3), M.gun, { s: 3, h: 1.4, ow: 2.8 });
-  const lid = (name, points, tint) =>
-    part(
-      `lid_${name}`,
-      'shell',
-      P([points[0][0], points[0][1]]),
-      leaning(
-        plate(rp(points, 4), tint('#8C6F96'), { s: 6 }) + groove(name === 'out' ? 'M-30-80L-6-100M-18-78L-3-98' : 'M30-80L8-100'),
-      ),
+    plate(box(x - 7, -68, 14, 88, 2), colour, { s: 3, h: 1.6, ow: 2.8 })
+    + plate(box(x - 9, -74, 18, 15, 3), M.gun, { s: 3, h: 1.4, ow: 2.8 });
+  const lid = (name, points, seam, tint) =>
+    part(`lid_${name}`, 'shell', P(points[0]), leaning(plate(sp(points), tint(beak), { s: 7, h: 2.6 }) + groove(seam)));
+  const cirrus = (x, y, r, k) =>
+    at(
+      x, y,
+      rod('M0 0Q12-26-4-58', '#F58FA0', 4.4)
+        + line('M5-18l13-8M5-30l14-7M2-42l12-7M5-18l-11-7M5-30l-12-7M2-42l-11-6', INK, 5)
+        + line('M5-18l13-8M5-30l14-7M2-42l12-7M5-18l-11-7M5-30l-12-7M2-42l-11-6', '#F58FA0', 2),
+      k, r,
     );
-  const ribs = [-46, -22, 4, 28];
   return {
-    id: 'monster_barnacle', name: '哨塔藤壺', size: 'medium', view: [-170, -270, 340, 280],
-    sockets: { addon: [6, -120], BodyArea: [-74, -208, 156, 206], head: [8, -244], fire_1: P([0, -140]), aimTarget: [330, -150] },
+    id: 'monster_barnacle', name: '哨塔藤壺', size: 'medium', face: [12, -132, 0.8], view: [-170, -270, 340, 280],
+    sockets: { addon: [6, -128], BodyArea: [-74, -208, 156, 206], head: [8, -252], fire_1: P([0, -140]), aimTarget: [330, -150] },
     parts: [
       part(
-        'flag', 'body', [-60, -84],
-        rod('M-60-70V-196', M.steel, 2.6)
-          + plate(rp([[-61, -196], [-108, -190], [-94, -179], [-108, -168], [-61, -166]], 1), M.coral, {
-            s: 4, h: 1.4, ow: 2.6,
-            in: path(box(-86, -200, 10, 40, 0), B.foam),
+        'flag', 'body', [-50, -112],
+        rod('M-50-98V-222', M.steel, 2.8)
+          + plate(rp([[-51, -222], [-106, -216], [-90, -202], [-106, -188], [-51, -186]], 1), M.coral, {
+            s: 4, h: 1.4, ow: 2.8,
+            in: path(box(-82, -226, 13, 50, 0), B.foam),
           }),
       ),
       part(
         'body', 'root', [0, 0],
         plate(
           rp([
-            [-82, 0, 3], [-70, -34, 6], [-74, -62, 6], [-56, -98, 8], [-8, -112, 8], [44, -96, 8], [56, -64, 6], [50, -36, 6],
-            [70, 0, 3],
+            [-86, 0, 3], [-64, -24, 6], [-44, -40, 8], [-40, -72, 8], [-56, -104, 8], [40, -104, 8], [34, -70, 8], [36, -42, 8],
+            [58, -22, 6], [78, 0, 3],
           ]),
           rock,
           {
-            s: 12, h: 2.6,
+            s: 13, h: 2.8,
             in:
-              path(rp([[-90, -30], [-30, -40], [10, -20], [80, -34], [80, 10], [-90, 10]], 4), ramp(rock).shade, 'opacity=".8"')
-              + line('M-44-96l8 36-12 30M14-106l-6 40 14 26-6 38', INK, 2.4, 'opacity=".5"'),
+              path(rp([[-100, -20], [-40, -30], [0, -16], [40, -26], [90, -14], [90, 10], [-100, 10]], 4), M.moss)
+              + line('M-30-100l8 34-10 30M14-100l-6 40 12 26', INK, 2.4, 'opacity=".5"'),
           },
         )
-          + rod('M-26-4V-70M-4-4V-70M-26-18H-4M-26-34H-4M-26-50H-4', M.buoy, 2.4)
-          + barnacles([[-60, -16, 9], [-44, -8, 7], [42, -14, 10], [58, -6, 6], [30, -6, 5]]),
+          + rod('M-16-2V-80M6-2V-80M-16-16H6M-16-32H6M-16-48H6M-16-64H6', M.buoy, 2.8)
+          + barnacles([[-62, -10, 11], [-44, -4, 7], [42, -12, 12], [62, -4, 7]]),
       ),
-      part('cone', 'shell', at0, leaning(plate(circ(0, -74, 40, 13), '#3B2E4C', { s: 0, h: 0 }))),
+      part('cone', 'shell', at0, leaning(plate(circ(0, -70, 44, 14), '#3B2350', { s: 0, h: 0 }))),
       part(
         'fans', 'shell',
         P([0, -40]),
-        leaning(
-          times(5, i =>
-            at(
-              0, -40,
-              rod('M0 0Q8-24-3-50', '#E9A48C', 3.4) + line('M3-20l10-7M2-30l10-7M-1-40l8-6M3-20l-9-5M2-30l-9-5', INK, 2),
-              1, -34 + i * 17,
-            ),
-          ),
-        ),
+        leaning(cirrus(-34, -56, -52, 0.9) + cirrus(-30, -60, -24, 1.05) + cirrus(30, -60, 26, 1.05) + cirrus(34, -56, 54, 0.9)),
       ),
-      part('gun', 'shell', P([0, 0]), leaning(barrel(-17, far(M.steel)) + barrel(17, far(M.steel)) + barrel(0, M.steel))),
-      lid('in', [[40, -72], [2, -106], [-8, -74], [6, -62]], far),
-      lid('out', [[-40, -72], [-2, -106], [12, -76], [2, -58], [-24, -58]], near),
+      part('gun', 'shell', P([0, 0]), leaning(barrel(-19, far(M.steel)) + barrel(19, far(M.steel)) + barrel(0, M.steel))),
+      lid('in', [[46, -70, 1], [42, -98], [12, -132, 1], [-4, -96], [0, -62, 1]], 'M34-80Q30-102 14-118', far),
+      lid(
+        'out', [[-46, -70, 1], [-44, -100], [-8, -140, 1], [14, -100], [12, -60, 1], [-18, -56]],
+        'M-34-78Q-34-104-12-124M-4-74Q2-98-4-118', c => c,
+      ),
       part(
         'shell', 'body', at0,
         leaning(
           plate(
             sp([
-              [-78, 14], [-62, -24], [-40, -74, 1], [-20, -64], [0, -61], [20, -64], [40, -74, 1], [60, -26], [76, 8], [66, 30],
-              [30, 32], [0, 40], [-34, 32], [-66, 32],
+              [-82, 16], [-66, -26], [-46, -74, 1], [-24, -62], [0, -58], [24, -62], [46, -74, 1], [66, -28], [80, 10], [66, 32],
+              [30, 30], [0, 40], [-34, 32], [-68, 34],
             ]),
             lime,
             {
-              s: 12, h: 2.8,
+              s: 13, h: 3,
               in:
-                ribs
-                  .map(
-                    (x, i) =>
-                      path(`M${x * 0.55}-66L${x * 1.45 - 9} 44h${i % 2 ? 26 : 20}L${x * 0.55 + 5}-66z`, ramp(lime).shade)
-                      + line(
-                        `M${x * 0.55}-66L${x * 1.45 - 9} 44M${x * 0.55 + 5}-66L${x * 1.45 + (i % 2 ? 17 : 11)} 44`,
-                        INK, 2.2,
-                      ),
-                  )
+                [[-50, -42, -74, -58], [-26, -20, -32, -20], [-6, 1, -8, 4], [19, 25, 20, 32], [42, 50, 60, 76]]
+                  .map(([a, b, c, d]) => path(`M${a * 0.8}-76L${c} 46H${d}L${b * 0.8}-76z`, stripe))
                   .join('')
-                + times(4, i => line(`M-80 ${-34 + i * 18}Q0 ${-20 + i * 20} 80 ${-34 + i * 18}`, INK, 2, 'opacity=".28"'))
-                + path(sp([[-80, 24], [-30, 18], [30, 22], [80, 10], [80, 50], [-80, 50]]), M.moss, 'opacity=".55"'),
+                + line('M-28-76L-46 46M8-76L12 46M28-76L44 46', INK, 2.4)
+                + path(sp([[-90, 24], [-30, 20], [30, 24], [90, 12], [90, 60], [-90, 60]]), ramp(lime).shade, 'opacity=".55"'),
             },
-          ) + plate(sp([[-32, -14, 1], [-22, -32], [0, -39], [22, -32], [32, -14, 1], [0, -20]]), M.navy, { s: 4, ow: 2.8 }),
-        ) + eye(...P([0, -8]), 12),
+          )
+            + plate(circ(0, -12, 25), '#3B2350', { s: 0, h: 0, ow: 3 })
+            + plate(sp([[-33, -12, 1], [-26, -34], [0, -44], [26, -34], [33, -12, 1], [0, -22]]), beak, { s: 5, ow: 3 }),
+        ) + eye(...P([0, -7]), 14),
       ),
     ],
   };

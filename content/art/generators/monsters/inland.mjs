@@ -5,43 +5,54 @@ import { eye, barnacles, weed, part } from '../monster.mjs';
 
 const M = PAL.material, B = PAL.base;
 
+/** A stall's sign that learnt to swim: tubes of light in the shape of a steaming bowl, a fish and an arrow that says where. */
 const squid = () => {
   const skin = '#6F63CF', pink = PAL.damage.energy, blue = PAL.damage.electric;
-  const neon = (d, colour) => line(d, colour, 9, 'opacity=".35"') + line(d, colour, 4.4) + line(d, '#FFFFFF', 1.6);
+  const neon = (d, colour, w = 4.6) =>
+    line(d, colour, w * 2.4, 'opacity=".32"') + line(d, colour, w) + line(d, '#FFFFFF', w * 0.36);
   const arm = (name, points, colour, tip = '') =>
-    part(`tentacle_${name}`, 'body', points[0], plate(taper(points, 14, 12, 3), colour, { s: 3, h: 1.4, ow: 2.6 }) + tip);
+    part(`tentacle_${name}`, 'body', points[0], plate(taper(points, 17, 15, 4), colour, { s: 3.4, h: 1.6, ow: 2.8 }) + tip);
   const club = (x, y, colour) =>
-    plate(sp([[x, y - 15, 1], [x + 10, y], [x, y + 15, 1], [x - 10, y]]), colour, { s: 3, h: 1.4, ow: 2.6 });
+    path(circ(x, y, 22), colour, 'opacity=".22"')
+    + plate(sp([[x, y - 19, 1], [x + 13, y], [x, y + 19, 1], [x - 13, y]]), colour, { s: 4, h: 1.6, ow: 2.8 })
+    + path(circ(x - 3, y - 3, 3.4), '#FFFFFF');
   return {
-    id: 'monster_squid', name: '霓虹烏賊', size: 'medium', fly: 1,
-    sockets: { addon: [0, -128], BodyArea: [-60, -178, 120, 130], head: [0, -244], fire_1: [56, -76], aimTarget: [276, -76] },
+    id: 'monster_squid', name: '霓虹烏賊', size: 'medium', face: [6, -118, 0.85], fly: 1, view: [-200, -270, 400, 280],
+    sockets: { addon: [0, -128], BodyArea: [-60, -178, 120, 130], head: [0, -264], fire_1: [56, -76], aimTarget: [276, -76] },
     parts: [
-      arm('a', [[-20, -88], [-44, -66], [-46, -42], [-60, -26]], far(skin), club(-60, -22, blue)),
-      arm('b', [[22, -88], [38, -62], [32, -40], [44, -22]], far(skin), club(44, -18, pink)),
-      arm('c', [[-14, -86], [-24, -62], [-18, -42], [-30, -30]], skin),
-      arm('d', [[14, -86], [19, -64], [12, -46], [22, -32]], skin),
-      arm('e', [[0, -86], [-3, -60], [3, -40], [-6, -20]], mix(skin, B.foam, 0.25)),
+      arm('a', [[-22, -90], [-56, -74], [-58, -46], [-82, -30]], far(skin), club(-84, -24, blue)),
+      arm('b', [[24, -90], [48, -66], [42, -42], [62, -24]], far(skin), club(64, -18, pink)),
+      arm('c', [[-16, -86], [-30, -60], [-22, -38], [-40, -22]], skin),
+      arm('d', [[16, -86], [23, -62], [14, -42], [28, -26]], skin),
+      arm('e', [[0, -86], [-4, -58], [4, -36], [-8, -12]], mix(skin, B.foam, 0.25)),
       part(
-        'lantern', 'body', [34, -150],
-        rod('M30-158H78', M.steel, 3)
-          + plate(box(50, -176, 36, 68, 6), B.deep, { s: 3, ow: 2.6 })
-          + neon('M59-164h18M68-168v12M60-152l16-3', B.buoy)
-          + neon('M60-140h16v9h-16zM59-120q9-8 18 0', pink),
+        'lantern', 'body', [38, -150],
+        rod('M30-172H94M40-116H60', M.steel, 3.4)
+          + plate(rp([[56, -186, 6], [98, -186, 6], [98, -128, 4], [77, -108, 4], [56, -128, 4]]), '#232A52', { s: 4, ow: 2.8 })
+          + neon('M63-164Q74-177 86-166L93-172V-156L86-162Q74-152 63-164Z', B.buoy, 3.6)
+          + neon('M77-146V-122M69-130L77-121L85-130', pink, 3.8),
       ),
       part(
         'body', 'root', [0, -96],
-        plate(sp([[-4, -238, 1], [54, -190, 1], [22, -172], [-28, -172], [-62, -190, 1]]), mix(skin, pink, 0.4), { s: 7 })
-          + rod('M28-90Q44-78 54-78', far(skin), 9)
-          + plate(box(50, -87, 9, 18, 3), M.brass, { s: 2, h: 1, ow: 2.4 })
-          + plate(sp([[-32, -122], [34, -122], [40, -98], [24, -78], [-22, -78], [-37, -98]]), mix(skin, B.foam, 0.25), { s: 7 })
-          + plate(sp([[-42, -116, 1], [-38, -168], [-4, -230, 1], [34, -168], [42, -116, 1], [0, -121]]), skin, {
-            s: 9, h: 2.6,
-            in: path(sp([[-22, -128], [-22, -170], [-4, -204, 1], [18, -170], [22, -128]]), B.deep, 'opacity=".55"'),
-          })
-          + neon('M-12-184h16M-4-192v20M-16-170h26', blue)
-          + neon('M-16-156h12v18h-12M4-158l12 8-12 12h16', pink)
-          + eye(20, -100, 10)
-          + eye(-12, -99, 7),
+        plate(
+          sp([[-2, -262, 1], [40, -232], [78, -196, 1], [46, -176], [0, -180], [-50, -176], [-82, -196, 1], [-44, -232]]),
+          mix(skin, pink, 0.5),
+          { s: 9, h: 2.8 },
+        )
+          + neon('M-62-196L-18-236M58-196L16-236', pink, 3.6)
+          + plate(sp([[-38, -124], [40, -124], [50, -100], [30, -76], [-26, -76], [-46, -100]]), mix(skin, B.foam, 0.3), { s: 8 })
+          + plate(
+            sp([[-50, -118, 1], [-50, -168], [-32, -212], [-2, -250, 1], [28, -212], [46, -168], [48, -118, 1], [0, -125]]),
+            skin,
+            {
+              s: 11, h: 3,
+              in: path(sp([[-34, -130], [-36, -172], [-2, -224, 1], [30, -172], [32, -130]]), '#232A52', 'opacity=".72"'),
+            },
+          )
+          + neon('M-26-164H24Q22-138-1-138Q-24-138-26-164Z', blue, 5)
+          + neon('M-14-176q-6-8 0-14t0-12M4-176q-6-8 0-14t0-14', B.buoy, 4)
+          + eye(24, -101, 12)
+          + eye(-14, -100, 8.5),
       ),
     ],
   };

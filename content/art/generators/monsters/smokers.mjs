@@ -428,12 +428,12 @@ const caterer = () => {
     const c = tint(RED), mid = [(e[0] + h[0]) / 2 + (h[1] - e[1]) * 0.14, (e[1] + h[1]) / 2 - (h[0] - e[0]) * 0.14];
     const turn = (Math.atan2(e[1] - a[1], e[0] - a[0]) * 180) / Math.PI;
     return [
+      ...(tool ? [part(`tool_${name}`, `hand_${name}`, h, tool)] : []),
       part(
         `hand_${name}`,
         `arm_${name}`,
         e,
-        tool
-          + knob(...e, w, c, 5)
+        knob(...e, w, c, 5)
           + plate(taper([e, mid, h], w, w * 0.84, w * 0.5), c, { ...big, s: 7, h: 0 })
           + path(circ(...e, w / 2 - 2.5), c)
           + plate(circ(...h, w * 0.46), c, { s: 4, h: 2, ow: 4 })
@@ -471,6 +471,14 @@ const caterer = () => {
     stick(-292, -262, -330, -352)
     + plate(rp([[-352, -346, 6], [-368, -436, 12], [-308, -452, 12], [-306, -360, 6]]), M.gun, { ...big, s: 9 })
     + line('M-344-420l5 50M-326-426l4 52', INK, 5, 'opacity=".6"');
+  /** What he never had a hand free for: it lies behind the cleaver, and is left over when that is put down. */
+  const spoon =
+    stick(262, -462, 272, -590, B.foam, 7) + plate(circ(275, -618, 19, 29), B.foam, { s: 6, h: 2.4, ow: 4 })
+    + path(circ(273, -618, 9, 18), '#F2B354');
+  /** Ember's chair. It is much too small, and holds. */
+  const chair =
+    rod('M-58-150V-74M58-150V-74M-66-112H66', M.coral, 12)
+    + plate(rp([[-84, -172, 6], [84, -172, 6], [78, -146, 5], [-78, -146, 5]]), M.coral, { ...big, s: 7 });
   const tower =
     times(3, i =>
       plate(box(-266 + i * 4, -348 - i * 34, 112 - i * 8, 34, 7), far(BAMBOO), {
@@ -503,6 +511,7 @@ const caterer = () => {
     parts: [
       foot('a', 118, far),
       foot('b', -118, far),
+      part('chair', 'figure', [0, -110], chair),
       ...arm('tower', [-70, -320], [-178, -268], [-212, -330], 40, tower, far),
       ...arm('tongs', [-56, -400], [-160, -470], [-122, -556], 36, tongs, far),
       ...arm('pan', [70, -360], [226, -420], [312, -376], 38, at(6, -38, pan), far),
@@ -592,6 +601,7 @@ const caterer = () => {
       ),
       ...arm('ladle', [-78, -380], [-212, -392], [-262, -478], 44, ladle),
       ...arm('spatula', [-84, -300], [-222, -214], [-290, -262], 44, spatula),
+      part('spoon', 'hand_cleaver', [260, -462], spoon),
       ...arm('cleaver', [84, -350], [222, -372], [260, -462], 46, cleaver),
       part('tureen', 'body', [200, -270], at(26, 34, tureen)),
       ...arm('soup_out', [52, -280], [104, -196], [206, -228], 42, ''),

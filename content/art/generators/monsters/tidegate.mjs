@@ -406,11 +406,23 @@ const inspector = () => {
   };
 };
 
-/** Boss: the same harbour on legs that the crew lives in, red where theirs is blue, and every lamp on. */
+/**
+ * Boss: the same harbour on legs that the crew lives in, red where theirs is blue, and every lamp on. Machines walk between its
+ * legs; its rooms reach above the picture. On the gallery hangs what its own crew left there three years ago.
+ */
 const pier = () => {
-  const hull = '#C8443F', big = { s: 14, h: 3.4, ow: 5 }, deck = -436, keel = -200;
+  const hull = '#C8443F', wall = '#E9E1D2', big = {
+    s: 12, h: 2.4, ow: 3.6,
+  }, mid = { s: 6, h: 1.8, ow: 3 }, fine = { s: 3, h: 1, ow: 2.2 };
+  const deck = -436, keel = -200, PANE = '#2B3354', WOOD = '#B9804F';
   const limb = (name, x, tint) => {
     const hip = [x, -206], knee = [x - 46, -126], ankle = [x + 4, -42];
+    const joint = ([cx, cy], r) =>
+      plate(circ(cx, cy, r), tint(M.gun), { ...mid, s: 6 })
+      + line(circ(cx, cy, r * 0.72), tint(M.steel), 3)
+      + plate(circ(cx, cy, r * 0.42), tint(M.steel), fine)
+      + times(6, i => path(circ(cx + Math.cos(i * 1.047) * r * 0.72, cy + Math.sin(i * 1.047) * r * 0.72, 2.2), INK));
+    const shin = share => [knee[0] + (ankle[0] - knee[0]) * share, knee[1] + (ankle[1] - knee[1]) * share];
     return [
       {
         toe: ankle,
@@ -418,18 +430,29 @@ const pier = () => {
           `tip_${name}`,
           `leg_${name}`,
           knee,
-          rod(`M${knee.join(' ')}L${ankle.join(' ')}`, tint(M.gun), 38)
-            + rod(`M${knee[0] + 12} ${knee[1] + 22}L${ankle[0] - 8} ${ankle[1] - 16}`, tint(M.steel), 9),
+          line(`M${knee.join(' ')}L${ankle.join(' ')}`, INK, 43)
+            + line(`M${knee.join(' ')}L${ankle.join(' ')}`, tint(M.gun), 36)
+            + line(
+                `M${knee[0] - 9} ${knee[1] + 6}L${ankle[0] - 11} ${ankle[1] - 6}`, tint(ramp(M.gun).rim ?? M.steel), 4,
+                'opacity=".6"',
+              )
+            + times(5, i => {
+              const [lx, ly] = shin(0.3 + i * 0.13);
+              return line(`M${lx + 2} ${ly - 5}l13 7`, tint(M.buoy), 3.4);
+            })
+            + line(`M${knee[0] + 16} ${knee[1] + 20}L${ankle[0] + 12} ${ankle[1] - 18}`, INK, 9)
+            + line(`M${knee[0] + 16} ${knee[1] + 20}L${ankle[0] + 12} ${ankle[1] - 18}`, tint(M.steel), 5),
         ),
       },
       part(
         `leg_${name}`,
         'body', hip,
-        rod(`M${hip.join(' ')}L${knee.join(' ')}`, tint(M.gun), 46)
-          + plate(circ(...knee, 29), tint(M.gun), { s: 7, ow: 4.4 })
-          + plate(circ(...knee, 14), tint(M.steel), { s: 4, ow: 3 })
-          + plate(circ(...hip, 35), tint(M.gun), { s: 8, ow: 4.4 })
-          + plate(circ(...hip, 17), tint(M.steel), { s: 4, ow: 3 }),
+        line(`M${hip.join(' ')}L${knee.join(' ')}`, INK, 51)
+          + line(`M${hip.join(' ')}L${knee.join(' ')}`, tint(M.gun), 44)
+          + line(`M${hip[0] - 8} ${hip[1] + 22}L${knee[0] + 8} ${knee[1] - 20}`, tint(hull), 12)
+          + line(`M${hip[0] - 3} ${hip[1] + 25}L${knee[0] + 13} ${knee[1] - 17}`, tint(B.foam), 3)
+          + joint(knee, 29)
+          + joint(hip, 35),
       ),
       part(
         `boot_${name}`,
@@ -437,23 +460,90 @@ const pier = () => {
         plate(
           rp([[x - 28, -62, 9], [x + 34, -62, 11], [x + 74, -22, 9], [x + 78, 0, 3], [x - 42, 0, 4], [x - 38, -26, 6]]),
           tint(M.navy),
-          { ...big, s: 9 },
-        ) + line(`M${x - 39}-14H${x + 75}`, tint(B.foam), 5),
+          {
+            ...big, s: 8,
+            in: times(
+              10,
+              i =>
+                path(
+                  rp([[x - 50 + i * 14, 0], [x - 44 + i * 14, -8], [x - 36 + i * 14, -8], [x - 42 + i * 14, 0]], 0), tint(M.buoy),
+                ),
+            ),
+          },
+        )
+          + line(`M${x - 38}-15H${x + 75}`, tint(B.foam), 3)
+          + line(`M${x - 24}-48H${x + 40}M${x - 26}-38H${x + 50}`, tint(M.gun), 3)
+          + plate(circ(x + 4, -42, 12), tint(M.steel), fine),
       ),
     ];
   };
-  const rooms = [-296, -108, 80];
-  const windows = (y, draw) => rooms.map(x => times(4, i => draw(x + 14 + i * 41, y))).join('');
-  const pane = (x, y) => plate(box(x, y, 30, 38, 5), '#2B3354', { s: 0, h: 0, ow: 4 });
-  const lit = (x, y, w = 30, h = 38) =>
-    path(box(x - 7, y - 7, w + 14, h + 14, 12), RED, 'opacity=".22"')
-    + path(box(x + 1, y + 1, w - 2, h - 2, 4), '#FF7A55')
-    + path(rp([[x + 2, y + 2], [x + w - 4, y + 2], [x + 2, y + h * 0.75]], 2), '#FFD29A');
-  const cabin = i => [36 + i * 44, -494];
+  const pane = (x, y, w = 17, h = 22) => plate(box(x, y, w, h, 3), PANE, { s: 0, h: 0, ow: 2.6 });
+  const lit = (x, y, w = 17, h = 22) =>
+    path(box(x - 4, y - 4, w + 8, h + 8, 7), RED, 'opacity=".22"')
+    + path(box(x, y, w, h, 3), '#FF7A55')
+    + path(rp([[x + 1, y + 1], [x + w - 2, y + 1], [x + 1, y + h * 0.75]], 1), '#FFD29A');
+  const row = (x0, n, y, draw, step = 27, w, h) => times(n, i => draw(x0 + i * step, y, w, h));
+  const upper = draw => row(-318, 24, -420, draw, 27.6);
+  const lower = draw => row(-306, 20, -286, draw, 27.2);
+  const rooms = draw =>
+    row(-236, 8, -478, draw, 30) + row(56, 5, -478, draw, 28) + row(-206, 7, -534, draw, 30) + row(-150, 6, -610, draw, 30);
+  const attic = draw => row(-110, 5, -668, draw, 30) + row(-88, 4, -742, draw, 28, 15, 20);
+  const pot = (x, y, c) =>
+    path(circ(x, y - 17, 8, 9), M.moss)
+    + path(circ(x + 5, y - 22, 4), c)
+    + plate(rp([[x - 7, y - 11], [x + 7, y - 11], [x + 5, y], [x - 5, y]], 1), M.rust, fine);
+  const coat = (x, y, c) => plate(rp([[x - 5, y, 2], [x + 5, y, 2], [x + 10, y + 30, 2], [x - 10, y + 30, 2]]), c, fine);
+  const shirt = (x, y, c) =>
+    plate(
+      rp(
+        [
+          [x - 12, y], [x + 12, y], [x + 14, y + 9], [x + 7, y + 9], [x + 7, y + 24], [x - 7, y + 24], [x - 7, y + 9],
+          [x - 14, y + 9],
+        ],
+        1,
+      ),
+      c, fine,
+    );
+  // Somebody meant to be back after lunch.
+  const left = () =>
+    // four coats, four hooks
+    line('M-296-372H-214', WOOD, 4)
+    + coat(-286, -370, M.navy)
+    + coat(-264, -370, B.buoy)
+    + coat(-242, -370, M.teal)
+    + coat(-220, -370, B.coral)
+    // a bicycle
+    + line(circ(-176, -333, 13) + circ(-136, -333, 13), INK, 4.6) + line(circ(-176, -333, 13) + circ(-136, -333, 13), B.foam, 2)
+    + line('M-176-333L-164-352H-142L-136-333M-164-352L-156-333L-142-352M-166-358h-8M-143-352l-3-9h7', B.glass, 3)
+    // a table: cards, three cups, and a fourth that is half full
+    + line('M-96-340H-28M-88-340V-320M-36-340V-320', WOOD, 5)
+    + [-86, -66, -40].map(x => plate(box(x, -350, 9, 9, 2), B.foam, { s: 2, h: 0, ow: 2 })).join('')
+    + path(rp([[-56, -343], [-48, -343], [-46, -341], [-58, -341]], 0), B.coral)
+    + plate(rp([[-112, -346, 2], [-106, -346, 2], [-104, -320], [-110, -320]], 1), WOOD, fine)
+    // the washing is dry by now
+    + line('M-8-376Q48-366 104-376', B.foam, 2) + shirt(12, -372, B.foam) + shirt(46, -370, M.buoy) + shirt(80, -372, '#8FB4D9')
+    + pot(-4, -319, B.coral) + pot(16, -319, B.buoy) + pot(36, -319, '#EF7FA5')
+    // a deck chair with a hat on it
+    + line('M62-320L100-352M104-320L74-338', WOOD, 4.6)
+    + line('M68-326L98-350', B.coral, 8)
+    + path(circ(98, -356, 11, 4) + circ(98, -359, 6, 5), '#F4D083')
+    // the notice board
+    + plate(box(126, -374, 56, 38, 2), WOOD, fine)
+    + path(box(132, -369, 16, 20, 1) + box(152, -367, 11, 13, 1) + box(166, -369, 11, 22, 1), PAPER)
+    + path(circ(158, -346, 5), STAMP)
+    // rod, net, ball
+    + line('M200-320L222-378M222-378q14 4 12 22', M.steel, 2.6) + plate(circ(244, -328, 8), B.buoy, fine)
+    + line(circ(272, -346, 14), INK, 10)
+    + line(circ(272, -346, 14), B.foam, 6)
+    + line('M272-362v6M272-336v6M256-346h6M282-346h6', B.coral, 6);
+  const railing = () =>
+    line('M-316-334H300M-316-346H302', INK, 5) + line('M-316-334H300M-316-346H302', wall, 2.2)
+    + line(times(23, i => `M${-310 + i * 27.6}-350V-318`), INK, 4.6)
+    + line(times(23, i => `M${-310 + i * 27.6}-350V-318`), wall, 2);
   return {
-    id: 'boss_pier', name: '第一碼頭', size: 'boss', face: [150, -480],
+    id: 'boss_pier', name: '第一碼頭', size: 'boss', face: [200, -400], view: [-400, -920, 900, 950],
     sockets: {
-      addon: [0, -310], BodyArea: [-320, -440, 640, 440], head: [0, -742], aimTarget: [640, -260], fire_1: [246, -640],
+      addon: [0, -300], BodyArea: [-190, -440, 380, 440], head: [0, -470], aimTarget: [640, -200], fire_1: [404, -372],
       fire_2: [446, -450], fire_3: [230, -10],
     },
     parts: [
@@ -461,98 +551,134 @@ const pier = () => {
       ...limb('g', 26, far),
       ...limb('a', 232, far),
       part(
-        'funnel', 'body', [-150, deck],
-        plate(rp([[-192, deck + 10], [-188, -596, 3], [-116, -596, 3], [-112, deck + 10]]), hull, {
-          ...big, s: 12,
-          in: path(box(-200, -600, 100, 34, 0), M.navy) + path(box(-200, -546, 100, 18, 0), B.foam),
+        'funnel', 'body', [-250, deck],
+        plate(rp([[-300, deck + 10], [-296, -640, 3], [-236, -640, 3], [-232, deck + 10]]), hull, {
+          ...big, s: 9,
+          in: path(box(-310, -644, 90, 30, 0), M.navy)
+          + path(box(-310, -600, 90, 14, 0), B.foam)
+          + line(times(7, i => `M-310 ${-570 + i * 22}h90`), ramp(hull).shade, 2.4),
         }),
       ),
+      // What nobody in the battle sees whole: the floors above, up to the harbour master's clock.
       part(
-        'mast', 'body', [246, deck],
-        rod(`M246 ${deck}V-668M214-548H278`, M.steel, 9)
-          + plate(rp([[243, -536], [186, -528], [202, -512], [184, -494], [243, -492]], 2), B.coral, {
-            s: 5, h: 2, ow: 4,
-            in: path(box(205, -550, 18, 70, 0), B.foam),
-          })
-          + plate(rp([[220, -598, 3], [250, -592], [250, -574], [220, -568, 3]]), M.brass, { s: 4, ow: 3.4 })
-          + plate(rp([[246, -592], [284, -604, 3], [284, -562, 3], [246, -574]]), M.brass, { s: 4, ow: 3.4 })
-          + eye(246, -650, 25),
+        'cabin', 'body', [0, deck],
+        line('M-96-860V-900M-96-896l40 9-40 10', INK, 5)
+          + path('M-94-897l38 9-38 9z', B.coral)
+          + plate(rp([[-130, -846, 3], [-62, -880, 6], [6, -846, 3]]), M.navy, mid)
+          + plate(rp([[-116, -756], [-116, -848], [-8, -848], [-8, -756]], 2), wall, { ...mid, s: 9 })
+          + plate(circ(-62, -802, 30), B.foam, fine)
+          + line('M-62-802V-822M-62-802L-48-794', INK, 4)
+          + times(12, i => path(circ(-62 + Math.cos(i * 0.5236) * 24, -802 + Math.sin(i * 0.5236) * 24, 1.8), INK))
+          + plate(rp([[-140, -690], [-136, -756, 3], [30, -756, 3], [34, -690]]), hull, mid)
+          + plate(box(-148, -764, 190, 10, 4), M.navy, fine)
+          + plate(rp([[-184, -564], [-180, -686, 3], [64, -686, 3], [70, -564]]), wall, {
+              ...mid, s: 9, in: path(box(-190, -640, 270, 8, 0), hull),
+            })
+          + plate(box(-196, -694, 276, 11, 4), M.navy, fine)
+          + plate(rp([[-226, -498], [-222, -560, 3], [128, -560, 3], [134, -498]]), hull, mid)
+          + plate(box(-238, -568, 386, 11, 4), M.navy, fine)
+          + plate(rp([[-258, deck + 8], [-254, -494, 3], [204, -494, 3], [214, deck + 8]]), wall, { ...mid, s: 9 })
+          + plate(box(-270, -504, 488, 12, 4), M.navy, fine)
+          + line('M70-640Q120-616 168-640V-560', INK, 3)
+          + shirt(92, -632, B.buoy)
+          + shirt(122, -627, B.foam)
+          + shirt(150, -632, M.teal)
+          + plate(box(146, -612, 50, 52, 14), M.brass, mid) + line('M146-596H196M146-578H196', INK, 2.4)
+          + rooms(pane)
+          + attic(pane)
+          + pot(-246, -504, B.coral) + pot(154, -504, B.buoy) + pot(176, -504, '#EF7FA5') + pot(-160, -694, B.buoy),
       ),
-      part(
-        'cabin', 'body', [110, deck],
-        plate(rp([[12, deck + 8], [12, -528, 8], [192, -528, 8], [222, deck + 8]]), M.hull, {
-          ...big,
-          in: path(box(0, deck - 14, 240, 8, 0), hull),
-        })
-          + times(4, i => plate(box(...cabin(i), 34, 32, 5), '#2B3354', { s: 0, h: 0, ow: 4 }))
-          + plate(box(2, -540, 206, 14, 5), M.navy, { s: 4, ow: 4 }),
-      ),
-      part(
-        'glow_3', 'cabin', [110, -478],
-        times(4, i => lit(...cabin(i), 34, 32)),
-      ),
+      part('glow_3', 'cabin', [0, -510], rooms(lit)),
+      part('glow_4', 'cabin', [0, -700], attic(lit) + path(circ(-62, -802, 38), '#FFD29A', 'opacity=".3"')),
       part(
         'jib', 'crane', [330, -484],
-        line('M322-506L352-512L346-548L372-560L366-596L388-606L386-640L404-648', INK, 10)
-          + line('M322-506L352-512L346-548L372-560L366-596L388-606L386-640L404-648', M.buoy, 4)
-          + rod('M310-480L424-706M350-480L424-706', M.buoy, 10)
-          + plate(circ(424, -704, 13), M.steel, { s: 4, ow: 4 }),
+        line('M322-506L352-512L346-548L372-560L366-596L388-606L386-640L404-648', INK, 8)
+          + line('M322-506L352-512L346-548L372-560L366-596L388-606L386-640L404-648', M.buoy, 3.4)
+          + line('M310-480L424-706M350-480L424-706', INK, 13)
+          + line('M310-480L424-706M350-480L424-706', M.buoy, 8)
+          + plate(circ(424, -704, 13), M.steel, mid),
       ),
-      part('rope', 'jib', [424, -704], line('M418-704V-536M430-704V-536', INK, 4)),
+      part('rope', 'jib', [424, -704], line('M418-704V-536M430-704V-536', INK, 3.4)),
       part(
         'hook', 'rope', [424, -538],
-        plate(rp([[396, -540, 8], [452, -540, 8], [444, -486, 8], [404, -486, 8]]), M.buoy, { s: 8, ow: 5 })
-          + rod('M424-486V-462Q424-440 446-440Q468-442 466-466', M.steel, 12),
+        plate(rp([[396, -540, 8], [452, -540, 8], [444, -486, 8], [404, -486, 8]]), M.buoy, {
+          ...big, s: 7, in: path('M390-530l20-14 14 0-34 30zM420-500l40-36v16l-24 22z', INK),
+        })
+          + line('M424-486V-462Q424-440 446-440Q468-442 466-466', INK, 17)
+          + line('M424-486V-462Q424-440 446-440Q468-442 466-466', M.steel, 11),
       ),
       part(
         'crane', 'body', [322, deck],
-        plate(rp([[288, deck + 8], [292, -506, 6], [360, -506, 6], [356, deck + 8]]), M.buoy, { ...big, s: 9 })
-          + plate(box(326, -494, 26, 26, 4), '#2B3354', { s: 0, h: 0, ow: 3.4 }),
+        plate(rp([[284, deck + 8], [290, -510, 6], [362, -510, 6], [360, deck + 8]]), M.buoy, {
+          ...big, s: 8, in: line('M280-452H370', INK, 3),
+        })
+          + plate(box(326, -498, 28, 30, 4), PANE, { s: 0, h: 0, ow: 3 }),
       ),
       part(
         'body', 'root', [0, -300],
         plate(rp([[-342, deck - 4, 7], [372, deck - 14, 8], [304, keel, 18], [-316, keel, 18]]), hull, {
-          ...big, s: 20,
+          ...big, s: 15,
           in:
-            path(box(-400, -236, 800, 60, 0), M.navy)
-            + path(box(-400, -246, 800, 11, 0), B.foam)
-            + [[-322, 70], [-306, 44], [-114, 60], [74, 46], [262, 76], [342, 54]]
-              .map(([x, l]) =>
-                path(taper([[x, deck], [x + 2, deck + l / 2], [x + 4, deck + l]], 13, 9, 2), M.rust, 'opacity=".75"'),
+            path(box(-400, -240, 800, 60, 0), M.navy)
+            + path(box(-400, -248, 800, 8, 0), B.foam)
+            + path(box(-400, -382, 716, 64, 0), '#5B2636')
+            + path(box(-400, -382, 716, 12, 0), '#3B1C30')
+            + path(box(-400, -320, 716, 8, 0), wall)
+            + line('M-400-392H400M-400-256H400', ramp(hull).deep, 3)
+            + [[-322, 40], [-180, 30], [-60, 34], [116, 26], [262, 38], [342, 54]]
+              .map(
+                ([x, l]) => path(taper([[x, deck], [x + 1, deck + l / 2], [x + 2, deck + l]], 9, 6, 1), M.rust, 'opacity=".7"'),
               )
               .join(''),
         })
-          + rooms.map(x => line(box(x, -424, 182, 78, 6) + box(x, -338, 182, 78, 6), ramp(hull).deep, 5)).join('')
-          + windows(-404, pane)
-          + windows(-318, pane)
-          + [-240, -60, 130].map(x => plate(circ(x, -222, 19), M.rubber, { s: 5, ow: 4 }) + path(circ(x, -222, 8), INK)).join('')
-          + barnacles([
-            [-296, -216, 15], [-272, -226, 11], [-292, -238, 9], [252, -216, 14], [276, -228, 10], [258, -234, 8],
-            [-92, -212, 10],
-          ])
+          + times(
+              7,
+              i =>
+                path(circ(-270 + i * 92, -380, 16, 5), '#FFD29A', 'opacity=".5"') + path(circ(-270 + i * 92, -379, 5), '#FFE9B8'),
+            )
+          + left()
+          + railing()
+          + upper(pane)
+          + lower(pane)
+          + [-280, -190, -100, -10, 80, 170, 260].map(
+              x => plate(circ(x, -220, 13), M.rubber, fine) + path(circ(x, -220, 5), INK),
+            ).join('')
+          + barnacles(
+              [
+                [-296, -212, 10], [-280, -222, 8], [-304, -226, 6], [252, -212, 10], [272, -222, 7], [-52, -210, 8],
+                [-38, -218, 6],
+              ],
+            )
           + weed(-150, -206, 44)
+          + weed(-142, -206, 30)
           + weed(66, -206, 36)
           + weed(78, -206, 26)
-          + [-320, -262, -64]
-            .map(x =>
-              plate(
-                rp(
-                  [
-                    [x - 10, deck - 2], [x - 8, deck - 20], [x - 14, deck - 30, 4], [x + 14, deck - 30, 4], [x + 8, deck - 20],
-                    [x + 10, deck - 2],
-                  ],
-                  2,
-                ),
-                M.gun,
-                { s: 4, ow: 3.4 },
-              ),
-            )
-            .join('')
-          + line(circ(306, -352, 22), B.foam, 8)
-          + line('M268-352H344', B.foam, 8),
+          + weed(212, -206, 40)
+          + line(times(24, i => `M${-336 + i * 27}-440v-20`), INK, 4.4)
+          + line('M-338-460H284', INK, 5)
+          + line('M-338-460H284', wall, 2.2)
+          + line(circ(280, -276, 15), B.foam, 5)
+          + line('M256-276H304', B.foam, 5),
       ),
-      part('glow_2', 'body', [0, -385], windows(-404, lit)),
-      part('glow', 'body', [0, -299], windows(-318, lit)),
+      part('glow_2', 'body', [0, -409], upper(lit)),
+      part('glow', 'body', [0, -275], lower(lit)),
+      // The siren leans out over the bow, where whoever walks in front must see it.
+      part(
+        'mast', 'body', [344, -404],
+        line('M336-396L404-404M342-372L396-398', INK, 12)
+          + line('M336-396L404-404M342-372L396-398', M.steel, 7)
+          + plate(rp([[372, -424, 3], [400, -418], [400, -402], [372, -396, 3]]), M.brass, fine)
+          + plate(rp([[382, -402, 4], [426, -402, 4], [420, -390, 3], [388, -390, 3]]), M.gun, mid)
+          + eye(404, -370, 21),
+      ),
+      // For whoever walks below at night.
+      part(
+        'keel_lamp', 'body', [60, -204],
+        line('M60-206V-180', INK, 7)
+          + line('M60-206V-180', M.steel, 3)
+          + plate(rp([[36, -172, 3], [49, -186, 3], [71, -186, 3], [84, -172, 3]]), M.gun, mid)
+          + eye(60, -150, 21),
+      ),
       ...limb('c', -228, c => c),
       ...limb('d', -20, c => c),
       ...limb('e', 186, c => c),

@@ -7,7 +7,9 @@ import { WHALEBONE } from './whalebone.mjs';
 import { SMOKERS } from './smokers.mjs';
 import { MIRROR_FLATS } from './mirrorflats.mjs';
 import { TIDEGATE } from './tidegate.mjs';
+import { SEASONS } from './seasons.mjs';
 
 export const PLACES = {
   ...BAY, ...HIGH_ISLES, ...EBB_LINE, ...SUNKEN_CITY, ...WHALEBONE, ...SMOKERS, ...MIRROR_FLATS, ...TIDEGATE,
+  ...SEASONS,
 };

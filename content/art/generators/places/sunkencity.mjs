@@ -13,6 +13,8 @@ const SHOWS = {
   umbrella: 'M-15 0Q-13-14 0-14T15 0zM0 0v11q0 5 5 4M0-14v-4',
   shell: 'M0 12L-14-2Q-10-14 0-14T14-2zM0 12L-6-13M0 12L6-13',
   star: 'M0-14L4-4 14-4 6 3 9 13 0 7-9 13-6 3-14-4-4-4z',
+  coin: 'M-14 0a14 14 0 1 1 28 0a14 14 0 1 1-28 0zM-5-5h10v10h-10z',
+  shears: 'M-9-14L6 5M9-14L-6 5M-5 9a4 4 0 1 1-8 0a4 4 0 1 1 8 0zM13 9a4 4 0 1 1-8 0a4 4 0 1 1 8 0z',
   bed: 'M-15 10V-8M-15 4H15V10M-11 3v-6h8v6M-2-3h12q5 0 5 6',
 };
 
@@ -28,7 +30,7 @@ const sign = (t, kinds, colour, x, y) =>
 
 // ---- what stands there ----
 /** A house with lights on, weed on its ledges and coral on its corners. */
-const house =
+export const house =
   (kinds, colour = B.buoy, side = 1) =>
   (t, _, accent, h = 250) =>
     path(rect(-66, -h, 132, h), t.b)
@@ -131,7 +133,7 @@ const wires = t =>
 const glow = (x, y, r, colour) =>
   path(circ(x, y, r), colour, 'opacity=".14"') + path(circ(x, y, r * 0.6), colour, 'opacity=".16"');
 
-const lanternRow = t =>
+export const lanternRow = t =>
   line('M0-214Q212-150 425-214T850-214 1275-214 1700-214', t.d, 3)
   + times(20, i => {
     const x = 42 + i * 85, share = (x % 425) / 425, y = -214 + 128 * share * (1 - share) + 4;
@@ -158,7 +160,7 @@ const steam = (x, y) =>
   path(taper([[x, y], [x - 12, y - 26], [x + 8, y - 52], [x - 4, y - 84]], 8, 20, 3), '#FFFFFF', 'opacity=".34"');
 
 /** The soup has been on for some hundred years. */
-const stall = (colour, kind) => t =>
+export const stall = (colour, kind) => t =>
   path(rect(-76, -112, 6, 112) + rect(70, -112, 6, 112), t.s)
   + glow(0, -74, 70, LIT)
   + path(rect(-70, -108, 140, 60), t.d)

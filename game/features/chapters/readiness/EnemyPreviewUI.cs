@@ -22,7 +22,10 @@ public sealed class EnemyPreviewUI : Element
         Node.Active = monster is not null;
         if (monster is null || DatasManager.Get<MonsterModelData>(monster.ModelID) is not { preview.Length: > 0 } model)
             return;
-        if (Game.Load<Template>(model.preview)?.Spawn(figure) is not { } shown)
+
+        // One that towers over its hit box has a template with the measures of all of it.
+        var whole = $"{model.preview}_whole";
+        if (Game.Load<Template>(Game.HasResource(whole) ? whole : model.preview)?.Spawn(figure) is not { } shown)
             return;
 
         // Its box is needed only for its measures, and the queries of a battle must not find it.

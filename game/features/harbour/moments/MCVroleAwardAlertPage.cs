@@ -64,7 +64,7 @@ public sealed class MCVroleAwardAlertUI : BaseUI
         moment = (Moment)data!;
         var answer = moment.Answer;
         figure.Sprite = SmallPilot.Of(moment.Skin, isGlad: true);
-        icon.Sprite = Game.Load<Sprite>(moment.Icon);
+        icon.Print(moment.Icon);
         outcome.Text = DatasManager.TryGet1<MCVGirlBubbleMomentData>(answer.Moment)?.Outcome ?? "";
         getText.Text = moment.PilotName + DataTools.GetLanguageString(answer.AwardShow switch
         {
@@ -148,7 +148,7 @@ public sealed class MomentCell : Component
     public void Show(Moment moment)
     {
         portrait.Sprite = Game.Load<Sprite>(moment.Skin.HeadIcon);
-        icon.Sprite = Game.Load<Sprite>(moment.Icon);
+        icon.Print(moment.Icon);
         (pilotName.Text, gain.Text) = (moment.PilotName, moment.Gain);
     }
 }

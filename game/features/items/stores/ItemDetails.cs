@@ -18,7 +18,7 @@ public sealed class ItemDetails : Component
     {
         if (DatasManager.Get<ItemData>(stack.Id) is not { } row)
             return;
-        container.Active = row.Icon == "icon_cargo-crate";
+        container.Active = row.Icon.StartsWith("item_crate_gear", StringComparison.Ordinal);
         crate.Active = !container.Active;
         icon.Sprite = Game.Load<Sprite>(row.Icon);
         grade.Grade = row.ItemQualityType.ToString();

@@ -44,6 +44,7 @@ public sealed class TopBarAlertUI : Element
         alert.lbl_NameTxt.Text = row.Name;
         alert.lbl_DiscTxt.Text = row.Description;
         alert.icon.AssetName = row.Icon;
+        alert.icon.GetRawImage().Color = PaperIcon.ColorOf(row.Icon);
 
         var area = Rect.Between(alert.Box.ScreenToLocal(target.ScreenRect.Min), alert.Box.ScreenToLocal(target.ScreenRect.Max));
         var side = direction switch

@@ -123,6 +123,9 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             case DialogPlace place:
                 SetPlace(place);
                 break;
+            case DialogChangeBackground change:
+                scenery.ChangeBackground(change.state);
+                break;
             case DialogStand stand:
                 scenery.SetStand(stand);
                 break;

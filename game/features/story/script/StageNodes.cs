@@ -88,6 +88,12 @@ public sealed class DialogSetBackground : DialogAction
     public int transitionType;
 }
 
+/// <summary>Plays a state of the background's own graph: a lamp goes out, a door opens.</summary>
+public sealed class DialogChangeBackground : DialogAction
+{
+    public string state = "";
+}
+
 /// <summary>Says where and when the scene plays. The hour also sets the light out of doors.</summary>
 public sealed class DialogPlace : DialogAction
 {

@@ -57,6 +57,14 @@ public sealed class DialogScenery : Component
         light.Color = takesDaylight ? lightByHour.LastOrDefault(light => light.Key <= place.hour).Value : Color.White;
     }
 
+    public void ChangeBackground(string state)
+    {
+        if (background?.Get<StateMachine>() is { } machine && machine.HasState(state))
+            machine.Play(state);
+        else
+            Log.Error($"The background {background?.Name} has no state {state}.");
+    }
+
     /// <summary>
     /// Follows the camera, which has moved this many pixels to the right. A room has no more to show, and does not move.
     /// </summary>

@@ -1,0 +1,21 @@
+// Every item that has a drawing, by the name at the end of its row.
+import { GIFTS } from './gifts.mjs';
+import { MATERIALS } from './materials.mjs';
+import { MONEY } from './money.mjs';
+import { BAGS } from './bags.mjs';
+import { SEASONS } from './seasons.mjs';
+import { OUTFITS } from './outfits.mjs';
+
+export { stub, letter } from './crew.mjs';
+export const ITEMS = { ...GIFTS, ...MATERIALS, ...MONEY, ...BAGS, ...SEASONS, ...OUTFITS };
+
+/** What would reach out of its square: how much smaller it is drawn, and how far to the right and down. */
+export const FITTED = {
+  gift_logbook: [1, 0, -4], gift_atlas: [0.97, -1, 0], gift_multitool: [0.8, -2, 6], gift_winch: [1, -4, 0],
+  gift_raincoat: [1, 0, 2], gift_pineapple: [1, 0, 2], gift_top: [0.97, 0, 0], gift_tea: [1, 0, 4], star_seal: [0.96, 0, 0],
+  fix_pipe: [0.95, 1, 0], fix_bulb: [1, 0, 2], sheet_metal: [1, 0, 6], tuning_fork: [1, 0, 2], night_snack: [0.98, -3, 2],
+  knot: [0.94, 0, 0], scrap_seal: [1, 0, -2], flag_2: [0.93, 0, 0], flag_3: [0.93, 0, 0], flag_4: [0.98, 0, 1],
+  boarding_pass: [0.96, 0, 0], outfit_sable_sunday: [1, 0, 2], outfit_tamsin_swell: [1, 0, 2], outfit_oda_banquet: [1, 0, 2],
+  dungeon_key: [0.97, 0, 0], megaphone: [1, -2, 0], lamp_gold: [0.97, 0, 0], lamp_glass: [0.97, 0, 0], guest_badge: [1, 0, 2],
+  guest_tea: [1, 0, 2], outfit_ember_ice: [0.93, 0, 4], outfit_ruby_newyear: [0.98, 0, 3],
+};
