@@ -56,7 +56,7 @@ public sealed class ItemData : BaseData
     public int OverlyingLimit;
 
     public bool IfCanCompose;
-    [RefersTo(typeof(ItemData))] public int ComposeGet;
+    [LeadsTo(typeof(ItemData))] public int ComposeGet;
     public int ComposeNeedAmount;
     public int SortingPrior;
 
