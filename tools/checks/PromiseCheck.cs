@@ -38,7 +38,11 @@ internal sealed class PromiseCheck : ContentCheck
             .Select(row => (Row: row, Fault: "Nothing leads a player to it."));
         var useless = earned.Values.OfType<ItemData>().Where(item => reached.ContainsKey(item) && !IsOfUse(item))
             .Select(item => (Row: (BaseData)item, Fault: "A player can get it, and do nothing with it."));
-        return unreached.Concat(useless).Where(each => !ToCome.Holds(each.Row))
+        var closed = rows.OfType<OpenFunctionData>().Where(feature => feature.OpenCondition == OpenFunctionData.Closed)
+            .Select(feature => (Row: (BaseData)feature, Fault: "The feature never opens."));
+        var waiting = rows.Where(row => StageAskedBy(row) is not 0 and var stage && !IsReached(stage))
+            .Select(row => (Row: row, Fault: $"It waits for the stage {StageAskedBy(row)}, to which nothing leads."));
+        return unreached.Concat(useless).Concat(closed).Concat(waiting).Where(each => !ToCome.Holds(each.Row))
             .Select(each => $"{each.Row.GetType().Name}.table: row {each.Row.ID}: {each.Fault}");
     }
 
@@ -118,6 +122,17 @@ internal sealed class PromiseCheck : ContentCheck
                 next.Enqueue(row);
         }
     }
+
+    private static int StageAskedBy(BaseData row) => row switch
+    {
+        OpenFunctionData { OpenCondition: OpenFunctionData.ByStage } feature => feature.Value,
+        RookieTaskData { RookieTaskType: RookieTaskType.StageCleared } task => task.RookieTaskPara2,
+        ShopListData { ShopOpenType: ShopOpenType.StageCleared } shop => shop.ShopOpenPara,
+        ActivityListData { ActivityOpenLimitType: ActivityListData.ByStage } season => season.Limit,
+        _ => 0,
+    };
+
+    private bool IsReached(int stage) => earned.TryGetValue((typeof(StageData), stage), out var row) && reached.ContainsKey(row);
 
     /// <summary>A cost, the currency of a shop, or a value of the system table gives an item its use.</summary>
     private void NoteUses(BaseData row)

@@ -9,6 +9,9 @@ internal static class ToCome
         (typeof(StageData), 11001, 11012),
         (typeof(StageData), 15101, 15423),
         (typeof(StageData), 16001, 26438),
+        (typeof(OpenFunctionData), 3, 4),
+        (typeof(OpenFunctionData), 31, 36),
+        (typeof(OpenFunctionData), 101, 116),
         (typeof(ItemData), 1011, 1013),
         (typeof(ItemData), 3052, 3058),
         (typeof(ItemData), 4001, 4019),
@@ -20,7 +23,9 @@ internal static class ToCome
         (typeof(GirlSkinData), 1202, 2702),
         (typeof(WidgetData), 39001, 39016),
 
-        // Maps without a stage of the story.
+        // Maps without a stage of the story, and teams that no map asks for.
+        (typeof(OpenFunctionData), 10, 11),
+        (typeof(OpenFunctionData), 19, 19),
         (typeof(StageData), 9100, 9102),
 
         // Titles for deeds, backgrounds of areas, and what shops and rooms ask for or sell in vain.
