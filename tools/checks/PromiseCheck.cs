@@ -46,9 +46,10 @@ internal sealed class PromiseCheck : ContentCheck
             .Select(each => $"{each.Row.GetType().Name}.table: row {each.Row.ID}: {each.Fault}");
     }
 
-    /// <summary>Titles for bounty come by themselves, and gear is tried on wherever it is sold.</summary>
-    private static bool IsEarned(BaseData row) => Earned.Contains(row.GetType())
-        && row is not (BountyLevelData { TitleType: TitleType.BountyTitle } or StageData { SceneType: SceneType.TestStage });
+    /// <summary>Titles for bounty come by themselves, gear is tried on wherever it is sold, and visitors never stay.</summary>
+    private static bool IsEarned(BaseData row) => Earned.Contains(row.GetType()) && row is not
+        (BountyLevelData { TitleType: TitleType.BountyTitle } or StageData { SceneType: SceneType.TestStage }
+            or GirlData { IsVisitor: true });
 
     private void Follow(BaseData row)
     {

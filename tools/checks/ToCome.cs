@@ -13,9 +13,8 @@ internal static class ToCome
         (typeof(OpenFunctionData), 31, 36),
         (typeof(OpenFunctionData), 101, 116),
         (typeof(ItemData), 1011, 1013),
-        (typeof(ItemData), 3052, 3058),
-        (typeof(ItemData), 4001, 4019),
-        (typeof(ItemData), 4090, 4199),
+        (typeof(ItemData), 3052, 3081),
+        (typeof(ItemData), 4001, 4199),
 
         // The outfits, and the places from which accessories come.
         (typeof(ItemData), 3046, 3051),
@@ -29,14 +28,12 @@ internal static class ToCome
         (typeof(StageData), 9100, 9102),
 
         // Titles for deeds, backgrounds of areas, and what shops and rooms ask for or sell in vain.
-        (typeof(BountyLevelData), 13, 24),
-        (typeof(BackGroundData), 3, 5),
-        (typeof(ItemData), 4020, 4031),
+        (typeof(BountyLevelData), 13, 36),
+        (typeof(BackGroundData), 3, 8),
         (typeof(ItemData), 1002, 1004),
         (typeof(ItemData), 1016, 1021),
         (typeof(ItemData), 2006, 2025),
         (typeof(ItemData), 3002, 3008),
-        (typeof(ItemData), 3059, 3068),
     ];
 
     public static bool Holds(BaseData row) =>
