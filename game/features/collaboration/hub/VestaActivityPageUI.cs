@@ -18,7 +18,7 @@ public sealed class VestaActivityPageUI : BaseUI
     private static readonly Color InkText = Color.FromHex(0x1A2138), SeaText = Color.FromHex(0x6F7DA6);
 
     /// <summary>How fast the marker comes nearer to its area, as a share of the way a second.</summary>
-    public const float MarkerRate = 10;
+    private const float MarkerRate = 10;
 
     [Part] public Button Battle = null!;
     [Part] private Button btn_Back1 = null!, btn_tips = null!, PreArea = null!, NextArea = null!, EODL = null!, bossfenxi = null!;
@@ -26,8 +26,7 @@ public sealed class VestaActivityPageUI : BaseUI
     [Part] private Button Supplies = null!, Repair = null!, Ready = null!, Bridge = null!;
     [Part] private Button[] chapterBtns = [];
     [Part] private Image[] plates = [];
-    [Part] private Box chapterSelect = null!;
-    [Part] private Node chapterMaps = null!;
+    [Part] private Node chapterSelect = null!, chapterMaps = null!;
     [Part] private Label lbl_battleTimes = null!, lbl_currenthaveCount = null!, lbl_currentawardpool = null!;
     [Part] private Label lbl_currentAwardName = null!, lbl_awardProgress = null!, lbl_awardCountTxt = null!, lbl_awardState = null!;
     [Part] private Label lbl_bossDay = null!, lbl_bossName = null!;
@@ -45,10 +44,14 @@ public sealed class VestaActivityPageUI : BaseUI
             ? VestaVisit.Areas - 1
             : VestaVisit.AreasOfFirstHalf - 1;
 
+    /// <summary>The marker glides to the chosen area, and slows down as it comes near.</summary>
+    public static void Follow(Node marker, Button area) =>
+        marker.Position += (area.Node.Position - marker.Position) * MathF.Min(1, MarkerRate * Clock.Delta);
+
     public void RefreshWindow()
     {
         RefreshSelectChapter();
-        chapterSelect.At = chapterBtns[chapterIndex].Box.At;
+        chapterSelect.Position = chapterBtns[chapterIndex].Node.Position;
         RefreshViewInfo();
         RefreshBossInfo();
         visitors.Next();
@@ -75,8 +78,7 @@ public sealed class VestaActivityPageUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        var way = chapterBtns[chapterIndex].Box.At - chapterSelect.At;
-        chapterSelect.At += way * MathF.Min(1, MarkerRate * Clock.Delta);
+        Follow(chapterSelect, chapterBtns[chapterIndex]);
     }
 
     private static void ShowNews(Button door, int count, int hintText, bool isCounted = true)
@@ -96,7 +98,6 @@ public sealed class VestaActivityPageUI : BaseUI
         else
             ServerManager.GetCurGacyaInfo(BikiniGacyaType.VestaLimitedPool).successAction = _ => RefreshAwardInfo();
         ServerManager.GetTaskInfoByFunctionView(EventTasks).successAction = _ => RefreshTaskInfo();
-        ServerManager.GetProtoVestaTechRoomInfo().successAction = _ => RefreshTechRoomInfo();
         ServerManager.GetTechTreeInfo().successAction = _ =>
             ShowNews(Technology, VestaTalentUI.GetUnlockTalentNum(), TeachableText);
     }
@@ -162,7 +163,7 @@ public sealed class VestaActivityPageUI : BaseUI
             && DatasManager.TryGet1<TaskData>(task.TaskId) is { TaskFunction: not SevenDayTasks }),
         ClaimText);
 
-    private void RefreshTechRoomInfo() => ShowNews(
+    public void RefreshTechRoomInfo() => ShowNews(
         Research,
         Model.protoVestaTechRoom?.ResearchInfo.Values
             .Count(order => order.OrderID != TechRoom.NoOrder && TechRoom.TimeLeft(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0,
