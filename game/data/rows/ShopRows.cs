@@ -32,6 +32,9 @@ public sealed class ShopData : BaseData
     public int Count = 1;
     public GoodsOpenType GoodsOpenType;
 
+    /// <summary>The pilot or the level that <see cref="GoodsOpenType"/> asks for.</summary>
+    public string GoodsOpenPara = "";
+
     /// <summary>
     /// The level that she needs. A good with a level is sold once, and such goods form a chain in which each follows the last.
     /// </summary>

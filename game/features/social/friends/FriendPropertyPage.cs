@@ -41,7 +41,13 @@ public sealed class FriendPropertyUI : BaseUI
 
     protected override void OnCreate()
     {
-        backButton.OnClick = _ => OLUIPage.ShowPage<FriendPage>();
+        backButton.OnClick = _ =>
+        {
+            if (OLUIPage.CheckHasLastPageNodes(nameof(VestaAreaRepairPage), includeOwn: false))
+                OLUIPage.ClosePage(page);
+            else
+                OLUIPage.ShowPage<FriendPage>();
+        };
         copyButton.OnClick = _ => FriendPageUI.CopyUID(protoFriendInfo.Id);
     }
 
