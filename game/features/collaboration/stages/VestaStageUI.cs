@@ -1,0 +1,184 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Collaboration;
+
+/// <summary>The wheels of one area at one difficulty, what their stars bring, and the way to the boss of the day.</summary>
+public sealed class VestaStageUI : BaseUI
+{
+    private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047, BossDayText = 10050410;
+    private const int NameText = 10050421, StoryText = 10050431, RatchetSound = 100350000;
+
+    [Part] private Button btn_back = null!, btn_nextChapter = null!, btn_backChapter = null!, btn_showAward = null!;
+    [Part] private Button limitBossBtn = null!;
+    [Part] private Button[] btn_difficultyList = [], chapterBtns = [];
+    [Part] private VestaStageIcon[] stageIcons = [];
+    [Part] private Box chapterSelect = null!;
+    [Part] private Vista backgroundParent = null!;
+    [Part("TitleBar/Words/Title")] private Label areaName = null!;
+    [Part("TitleBar/Words/Ornament")] private Label areaStages = null!;
+    [Part] private Label areaStory = null!, countdownTiemTx = null!;
+    [Part] private Label bossDay = null!, bossName = null!, challengeNumText = null!, progressText = null!;
+    [Part] private EnemyPreviewUI bossPicture = null!;
+    [Part] private Meter progressImg = null!;
+    [Part] private Image leftBottomAwardIcon = null!;
+    [Part] private Node activityTip = null!, awardReady = null!;
+
+    private int chapterID = 1, difficultType = 1;
+    private int shownSecond;
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    private static int Areas => VestaActivityPageUI.GetMaxChapterIndex() + 1;
+
+    private static ProtoVestaChapter? Record(int chapter) => Model.protoVestaChapterDic.GetValueOrDefault(chapter);
+
+    public static string NameOf(int chapter) => GetLanguageString(NameText + chapter - 1);
+
+    public static int GetStageStarNum(int chapter, int difficulty, int order) =>
+        VestaVisit.StarsOf(Record(chapter).MarkOf(difficulty, order));
+
+    public static int GetChapterStarNum(int chapter, int difficulty) => Record(chapter).StarsIn(difficulty);
+
+    public static int GetStageBattleNum(int chapter, int difficulty, int order) => Record(chapter).BattlesToday(difficulty, order);
+
+    public static bool CheckBattle(VestaStageData stage) => stage.IsOpen(Record);
+
+    public static IEnumerable<VestaAreaStarsData> AwardsOf(int chapter, int difficulty) =>
+        DatasManager.Gets<VestaAreaStarsData>().Where(award => (award.Chapter, award.Class) == (chapter, difficulty));
+
+    public static bool IsTaken(VestaAreaStarsData award) =>
+        Record(award.Chapter).At(award.Class)?.RecieveAreaStarAward.Contains(award.ID) == true;
+
+    public void Show(VestaStagePage.Place place)
+    {
+        (chapterID, difficultType) = (Math.Clamp(place.Chapter, 1, Areas), place.Difficulty);
+        activityTip.Active = Areas < VestaVisit.Areas;
+        ShowBoss();
+        Refresh();
+        chapterSelect.At = chapterBtns[chapterID - 1].Box.At;
+        if (place.Won > 0)
+            Run(Celebrate(stageIcons[place.Won - 1]));
+        if (place.AtBoss)
+            ShowLimitBoss();
+    }
+
+    /// <summary>After a battle, a sweep or a prize.</summary>
+    public void Refresh()
+    {
+        RefreshChapter();
+        RefreshStage();
+        RefreshProgress();
+        challengeNumText.Text = $"× {DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket"))}";
+    }
+
+    protected override void OnCreate()
+    {
+        btn_back.OnClick = _ => page!.StepBack();
+        btn_showAward.OnClick = _ =>
+            OLUIPage.ShowPage<VestaStageAwardAlertPage>(new VestaStageAwardAlertPage.Place(chapterID, difficultType));
+        limitBossBtn.OnClick = _ => ShowLimitBoss();
+        btn_nextChapter.OnClick = _ => Run(ChangeChapter(chapterID + 1));
+        btn_backChapter.OnClick = _ => Run(ChangeChapter(chapterID - 1));
+        foreach (var (index, area) in chapterBtns.Index())
+            area.OnClick = _ => Run(ChangeChapter(index + 1));
+        foreach (var (index, difficulty) in btn_difficultyList.Index())
+            difficulty.OnClick = _ => SelectDifficulty(index + 1);
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var way = chapterBtns[chapterID - 1].Box.At - chapterSelect.At;
+        chapterSelect.At += way * MathF.Min(1, VestaActivityPageUI.MarkerRate * Clock.Delta);
+
+        var now = Model.ServerLocalTime;
+        if (now.Second == shownSecond)
+            return;
+        shownSecond = now.Second;
+        countdownTiemTx.Text = $"{TimeSpan.FromDays(1) - now.TimeOfDay:hh\\.mm\\.ss}";
+    }
+
+    private static void ShowLimitBoss() => OLUIPage.ShowPage<LimiTimeBossPage>();
+
+    private static IEnumerator<Wait> Celebrate(VestaStageIcon stage)
+    {
+        yield return Wait.RealSeconds(0.4f);
+        stage.Roll();
+        InterfaceSound.Play(RatchetSound);
+    }
+
+    private void SelectDifficulty(int difficulty)
+    {
+        difficultType = difficulty;
+        RefreshStage();
+        RefreshProgress();
+    }
+
+    private IEnumerator<Wait> ChangeChapter(int chapter)
+    {
+        if (chapter < 1 || chapter > Areas)
+            yield break;
+        if (Record(chapter) is null)
+        {
+            using var inputLock = OLUIRoot.LockInput();
+            yield return ServerManager.GetProtoVestaChapterInfo(chapter);
+        }
+
+        chapterID = chapter;
+        Refresh();
+    }
+
+    private void RefreshChapter()
+    {
+        areaName.Text = $"{string.Format(GetLanguageString(AreaText), DataTools.GetChinaeseNummber(chapterID))}　{NameOf(chapterID)}";
+        areaStory.Text = GetLanguageString(StoryText + chapterID - 1);
+        btn_nextChapter.Interactable = chapterID < Areas;
+        btn_backChapter.Interactable = chapterID > 1;
+        foreach (var (index, area) in chapterBtns.Index())
+            area.Interactable = index < Areas;
+        chapterSelect.Node.Require<Label>("Text").Text = $"{chapterID}";
+    }
+
+    private void RefreshStage()
+    {
+        var stages = Array.FindAll(
+            DatasManager.Gets<VestaStageData>(), stage => (stage.Chapter, stage.Level) == (chapterID, difficultType));
+        backgroundParent.Biome = DatasManager.Get<StageData>(stages[0].StageID)!.Image;
+        foreach (var (icon, stage) in stageIcons.Zip(stages))
+        {
+            var isOpen = CheckBattle(stage);
+            var isWon = Record(chapterID).At(difficultType)?.StarInfo.ContainsKey(stage.Order) == true;
+            icon.Show(stage, GetStageStarNum(chapterID, difficultType, stage.Order), isOpen, isWon);
+            icon.button.OnClick = isOpen
+                ? _ => OLUIPage.ShowPage<VestaBattleInfoAlertPage>(stage)
+                : _ => UGUITools.ShowVestaAlert(GetLanguageString(LockedText), GetLanguageString(OkText));
+        }
+
+        areaStages.Text = $"{chapterID} - {stages.LastOrDefault(CheckBattle)?.Order ?? 1}";
+        foreach (var (index, difficulty) in btn_difficultyList.Index())
+        {
+            difficulty.Selected = index + 1 == difficultType;
+            difficulty.Node.Require<Label>("Text").Color = difficulty.Selected ? Color.FromHex(0x1A2138) : Color.White;
+        }
+    }
+
+    private void RefreshProgress()
+    {
+        var (awards, stars) = (AwardsOf(chapterID, difficultType).ToList(), GetChapterStarNum(chapterID, difficultType));
+        var share = Math.Clamp(stars / (float)awards[^1].Star, 0, 1);
+        progressImg.GlideTo(share);
+        progressText.Text = $"{(int)(share * 100)}%";
+        leftBottomAwardIcon.Color = awards.All(IsTaken) ? Color.FromHex(0x8E8B86) : Color.FromHex(0x1A2138);
+        awardReady.Active = awards.Exists(award => stars >= award.Star && !IsTaken(award));
+    }
+
+    private void ShowBoss()
+    {
+        var today = Model.ServerLocalTime.DayOfWeek;
+        var boss = VestaVisit.BossOf(today);
+        bossDay.Text = string.Format(GetLanguageString(BossDayText), WeekActivityUI.GetDayNameChinese((int)today));
+        bossName.Text = boss?.MainDesc ?? "";
+        bossPicture.Fill(boss is null ? null : LimiTimeBossUI.MonsterOf(DatasManager.Get<StageData>(boss.SimpleLvl)!));
+        limitBossBtn.Interactable = boss is not null;
+    }
+}
