@@ -1,3 +1,5 @@
+using Tideward.Features.Collaboration;
+
 namespace Tideward.Features.Social;
 
 /// <summary>Another player's sea book, shown with her <see cref="ProtoFriendInfo"/>.</summary>

@@ -1,3 +1,5 @@
+using Tideward.Features.Tasks;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The visitors' own shop. What she has given for the repairs decides what is put on the shelf for her.</summary>

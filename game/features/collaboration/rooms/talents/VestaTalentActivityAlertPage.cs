@@ -1,3 +1,5 @@
+using Tideward.Features.Harbour;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>What a talent does now and would do next, and what that costs. Show it with the row of the talent.</summary>
