@@ -59,9 +59,9 @@ internal static class GuestStageOperations
         GuestSeason.RequireRunning(player);
         var award = Refusal.UnlessRow<VestaAreaStarsData>(request.I32_1);
         var area = AreaOf(player, award.Chapter);
-        Refusal.If(area.StarsIn(award.Class) < award.Star, ErrorCode.StageStarNotEnough);
+        Refusal.If(area.StarsIn(award.Class) < award.Star, ErrorCode.NoCompleted);
         var taken = DifficultyOf(area, award.Class).RecieveAreaStarAward;
-        Refusal.If(taken.Contains(award.ID), ErrorCode.AlreadyReceived);
+        Refusal.If(taken.Contains(award.ID), ErrorCode.HaveRecievedAward);
         taken.Add(award.ID);
         player.ReceiveAll(Goods.In(award.Award));
     }

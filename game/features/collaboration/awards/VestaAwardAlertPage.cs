@@ -50,7 +50,7 @@ public sealed class VestaAwardAlertUI : BaseUI
         {
             var cell = UGUITools.CloneUIGameObject(clone_item, scrollView.Content.Node);
             cell.GetBelow<BackPackCell>()!.ShowDropItem(award);
-            cell.Require<Label>("nameText").Text = award.GetName();
+            cell.Require<Label>("nameText").Text = award.GetName() ?? "";
             yield return Wait.RealSeconds(CellPause);
         }
     }

@@ -67,6 +67,9 @@ public sealed class VestaActivityPageUI : BaseUI
         bossfenxi.OnClick = Bridge.OnClick = _ =>
             OLUIPage.ShowPage<VestaStagePage>(new VestaStagePage.Place(chapterIndex + 1, AtBoss: true));
         Supplies.OnClick = EODL.OnClick = _ => OLUIPage.ShowPage<VestaJackpotPage>();
+
+        // Their pages are still being built.
+        Array.ForEach([Research, Technology, Ready, Repair, Shop, Mission], room => room.Interactable = false);
     }
 
     protected override void OnStep()

@@ -1,9 +1,9 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The way to the visit of the guest harbour.</summary>
-public sealed class VestaDoor() : Door(ButtonOpenType.CollaborationEvent)
+public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
 {
-    public override LinkPage Link => LinkPage.VestaActivityPage;
+    public override LinkPage Link => LinkPage.VestaCollaboration;
 
     public override ActivityType Event => ActivityType.VestaOverall;
 

@@ -14,9 +14,8 @@ public sealed class VestaStagePage : OLUIPage<VestaStageUI>
 
     private Place Shown => data as Place ?? new(1);
 
-    public override void StartLoad()
+    protected override void StartLoad()
     {
-        base.StartLoad();
         requests = [ServerManager.GetProtoVestaBaseInfo(), ServerManager.GetProtoVestaChapterInfo(Shown.Chapter)];
     }
 
