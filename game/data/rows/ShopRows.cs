@@ -67,6 +67,9 @@ public sealed class ShopData : BaseData
     /// <summary>What the clothes shop says of an outfit.</summary>
     [RefersTo(typeof(SkinShopData))] public int GirlSkinShopID;
 
+    /// <summary>What comes with it.</summary>
+    [Goods] public int[,] GiftItem = { };
+
     /// <summary>When it is on sale; "0" for always.</summary>
     public string AndOpenTime = "0", AndCloseTime = "";
 
