@@ -27,7 +27,7 @@ public sealed class VestaBattleRoomPropUI : BaseUI
     [Part] private Button btn_back = null!, btn_max = null!, btn_min = null!, btn_add = null!, btn_sub = null!;
     [Part] private PilotPicture pilotParent = null!;
     [Part] private BackPackCell itemCell1 = null!;
-    [Part] private Label currentItemNumText = null!, gainTx = null!, msg = null!, crtGoodWillText = null!, nameTx = null!, englishTx = null!;
+    [Part] private Label currentItemNumText = null!, gainTx = null!, msg = null!, crtGoodWillText = null!, nameTx = null!, jobTx = null!;
     [Part] private Meter progressLight = null!;
     [Part] private VestaAwardStage[] icons = [];
 
@@ -45,7 +45,7 @@ public sealed class VestaBattleRoomPropUI : BaseUI
         pilotDataList = GuestPilots.StagesOf(data.Pilot);
         var row = DatasManager.Get<GirlData>(data.Pilot)!;
         pilotParent.Show(DatasManager.Get<GirlSkinData>(row.BasicSkin), Mood.Smile);
-        (nameTx.Text, englishTx.Text) = (row.Name, row.EnglishName);
+        (nameTx.Text, jobTx.Text) = (row.Name, row.GirlJob);
         crtGoodWillText.SetNumber(Likeability);
         RefreshMsg();
         RefreshProgress(isAnim: false);
