@@ -6,7 +6,7 @@ namespace Tideward.Features.Collaboration;
 public sealed class EnergyRecoveryTimeView : Component
 {
     [Part(".")] private Button button = null!;
-    [Part] private Label energyTx = null!;
+    [Part("Amount")] private Label energyTx = null!;
     [Part(Optional = true)] private Label? recoveryTimeTx = null;
 
     private TimeSpan shownSecond;
