@@ -55,7 +55,7 @@ internal static class AreaRepairOperations
 
     /// <summary>The places on the board of an area are final when its time is over, and a letter brings what they are worth.</summary>
     /// <param name="season">Any moment of the season.</param>
-    public static void AwardPlaces(Player player, DateTime season)
+    internal static void AwardPlaces(Player player, DateTime season)
     {
         var visit = player.Only<ProtoVestaBase>();
         foreach (var area in DatasManager.Gets<VestaAreaRepairData>())

@@ -8,7 +8,7 @@ internal static class GuestRooms
     private const int DaysForGoods = 30;
 
     /// <summary>Called when the season has made its records.</summary>
-    public static void Begin(Player player) => GuestTaskOperations.BeginDay(player, DaysSinceOpening(player));
+    public static void Begin(Player player) => GuestErrands.BeginDay(player, DaysSinceOpening(player));
 
     /// <summary>
     /// Called before the season clears its records. Whatever she had earned and not yet taken comes after her in a letter.
@@ -16,7 +16,7 @@ internal static class GuestRooms
     public static void End(Player player)
     {
         AreaRepairOperations.AwardPlaces(player, SeasonOf(player));
-        var left = TechRoomOperations.Empty(player).Concat(GuestTaskOperations.End(player))
+        var left = TechRoomOperations.Empty(player).Concat(GuestErrands.End(player))
             .GroupBy(goods => goods.Id).Select(same => new Goods(same.Key, same.Sum(goods => goods.Count))).ToList();
         if (left.Count > 0 && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == "SeasonLeft_21") is { } words)
             player.Post(words.Title, left, DaysForGoods, words.Content);
@@ -25,10 +25,10 @@ internal static class GuestRooms
     public static void BeginDay(Player player)
     {
         AreaRepairOperations.AwardPlaces(player, SeasonOf(player));
-        GuestTaskOperations.BeginDay(player, DaysSinceOpening(player));
+        GuestErrands.BeginDay(player, DaysSinceOpening(player));
     }
 
-    public static void BeginWeek(Player player) => GuestTaskOperations.BeginWeek(player);
+    public static void BeginWeek(Player player) => GuestErrands.BeginWeek(player);
 
     private static int DaysSinceOpening(Player player) =>
         (int)(player.Now.Utc - GuestTasks.OpeningAt(SeasonOf(player))).TotalDays;

@@ -55,7 +55,7 @@ internal static class TechRoomOperations
     }
 
     /// <summary>What still lies on the chairs when the guests leave, done or not. They take the chairs with them.</summary>
-    public static List<Goods> Empty(Player player)
+    internal static List<Goods> Empty(Player player)
     {
         var orders = player.All<ProtoVestaTechRoom>().SelectMany(room => room.ResearchInfo.Values)
             .Where(chair => chair.OrderID != TechRoom.NoOrder).ToList();

@@ -49,8 +49,8 @@ public sealed class VestaGuest : Component
     [Part(".")] private Button button = null!;
     [Part] private PilotPicture figure = null!;
     [Part] private Label nameTx = null!, hearts = null!;
-    [Part] private IconSwitcher bubble = null!;
-    [Part] private Node newPoint = null!;
+    [Part("bubble/Sign")] private IconSwitcher sign = null!;
+    [Part] private Node bubble = null!, newPoint = null!;
 
     public void Show(int pilot)
     {
@@ -59,8 +59,8 @@ public sealed class VestaGuest : Component
         figure.Show(DatasManager.Get<GirlSkinData>(row.BasicSkin), GuestPilots.IsClose(likeability) ? Mood.Smile : Mood.Calm);
         nameTx.Text = row.Name;
         hearts.Text = $"{likeability}/{GuestPilots.MostLikeability}";
-        bubble.Node.Active = GuestPilots.IsFriendly(likeability);
-        bubble.SelectIndex = GuestPilots.IsClose(likeability) ? 1 : 0;
+        bubble.Active = GuestPilots.IsFriendly(likeability);
+        sign.SelectIndex = GuestPilots.IsClose(likeability) ? 1 : 0;
         newPoint.Active = GuestPilots.StagesOf(pilot).Any(stage => GuestPilots.StateOf(stage) == GuestPilots.StageState.Reached);
         button.OnClick = _ => OLUIPage.ShowPage<VestaBattleRoomPropPage>(GuestPilots.StagesOf(pilot)[0].ID);
     }

@@ -29,7 +29,8 @@ public sealed class VestaAreaRepairUI : BaseUI
     [Part] private Button btn_tip = null!, btn_back = null!, btn_area = null!, btn_award = null!;
     [Part] private Image plan = null!, model = null!;
     [Part] private Label areaName = null!, areaDesc = null!, rightBottomTime = null!, progressText = null!;
-    [Part] private Label itemNum1 = null!, itemNum2 = null!, awardText = null!;
+    [Part] private Label itemNum1 = null!, itemNum2 = null!;
+    [Part("btn_award/Text")] private Label awardText = null!;
     [Part] private Meter progressLight = null!;
     [Part] private Node redDot = null!;
     [Part] private BackPackCell[] items = [], infoItems = [];

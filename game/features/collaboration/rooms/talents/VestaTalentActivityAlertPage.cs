@@ -18,7 +18,8 @@ public sealed class VestaTalentActivityAlert : BaseUI
 
     [Part] public Button btn = null!;
     [Part] private Button btn_close = null!, btn_close2 = null!;
-    [Part] private Label effNameText = null!, effDescText = null!, btn_text = null!, currentEffNum = null!, nextEffNum = null!;
+    [Part] private Label effNameText = null!, effDescText = null!, currentEffNum = null!, nextEffNum = null!;
+    [Part("btn/Text")] private Label btn_text = null!;
     [Part] private Node left2 = null!, costs = null!;
     [Part] private Box endTransform = null!;
     [Part] private NeedCell[] items = [];
