@@ -36,6 +36,12 @@ internal sealed class GuestSeason() : Season(Visit)
         visit.Phy = Math.Max(0, visit.Phy - energy);
     }
 
+    public override void BeginWeek(Player player)
+    {
+        if (IsRunning(player, Visit))
+            GuestRooms.BeginWeek(player);
+    }
+
     protected override void Begin(Player player, DateTime opens, DateTime closes)
     {
         Forget(player);
@@ -47,10 +53,12 @@ internal sealed class GuestSeason() : Season(Visit)
             LastRecoverChallengeTimesTS = player.Now.Milliseconds,
         });
         Capsules.Begin(player, BikiniGacyaType.VestaLimitedPool);
+        GuestRooms.Begin(player);
     }
 
     protected override void Clear(Player player)
     {
+        GuestRooms.End(player);
         Forget(player);
     }
 
@@ -59,6 +67,7 @@ internal sealed class GuestSeason() : Season(Visit)
         player.Only<ProtoVestaBase>().BoughtPhyTimes = 0;
         foreach (var difficulty in player.All<ProtoVestaChapter>().SelectMany(area => area.StageInfo.Values))
             difficulty.DailyBattleTimes.Clear();
+        GuestRooms.BeginDay(player);
     }
 
     /// <summary>Energy comes back all the time, and the boss has rested at certain hours.</summary>
