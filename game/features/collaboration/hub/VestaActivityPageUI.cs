@@ -70,9 +70,12 @@ public sealed class VestaActivityPageUI : BaseUI
         bossfenxi.OnClick = Bridge.OnClick = _ =>
             OLUIPage.ShowPage<VestaStagePage>(new VestaStagePage.Place(chapterIndex + 1, AtBoss: true));
         Supplies.OnClick = EODL.OnClick = _ => OLUIPage.ShowPage<VestaJackpotPage>();
-
-        // Their pages are still being built.
-        Array.ForEach([Research, Technology, Ready, Repair, Shop, Mission], room => room.Interactable = false);
+        Research.OnClick = _ => OLUIPage.ShowPage<VestaTechTaskPage>();
+        Technology.OnClick = _ => OLUIPage.ShowPage<VestaTalentPage>();
+        Ready.OnClick = _ => OLUIPage.ShowPage<VestaBattleRoomPage>();
+        Repair.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairPage>();
+        Shop.OnClick = _ => OLUIPage.ShowPage<VestaShopPage>();
+        Mission.OnClick = _ => OLUIPage.ShowPage<VestaAchievementPage>();
     }
 
     protected override void OnStep()
@@ -98,6 +101,7 @@ public sealed class VestaActivityPageUI : BaseUI
         else
             ServerManager.GetCurGacyaInfo(BikiniGacyaType.VestaLimitedPool).successAction = _ => RefreshAwardInfo();
         ServerManager.GetTaskInfoByFunctionView(EventTasks).successAction = _ => RefreshTaskInfo();
+        ServerManager.GetProtoVestaTechRoomInfo().successAction = _ => RefreshTechRoomInfo();
         ServerManager.GetTechTreeInfo().successAction = _ =>
             ShowNews(Technology, VestaTalentUI.GetUnlockTalentNum(), TeachableText);
     }
@@ -163,7 +167,7 @@ public sealed class VestaActivityPageUI : BaseUI
             && DatasManager.TryGet1<TaskData>(task.TaskId) is { TaskFunction: not SevenDayTasks }),
         ClaimText);
 
-    public void RefreshTechRoomInfo() => ShowNews(
+    private void RefreshTechRoomInfo() => ShowNews(
         Research,
         Model.protoVestaTechRoom?.ResearchInfo.Values
             .Count(order => order.OrderID != TechRoom.NoOrder && TechRoom.TimeLeft(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0,
