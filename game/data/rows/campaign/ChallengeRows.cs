@@ -132,9 +132,3 @@ public sealed class AptitudeTestBornData : BaseData
     /// <summary>What each of the pilots gets.</summary>
     public int[] BuffEffect = [];
 }
-
-/// <summary>A mission of the shadow event. The event's record keeps its stars, under this row's id.</summary>
-public sealed class ActivityRevozudData : BaseData
-{
-    [RefersTo(typeof(StageData))] public int StageID;
-}
