@@ -4,7 +4,7 @@ namespace Tideward.Tests.Chapters;
 
 public class ReadinessTests : OnlineTest
 {
-    private const int Mio = 1, Sable = 13;
+    private const int Mio = 12, Sable = 13;
 
     private int starts;
 
@@ -130,13 +130,13 @@ public class ReadinessTests : OnlineTest
         Until(IsShown<ReadinessPage>);
         Assert.Equal([Mio, Sable], teams[1].Girls.Order());
 
-        OLUIPage.GetUIPage<ReadinessPage>()!.ui.placeTapped!();
+        Hand.Tap(World.Find("pilots")!.Children.First());
         Until(IsShown<GaragePage>);
-        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        var hangar = World.Roots.Select(root => root.GetBelow<GarageUI>()).OfType<GarageUI>().Single();
         hangar.btn_teamList[1].button.Press();
         hangar.Run(hangar.Embattle(Sable, 0, () => { }));
         Seconds(1);
-        hangar.btn_goMap.Press();
+        World.Find("btn_teamConfig")!.Get<Button>()!.Press();
         Until(IsShown<ReadinessPage>);
         Assert.Equal((Mio, Sable), (Assert.Single(teams[1].Girls), Assert.Single(teams[2].Girls)));
 
@@ -158,14 +158,14 @@ public class ReadinessTests : OnlineTest
         });
         OLUIPage.ShowPage<ReadinessPage>(new QuickReadiness(stage, formation, squads => new Sortie(stage, squads)));
         Until(IsShown<ReadinessPage>);
-        Assert.Equal([0.35f], ScreenQuery.Find("green").Select(bar => bar.Get<Meter>()!.Value));
+        Assert.Equal([0.35f], ScreenQuery.Find("green").Select(bar => bar.Node.Get<Meter>()!.Value));
 
         Hand.Tap(World.Find("pilots")!.Children.First());
         Until(IsShown<QuickFormationPage>);
         Hand.Tap(Labelled("墨汐"));
         OLUIPage.GetUIPage<QuickFormationPage>()!.StepOn();
         Until(() => !IsShown<QuickFormationPage>());
-        Assert.Equal([0.35f, 1], ScreenQuery.Find("green").Select(bar => bar.Get<Meter>()!.Value));
+        Assert.Equal([0.35f, 1], ScreenQuery.Find("green").Select(bar => bar.Node.Get<Meter>()!.Value));
     }
 
     private static void PressStart() => Hand.Tap(World.Find("startButton")!);
