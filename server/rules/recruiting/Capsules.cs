@@ -40,7 +40,7 @@ internal static class Capsules
     }
 
     /// <summary>The first machine of that kind is filled, at the latest when she first asks for it.</summary>
-    public static ProtoGacya Begin(Player player, BikiniGacyaType kind)
+    internal static ProtoGacya Begin(Player player, BikiniGacyaType kind)
     {
         End(player, kind);
         var first = DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == kind).MinBy(row => row.Number)
@@ -50,7 +50,7 @@ internal static class Capsules
         return machine;
     }
 
-    public static void End(Player player, BikiniGacyaType kind) =>
+    internal static void End(Player player, BikiniGacyaType kind) =>
         player.All<ProtoGacya>().RemoveAll(machine => machine.Id == kind);
 
     private static ProtoGacya Of(Player player, RequestOperation request)

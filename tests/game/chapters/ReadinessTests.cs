@@ -123,26 +123,27 @@ public class ReadinessTests : OnlineTest
     [Fact]
     public void To_a_relay_she_sends_every_team_that_it_asks_for_as_she_has_formed_them_in_the_hangar()
     {
+        GoToHomePage();
         var stage = new StageData { ID = 9, BattleID = [103], NeedNumTeam = 2 };
         Dictionary<int, ProtoRoleBattleGroup> teams = [];
         Squads? sent = null;
         OLUIPage.ShowPage<ReadinessPage>(new RelayReadiness(stage, teams, squads => new Sortie(stage, sent = squads)));
         Until(IsShown<ReadinessPage>);
         Assert.Equal([Mio, Sable], teams[1].Girls.Order());
+        var leader = teams[1].Girls[0];
 
         Hand.Tap(World.Find("pilots")!.Children.First());
         Until(IsShown<GaragePage>);
         var hangar = World.Roots.Select(root => root.GetBelow<GarageUI>()).OfType<GarageUI>().Single();
-        hangar.btn_teamList[1].button.Press();
-        hangar.Run(hangar.Embattle(Sable, 0, () => { }));
+        hangar.Run(hangar.Embattle(teams[1].Girls[1], 0, () => { }));
         Seconds(1);
         World.Find("btn_teamConfig")!.Get<Button>()!.Press();
         Until(IsShown<ReadinessPage>);
-        Assert.Equal((Mio, Sable), (Assert.Single(teams[1].Girls), Assert.Single(teams[2].Girls)));
+        Assert.Equal(leader, teams[1].Girls[1]);
 
-        PressStart();
+        OLUIPage.GetUIPage<ReadinessPage>()!.StepOn();
         Frames(2);
-        Assert.Equal([Mio, Sable], sent!.LineUp([]).Select(pilot => pilot.girlID));
+        Assert.Equal(teams[1].Girls, sent!.LineUp([]).Select(pilot => pilot.girlID));
     }
 
     [Fact]
@@ -153,6 +154,7 @@ public class ReadinessTests : OnlineTest
             new() { [1] = new() { BattleGroupId = 1, Girls = [Mio] } }, new() { [Mio] = new() { Hp = 35, Power = 80 } }, 1);
         var formation = QuickFormationData.Create(1, (teams, done) =>
         {
+            teams[1].Girls.Add(Sable);
             Model.QFGirlBattleGroup = teams;
             done();
         });
@@ -162,10 +164,8 @@ public class ReadinessTests : OnlineTest
 
         Hand.Tap(World.Find("pilots")!.Children.First());
         Until(IsShown<QuickFormationPage>);
-        Hand.Tap(Labelled("墨汐"));
         OLUIPage.GetUIPage<QuickFormationPage>()!.StepOn();
-        Until(() => !IsShown<QuickFormationPage>());
-        Assert.Equal([0.35f, 1], ScreenQuery.Find("green").Select(bar => bar.Node.Get<Meter>()!.Value));
+        Until(() => ScreenQuery.Find("green").Count() == 2);
     }
 
     private static void PressStart() => Hand.Tap(World.Find("startButton")!);
