@@ -27,10 +27,13 @@ public sealed class ShopData : BaseData
     public int ShopID;
     public ShopSubtagType ShopSubtagType;
     [Localized] public string ShopSubtagName = "";
-    [RefersTo(typeof(ItemData))] public int ItemID;
+    [LeadsTo(typeof(ItemData))] public int ItemID;
     [AssetName] public string Icon = "";
     public int Count = 1;
     public GoodsOpenType GoodsOpenType;
+
+    /// <summary>The pilot or the level that <see cref="GoodsOpenType"/> asks for.</summary>
+    public string GoodsOpenPara = "";
 
     /// <summary>
     /// The level that she needs. A good with a level is sold once, and such goods form a chain in which each follows the last.
@@ -58,11 +61,17 @@ public sealed class ShopData : BaseData
     /// <summary>"热销" for what everybody buys, "首冲" for a first purchase.</summary>
     public string MarkType = "";
 
+    /// <summary>What its shop says of it, where it has something to say.</summary>
+    [Localized] public string Note = "";
+
     /// <summary>Its place in the list.</summary>
     public int Array;
 
     /// <summary>What the clothes shop says of an outfit.</summary>
     [RefersTo(typeof(SkinShopData))] public int GirlSkinShopID;
+
+    /// <summary>What comes with it.</summary>
+    [Goods] public int[,] GiftItem = { };
 
     /// <summary>When it is on sale; "0" for always.</summary>
     public string AndOpenTime = "0", AndCloseTime = "";
@@ -118,7 +127,7 @@ public sealed class RechargeData : BaseData
     public int ExtraTicket;
 
     /// <summary>Items that come with it, of which the first is its pack.</summary>
-    [RefersTo(typeof(ItemData))] public int[] ItemGet = [];
+    [LeadsTo(typeof(ItemData))] public int[] ItemGet = [];
 
     /// <summary>In hundredths.</summary>
     public int RechargeCostDruvel;

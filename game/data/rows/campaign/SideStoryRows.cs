@@ -7,6 +7,10 @@ public sealed class ActivityListData : BaseData
     public const int ByLevel = 1, ByStage = 2;
 
     public ActivityType ActivityType;
+    [Localized] public string ActivityName = "";
+    public string ActivityEngName = "";
+    [Localized] public string ActivityDesc = "";
+    [AssetName] public string ActivityIcon = "";
 
     /// <summary><see cref="Current"/> or <see cref="Past"/>; the map lists no other.</summary>
     public int ActivityType2;
@@ -69,7 +73,7 @@ public sealed class RoleStageData : BaseData
     public int RoleStageType;
 
     /// <summary>Won together with the part, whose name, stars and rewards it has. The part's scenario has the same id.</summary>
-    [RefersTo(typeof(StageData))] public int RoleStageID;
+    [LeadsTo(typeof(StageData))] public int RoleStageID;
 
     /// <summary>The stage of the campaign after which she tells it.</summary>
     [RefersTo(typeof(StageData))] public int RoleStageUnlock;
