@@ -16,7 +16,8 @@ public class QuickReadiness(
         get
         {
             var squads = Squads.InTurn(DataCenter.Data.QFGirlBattleGroup) with { States = DataCenter.Data.QFGirlBattleStatus };
-            return [.. QuickFormationTools.GetQFGroupIDList().Select(team => new ReadyTeam(squads, team))];
+            return [.. QuickFormationTools.GetQFGroupIDList().Select(team =>
+                new ReadyTeam(squads, team) { Captain = QuickFormationTools.GetQFLeaderGirlDataByGroupID(team)?.ID ?? 0 })];
         }
     }
 

@@ -16,8 +16,11 @@ public sealed record ReadyTeam(Squads Squads, int Number)
             : (IEnumerable<int>)[]).Where(id => id != 0),
     ];
 
+    /// <summary>The pilot whose portrait stands for the team, if it isn't the first.</summary>
+    public int Captain { get; init; }
+
     public GirlSkinData? Leader => Cast is [var guest, ..] ? DatasManager.TryGet1<GirlSkinData>(guest.GirlSkin)
-        : Pilots is [var pilot, ..] ? DataTools.GetGirlSkinDataByGrilId(pilot)
+        : Pilots is [var first, ..] ? DataTools.GetGirlSkinDataByGrilId(Captain > 0 ? Captain : first)
         : null;
 
     /// <summary>The life and power with which she comes, in percent. Null in a team that is always fresh, and for a free place.</summary>
