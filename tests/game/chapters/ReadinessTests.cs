@@ -116,7 +116,7 @@ public class ReadinessTests : OnlineTest
         Readiness first = new(DatasManager.Get<StageData>(1)!), next = new(DatasManager.Get<StageData>(2)!);
         first.DoNotShowThis = true;
         Assert.Equal((true, false), (first.DoNotShowThis, next.DoNotShowThis));
-        Preferences.Set($"{Readiness.doNotShowKey}1", DateTime.Now.AddDays(-1).ToLongDateString());
+        Calendar.Now += TimeSpan.FromDays(1);
         Assert.False(first.DoNotShowThis);
     }
 

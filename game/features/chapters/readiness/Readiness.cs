@@ -10,7 +10,7 @@ namespace Tideward.Features.Chapters;
 /// <param name="focus">Told when the page opens and closes.</param>
 public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
 {
-    public const string doNotShowKey = "DoNotShowReadinessUI";
+    private const string doNotShowKey = "DoNotShowReadinessUI";
 
     public StageData Stage => stage;
 
@@ -59,7 +59,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>On a stage map, where giving up the battle is giving up the stage.</summary>
     public virtual Action? GiveUp => null;
 
-    private static string Today => DateTime.Now.ToLongDateString();
+    private static string Today => DataCenter.Data.ServerTime.ToLongDateString();
 
     private string Key => $"{doNotShowKey}{stage.ID}";
 
