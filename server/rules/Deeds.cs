@@ -36,6 +36,9 @@ internal enum Deed
     /// <summary>The amount is the number of rooms with a crew.</summary>
     RoomsStaffed,
     MomentShared,
+
+    /// <summary>The amount is how many of it.</summary>
+    ItemReceived,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>
