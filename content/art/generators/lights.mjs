@@ -25,6 +25,13 @@ const DUSK = [[0, '#1D2454'], [0.3, '#4A4484'], [0.52, '#B56E86'], [0.66, '#F4A8
 const EVENING = [[0, '#141A48'], [0.5, '#3F3C7C'], [0.8, '#9A5F84'], [1, '#D98872']];
 
 /** Repeats every 1136. */
+const stars = () =>
+  [[90, 92, 1.4], [300, 60, 1], [520, 110, 1.6], [610, 42, 1], [700, 96, 1.1], [430, 150, 0.9], [180, 150, 1], [840, 72, 1.2],
+    [990, 130, 1], [1080, 50, 1.3]]
+    .map(([x, y, r]) => path(circ(x, y, r + 0.6), PALE))
+    .join('');
+
+/** Repeats every 1136. */
 const city = () =>
   [40, 150, 250, 372, 480, 600, 716, 850, 960, 1080]
     .map((x, i) => at(x, 330, tint(PROP.tower(BRICK, 0, '', 170 + ((i * 53) % 120)), '#6A5A90', 0.35), 1.05))
@@ -203,6 +210,9 @@ const post = on =>
   + path(circ(26, -190, 12, 9), INK)
   + path(circ(26, -190, 9.4, 6.6), on ? '#FFF8DC' : '#2A3064');
 
+/** Around the head of the lamp that can be lit. */
+const ring = () => line(circ(0, 0, 34), B.buoy, 3, 'opacity=".95"') + line(circ(0, 0, 46), B.buoy, 2, 'stroke-dasharray="3 8" opacity=".5"');
+
 /** The can with which she goes from lamp to lamp. */
 const can = () =>
   plate(rp([[-13, 0, 3], [-13, -24, 3], [-2, -34, 2], [13, -24, 3], [13, 0, 3]]), B.coral, { s: 3, ow: 2.4 })
@@ -261,12 +271,14 @@ const SHOP_VIEW = [-14, -224, 220, 228], LAMP_VIEW = [-70, -292, 196, 310];
 export const LIGHTS = {
   lights_dusk: [[0, 0, 32, 640], sky(DUSK)],
   lights_evening: [[0, 0, 32, 640], sky(EVENING)],
+  lights_stars: [[0, 0, 1136, 170], stars],
   lights_city: [[0, 0, 1136, 332], city],
   lights_cliff: [[0, 0, 560, 240], cliff],
   lights_road: [[0, 0, 90, 170], road],
   lights_can: [[-16, -38, 32, 40], can],
   lights_house: [[0, 40, 203, 600], house],
   lights_lantern: [[-240, -174, 480, 480], lantern],
+  lamp_ring: [[-48, -48, 96, 96], ring],
   lamp_off: [LAMP_VIEW, () => post(false)],
   lamp_on: [LAMP_VIEW, () => post(true)],
   bulb_off: [[-36, -17, 72, 72], () => bulb()],

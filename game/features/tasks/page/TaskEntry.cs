@@ -21,6 +21,9 @@ public sealed record TaskEntry(
     /// <summary>The wish behind it, if a pilot asks for it.</summary>
     public DailyMissionData? Wish { get; private init; }
 
+    /// <summary>Where the work for it is done; null for nowhere. A season's tasks lead to its page.</summary>
+    public ButtonOpenType? Door => Tab == DailyTaskUI.SeasonTab ? ButtonOpenType.KerberoEvent : Kind.Door();
+
     /// <summary>The ready ones first, then those that are left, and at last what was claimed.</summary>
     public int Rank => State switch { RewardGetState.Completed => 0, RewardGetState.Uncompleted => 1, _ => 2 };
 
@@ -37,11 +40,20 @@ public sealed record TaskEntry(
         { Tab = DailyTaskUI.WeekTab }
         : null;
 
+    public static TaskEntry? Of(ProtoActivityDailyMission task) => DatasManager.TryGet1<RevozudDailyData>(task.Id) is { } row
+        ? new(row.ID, DailyMissionType.None, row.DailyMissionName, row.DailyMissionDesc, task.Process, row.Target, task.RewardState,
+            [.. Goods.In(row.ItemReward)])
+        { Tab = DailyTaskUI.SeasonTab }
+        : null;
+
     /// <summary>For a notice of a weekly task: the day on which it appeared.</summary>
     public static string DayOf(ProtoWeeklyMission task) =>
         string.Format(DataTools.GetLanguageString(DayText), WeekActivityUI.GetDayNameChinese(task.Day % DaysOfWeek));
 
-    public HttpManager.Operation Claim() => Tab == DailyTaskUI.WeekTab
-        ? ServerManager.GetWeeklyMissionReward(Id)
-        : ServerManager.GetAreaDailyMissionReward(Wish?.AreaID ?? 0, Id);
+    public HttpManager.Operation Claim() => Tab switch
+    {
+        DailyTaskUI.SeasonTab => ServerManager.GetActivityDailyReward(SeasonMissions.Lights, Id),
+        DailyTaskUI.WeekTab => ServerManager.GetWeeklyMissionReward(Id),
+        _ => ServerManager.GetAreaDailyMissionReward(Wish?.AreaID ?? 0, Id),
+    };
 }
