@@ -162,8 +162,7 @@ public abstract class LuckDraw : Component
     {
         cell.Node.Active = true;
         cell.ShowDropItem(prize);
-        var box = cell.Node.Require<Box>();
-        Tween.To(PopFrom, 1, PopSeconds, size => box.Swell = size).On(cell).Eased(Ease.OutBack).InRealTime();
+        Tween.To(PopFrom, 1, PopSeconds, size => cell.button.Box.Swell = size).On(cell).Eased(Ease.OutBack).InRealTime();
     }
 
     private IEnumerator<Wait> Reset()

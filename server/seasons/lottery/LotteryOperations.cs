@@ -28,8 +28,9 @@ internal static class LotteryOperations
     {
         var season = SeasonOf(player, request.I32_1);
         Refusal.If(season.DrawsLeft > 0, ErrorCode.ActivityRewardPoolNotEmpty);
-        Refusal.If(season.Pool is not { NextPoolID: > 0 } pool, ErrorCode.AllRewardGeted);
-        season.CurrentRewardPool!.PoolId = pool.NextPoolID;
+        var next = season.Pool?.NextPoolID ?? 0;
+        Refusal.If(next == 0, ErrorCode.AllRewardGeted);
+        season.CurrentRewardPool!.PoolId = next;
         season.CurrentRewardPool.RewardList.Clear();
     }
 

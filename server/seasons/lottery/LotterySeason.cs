@@ -21,6 +21,9 @@ internal abstract class LotterySeason(int row) : Season(row)
     public static LotterySeason Of(int row) =>
         All.OfType<LotterySeason>().FirstOrDefault(season => season.Row == row) ?? throw new Refusal(ErrorCode.ParamError);
 
+    /// <summary>Null while the season is not running for her.</summary>
+    public ProtoActivity? RecordOf(Player player) => player.All<ProtoActivity>().Find(Row);
+
     /// <summary>Whether a fight for this mission uses up one of the day's.</summary>
     public virtual bool IsCounted(ProtoActivity season, ActivityRevozudData mission) => season.IsRepeated(mission);
 
@@ -44,7 +47,7 @@ internal abstract class LotterySeason(int row) : Season(row)
 
     protected override void NewDay(Player player)
     {
-        var season = player.All<ProtoActivity>().Require(Row);
+        var season = RecordOf(player)!;
         season.ActivityMissionDailyCompleteCount = 0;
         season.ActivityDailyMissions = DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == Row)
             .ToDictionary(row => row.ID, row => new ProtoActivityDailyMission { Id = row.ID });

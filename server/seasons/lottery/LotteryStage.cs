@@ -5,10 +5,13 @@ internal abstract class LotteryStage(int row, SceneType scene) : SeasonStage(row
 {
     private static readonly TimeSpan Fast = TimeSpan.FromMinutes(5);
 
+    private readonly int season = row;
+
+    private LotterySeason Rules => LotterySeason.Of(season);
+
     public override void Check(Player player, StageData stage)
     {
-        var season = player.All<ProtoActivity>().Require(row);
-        var rules = LotterySeason.Of(row);
+        var (rules, season) = (Rules, Rules.RecordOf(player)!);
         if (rules.IsCounted(season, Find(player, stage)!) && season.ActivityMissionDailyCompleteCount >= rules.FreeFights)
             Refusal.If(player.CountOf(rules.ExtraFight.Id) < rules.ExtraFight.Count, ErrorCode.ChallengeItemNotEnough);
     }
@@ -18,8 +21,7 @@ internal abstract class LotteryStage(int row, SceneType scene) : SeasonStage(row
         if (Find(player, stage) is not { } mission)
             return;
 
-        var season = player.All<ProtoActivity>().Require(row);
-        var rules = LotterySeason.Of(row);
+        var (rules, season) = (Rules, Rules.RecordOf(player)!);
         if (rules.IsCounted(season, mission) && season.ActivityMissionDailyCompleteCount++ >= rules.FreeFights)
             player.Pay(rules.ExtraFight with { Count = Math.Min(rules.ExtraFight.Count, player.CountOf(rules.ExtraFight.Id)) });
 
@@ -42,8 +44,8 @@ internal abstract class LotteryStage(int row, SceneType scene) : SeasonStage(row
     protected override bool IsOnOfferInSeason(Player player, StageData stage) => Find(player, stage) is not null;
 
     /// <summary>Null when the season has ended during the battle.</summary>
-    private ActivityRevozudData? Find(Player player, StageData stage) => player.All<ProtoActivity>().Find(row) is { } season
-        ? SeasonMissions.Of(row).FirstOrDefault(
+    private ActivityRevozudData? Find(Player player, StageData stage) => Rules.RecordOf(player) is { } season
+        ? SeasonMissions.Of(season.Id).FirstOrDefault(
             mission => season.ActivityMissions.ContainsKey(mission.ID) && season.StageOf(mission) == stage.ID)
         : null;
 }

@@ -68,8 +68,8 @@ public sealed class DailyTaskUI : BaseUI
             .OrderBy(task => task.Rank);
 
     private static IOrderedEnumerable<TaskEntry> SeasonTasks() =>
-        (Model.activity.GetValueOrDefault(SeasonMissions.Lights)?.ActivityDailyMissions.Values ?? [])
-            .Select(TaskEntry.Of)
+        (Model.activity.GetValueOrDefault(SeasonMissions.Lights)?.ActivityDailyMissions ?? [])
+            .Select(task => TaskEntry.Of(task.Value))
             .OfType<TaskEntry>()
             .OrderBy(task => task.Rank);
 
