@@ -278,9 +278,9 @@ export const LIGHTS = {
   lights_can: [[-16, -38, 32, 40], can],
   lights_house: [[0, 40, 203, 600], house],
   lights_lantern: [[-240, -174, 480, 480], lantern],
-  lamp_ring: [[-48, -48, 96, 96], ring],
-  lamp_off: [LAMP_VIEW, () => post(false)],
-  lamp_on: [LAMP_VIEW, () => post(true)],
+  street_lamp_ring: [[-48, -48, 96, 96], ring],
+  street_lamp_off: [LAMP_VIEW, () => post(false)],
+  street_lamp_on: [LAMP_VIEW, () => post(true)],
   bulb_off: [[-36, -17, 72, 72], () => bulb()],
   ...Object.fromEntries(BULBS.map((colour, i) => [`bulb_${i}`, [[-36, -17, 72, 72], () => bulb(colour)]])),
   ...Object.fromEntries(

@@ -12,7 +12,7 @@ public sealed class Street : Component
     /// <summary>Told which lamp she wants to fight for.</summary>
     public Action<ActivityRevozudData>? Chosen;
 
-    [Part("street")] private ScrollView scroll = null!;
+    [Part("way")] private ScrollView scroll = null!;
     [Part] private Box content = null!, city = null!, cliff = null!, harbour = null!, guide = null!;
     [Part] private Node shops = null!, lamps = null!, windows = null!;
     [Part] private StreetLamp lamp = null!;
