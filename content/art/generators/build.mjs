@@ -29,6 +29,7 @@ import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
 import { LIGHTS } from './lights.mjs';
+import { SCHOOL } from './school.mjs';
 import { POST } from './post.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
@@ -186,7 +187,7 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-  stores: STORES, days: DAYS, peaks: PEAKS, lights: LIGHTS,
+  stores: STORES, days: DAYS, peaks: PEAKS, lights: LIGHTS, school: SCHOOL,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

@@ -16,7 +16,9 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
     private const int AskText = 10011571;
     private const int ListText = 10010829, FlickerListText = 10010546, AllDrawnText = 10010828;
     private const int EventTab = 2;
+    private const float FadeSeconds = 0.2f;
 
+    [Part("Content")] private Group content = null!;
     [Part] private Street street = null!;
     [Part] private Node centerPanel = null!, tiaozhancishu = null!;
     [Part] private Label LevelTitleTxt = null!, lbl_battlesurplusTxt = null!, tip = null!;
@@ -79,7 +81,18 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         achievementPoint.Active = LotteryNews.AchievementsDone(protoActivity) > 0;
     }
 
-    private static void Prepare(StageData stage) => StageStart.Prepare(stage, squads => new LightsSortie(stage, squads));
+    private void Prepare(ActivityRevozudData mission, StageData stage) => StageStart.Prepare(
+        stage, squads => new LightsSortie(stage, squads), isShown => ShowReadyPanel(isShown ? mission : null));
+
+    /// <summary>Beside the readiness page, only the street is left of this one, with the lamp that it is about.</summary>
+    private void ShowReadyPanel(ActivityRevozudData? mission)
+    {
+        if (IsGone)
+            return;
+        content.Hittable = mission is null;
+        content.FadeTo(mission is null ? 1 : 0, FadeSeconds).InRealTime();
+        street.LookAt(mission);
+    }
 
     /// <summary>The fights of a day that cost nothing are followed by some that do, which she has to agree to.</summary>
     private void Choose(ActivityRevozudData mission)
@@ -88,13 +101,13 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
             return;
         if (!season.IsRepeated(mission) || ChallengesLeft > 0)
         {
-            Prepare(stage);
+            Prepare(mission, stage);
             return;
         }
 
         var price = Price.Replace(
             DataTools.GetLanguageString(PriceStart), DataTools.GetLanguageString(PriceStartInAlert), StringComparison.Ordinal);
         UGUITools.ShowGeneralAlter(
-            $"{DataTools.GetLanguageString(AskText)}{price}</color>", cancel: "", okEvent: _ => Prepare(stage));
+            $"{DataTools.GetLanguageString(AskText)}{price}</color>", cancel: "", okEvent: _ => Prepare(mission, stage));
     }
 }

@@ -39,14 +39,7 @@ public sealed class BulbStrings : LuckDraw
         base.ShowLeft(left, total);
         lbl_selectLevelTxt.Text = ChosenLevel > 0 ? $"{ChosenLevel}" : DataTools.GetLanguageString(UnchosenText);
         lbl_selectLevelTxt.Color = ChosenLevel > 0 ? Calm : Warning;
-        if (!isLuckDrawTime)
-            Light(total - left);
-    }
-
-    protected override void Take(int place) => Light(place + 1);
-
-    private void Light(int lit)
-    {
+        var lit = total - left;
         foreach (var each in strings)
         {
             each.Show(lit);

@@ -4,7 +4,7 @@ namespace Tideward.Features.Lights;
 public sealed class Street : Component
 {
     private const int Speaker = 15;
-    private const float LampSpacing = 194, FirstLamp = 96, Margin = 150;
+    private const float LampSpacing = 194, FirstLamp = 96, Margin = 340;
     private const float CityTravel = 0.12f, CliffTravel = 0.05f;
     private const float HarbourSpeed = 1, HarbourWay = 240;
     private const float GlideSeconds = 0.6f;
@@ -56,6 +56,20 @@ public sealed class Street : Component
 
     public void PressNext() => next?.Press();
 
+    /// <summary>Brings a lamp into the part that the readiness page leaves free. Null ends it.</summary>
+    public void LookAt(ActivityRevozudData? mission)
+    {
+        var looked = all.Find(each => each.Mission == mission);
+        guide.Node.Active = looked is null && next is not null;
+        foreach (var each in all)
+            each.IsOffered = looked is null;
+        content.Width = Length + (looked is null ? 0 : scroll.Viewport.Rect.Width);
+        if (looked is not null)
+            GlideTo(looked.Place.X + LampSpacing / 2 - scroll.Viewport.Rect.Width * ReadinessPage.leftRatio);
+        else if (next is not null)
+            GlideTo(OffsetOf(next));
+    }
+
     protected override void OnCreate()
     {
         (cityAt, cliffAt, harbourAt) = (city.At.X, cliff.At.X, harbour.At.X);
@@ -81,10 +95,13 @@ public sealed class Street : Component
             all.Add(built);
         }
 
-        content.Width = FirstLamp + (all.Count - 1) * LampSpacing + Margin;
+        content.Width = Length;
     }
 
-    private float OffsetOf(StreetLamp shown) => Math.Clamp(shown.Place.X - scroll.Viewport.Rect.Width / 2, 0, scroll.Range.X);
+    private float Length => FirstLamp + (all.Count - 1) * LampSpacing + Margin;
+
+    private float OffsetOf(StreetLamp shown) => 
+        Math.Clamp(shown.Place.X - scroll.Viewport.Rect.Width / 2, 0, MathF.Max(0, Length - scroll.Viewport.Rect.Width));
 
     private IEnumerator<Wait> GoOn(StreetLamp won)
     {
@@ -92,7 +109,10 @@ public sealed class Street : Component
         yield return Wait.For(won.LightUp());
         guide.Node.Active = next is not null;
         if (next is not null)
-            Tween.To(scroll.Offset.X, OffsetOf(next), GlideSeconds, x => scroll.Offset = new Vector2(x, 0))
-                .On(this).Eased(Ease.InOutCubic).InRealTime();
+            GlideTo(OffsetOf(next));
     }
+
+    private void GlideTo(float offset) =>
+        Tween.To(scroll.Offset.X, MathF.Max(0, offset), GlideSeconds, x => scroll.Offset = new Vector2(x, 0))
+            .On(this).Eased(Ease.InOutCubic).InRealTime();
 }

@@ -37,6 +37,12 @@ public sealed class StreetLamp : Component
     /// <summary>It can be looked after again, which counts by the day.</summary>
     public bool IsFlickering { get; private set; }
 
+    /// <summary>Whether the button above it shows, where there is something to do.</summary>
+    public bool IsOffered
+    {
+        set => ring.Active = light.Node.Active = value && (IsWaiting || IsFlickering);
+    }
+
     /// <param name="mission">What is fought for it.</param>
     /// <param name="shops">Where its shop belongs, behind all lamps.</param>
     /// <param name="place">In the street.</param>
@@ -45,8 +51,8 @@ public sealed class StreetLamp : Component
         Mission = mission;
         box.At = place;
         phase = place.X;
-        shop = Game.Load<Template>(mission.MissionIcon)!.Spawn(shops).Require<StreetShop>(".");
-        shop.Node.Require<Box>(".").At = place;
+        shop = Game.Load<Template>(mission.MissionIcon)!.Spawn<StreetShop>(shops);
+        shop.Node.Get<Box>()!.At = place;
         tag.Active = mission.MissionTitle != "";
         tasktitle.Text = mission.MissionTitle;
         tap.OnClick = light.OnClick = _ => Chosen?.Invoke();
@@ -61,7 +67,7 @@ public sealed class StreetLamp : Component
         var isOpen = IsWaiting || IsFlickering;
         lampOn.Alpha = IsLit ? 1 : 0;
         shop.Awake = IsLit ? 1 : 0;
-        ring.Active = light.Node.Active = isOpen;
+        IsOffered = true;
         tap.Interactable = record is not null && (!season.IsDrawnOut || isOpen);
         padlock.Active = record is null;
         kuais.Active = IsLit && !IsFlickering;

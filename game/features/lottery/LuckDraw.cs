@@ -89,12 +89,9 @@ public abstract class LuckDraw : Component
     /// <summary>False after it has told the player what she has to do first.</summary>
     protected virtual bool MayDraw() => true;
 
+    /// <summary>The picture follows the count, also while prizes turn up.</summary>
     protected virtual void ShowLeft(int left, int total) =>
-        jiangchiTxt.Text = string.Format(DataTools.GetLanguageString(LeftText), $"<size=34>{left}</size>", total);
-
-    /// <summary>One more is gone from the picture.</summary>
-    /// <param name="place">How many were gone before it.</param>
-    protected abstract void Take(int place);
+        jiangchiTxt.Text = string.Format(DataTools.GetLanguageString(LeftText), $"<size=34><color=#FFFFFF>{left}</color></size>", total);
 
     private void ShowGreatPrize(ProtoActivity season, ActivityPoolInfoData pool)
     {
@@ -126,7 +123,7 @@ public abstract class LuckDraw : Component
 
     private IEnumerator<Wait> Draw(ProtoActivity season, int count)
     {
-        var gone = DataTools.GetCurrentLuckDrawCount(season);
+        var (left, total) = (season.DrawsLeft, DataTools.GetTotalLuckDrawCount(season));
         DataCenter.Data.protoView = [];
         isLuckDrawTime = true;
         var request = ServerManager.ActivityLuckDraw(season.Id, count);
@@ -146,7 +143,7 @@ public abstract class LuckDraw : Component
         Drawn?.Invoke();
         foreach (var (place, prize) in prizes.Index())
         {
-            Take(gone + place);
+            ShowLeft(left - place - 1, total);
             TurnUp(choujiangAwardItemList[place], prize);
             Game.Play(PrizeSound)?.Pitch = FirstPitch + place * PitchStep;
             yield return Wait.RealSeconds(LuckDrawTimerDelay);
