@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>校外教學: ten lessons and five drills, of which she fights a few a day, and three boxes to empty.</summary>
 internal sealed class Training() : LotterySeason(SeasonMissions.Training)
 {
-    private const int GateShop = 22;
+    private const int GateShop = 2015;
 
     public override int Points => DataTools.GetSystemId("模拟训练点数");
 

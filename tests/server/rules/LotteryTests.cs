@@ -108,9 +108,10 @@ public class LotteryTests : RuleTest
     {
         var player = Sailor(Midway);
         Win(player, FirstLamp);
-        player.All<ProtoShopItem>().Add(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID, BuyCount = 1 });
+        var bought = player.All<ProtoShopItem>().FindOrAdd(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID });
         player.At(At(Summer), PassingTime.CatchUp);
-        Assert.Equal((0, 0, 0), (player.CountOf(Oil), player.CountOf(YellowLantern), player.All<ProtoShopItem>().Count));
+        Assert.Equal((0, 0), (player.CountOf(Oil), player.CountOf(YellowLantern)));
+        Assert.Null(player.All<ProtoShopItem>().Find(bought.Id));
         Assert.DoesNotContain(FirstLamp, player.Ledger.WonStages);
 
         player.At(At(Over.AddDays(-8)), PassingTime.CatchUp);
