@@ -11,12 +11,13 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
 {
     public const string TicketKey = "雷沃祖之影活动道具", PointsKey = "雷沃祖之影活动点数";
 
-    private const string FreeKey = "九条每日挑战次数", PriceKey = "九条改版购买挑战次数";
-    private const int FreeText = 10010830, PriceText = 10011570, PriceStart = 10010532, PriceStartInAlert = 10011572;
-    private const int AskText = 10011571;
+    private const string FreeKey = "九条每日挑战次数";
+    private const int FreeText = 10010830;
     private const int ListText = 10010829, FlickerListText = 10010546, AllDrawnText = 10010828;
     private const int EventTab = 2;
     private const float FadeSeconds = 0.2f;
+
+    private static readonly ExtraFight Extra = new("九条改版购买挑战次数", AskText: 10011571, AgreeText: 10060106);
 
     [Part("Content")] private Group content = null!;
     [Part] private Street street = null!;
@@ -32,10 +33,6 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
 
     private int ChallengesLeft =>
         Math.Max(0, DataTools.GetSystemId(FreeKey) - (protoActivity?.ActivityMissionDailyCompleteCount ?? 0));
-
-    private static string Price => DataTools.GetSystemDatas<int>(PriceKey) is [var item, var count]
-        ? string.Format(DataTools.GetLanguageString(PriceText), DatasManager.Get<ItemData>(item)?.Name, count)
-        : "";
 
     public override void RefreshData(object? data)
     {
@@ -64,7 +61,7 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         LevelTitleTxt.TextId = IsDrawnOut ? FlickerListText : ListText;
         lbl_battlesurplusTxt.Text = $"{ChallengesLeft}/{DataTools.GetSystemId(FreeKey)}";
         if (protoActivity is { } season)
-            street.Show(season, ChallengesLeft > 0 ? DataTools.GetLanguageString(FreeText) : Price);
+            street.Show(season, ChallengesLeft > 0 ? DataTools.GetLanguageString(FreeText) : Extra.Price);
     }
 
     protected override void RefreshCenterPanel()
@@ -100,14 +97,8 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         if (protoActivity is not { } season || DatasManager.Get<StageData>(season.StageOf(mission)) is not { } stage)
             return;
         if (!season.IsRepeated(mission) || ChallengesLeft > 0)
-        {
             Prepare(mission, stage);
-            return;
-        }
-
-        var price = Price.Replace(
-            DataTools.GetLanguageString(PriceStart), DataTools.GetLanguageString(PriceStartInAlert), StringComparison.Ordinal);
-        UGUITools.ShowGeneralAlter(
-            $"{DataTools.GetLanguageString(AskText)}{price}</color>", cancel: "", okEvent: _ => Prepare(mission, stage));
+        else
+            Extra.Offer(() => Prepare(mission, stage));
     }
 }

@@ -5,7 +5,7 @@ namespace Tideward.Features.Lottery;
 /// </summary>
 public abstract class LuckDraw : Component
 {
-    private const int NotEmptyText = 10010824, LeftText = 10011573;
+    private const int NotEmptyText = 10010824;
     private const int PrizeSound = 100210000, LastSound = 100350000;
     private const float FirstPitch = -0.3f, PitchStep = 0.1f;
     private const float LuckDrawTimerDelay = 0.2f;
@@ -24,7 +24,7 @@ public abstract class LuckDraw : Component
     [Part("BigLuckDrawAward/ClearFlag")] private Node clear = null!;
     [Part] private Label lbl_oneCostTxt = null!, lbl_tenCostTxt = null!, lbl_ChangeTenBtnTxt = null!;
     [Part] private Label jiangchiTxt = null!, hintTxt = null!, poolName = null!, poolDesc = null!, awardName = null!;
-    [Part] private BackPackCell BigLuckDrawAward = null!;
+    [Part] protected BackPackCell BigLuckDrawAward = null!;
     [Part] private BackPackCell[] choujiangAwardItemList = [];
 
     private int maxCount;
@@ -37,6 +37,9 @@ public abstract class LuckDraw : Component
     /// <summary>The texts for the pool's number, and for the button that draws several at once.</summary>
     protected abstract int PoolText { get; }
     protected abstract int DrawsText { get; }
+
+    /// <summary>The text for how many prizes are left, and of how many.</summary>
+    protected virtual int LeftText => 10011573;
 
     /// <summary>The level at which the great prize is shown, where it is a piece.</summary>
     protected virtual int PieceLevel => 1;
@@ -86,6 +89,11 @@ public abstract class LuckDraw : Component
         btn_closeLuckDraw.OnClick = _ => Closed?.Invoke();
     }
 
+    /// <summary>She wants to draw while prizes still turn up.</summary>
+    protected virtual void ShowBusy() { }
+
+    protected virtual void FindGreatPrize() => Game.Play(LastSound);
+
     /// <summary>False after it has told the player what she has to do first.</summary>
     protected virtual bool MayDraw() => true;
 
@@ -117,7 +125,9 @@ public abstract class LuckDraw : Component
 
     private void LuckyDraw(int count)
     {
-        if (!isLuckDrawTime && Season is not null && MayDraw())
+        if (isLuckDrawTime)
+            ShowBusy();
+        else if (Season is not null && MayDraw())
             Run(Draw(Season, count));
     }
 
@@ -150,7 +160,7 @@ public abstract class LuckDraw : Component
         }
 
         if (prizes.Exists(prize => prize.Id == season.Pool?.RewadPre))
-            Game.Play(LastSound);
+            FindGreatPrize();
         btn_closeLuckDraw.Node.Active = true;
         isLuckDrawTime = false;
     }

@@ -21,8 +21,14 @@ public sealed record TaskEntry(
     /// <summary>The wish behind it, if a pilot asks for it.</summary>
     public DailyMissionData? Wish { get; private init; }
 
-    /// <summary>Where the work for it is done; null for nowhere. A season's tasks lead to its page.</summary>
-    public ButtonOpenType? Door => Tab == DailyTaskUI.SeasonTab ? ButtonOpenType.KerberoEvent : Kind.Door();
+    /// <summary>The row of the season that it belongs to, if any.</summary>
+    public int Season { get; private init; }
+
+    /// <summary>
+    /// Where the work for it is done; null for nowhere. The tasks of the lights lead to their page, and those of other seasons are
+    /// listed there.
+    /// </summary>
+    public ButtonOpenType? Door => Season == 0 ? Kind.Door() : Season == SeasonMissions.Lights ? ButtonOpenType.KerberoEvent : null;
 
     /// <summary>The ready ones first, then those that are left, and at last what was claimed.</summary>
     public int Rank => State switch { RewardGetState.Completed => 0, RewardGetState.Uncompleted => 1, _ => 2 };
@@ -43,7 +49,13 @@ public sealed record TaskEntry(
     public static TaskEntry? Of(ProtoActivityDailyMission task) => DatasManager.TryGet1<RevozudDailyData>(task.Id) is { } row
         ? new(row.ID, DailyMissionType.None, row.DailyMissionName, row.DailyMissionDesc, task.Process, row.Target, task.RewardState,
             [.. Goods.In(row.ItemReward)])
-        { Tab = DailyTaskUI.SeasonTab }
+        { Tab = DailyTaskUI.SeasonTab, Season = row.ActivityID }
+        : null;
+
+    public static TaskEntry? Of(ProtoActivityAchievement task) => DatasManager.TryGet1<RevozudAchieveData>(task.Id) is { } row
+        ? new(row.ID, DailyMissionType.None, row.RevozudAchieveName, row.RevozudAchieveDesc, task.Process, row.RevozudCompleteCount,
+            task.RewardState, [.. Goods.In(row.ItemReward)])
+        { Season = row.ActivityID }
         : null;
 
     /// <summary>For a notice of a weekly task: the day on which it appeared.</summary>
@@ -52,8 +64,9 @@ public sealed record TaskEntry(
 
     public HttpManager.Operation Claim() => Tab switch
     {
-        DailyTaskUI.SeasonTab => ServerManager.GetActivityDailyReward(SeasonMissions.Lights, Id),
+        DailyTaskUI.SeasonTab => ServerManager.GetActivityDailyReward(Season, Id),
         DailyTaskUI.WeekTab => ServerManager.GetWeeklyMissionReward(Id),
+        _ when Season != 0 => ServerManager.GetActivityAchiReward(Season, Id),
         _ => ServerManager.GetAreaDailyMissionReward(Wish?.AreaID ?? 0, Id),
     };
 }
