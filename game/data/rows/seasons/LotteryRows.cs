@@ -1,16 +1,13 @@
 namespace Tideward.Data;
 
-/// <summary>
-/// A mission of an event that keeps points, missions and pools: the lights or the training. The event's record keeps its wins
-/// under this row's id.
-/// </summary>
+/// <summary>A mission of a season that has a lottery. The season's record keeps its wins and stars, under this row's id.</summary>
 public sealed class ActivityRevozudData : BaseData
 {
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
     public RevozudMissionType RevozudMissionType;
     [Localized] public string MissionName = "";
 
-    /// <summary>Its name once there is nothing left to draw.</summary>
+    /// <summary>Its name once every pool is empty, when it can be fought again and again.</summary>
     [Localized] public string EmptyMissionName = "";
 
     [Localized] public string MissionTitle = "";
@@ -21,19 +18,76 @@ public sealed class ActivityRevozudData : BaseData
 
     /// <summary>How hard it is, from 0.</summary>
     public int Degree;
-    [RefersTo(typeof(StageData))] public int StageID;
 
-    /// <summary>The stage that is fought instead once there is nothing left to draw.</summary>
-    [RefersTo(typeof(StageData))] public int EmptyStageID;
+    [LeadsTo(typeof(StageData))] public int StageID;
+
+    /// <summary>The stage that is fought once every pool is empty.</summary>
+    [LeadsTo(typeof(StageData))] public int EmptyStageID;
 
     /// <summary>The mission that opens it; 0 for one that is open from the first day.</summary>
     [RefersTo(typeof(ActivityRevozudData))] public int PreMission;
 
-    /// <summary>Given with its first win, besides what its stage drops.</summary>
+    /// <summary>Given with its first win, apart from what its stage drops.</summary>
     [Goods] public int[,] ItemReward = { };
 }
 
-/// <summary>A daily mission of an event.</summary>
+/// <summary>A pool of a season's lottery: a stock of prizes that draws use up, until the next one takes its place.</summary>
+public sealed class ActivityPoolInfoData : BaseData
+{
+    [RefersTo(typeof(ActivityListData))] public int ActivityID;
+
+    /// <summary>Its number within the season.</summary>
+    public int JackpotID;
+
+    /// <summary>The item that pays for a draw, and how many of them.</summary>
+    [Cost] public int[] DrawNeed = [];
+
+    /// <summary>The great prize: an item or a piece, by <see cref="StuffType"/>.</summary>
+    public int RewadPre;
+
+    public StuffType StuffType;
+
+    /// <summary>Of a great prize that is a piece: a member of <see cref="WidgetQualityType"/>.</summary>
+    public string QualityType = "";
+
+    /// <summary>The <see cref="JackpotID"/> of the pool that follows; 0 after the last.</summary>
+    public int NextPoolID;
+
+    [Localized] public string Desc = "";
+}
+
+/// <summary>One kind of prize in a pool.</summary>
+public sealed class RevozudJackpotData : BaseData
+{
+    [RefersTo(typeof(ActivityListData))] public int ActivityID;
+    public int JackpotID;
+    [LeadsTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
+    public StuffType StuffType;
+
+    /// <summary>How many are in the pool.</summary>
+    public int StuffAmount = 1;
+
+    /// <summary>How much likelier each of them is than one of weight 1.</summary>
+    public int Weight = 1;
+
+    /// <summary>Of a piece: a member of <see cref="WidgetQualityType"/>.</summary>
+    public string WidgetQualityType = "";
+}
+
+/// <summary>A gift for reaching a number of points. Its id travels as a byte.</summary>
+public sealed class RevozudPointsData : BaseData
+{
+    [RefersTo(typeof(ActivityListData))] public int ActivityID;
+    public int ActivityPoints;
+    [LeadsTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
+    public StuffType StuffType;
+    public int StuffAmount = 1;
+
+    /// <summary>Of a piece: a member of <see cref="WidgetQualityType"/>.</summary>
+    public string WidgetQualityType = "";
+}
+
+/// <summary>A task that a season sets every day.</summary>
 public sealed class RevozudDailyData : BaseData
 {
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
@@ -51,89 +105,37 @@ public sealed class RevozudDailyData : BaseData
     public bool IsAbout(int thing) => DailyMissionPara.StartsWith($"{thing},", StringComparison.Ordinal);
 }
 
-/// <summary>An achievement of an event.</summary>
+/// <summary>An achievement of a season.</summary>
 public sealed class RevozudAchieveData : BaseData
 {
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
     public RevozudAchieveType RevozudAchieveType;
-    public string RevozudAchieveIcon = "";
 
     /// <summary>The mission that it is about; empty for any.</summary>
     public string RevozudAchievePara = "";
 
     public int RevozudCompleteCount = 1;
+    public string RevozudAchieveIcon = "";
     [Localized] public string RevozudAchieveName = "";
     [Localized] public string RevozudAchieveDesc = "";
     [Goods] public int[,] ItemReward = { };
 }
 
-/// <summary>What a number of points brings. Claims travel as bytes: ids go from 1 to 255.</summary>
-public sealed class RevozudPointsData : BaseData
-{
-    [RefersTo(typeof(ActivityListData))] public int ActivityID;
-    public int ActivityPoints;
-    [RefersTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
-    public StuffType StuffType;
-    public int StuffAmount = 1;
-
-    /// <summary>The <see cref="Data.WidgetQualityType"/> of a piece, by name.</summary>
-    public string WidgetQualityType = "";
-}
-
-/// <summary>A pool of an event. It holds a fixed number of each prize.</summary>
-public sealed class ActivityPoolInfoData : BaseData
-{
-    /// <summary>The pool's number within its event.</summary>
-    public int JackpotID;
-
-    /// <summary>What one draw costs: the ticket and how many.</summary>
-    [Goods] public int[] DrawNeed = [];
-
-    /// <summary>The prize that it advertises.</summary>
-    [RefersTo(typeof(ItemData), typeof(WidgetData))] public int RewadPre;
-
-    /// <summary>The pool that follows it; 0 after the last.</summary>
-    public int NextPoolID;
-
-    /// <summary>The quality of an advertised piece, by name.</summary>
-    public string QualityType = "";
-
-    public StuffType StuffType;
-    [RefersTo(typeof(ActivityListData))] public int ActivityID;
-    [Localized] public string Desc = "";
-}
-
-/// <summary>One kind of prize in a pool. The pool's record counts its draws under this row's id.</summary>
-public sealed class RevozudJackpotData : BaseData
-{
-    [RefersTo(typeof(ActivityListData))] public int ActivityID;
-    public int JackpotID;
-    [RefersTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
-
-    /// <summary>How much likelier each of them is than one of weight 1.</summary>
-    public int Weight = 1;
-
-    public StuffType StuffType;
-
-    /// <summary>How many of it the pool holds.</summary>
-    public int StuffAmount = 1;
-
-    /// <summary>The <see cref="Data.WidgetQualityType"/> of a piece, by name.</summary>
-    public string WidgetQualityType = "";
-}
-
-/// <summary>What an event's points buy.</summary>
+/// <summary>Something that a season gives for its points.</summary>
 public sealed class PointConversionData : BaseData
 {
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
     [Localized] public string ExchangeName = "";
 
-    /// <summary>The good and how many come at once.</summary>
+    /// <summary>The good, and how many of it an exchange gives.</summary>
     [Goods] public int[] ContentID = [];
 
-    /// <summary>How often it can be had for points alone, and for how many.</summary>
-    public int Frequency, Consume;
+    /// <summary>How often it can be exchanged for points.</summary>
+    public int Frequency;
 
-    /// <summary>What each further exchange costs.</summary>
-    [Goods] public int[] PurchaseConsumption = [];
+    /// <summary>The points of one exchange.</summary>
+    public int Consume;
+
+    /// <summary>The item, and how many of it each exchange costs after that.</summary>
+    [Cost] public int[] PurchaseConsumption = [];
 }
