@@ -28,11 +28,11 @@ public sealed class Street : Component
     /// <param name="price">What a lamp that flickers again costs.</param>
     public void Show(ProtoActivity season, string price)
     {
-        var isFirst = all.Count == 0;
-        if (isFirst)
+        if (all.Count == 0)
             Build();
         foreach (var each in all)
             each.Show(season, price);
+        var before = next;
         next = all.Find(each => each.IsWaiting) ?? all.Find(each => each.IsFlickering);
         foreach (var (place, window) in windows.Children.Index())
             window.Active = place < all.Count(each => each.IsLit);
@@ -41,7 +41,7 @@ public sealed class Street : Component
             return;
         guide.At = guide.At with { X = next.Place.X };
         line.Text = next.Mission.MissionDesc;
-        if (isFirst)
+        if (next != before)
             scroll.Offset = new Vector2(OffsetOf(next), 0);
     }
 

@@ -43,8 +43,6 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
 
     public override void RefreshData(object? data)
     {
-        tabs[MissionTab].Interactable = HasDrills;
-        tabs[MissionTab].Node.Find("Lock")!.Active = !HasDrills;
         tasks.Hide();
         base.RefreshData(data);
     }
@@ -72,6 +70,8 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     protected override void RefreshCenterPanel()
     {
         base.RefreshCenterPanel();
+        tabs[MissionTab].Interactable = HasDrills;
+        tabs[MissionTab].Node.Find("Lock")!.Active = !HasDrills;
         if (EventOpening.GetActivityListData(ActivityType.KelpraCollab) is not { } row)
             return;
         var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);

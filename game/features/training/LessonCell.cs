@@ -19,7 +19,7 @@ public sealed class LessonCell : Component
         lbl_leveltype.Text = isDrill ? DataTools.GetLanguageString(DrillText) : mission.MissionTitle;
         lbl_Current.Text = mission.MissionDesc;
         lbl_degree.Text = isDrill ? DungeonLevelRow.GetDifficulty(mission.Degree) : "";
-        levelIcon.AssetName = DatasManager.Get<StageData>(mission.StageID)?.Image;
+        levelIcon.AssetName = DatasManager.Get<StageData>(mission.StageID)!.Image;
         foreach (var (bit, star) in kuais.Index())
             star.SelectIndex = record?.StarMark >> bit & 1 ?? 0;
         padlock.Active = record is null;
