@@ -30,6 +30,7 @@ import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
 import { LIGHTS } from './lights.mjs';
 import { SCHOOL } from './school.mjs';
+import { LANTERNS } from './lanterns.mjs';
 import { POST } from './post.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
@@ -187,7 +188,7 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-  stores: STORES, days: DAYS, peaks: PEAKS, lights: LIGHTS, school: SCHOOL,
+  stores: STORES, days: DAYS, peaks: PEAKS, lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

@@ -77,7 +77,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
         var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);
         lbl_dates.Text = string.Format(DataTools.GetLanguageString(DatesText), Written(opens), Written(closes.AddDays(-1)));
 
-        static string Written(DateTime utc) => TimeConvert.UtcToLocal(utc).ToString(DataTools.GetLanguageString(DatePattern));
+        static string Written(DateTime utc) => TimeConvert.UtcToTables(utc).ToString(DataTools.GetLanguageString(DatePattern));
     }
 
     private void Choose(ActivityRevozudData mission)

@@ -3,13 +3,14 @@ namespace Tideward.Features.Training;
 /// <summary>A lesson or a drill on a sheet that is pinned to the board.</summary>
 public sealed class LessonCell : Component
 {
-    private const int DrillText = 10012116;
+    private const int DrillText = 10012116, AfterText = 10023712;
 
     [Part(".")] private Button button = null!;
     [Part] private StagePicture levelIcon = null!;
     [Part] private Label lbl_levelName = null!, lbl_leveltype = null!, lbl_Current = null!, lbl_degree = null!;
     [Part] private IconSwitcher[] kuais = [];
     [Part("Lock")] private Node padlock = null!;
+    [Part("Lock/Words")] private Label opensAfter = null!;
 
     public void Show(ActivityRevozudData mission, ProtoActivity season, Action<ActivityRevozudData> choose)
     {
@@ -23,6 +24,8 @@ public sealed class LessonCell : Component
         foreach (var (bit, star) in kuais.Index())
             star.SelectIndex = record?.StarMark >> bit & 1 ?? 0;
         padlock.Active = record is null;
+        opensAfter.Text = string.Format(
+            DataTools.GetLanguageString(AfterText), DatasManager.TryGet1<ActivityRevozudData>(mission.PreMission)?.MissionTitle);
         button.Interactable = record is not null;
         button.OnClick = _ => choose(mission);
     }

@@ -7,7 +7,7 @@ public sealed class SchoolBox : LuckDraw
 {
     private const int BusyText = 10012143;
     private const int Columns = 8, FirstRowsWithPrize = 2;
-    private const float Left = 40, Bottom = 32, Across = 45.6f, Up = 40, Disorder = 9, Turn = 84;
+    private const float Left = 46, Bottom = 34, Across = 44, Up = 39, Disorder = 16, Turn = 100;
     private const float LeaveSeconds = 0.35f, LeaveHeight = 190;
 
     /// <summary>Who looks on.</summary>

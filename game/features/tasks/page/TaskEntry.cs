@@ -15,6 +15,8 @@ public sealed record TaskEntry(
 {
     private const int DayText = 10011805, DaysOfWeek = 7;
 
+    private bool isGhost;
+
     /// <summary>Its tab on the page.</summary>
     public int Tab { get; private init; }
 
@@ -24,11 +26,12 @@ public sealed record TaskEntry(
     /// <summary>The row of the season that it belongs to, if any.</summary>
     public int Season { get; private init; }
 
-    /// <summary>
-    /// Where the work for it is done; null for nowhere. The tasks of the lights lead to their page, and those of other seasons are
-    /// listed there.
-    /// </summary>
-    public ButtonOpenType? Door => Season == 0 ? Kind.Door() : Season == SeasonMissions.Lights ? ButtonOpenType.KerberoEvent : null;
+    /// <summary>Where the work for it is done; null for nowhere.</summary>
+    public ButtonOpenType? Door
+    {
+        get => Season == 0 ? Kind.Door() : field;
+        private init;
+    }
 
     /// <summary>The ready ones first, then those that are left, and at last what was claimed.</summary>
     public int Rank => State switch { RewardGetState.Completed => 0, RewardGetState.Uncompleted => 1, _ => 2 };
@@ -49,7 +52,13 @@ public sealed record TaskEntry(
     public static TaskEntry? Of(ProtoActivityDailyMission task) => DatasManager.TryGet1<RevozudDailyData>(task.Id) is { } row
         ? new(row.ID, DailyMissionType.None, row.DailyMissionName, row.DailyMissionDesc, task.Process, row.Target, task.RewardState,
             [.. Goods.In(row.ItemReward)])
-        { Tab = DailyTaskUI.SeasonTab, Season = row.ActivityID }
+        { Tab = DailyTaskUI.SeasonTab, Season = row.ActivityID, Door = ButtonOpenType.KerberoEvent }
+        : null;
+
+    public static TaskEntry? Of(ProtoGhostMission task) => DatasManager.TryGet1<RevozudDailyData>(task.Id) is { } row
+        ? new(row.ID, DailyMissionType.None, row.DailyMissionName, row.DailyMissionDesc, Math.Min(task.Process, row.Target), row.Target,
+            task.RewardState, [.. Goods.In(row.ItemReward)])
+        { Season = row.ActivityID, Door = row.RevozudDailyMissionType.Door(), isGhost = true }
         : null;
 
     public static TaskEntry? Of(ProtoActivityAchievement task) => DatasManager.TryGet1<RevozudAchieveData>(task.Id) is { } row
@@ -64,6 +73,7 @@ public sealed record TaskEntry(
 
     public HttpManager.Operation Claim() => Tab switch
     {
+        _ when isGhost => ServerManager.GetGhostMissionReward([Id]),
         DailyTaskUI.SeasonTab => ServerManager.GetActivityDailyReward(Season, Id),
         DailyTaskUI.WeekTab => ServerManager.GetWeeklyMissionReward(Id),
         _ when Season != 0 => ServerManager.GetActivityAchiReward(Season, Id),
