@@ -100,7 +100,7 @@ public sealed class Street : Component
 
     private float Length => FirstLamp + (all.Count - 1) * LampSpacing + Margin;
 
-    private float OffsetOf(StreetLamp shown) => 
+    private float OffsetOf(StreetLamp shown) =>
         Math.Clamp(shown.Place.X - scroll.Viewport.Rect.Width / 2, 0, MathF.Max(0, Length - scroll.Viewport.Rect.Width));
 
     private IEnumerator<Wait> GoOn(StreetLamp won)
