@@ -125,7 +125,7 @@ public sealed class HalloweenUI : BaseUI
             var boat = UGUITools.CloneUIGameObject(storyItem, storyContent);
             var isOpen = LanternStory.Day >= day;
             boat.Node.Require<Label>("lbl_NameTxt").Text = chapter.Title;
-            boat.Node.Find("Off")!.Active = !isOpen;
+            (boat.Node.Find("Lit")!.Active, boat.Node.Find("Off")!.Active) = (isOpen, !isOpen);
             boat.Interactable = isOpen;
             boat.OnClick = _ => DialogPage.ShowDialogPage(chapter.Scene);
         }
