@@ -1,8 +1,8 @@
 // The visit of the guest harbour: its side with the wheels, our own bow that it has run into, and the wheels as stages.
-import { PAL, INK, rp, circ, box, path, line, at, clip, plate, lin, rad, times } from './ink.mjs';
+import { PAL, INK, rp, sp, circ, box, path, line, at, clip, plate, lin, rad, times } from './ink.mjs';
 import { cut } from './ui.mjs';
 
-const B = PAL.base, M = PAL.material, TEAL = '#2E8C93', PAINT = '#E8974C';
+const B = PAL.base, M = PAL.material, TEAL = '#2E8C93', PAINT = '#E8974C', SEA = '#6FD0C8';
 const band = (w, h, stops) => {
   const [id, defs] = lin(stops);
   return defs + path(`M0 0h${w}v${h}h-${w}z`, `url(#${id})`);
@@ -14,7 +14,7 @@ const side = () =>
     s: 14, h: 4, ow: 5, in: path('M0 240h300v8h-300z', B.foam),
   });
 
-const FLAGS = [[90, B.coral], [130, B.foam], [172, '#6FD0C8'], [216, B.buoy], [258, B.foam]];
+const FLAGS = [[90, B.coral], [130, B.foam], [172, SEA], [216, B.buoy], [258, B.foam]];
 const roof = () =>
   line('M60 0V-46M330 0V-46', INK, 6)
   + line('M60-44Q195-24 330-44', INK, 2.4)
@@ -34,6 +34,38 @@ const yoke = () =>
   line('M14 394Q180 352 352 394', INK, 17)
   + line('M14 394Q180 352 352 394', '#D9A45C', 10)
   + line('M20 390Q180 350 346 390', '#F6D79A', 2.4);
+
+/** Full to the rim, and hung by its middle. */
+const bucket = () => {
+  const tub = rp([[-44, 0, 3], [44, 0, 3], [34, 84, 8], [-34, 84, 8]]);
+  const iron = path('M-60 26h120v8H-60zM-60 60h120v7H-60z', M.gun);
+  const staves = times(5, i => path(`M${-34 + i * 15} 0h2v90h-2z`, INK, 'opacity=".22"'));
+  const drop = `stroke="${INK}" stroke-width="2"`;
+  return line('M0-150L-34 0M0-150L34 0', INK, 5)
+    + line('M0-150L-34 0M0-150L34 0', '#E3D2A8', 2)
+    + plate(tub, PAINT, { s: 9, h: 2.4, ow: 3.4, in: iron + staves })
+    + path(circ(0, 0, 44, 12), INK)
+    + path(circ(0, 0, 40, 9.4), '#2E7F97')
+    + clip(
+      circ(0, 0, 40, 9.4),
+      path('M-44 2q11-8 22 0t22 0 22 0 22 0v14h-88z', SEA) + line('M-44 4q11-7 22 0t22 0 22 0 22 0', '#FFFFFF', 2),
+    )
+    + path(sp([[-10, -8], [-6, -20], [0, -8], [-5, -4]]), SEA, drop)
+    + path(circ(16, -17, 3.6), SEA, drop);
+};
+
+const bump = () =>
+  path(
+    'M0-44l10 24 22-16-8 26 30 2-26 14 18 22-28-8-4 30-16-26-18 22 2-30-30 6 22-20-26-14 30-2-8-26 22 16z',
+    '#FFF1B8',
+    `stroke="${INK}" stroke-width="3.4"`,
+  );
+
+const stopSign = () => {
+  const corners = Array.from({ length: 8 }, (_, k) => (k * Math.PI) / 4 + Math.PI / 8);
+  const face = rp(corners.map(a => [21 * Math.cos(a), -14 + 21 * Math.sin(a)]), 1);
+  return line('M0 30V0', INK, 6) + line('M0 30V0', B.foam, 3) + path(face, B.coral, `stroke="${INK}" stroke-width="3"`);
+};
 
 const sun = () => {
   const [id, defs] = rad([[0, '#FFF6D8', 0.9], [0.45, '#FFF6D8', 0.36], [1, '#FFF6D8', 0]]);
@@ -101,6 +133,9 @@ export const GUESTS = {
   guest_roof: [[50, -56, 620, 64], roof],
   guest_bow: [[-4, 160, 310, 212], bow],
   guest_wheels: [[-31, -31, 62, 62], wheels],
+  guest_bucket: [[-52, -156, 104, 248], bucket],
+  guest_bump: [[-56, -56, 112, 112], bump],
+  guest_stop: [[-26, -42, 52, 76], stopSign],
   guest_yoke: [[0, 350, 366, 60], yoke],
   guest_flank: [[0, 0, 138, 260], flank],
   guest_mark: [[-54, -35, 108, 70], loadLine],

@@ -18,7 +18,7 @@ public sealed class VestaActivityPageUI : BaseUI
     private static readonly Color InkText = Color.FromHex(0x1A2138), SeaText = Color.FromHex(0x6F7DA6);
 
     /// <summary>How fast the marker comes nearer to its area, as a share of the way a second.</summary>
-    public const float MarkerRate = 10;
+    private const float MarkerRate = 10;
 
     [Part] public Button Battle = null!;
     [Part] private Button btn_Back1 = null!, btn_tips = null!, PreArea = null!, NextArea = null!, EODL = null!, bossfenxi = null!;
@@ -26,8 +26,7 @@ public sealed class VestaActivityPageUI : BaseUI
     [Part] private Button Supplies = null!, Repair = null!, Ready = null!, Bridge = null!;
     [Part] private Button[] chapterBtns = [];
     [Part] private Image[] plates = [];
-    [Part] private Box chapterSelect = null!;
-    [Part] private Node chapterMaps = null!;
+    [Part] private Node chapterSelect = null!, chapterMaps = null!;
     [Part] private Label lbl_battleTimes = null!, lbl_currenthaveCount = null!, lbl_currentawardpool = null!;
     [Part] private Label lbl_currentAwardName = null!, lbl_awardProgress = null!, lbl_awardCountTxt = null!, lbl_awardState = null!;
     [Part] private Label lbl_bossDay = null!, lbl_bossName = null!;
@@ -45,10 +44,14 @@ public sealed class VestaActivityPageUI : BaseUI
             ? VestaVisit.Areas - 1
             : VestaVisit.AreasOfFirstHalf - 1;
 
+    /// <summary>The marker glides to the chosen area, and slows down as it comes near.</summary>
+    public static void Follow(Node marker, Button area) =>
+        marker.Position += (area.Node.Position - marker.Position) * MathF.Min(1, MarkerRate * Clock.Delta);
+
     public void RefreshWindow()
     {
         RefreshSelectChapter();
-        chapterSelect.At = chapterBtns[chapterIndex].Box.At;
+        chapterSelect.Position = chapterBtns[chapterIndex].Node.Position;
         RefreshViewInfo();
         RefreshBossInfo();
         visitors.Next();
@@ -67,16 +70,18 @@ public sealed class VestaActivityPageUI : BaseUI
         bossfenxi.OnClick = Bridge.OnClick = _ =>
             OLUIPage.ShowPage<VestaStagePage>(new VestaStagePage.Place(chapterIndex + 1, AtBoss: true));
         Supplies.OnClick = EODL.OnClick = _ => OLUIPage.ShowPage<VestaJackpotPage>();
-
-        // Their pages are still being built.
-        Array.ForEach([Research, Technology, Ready, Repair, Shop, Mission], room => room.Interactable = false);
+        Research.OnClick = _ => OLUIPage.ShowPage<VestaTechTaskPage>();
+        Technology.OnClick = _ => OLUIPage.ShowPage<VestaTalentPage>();
+        Ready.OnClick = _ => OLUIPage.ShowPage<VestaBattleRoomPage>();
+        Repair.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairPage>();
+        Shop.OnClick = _ => OLUIPage.ShowPage<VestaShopPage>();
+        Mission.OnClick = _ => OLUIPage.ShowPage<VestaAchievementPage>();
     }
 
     protected override void OnStep()
     {
         base.OnStep();
-        var way = chapterBtns[chapterIndex].Box.At - chapterSelect.At;
-        chapterSelect.At += way * MathF.Min(1, MarkerRate * Clock.Delta);
+        Follow(chapterSelect, chapterBtns[chapterIndex]);
     }
 
     private static void ShowNews(Button door, int count, int hintText, bool isCounted = true)

@@ -6,11 +6,11 @@ public sealed class ParcelBeach : Element
     private const float HopSeconds = 0.35f, HopPause = 0.07f, HopHeight = 60;
 
     /// <summary>Parcels to a row, and how far a parcel may lie from its place, as a share of the room for it.</summary>
-    private const int Columns = 10;
-    private const float Disorder = 0.32f;
+    private const int Columns = 12;
+    private const float Disorder = 0.26f;
 
     /// <summary>The parcels farther up the beach are smaller.</summary>
-    private const float FarSize = 0.62f;
+    private const float FarSize = 0.55f;
 
     [Part] private Box parcel = null!;
 

@@ -98,7 +98,7 @@ public sealed class LimiTimeBossUI : BaseUI
     {
         difficulty = index;
         foreach (var (place, tab) in diffToggleTools.Index())
-            tab.Selected = place == difficulty;
+            VestaStageUI.Choose(tab, place == difficulty);
         bossIcon.Fill(MonsterOf(Stage));
         bossDesc.Text = Stage.Disc;
         BackPackCell.Fill(itemLoopList, dropCell, Stage.AwardProview);

@@ -8,12 +8,18 @@ public sealed class VestaStageUI : BaseUI
     private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047, BossDayText = 10050410;
     private const int NameText = 10050421, StoryText = 10050431, RatchetSound = 100350000;
 
+    private const float GlideSeconds = 0.25f;
+
+    private static readonly Color Ashore = Color.FromHex(0x7F8FBC), AtSea = Color.FromHex(0x39456E);
+    private static readonly Color InkText = Color.FromHex(0x1A2138), AllTaken = Color.FromHex(0x8E8B86);
+
     [Part] private Button btn_back = null!, btn_nextChapter = null!, btn_backChapter = null!, btn_showAward = null!;
     [Part] private Button limitBossBtn = null!;
     [Part] private Button[] btn_difficultyList = [], chapterBtns = [];
     [Part] private VestaStageIcon[] stageIcons = [];
-    [Part] private Box chapterSelect = null!;
     [Part] private Vista backgroundParent = null!;
+    [Part("Picture")] private Box picture = null!;
+    [Part("Controls")] private Group controls = null!;
     [Part("TitleBar/Words/Title")] private Label areaName = null!;
     [Part("TitleBar/Words/Ornament")] private Label areaStages = null!;
     [Part] private Label areaStory = null!, countdownTiemTx = null!;
@@ -21,7 +27,7 @@ public sealed class VestaStageUI : BaseUI
     [Part] private EnemyPreviewUI bossPicture = null!;
     [Part] private Meter progressImg = null!;
     [Part] private Image leftBottomAwardIcon = null!;
-    [Part] private Node activityTip = null!, awardReady = null!;
+    [Part] private Node chapterSelect = null!, activityTip = null!, awardReady = null!;
 
     private int chapterID = 1, difficultType = 1;
     private int shownSecond;
@@ -49,13 +55,32 @@ public sealed class VestaStageUI : BaseUI
     public static bool IsTaken(VestaAreaStarsData award) =>
         Record(award.Chapter).At(award.Class)?.RecieveAreaStarAward.Contains(award.ID) == true;
 
+    /// <summary>The name of a difficulty, which is gold while it is chosen.</summary>
+    public static void Choose(Button difficulty, bool isChosen)
+    {
+        difficulty.Selected = isChosen;
+        difficulty.Node.Require<Label>("Text").Color = isChosen ? InkText : Color.White;
+    }
+
+    /// <summary>Brings the wheel into the part that the readiness page leaves free. None brings all of them back.</summary>
+    public void Frame(VestaStageData? stage)
+    {
+        if (IsGone)
+            return;
+        controls.Hittable = stage is null;
+        controls.FadeTo(stage is null ? 1 : 0, GlideSeconds).InRealTime();
+        var (from, width) = (picture.At.X, picture.Rect.Width);
+        var to = stage is null ? 0 : width * (ReadinessPage.leftRatio - (stage.Order - 0.5f) / VestaVisit.StagesOfAnArea);
+        Tween.To(from, to, GlideSeconds, x => picture.At = picture.At with { X = x }).Eased(Ease.OutCubic).On(picture).InRealTime();
+    }
+
     public void Show(VestaStagePage.Place place)
     {
         (chapterID, difficultType) = (Math.Clamp(place.Chapter, 1, Areas), place.Difficulty);
         activityTip.Active = Areas < VestaVisit.Areas;
         ShowBoss();
         Refresh();
-        chapterSelect.At = chapterBtns[chapterID - 1].Box.At;
+        chapterSelect.Position = chapterBtns[chapterID - 1].Node.Position;
         if (place.Won > 0)
             Run(Celebrate(stageIcons[place.Won - 1]));
         if (place.AtBoss)
@@ -88,9 +113,7 @@ public sealed class VestaStageUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        var way = chapterBtns[chapterID - 1].Box.At - chapterSelect.At;
-        chapterSelect.At += way * MathF.Min(1, VestaActivityPageUI.MarkerRate * Clock.Delta);
-
+        VestaActivityPageUI.Follow(chapterSelect, chapterBtns[chapterID - 1]);
         var now = Model.ServerLocalTime;
         if (now.Second == shownSecond)
             return;
@@ -135,8 +158,12 @@ public sealed class VestaStageUI : BaseUI
         btn_nextChapter.Interactable = chapterID < Areas;
         btn_backChapter.Interactable = chapterID > 1;
         foreach (var (index, area) in chapterBtns.Index())
+        {
             area.Interactable = index < Areas;
-        chapterSelect.Node.Require<Label>("Text").Text = $"{chapterID}";
+            area.Node.Require<Image>("Dot").Color = index < Areas ? Ashore : AtSea;
+        }
+
+        chapterSelect.Require<Label>("Text").Text = $"{chapterID}";
     }
 
     private void RefreshStage()
@@ -156,10 +183,7 @@ public sealed class VestaStageUI : BaseUI
 
         areaStages.Text = $"{chapterID} - {stages.LastOrDefault(CheckBattle)?.Order ?? 1}";
         foreach (var (index, difficulty) in btn_difficultyList.Index())
-        {
-            difficulty.Selected = index + 1 == difficultType;
-            difficulty.Node.Require<Label>("Text").Color = difficulty.Selected ? Color.FromHex(0x1A2138) : Color.White;
-        }
+            Choose(difficulty, index + 1 == difficultType);
     }
 
     private void RefreshProgress()
@@ -168,7 +192,7 @@ public sealed class VestaStageUI : BaseUI
         var share = Math.Clamp(stars / (float)awards[^1].Star, 0, 1);
         progressImg.GlideTo(share);
         progressText.Text = $"{(int)(share * 100)}%";
-        leftBottomAwardIcon.Color = awards.All(IsTaken) ? Color.FromHex(0x8E8B86) : Color.FromHex(0x1A2138);
+        leftBottomAwardIcon.Color = awards.All(IsTaken) ? AllTaken : InkText;
         awardReady.Active = awards.Exists(award => stars >= award.Star && !IsTaken(award));
     }
 

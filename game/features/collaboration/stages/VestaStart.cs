@@ -24,6 +24,7 @@ internal static class VestaStart
 
         StageStart.Prepare(stage, sortie, isOpen =>
         {
+            OLUIPage.GetUIPage<VestaStagePage>()?.ui?.Frame(isOpen ? popupData as VestaStageData : null);
             if (isOpen)
                 OLUIPage.ClosePage<TPopup>();
             else if (!Battle.IsStarting)
