@@ -131,12 +131,6 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["give", var goods, var count] => () => new Shortcut(clock).Give((int)Number(goods), (int)Number(count)),
             ["give", var piece, var count, var quality] => () =>
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
-            ["open", var page, .. var more] => () =>
-            {
-                var type = typeof(Tideward.UI.OLUIPage).Assembly.GetTypes().Concat(typeof(Tideward.Features.Collaboration.VestaActivityPage).Assembly.GetTypes()).First(t => t.Name == page);
-                var show = typeof(Tideward.UI.OLUIPage).GetMethods().First(m => m.Name == "ShowPage" && m.IsGenericMethod && m.GetParameters().Length == 5);
-                show.MakeGenericMethod(type).Invoke(null, [more.Length > 0 ? (int)Number(more[0]) : null, null, null, Tideward.UI.UIPageAnimType.Fade, true]);
-            },
             ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
             ["harbour", var level] => () => new Shortcut(clock).OpenHarbour((int)Number(level)),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
