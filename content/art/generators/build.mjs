@@ -28,6 +28,7 @@ import { BUILDING } from './building.mjs';
 import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
+import { BEACH } from './beach.mjs';
 import { POST } from './post.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
@@ -185,7 +186,7 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-  stores: STORES, days: DAYS, peaks: PEAKS,
+  stores: STORES, days: DAYS, peaks: PEAKS, beach: BEACH,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

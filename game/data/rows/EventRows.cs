@@ -35,15 +35,24 @@ public sealed class WidgetChangeData : BaseData
     [Localized] public string Desc = "";
 }
 
-/// <summary>A chapter of the summer event.</summary>
+/// <summary>A stop of the summer line, with its stages and its shop.</summary>
+[LocalizedName]
 public sealed class BikiniChapterData : BaseData
 {
     public ActivityType BikiniScene;
     public string Icon = "";
+
+    /// <summary>Pilots, and the percent that each adds to <see cref="ItemBuff"/>.</summary>
     public int[,] GirlBuff = { };
+
     public int FirstStage;
+
+    /// <summary>The goods, with their count, that grow by the percent of the pilots who fight.</summary>
     public int[] ItemBuff = [];
-    public int ShopID;
+
+    [RefersTo(typeof(ShopListData))] public int ShopID;
+
+    /// <summary>Outfits and the templates that show them: "outfit,template;outfit,template".</summary>
     public string ShowGirl = "";
 }
 
@@ -86,7 +95,8 @@ public sealed class BikiniTaskData : BaseData
     public int PageType;
 }
 
-/// <summary>A task that earns the summer background.</summary>
+/// <summary>A task of one of the reporter's days. One row of each day has the day's prize, its name and her words.</summary>
+[LocalizedName]
 public sealed class BikiniBackgroundData : BaseData
 {
     public int BikiniTaskID;
@@ -95,6 +105,9 @@ public sealed class BikiniBackgroundData : BaseData
     public BikiniBackgroundType BikiniBackgroundType;
     public int BikiniTaskPara;
     public int[] BikiniTaskTarget = [];
+
+    /// <summary>What she says on that day, and when it is done.</summary>
+    [Localized] public string Talk = "", Report = "";
 }
 
 /// <summary>One day of the summer sign-in.</summary>
@@ -132,5 +145,7 @@ public sealed class BeachVolleyballData : BaseData
     public float Speed;
     public int EnemyID;
     [Localized] public string EnemyName = "";
-    [Localized] public string Talk = "";
+
+    /// <summary>Her line before the match, and after it when she has lost or won.</summary>
+    [Localized] public string Talk = "", Lost = "", Won = "";
 }

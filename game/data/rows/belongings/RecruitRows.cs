@@ -94,6 +94,7 @@ public sealed class GacyaData : BaseData
     public BikiniGacyaType BikiniGacyaType;
     public int ActivityID;
     [Localized] public string GacyaName = "";
+    [Localized] public string GacyaDesc = "";
     public int Number;
     public int[] OnceNeed = [];
     public int GacyaRandom;
