@@ -87,6 +87,7 @@ public abstract class CampaignTest : OnlineTest
         static ActivityListData Event(int id, string name, int period, int sort) => new()
         {
             ID = id,
+            ActivityType = new FestivalDoor().Event,
             ActivityType2 = period,
             Sort = sort,
             ResourcesName = "isle_2|icon_party-flags",

@@ -27,6 +27,13 @@ public sealed class SidePanelTests : CampaignTest
         Assert.Contains("需要提督等級 20。", ScreenQuery.Texts());
         Tap("Btn00");
 
+        Hand.Tap(Labelled("海報展"));
+        Tap("enterStageBtn");
+        Until(IsShown<MailPage>);
+        OLUIPage.ShowPage<ChapterPage>();
+        Until(IsShown<ChapterPage>);
+        Assert.Equal(SidePanel.Events, SidePanels.SceneType);
+
         Hand.Tap(Labelled("往期"));
         Tap("enterStageBtn");
         Assert.Contains("冬至的說明", ScreenQuery.Texts());

@@ -125,24 +125,48 @@ public sealed class HomeTests : OnlineTest
             button => Assert.NotNull(Doors.Of(button.feature)));
     }
 
+    [Fact]
+    public void The_banner_and_the_button_of_an_event_are_there_only_while_it_runs()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        var festival = new FestivalDoor();
+        var button = World.Find("hangar")!;
+        button.Get<DoorButton>()!.feature = festival.Feature;
+        Define(new BannerContentData { ID = 99, LinkPage = festival.Link });
+        foreach (var (closes, isThere) in new[] { ("2999/1/1", true), ("2001/1/1", false) })
+        {
+            Define(new ActivityListData
+            {
+                ID = 99,
+                ActivityType = festival.Event,
+                ActivityOpenTime = "2000/1/1",
+                ActivityCloseTime = closes,
+            });
+            Seconds(1.1f);
+            Assert.Equal(isThere, button.Active);
+            Assert.Equal(isThere, MainUI.BannersNow.Any(banner => banner.LinkPage == festival.Link));
+        }
+
+        Doors.Open(festival.Feature);
+        Seconds(0.5f);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("活動期間"));
+    }
+
     [Theory]
     [InlineData("5", "2000/1/1", "母港在提督 5 級時開放。")]
     [InlineData("1", "2998/6/15", "母港在 2998/06/1")]
-    public void Events_put_up_the_summer_button_and_hold_the_base_back(string level, string opening, string objection)
+    public void The_event_in_which_the_base_is_repaired_holds_it_back(string level, string opening, string objection)
     {
         GoToHomePage();
-        Assert.Empty(ScreenQuery.Find("summerActivityButton"));
-        ActivityListData[] events =
-        [
-            new() { ID = 2, ActivityType = ActivityType.Bikini1, ActivityOpenTime = "2000/1/1", ActivityCloseTime = "2999/1/1" },
-            new() { ActivityType = ActivityType.BaseCarPrelude, ActivityOpenTime = opening, ActivityOpenLimitPara = level },
-        ];
-        DatasManager.ReceiveFromBaseDatas([events]);
+        Define(new ActivityListData
+        {
+            ID = 99,
+            ActivityType = ActivityType.BaseCarPrelude,
+            ActivityOpenTime = opening,
+            ActivityOpenLimitPara = level,
+        });
         SetAllGates(AlwaysOpen);
-        OLUIPage.GetUIPage<MainPage>()!.Refresh();
-        Seconds(1);
-        Assert.Single(ScreenQuery.Find("summerActivityButton"));
-
         Doors.Open(ButtonOpenType.Base);
         Seconds(0.5f);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith(objection));

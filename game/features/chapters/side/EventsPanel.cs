@@ -23,9 +23,10 @@ public sealed class EventsPanel : Component
     {
         if (Chosen is null)
             return;
-        if (Chosen.ActivityOpen(out var message))
-            throw new NotImplementedException($"the page of the event {Chosen.ActivityType}");
-        UGUITools.ShowGeneralAlter(message);
+        if (Chosen.ActivityOpen(out var objection))
+            Doors.Open(Doors.Of(Chosen.ActivityType)!.Feature);
+        else
+            UGUITools.ShowGeneralAlter(objection);
     }
 
     protected override void OnCreate()
@@ -35,13 +36,17 @@ public sealed class EventsPanel : Component
         SwitchActivity(past: false);
     }
 
+    /// <summary>The player can reach its door some day soon.</summary>
+    private static bool IsInSight(ActivityListData activity) =>
+        Doors.Of(activity.ActivityType) is { } door && DataTools.IsButtonInSight(door.Feature);
+
     private static string[] TextsOf(ActivityListData activity) => activity.ActivityDesc2.Split('|');
 
     private void SwitchActivity(bool past)
     {
         var period = past ? ActivityListData.Past : ActivityListData.Current;
         var listed = DatasManager.Gets<ActivityListData>()
-            .Where(row => row.ResourcesName != "" && row.ActivityType2 == period)
+            .Where(row => row.ResourcesName != "" && row.ActivityType2 == period && IsInSight(row))
             .OrderByDescending(row => row.Sort)
             .Take(past ? int.MaxValue : MostCurrent)
             .ToList();

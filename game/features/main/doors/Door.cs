@@ -28,11 +28,21 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>The name that a banner uses for this door.</summary>
     public virtual LinkPage Link => LinkPage.None;
 
+    /// <summary>The event behind it. While that is over, no banner and no button leads here.</summary>
+    public virtual ActivityType Event => ActivityType.None;
+
     /// <summary>The steps of a new player's road that are taken by going through.</summary>
     public virtual FunnelStep[] Funnel => [];
 
     /// <summary>The page lies behind this door, and the menu bar stays on it.</summary>
     public virtual bool LeadsTo(OLUIPage page) => false;
+
+    /// <summary>Whether the event behind it runs and lets the player in. A door without one is always in season.</summary>
+    public bool IsInSeason(out string objection)
+    {
+        objection = "";
+        return Event == ActivityType.None || EventOpening.GetActivityListData(Event)?.ActivityOpen(out objection) == true;
+    }
 
     /// <summary>Shows the page. The gate has been asked already.</summary>
     public abstract void Open();

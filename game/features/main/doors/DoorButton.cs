@@ -2,7 +2,7 @@ namespace Tideward.Features.Main;
 
 /// <summary>
 /// Makes the button beside it a door to a feature: with a padlock and what opens it while that is closed, and a red dot for what
-/// waits. A feature that is still far off keeps its button back.
+/// waits. A feature that is still far off keeps its button back, and so does an event that is over.
 /// </summary>
 public sealed class DoorButton : Component
 {
@@ -20,8 +20,8 @@ public sealed class DoorButton : Component
     public void RefreshMark()
     {
         var isOpen = DataTools.CheckButtonOpen(feature);
-        var isInSight = DataTools.IsButtonInSight(feature);
         var door = isOpen ? Doors.Of(feature) : null;
+        var isInSight = DataTools.IsButtonInSight(feature) && Doors.Of(feature)?.IsInSeason(out _) != false;
         Node.Active = isInSight || alwaysShown;
         button.Interactable = isInSight;
         padlock.Active = isInSight && !isOpen;

@@ -9,13 +9,17 @@ public static class Doors
 
     public static Door? Of(ButtonOpenType feature) => ByFeature.GetValueOrDefault(feature);
 
+    public static Door? Of(ActivityType season) =>
+        season == ActivityType.None ? null : ByFeature.Values.FirstOrDefault(door => door.Event == season);
+
     public static Door? Before(OLUIPage page) => ByFeature.Values.FirstOrDefault(door => door.LeadsTo(page));
 
     /// <summary>
-    /// The door that a banner leads to. Null while it is closed, since a banner should never lead to a closed door.
+    /// The door that a banner leads to. Null while it is closed or out of season, since a banner should never lead to a closed
+    /// door.
     /// </summary>
     public static Door? OpenDoorOf(LinkPage target) => ByFeature.Values.FirstOrDefault(door =>
-        target != LinkPage.None && door.Link == target && DataTools.CheckButtonOpen(door.Feature));
+        target != LinkPage.None && door.Link == target && DataTools.CheckButtonOpen(door.Feature) && door.IsInSeason(out _));
 
     public static void Open(ButtonOpenType feature)
     {
@@ -26,6 +30,12 @@ public static class Doors
         }
 
         var door = Of(feature) ?? throw new NotImplementedException($"the pages of {feature}");
+        if (!door.IsInSeason(out var objection))
+        {
+            UGUITools.ShowGeneralAlter(objection);
+            return;
+        }
+
         if (door.NeedsWholeMecha && (WidgetGroupTools.CheckEmptyWidget() || WidgetGroupTools.CheckEmptyFriendWidget()))
             return;
         Array.ForEach(door.Funnel, step => step.Report());

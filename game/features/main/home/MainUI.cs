@@ -17,7 +17,7 @@ public sealed class MainUI : BaseUI
     [Part] private HomePilot pilot = null!;
     [Part] private EquipPreviewUI mecha = null!;
     [Part] private Image portrait = null!;
-    [Part] private Button playerBtn = null!, fold = null!, summerActivityButton = null!;
+    [Part] private Button playerBtn = null!, fold = null!;
     [Part] private Node foldedButtons = null!;
     [Part("playerBtn/huangdian")] private Node newBackground = null!;
     [Part] private BannerUI banners = null!;
@@ -91,7 +91,6 @@ public sealed class MainUI : BaseUI
     public void SetUserInfo()
     {
         banners.Show([.. BannersNow]);
-        summerActivityButton.Node.Active = EventOpening.GetActivityListData(ActivityType.Bikini1)?.ActivityOpen(out _) == true;
         RefreshMarks();
     }
 
@@ -125,7 +124,6 @@ public sealed class MainUI : BaseUI
     {
         doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
-        summerActivityButton.OnClick = _ => Doors.Open(ButtonOpenType.SwimsuitEvent);
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
         chatUI.Heard += () => chatLine.Text = Beginning(ChatTexts.Latest());

@@ -1,4 +1,4 @@
-namespace Tideward.Features.Chapters;
+namespace Tideward.UI;
 
 /// <summary>Dims a map, except in a soft circle round one point.</summary>
 public sealed class MapFocus : Graphic

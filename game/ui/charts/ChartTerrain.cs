@@ -1,4 +1,4 @@
-namespace Tideward.Features.Chapters;
+namespace Tideward.UI;
 
 /// <summary>
 /// The land of a chart, put together from tiles around the middle of its box. The sea is whatever lies behind it.

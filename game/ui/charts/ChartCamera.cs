@@ -1,4 +1,4 @@
-namespace Tideward.Features.Chapters;
+namespace Tideward.UI;
 
 /// <summary>
 /// Looks at a chart that is larger than the window: it is dragged, thrown and zoomed, and glides to where it is sent.

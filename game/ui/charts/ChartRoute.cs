@@ -1,4 +1,4 @@
-namespace Tideward.Features.Chapters;
+namespace Tideward.UI;
 
 /// <summary>The dotted way through the stops of a chart: in the signal colour as far as the fleet has come.</summary>
 public sealed class ChartRoute : Graphic
