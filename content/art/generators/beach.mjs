@@ -213,6 +213,16 @@ const rays = () =>
     return path(`M0 0L${f(900 * Math.cos(a))} ${f(900 * Math.sin(a))}L${f(900 * Math.cos(b))} ${f(900 * Math.sin(b))}z`, '#FFFFFF');
   });
 
+/** Where the ball has met somebody. */
+const burst = () => {
+  const star = (r, R) =>
+    rp(Array.from({ length: 22 }, (_, i) => {
+      const a = (i * Math.PI) / 11, d = i % 2 ? r : R * (i % 4 ? 0.86 : 1);
+      return [d * Math.cos(a), d * Math.sin(a), 2];
+    }));
+  return plate(star(54, 98), B.buoy, { s: 0, h: 0, ow: 4 }) + path(star(34, 64), '#FFFFFF');
+};
+
 ARMS.leap = { near: [[-88, 196], [-196, 130], [-178, -12], 186, 'flat'], far: [[88, 192], [206, 150], [248, 16], 172, 'flat'], over: ['far'] };
 ARMS.smash = { near: [[-88, 196], [-176, 300], [-128, 404], -40, 'fist'], far: [[88, 192], [214, 214], [320, 300], -58, 'flat'], over: ['far'] };
 
@@ -282,6 +292,7 @@ export const BEACH = {
     [`beach_ring_${name}_front`, [[-94, -26, 188, 70], () => swimRing(c, true)]],
   ])),
   beach_ball: [[-82, -82, 164, 164], ball], beach_net: [[-14, -16, 484, 324], net], beach_rays: [[-640, -640, 1280, 1280], rays],
+  beach_burst: [[-104, -104, 208, 208], burst],
   beach_leap: [[-310, -270, 640, 1460], () => player('leap', { brow: 'stern', face: 1, level: 3 })],
   beach_smash: [[-310, -270, 640, 1460], () => player('smash', { brow: 'happy', face: 1, level: 3 })],
   ...Object.fromEntries(Object.entries(Q).flatMap(([q, c]) => [

@@ -3,7 +3,7 @@ namespace Tideward.Features.Summer;
 /// <summary>The way to the beach, while the summer line runs.</summary>
 public sealed class SummerDoor() : Door(ButtonOpenType.SwimsuitEvent)
 {
-    public override LinkPage Link => LinkPage.SummerActivityPage;
+    public override LinkPage Link => LinkPage.SwimsuitEvent;
 
     public override ActivityType Event => ActivityType.Bikini1;
 

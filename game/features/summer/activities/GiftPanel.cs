@@ -12,11 +12,11 @@ public sealed class GiftPanel : SummerTab
     [Part] private Label giftTitleText = null!;
 
     public static IEnumerable<BikiniSalePackData> OnSale =>
-        DatasManager.Gets<BikiniSalePackData>().Where(pack => JudgeShopDataOpen(GoodOf(pack)));
+        DatasManager.Gets<BikiniSalePackData>().Where(pack => DataTools.JudgeShopDataOpen(GoodOf(pack)));
 
     public static ShopData GoodOf(BikiniSalePackData pack) => DatasManager.Get<ShopData>(pack.ShopID)!;
 
-    public static bool IsSoldOut(BikiniSalePackData pack) => Purchases.Left(GoodOf(pack), GetShopItemBuyCount(pack.ShopID)) < 1;
+    public static bool IsSoldOut(BikiniSalePackData pack) => Purchases.Left(GoodOf(pack), DataTools.GetShopItemBuyCount(pack.ShopID)) < 1;
 
     protected override void OnCreate() =>
         gift_loop.DataChangeCallback = (cell, pack) => cell.Get<GiftCell>()!.Show((BikiniSalePackData)pack, Ask);
@@ -33,11 +33,11 @@ public sealed class GiftPanel : SummerTab
     private void Ask(BikiniSalePackData pack)
     {
         var good = GoodOf(pack);
-        var money = DatasManager.Get<ItemData>(GetMoneyId(good.MoneyType))!;
+        var money = DatasManager.Get<ItemData>(DataTools.GetMoneyId(good.MoneyType))!;
         UGUITools.ShowGeneralAlter(
             $"{GetLanguageString(AskOpeningText)}{money.Name}×{good.Price}{GetLanguageString(AskClosingText)}", cancel: "", okEvent: _ =>
             {
-                if (GetItemNum(money.ID) >= good.Price)
+                if (DataTools.GetItemNum(money.ID) >= good.Price)
                     Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1)));
                 else
                     UGUITools.ShowGeneralAlter(
@@ -61,7 +61,7 @@ public sealed class GiftCell : Component
         var row = DatasManager.Get<ItemData>(good.ItemID)!;
         pictures.SetActive(Math.Clamp(pack.Turn - 1, 0, pictures.SwitchTargets.Length - 1));
         (title.Text, description.Text, price.Text) = (row.Name, row.Description, $"×{good.Price}");
-        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(GetMoneyId(good.MoneyType)) ?? "");
+        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
         var goods = Goods.In(pack.ItemShow).ToList();
         foreach (var (index, cell) in contents.GetAllBelow<BackPackCell>(includeInactive: true).Index())
         {

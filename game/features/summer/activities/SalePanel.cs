@@ -38,7 +38,7 @@ public sealed class SaleCell : Component
     public void Show(BikiniBigSaleData row, Action<BikiniBigSaleData> claim)
     {
         var state = SalePanel.StateOf(row);
-        var skin = GirlSkinDataByItemUse(row.GirlSkin);
+        var skin = DataTools.GirlSkinDataByItemUse(row.GirlSkin);
         nametxt.Text = skin?.SkinName ?? "";
         icon.Sprite = Game.Load<Sprite>(skin?.HeadIcon ?? "");
         awordItem.Show(Goods.In(row.ReturnItem).First(), state, () => claim(row));

@@ -1,3 +1,5 @@
+using Tideward.Features.Recruiting;
+using Tideward.Features.Tasks;
 namespace Tideward.Features.Summer;
 
 /// <summary>The four tabs of the side activities. The first leads on; the others are panels of their own.</summary>

@@ -1,3 +1,4 @@
+using Tideward.Features.Tasks;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Summer;
@@ -68,9 +69,9 @@ public sealed class SummerSkinActiveUI : RAUI
         select.At = Vector2.Lerp(select.At, targetpos, MathF.Min(1, speed * Clock.RealDelta));
     }
 
-    private static GirlSkinData? SkinOf(ShopData pack) => GirlSkinDataByItemUse(pack.ItemID);
+    private static GirlSkinData? SkinOf(ShopData pack) => DataTools.GirlSkinDataByItemUse(pack.ItemID);
 
-    private static bool IsOwned(ShopData pack) => GetShopItemBuyCount(pack.ID) > 0 || GetItemNum(pack.ItemID) > 0
+    private static bool IsOwned(ShopData pack) => DataTools.GetShopItemBuyCount(pack.ID) > 0 || DataTools.GetItemNum(pack.ItemID) > 0
         || (SkinOf(pack) is { } skin && DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.Skins.Contains(skin.ID) == true);
 
     private void SwitchDays(int day)
@@ -88,7 +89,7 @@ public sealed class SummerSkinActiveUI : RAUI
         skinName.Text = skin?.SkinName ?? "";
         words.Text = DatasManager.Get<ItemData>(pack.ItemID)!.Description;
         lbl_PriceTxt.Text = $"{pack.Price}";
-        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(GetMoneyId(pack.MoneyType)) ?? "");
+        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(pack.MoneyType)) ?? "");
 
         var (_, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, pack.AndOpenTime, pack.AndCloseTime);
         var days = (closes - DataCenter.Data.UTCServerTime).Days;

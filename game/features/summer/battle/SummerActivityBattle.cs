@@ -171,7 +171,7 @@ public sealed class SummerActivityBattle : BaseUI
     private void StartTask(BikiniStageData row, StageData stage, Node point)
     {
         stageInfo.RefreshCost(row);
-        if (SummerLine.PriceOf(row) is { } price && GetItemNum(price.Id) is var held && held < price.Count)
+        if (SummerLine.PriceOf(row) is { } price && DataTools.GetItemNum(price.Id) is var held && held < price.Count)
         {
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(TooFewOpeningText)}{DatasManager.Get<ItemData>(price.Id)?.Name}{GetLanguageString(TooFewClosingText)}{held}</color>");

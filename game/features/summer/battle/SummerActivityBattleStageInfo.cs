@@ -46,8 +46,8 @@ public sealed class SummerActivityBattleStageInfo : BaseUI
         if (SummerLine.PriceOf(row) is not { } price)
             return;
         ticketIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
-        ticketName.Text = GetItemName(price.Id);
-        ticketHave.Text = $"{GetItemNum(price.Id)}";
+        ticketName.Text = DatasManager.Get<ItemData>(price.Id)!.Name;
+        ticketHave.Text = $"{DataTools.GetItemNum(price.Id)}";
         ticketUse.Text = $"{price.Count}";
     }
 

@@ -32,7 +32,7 @@ public sealed class SummerActivityMopUpUI : SummerTimesUI
     /// <summary>Of one run.</summary>
     private Goods Price => SummerLine.PriceOf(bikiniStageData) ?? default;
 
-    private int Held => Math.Max(0, GetSummerActivityTicketNum(Price.Id));
+    private int Held => Math.Max(0, DataTools.GetSummerActivityTicketNum(Price.Id));
 
     private int Affordable => Price.Count == 0 ? 0 : Held / Price.Count;
 

@@ -75,11 +75,11 @@ public sealed class SummerActivityGacya : BaseUI
 
     private void RefreshData()
     {
-        var (coins, left) = (GetItemNum(Price.Id), Machine!.LeftNum);
+        var (coins, left) = (DataTools.GetItemNum(Price.Id), Machine!.LeftNum);
         gacyaNameTxt.Text = Row.GacyaName;
         gacyaDescTxt.Text = Row.GacyaDesc;
         gacyaNumTxt.Text = $"{left}";
-        gacyaTotalTxt.Text = $"/ {GetTotalGachaNum(Row)}";
+        gacyaTotalTxt.Text = $"/ {DataTools.GetTotalGachaNum(Row)}";
         lid.Sprite = Game.Load<Sprite>(Row.ResourceName);
         coinIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Price.Id) ?? "");
         gameCoinText.Text = $"× {coins}";
@@ -89,7 +89,7 @@ public sealed class SummerActivityGacya : BaseUI
         var colour = coins < Price.Count ? "#FF9C8A" : "#FFFFFF";
         btn_one_txt.Text = $"<color={colour}>{Price.Count}</color>";
         btn_mul_txt.Text = $"<color={colour}>{Price.Count * count}</color>";
-        btn_mul_desc.Text = string.Format(GetLanguageString(SeveralText), GetChinaeseNummber(count));
+        btn_mul_desc.Text = string.Format(GetLanguageString(SeveralText), DataTools.GetChinaeseNummber(count));
     }
 
     private void StartGacya(bool isSingle)
@@ -97,7 +97,7 @@ public sealed class SummerActivityGacya : BaseUI
         var isLast = DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == Row.BikiniGacyaType).MaxBy(row => row.Number);
         if (Machine!.LeftNum < 1)
             UGUITools.ShowGeneralAlter(GetLanguageString(Row == isLast ? AllEmptyText : EmptyText));
-        else if (GetItemNum(Price.Id) < Price.Count)
+        else if (DataTools.GetItemNum(Price.Id) < Price.Count)
             UGUITools.ShowGeneralAlter(DatasManager.Get<ItemData>(Price.Id)!.Name + GetLanguageString(ShortText));
         else
             drawing = Run(Draw(isSingle));

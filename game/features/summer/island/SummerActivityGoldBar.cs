@@ -20,7 +20,7 @@ public sealed class SummerActivityGoldBar : Component
 
     private void Change()
     {
-        if (DatasManager.isInit && DatasManager.TryGet1<ItemData>(SummerActivityPowerID) is { } tea)
-            txt_Power.Text = $"{DataTools.GetMoneyValue(GetSummerActivityTicketNum(tea.ID))}/{tea.OverlyingLimit}";
+        if (DatasManager.isInit && DatasManager.TryGet1<ItemData>(DataTools.SummerActivityPowerID) is { } tea)
+            txt_Power.Text = $"{DataTools.GetMoneyValue(DataTools.GetSummerActivityTicketNum(tea.ID))}/{tea.OverlyingLimit}";
     }
 }

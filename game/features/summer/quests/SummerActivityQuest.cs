@@ -1,3 +1,5 @@
+using Tideward.Features.Building;
+using Tideward.Features.Recruiting;
 namespace Tideward.Features.Summer;
 
 /// <summary>The quests in a list: first those that can be claimed, then those under way, and last those that are done for today.</summary>

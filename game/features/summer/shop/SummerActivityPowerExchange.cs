@@ -31,17 +31,17 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
 
     private static ShopData Offered => DatasManager.Get<ShopData>(GetSystemId("Bikini2020EnergyShopId"))!;
 
-    private static int Bought => GetShopItemBuyCount(Offered.ID);
+    private static int Bought => DataTools.GetShopItemBuyCount(Offered.ID);
 
-    private static int Tea => GetSummerActivityTicketNum(SummerActivityPowerID);
+    private static int Tea => DataTools.GetSummerActivityTicketNum(DataTools.SummerActivityPowerID);
 
-    private static int MostTea => DatasManager.Get<ItemData>(SummerActivityPowerID)!.OverlyingLimit;
+    private static int MostTea => DatasManager.Get<ItemData>(DataTools.SummerActivityPowerID)!.OverlyingLimit;
 
     private static int Money => DataTools.GetMoneyValue(Offered.MoneyType);
 
     public override void RefreshData(object? data)
     {
-        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(GetMoneyId(Offered.MoneyType)) ?? "");
+        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(Offered.MoneyType)) ?? "");
         txt_HaveNum.Text = DataTools.GetMoneyValue(Money);
         txt_HaveNum.Color = Money >= Offered.Price ? defaultColor : alertColor;
         txt_Tips.Text = string.Format(GetLanguageString(LimitsText), Offered.BuyLimitNum, Bought, MostTea, Tea);

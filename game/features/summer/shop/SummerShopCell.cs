@@ -20,7 +20,7 @@ public sealed class SummerShopCell : Component
 
     public void Show(ShopData good, Action bought)
     {
-        var (money, left) = (GetMoneyId(good.MoneyType), Purchases.Left(good, GetShopItemBuyCount(good.ID)));
+        var (money, left) = (DataTools.GetMoneyId(good.MoneyType), Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)));
         Node.Name = $"Good{good.ID}";
         coinIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
         lbl_ItemName.Text = $"{good.Name}x{good.Count}";

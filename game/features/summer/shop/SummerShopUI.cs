@@ -64,12 +64,12 @@ public sealed class SummerShopUI : BaseUI
     {
         var shop = selectIndex == DiningCar ? SummerLine.SpoonShop : DatasManager.Get<BikiniChapterData>(selectIndex + 1)!.ShopID;
         List<ShopData> goods =
-            [.. DatasManager.Gets<ShopData>().Where(good => good.ShopID == shop && good.IfDisplay && JudgeShopDataOpen(good))];
+            [.. DatasManager.Gets<ShopData>().Where(good => good.ShopID == shop && good.IfDisplay && DataTools.JudgeShopDataOpen(good))];
         lbl_ShopNameTxt.Text = NameOf(selectIndex);
         if (goods.Count > 0)
         {
             lbl_HaveCount.Text = $"{DataTools.GetMoneyValue(goods[0].MoneyType)}";
-            coinIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(GetMoneyId(goods[0].MoneyType)) ?? "");
+            coinIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(goods[0].MoneyType)) ?? "");
         }
 
         ShopItemList.data = goods;
