@@ -47,7 +47,7 @@ internal static class ListOperations
 
     public static void GetWeeklyStageList(Player player)
     {
-        WeeklyStages.Open(player);
+        WeeklyStage.Open(player);
         player.SendAll<ProtoWeeklyStage>();
     }
 

@@ -14,6 +14,7 @@ internal static class Notices
     private static WebNoticeObject Publish(NoticeInGameData row) =>
         new() { title = row.NoticeName, text = row.NoticeContent, bar = row.Banner, sort = row.Array, t = PublishedAt(row) };
 
-    private static long PublishedAt(NoticeInGameData row) =>
-        row.PublishDate == "" ? 0 : DataTools.ToUnixTimestamp(DataTools.ToDateTime(row.PublishDate));
+    private static long PublishedAt(NoticeInGameData row) => row.PublishDate == ""
+        ? 0
+        : 1000 * (long)TimeConvert.ConvertToUnixOfTime(TimeConvert.StringToUTCTime(row.PublishDate, DateTime.UnixEpoch));
 }

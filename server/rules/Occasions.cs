@@ -43,6 +43,11 @@ internal static class Occasions
             Mark(player, chest.Letter.Name);
     }
 
+    public static void BeginSeason(Player player, int row) => Mark(player, $"Season_{row}", again: true);
+
+    /// <param name="left">How many of its tokens she still had. The goods are for each.</param>
+    public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
+
     /// <param name="days">Since she was last here.</param>
     public static void Visit(Player player, int days)
     {
@@ -64,7 +69,8 @@ internal static class Occasions
     {
         foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
         {
-            var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times });
+            var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times })
+                .Where(each => each.Count > 0);
             if (player.Ledger.Letters.Add(words.ID) || again)
                 player.Post(string.Format(words.Title, number), goods, DaysForGoods, words.Content);
         }

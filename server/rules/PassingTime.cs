@@ -24,7 +24,8 @@ internal static class PassingTime
     }
 
     /// <summary>Only things whose result would differ if they were worked off later need to be named here.</summary>
-    private static Moment NextDue(Player player) => player.Now with { Milliseconds = Missions.NextChange(player) };
+    private static Moment NextDue(Player player) =>
+        player.Now with { Milliseconds = Recurring.All.Min(each => each.NextDue(player)) };
 
     /// <summary>Does nothing when nothing is due.</summary>
     private static void WorkOff(Player player)
@@ -34,8 +35,8 @@ internal static class PassingTime
 
         // The game asks for the board only once, and must not find it empty the next morning or in an area that has just opened.
         player.At(player.Now, Board.Fill);
-        Attempts.TurnWeekday(player);
-        Missions.Renew(player);
+        foreach (var each in Recurring.All)
+            each.Renew(player);
         DailyTasks.Renew(player);
         WeeklyTasks.Renew(player);
         Shops.ResetDueLimits(player);
@@ -49,7 +50,8 @@ internal static class PassingTime
     {
         if (player.Now.Week > player.Ledger.Week)
         {
-            WeeklyStages.TurnWeek(player);
+            foreach (var each in Recurring.All)
+                each.BeginWeek(player);
             WeeklyTasks.BeginWeek(player);
             Occasions.EndWeek(player);
         }
@@ -59,9 +61,9 @@ internal static class PassingTime
         Board.BeginDay(player);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
-        player.Profile.DailyHotMissionCompleteCount = 0;
         player.Base()?.LowCostInfo?.HaveUsedHours = 0;
-        Attempts.Restore(player);
+        foreach (var each in Recurring.All)
+            each.BeginDay(player);
 
         var totals = player.Only<ProtoTodayTotalInfo>();
         totals.TodayTotalExp = 0;
@@ -78,10 +80,6 @@ internal static class PassingTime
         }
     }
 
-    /// <summary>
-    /// One visit under a clock that is years ahead must not stop the calendar until then. Dates that even a visit tomorrow could
-    /// not have written are reset.
-    /// </summary>
     private static void CountVisit(Player player, int daysAway)
     {
         player.Ledger.DaysPlayed++;
@@ -101,9 +99,10 @@ internal static class PassingTime
     private static void ForgetWrongClock(Player player)
     {
         var (ledger, tomorrow) = (player.Ledger, player.Now + Day);
-        if (Math.Max(ledger.Day, ledger.StageDay) > tomorrow.Day)
-            ledger.Day = ledger.StageDay = ledger.Week = 0;
-        Missions.ForgetBeyond(player, tomorrow);
+        if (ledger.Day > tomorrow.Day)
+            ledger.Day = ledger.Week = 0;
+        foreach (var each in Recurring.All)
+            each.ForgetBeyond(player, tomorrow);
         Shops.ForgetBeyond(player, tomorrow);
         FerryCounter.ForgetBeyond(player, tomorrow);
         Neighbours.ForgetBeyond(player, tomorrow);

@@ -19,6 +19,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>A battle has been started and not yet reported.</summary>
     [ProtoMember(4)] public bool IsInBattle { get; set; }
 
+    /// <summary>The same for the battle of a mode, which belongs to no stage run.</summary>
+    [ProtoMember(12)] public FightRecord? Fight { get; set; }
+
     [ProtoMember(5)] public int WinsSinceUrgentMission { get; set; }
     [ProtoMember(6)] public Dictionary<DisplayType, int> Statistics { get; set; } = [];
     [ProtoMember(7)] public int DaysPlayed { get; set; }
@@ -63,6 +66,11 @@ internal sealed class Ledger : IStoredRecord
 
     /// <summary>Stages won since a pilot was last shot down.</summary>
     [ProtoMember(52)] public int WinsUnscathed { get; set; }
+
+    /// <summary>
+    /// The opening day of the last season of each event, by its row in the registry; negative once that is over.
+    /// </summary>
+    [ProtoMember(61)] public Dictionary<int, int> Seasons { get; set; } = [];
 
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";

@@ -14,6 +14,9 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
     /// <summary>Weeks begin on Monday, as day 0 does.</summary>
     public int Week => Day / 7;
 
+    /// <summary>The same moment for the weekday stages and the modes, whose day turns in the early morning.</summary>
+    public Moment OfStages => this + -Settings.StageTurn;
+
     public Moment NextMonth => this + (new DateTime(WallClock.Year, WallClock.Month, 1).AddMonths(1) - WallClock);
 
     public static Moment Of(TimeProvider clock) =>
@@ -28,6 +31,10 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
 
     /// <summary>Takes two dates of a table. An empty one means no limit.</summary>
     public bool IsWithin(string opening, string closing) => Timestamps.IsWithin(Utc, opening, closing);
+
+    /// <inheritdoc cref="TimeConvert.WindowAt"/>
+    public (DateTime Opens, DateTime Closes) WindowAt(string opening, string closing) =>
+        TimeConvert.WindowAt(Utc, opening, closing);
 
     /// <summary>When the wall clock next shows a whole multiple of this part of a day.</summary>
     public Moment Next(TimeSpan period) => this + (period - TimeSpan.FromTicks(WallClock.Ticks % period.Ticks));

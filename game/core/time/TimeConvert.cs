@@ -8,6 +8,8 @@ public static class TimeConvert
     /// <summary>The zone in which the dates of the tables are written.</summary>
     private const int TableZoneHours = 8;
 
+    private const int LeapYear = 2000;
+
     public static DateTime UtcToLocal(DateTime utc) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Device.TimeZone);
 
@@ -24,7 +26,38 @@ public static class TimeConvert
     public static DateTime ConvertIntDatetime(double seconds) =>
         UtcToLocal(DateTime.UnixEpoch.AddSeconds(seconds)).AddHours(TableZoneHours);
 
-    /// <summary>Reads a date as the tables write it.</summary>
-    public static DateTime StringToUTCTime(string timeString) => DateTime.SpecifyKind(
-        DateTime.Parse(timeString, CultureInfo.InvariantCulture).AddHours(-TableZoneHours), DateTimeKind.Utc);
+    /// <summary>Reads a date as the tables write it. One without a year lies in the year of the moment that is asked about.</summary>
+    public static DateTime StringToUTCTime(string timeString, DateTime utc) =>
+        Read(timeString, IsYearly(timeString) ? YearAt(utc) : 0);
+
+    /// <summary>
+    /// The time between two dates of the tables that is running at a moment, or else comes next; after the last one, that. Dates
+    /// without a year come back each year, and the time between them may cross New Year. An empty one sets no limit.
+    /// </summary>
+    public static (DateTime Opens, DateTime Closes) WindowAt(DateTime utc, string opening, string closing)
+    {
+        for (var year = YearAt(utc) - 1; ; year++)
+        {
+            var opens = opening == "" ? DateTime.MinValue : Read(opening, year);
+            var closes = closing == "" ? DateTime.MaxValue : Read(closing, year);
+            if (IsYearly(closing) && closes <= opens)
+                closes = Read(closing, year + 1);
+            if (utc < closes || !IsYearly(closing))
+                return (opens, closes);
+        }
+    }
+
+    private static int YearAt(DateTime utc) => utc.AddHours(TableZoneHours).Year;
+
+    /// <summary>Whether it is written as month and day alone.</summary>
+    private static bool IsYearly(string date) => date.Split(' ')[0].Count(letter => letter == '/') == 1;
+
+    // In a year without a 29th of February that day is the 28th.
+    private static DateTime Read(string date, int year)
+    {
+        var wallClock = IsYearly(date)
+            ? DateTime.Parse($"{LeapYear}/{date}", CultureInfo.InvariantCulture).AddYears(year - LeapYear)
+            : DateTime.Parse(date, CultureInfo.InvariantCulture);
+        return DateTime.SpecifyKind(wallClock.AddHours(-TableZoneHours), DateTimeKind.Utc);
+    }
 }

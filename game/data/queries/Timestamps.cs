@@ -8,9 +8,11 @@ public static class Timestamps
     /// <summary>Whether the server's time lies between two dates of the tables. An empty one sets no limit.</summary>
     public static bool IsNow(string opening, string closing) => IsWithin(DataCenter.Data.UTCServerTime, opening, closing);
 
-    public static bool IsWithin(DateTime utc, string opening, string closing) =>
-        (opening == "" || TimeConvert.StringToUTCTime(opening) <= utc)
-        && (closing == "" || utc <= TimeConvert.StringToUTCTime(closing));
+    public static bool IsWithin(DateTime utc, string opening, string closing)
+    {
+        var (opens, closes) = TimeConvert.WindowAt(utc, opening, closing);
+        return opens <= utc && utc < closes;
+    }
 
     extension(DataTools)
     {
@@ -22,7 +24,8 @@ public static class Timestamps
             (TimeConvert.LocalToUtc(dateTime) - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 
         /// <summary>Reads a date of the tables, which are written at UTC+8.</summary>
-        public static DateTime ToDateTime(string text) => TimeConvert.UtcToLocal(TimeConvert.StringToUTCTime(text));
+        public static DateTime ToDateTime(string text) =>
+            TimeConvert.UtcToLocal(TimeConvert.StringToUTCTime(text, DataCenter.Data.UTCServerTime));
 
         /// <summary>The server's time since a timestamp; negative for one that is still to come.</summary>
         public static TimeSpan DeltaTime(long ms) => DataCenter.Data.UTCServerTime - UTCFromUnixTimestamp(ms);

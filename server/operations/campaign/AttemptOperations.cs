@@ -23,8 +23,8 @@ internal static class AttemptOperations
 
     public static void BuyDailyStageCount(Player player, RequestOperation request)
     {
-        var line = Attempts.OpenLineOf(player, request.I32_1);
-        var count = Attempts.CountOf(player, line);
+        var line = WeekdayStage.OpenLineOf(player, request.I32_1);
+        var count = WeekdayStage.CountOf(player, line);
         var more = request.I32_2;
         Refusal.If(more < 1, ErrorCode.ParamError);
         Refusal.If(more > line.DailyChallengeMax - count.UsedCount - count.LeftCount, ErrorCode.DailyStageMaxBuyTimesLimit);

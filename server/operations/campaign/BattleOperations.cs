@@ -24,17 +24,10 @@ internal static class BattleOperations
         else
             Refusal.If(!StandsOnMap(player, run, request.I32_3), ErrorCode.NotInBattle);
 
-        var profile = player.Profile;
-        profile.Battle_BattleId = battle.ID;
-        profile.Battle_BattleGroupId = request.I32_3;
+        player.Profile.Battle_BattleGroupId = request.I32_3;
         Refusal.If(request.I32_3 != StoryTeam && !Pilots(player, run).Any(), ErrorCode.NotGirl);
-
-        // Rolled now, so that the battle can show the drops. A stage that is a single battle shows its own drops as well.
-        profile.Battle_Drops =
-            [.. Drops.OfBattle(player, stage, ValuesOf(player, stage)), .. run.HasMap ? [] : Drops.OfStage(player, stage)];
-        profile.BattleStartTime = player.Only<ProtoTodayTotalInfo>().PreStartBattleTime = player.Now.Milliseconds;
+        Fight.Prepare(player, stage, battle.ID, endsStage: !run.HasMap);
         player.Ledger.IsInBattle = true;
-        player.Send(profile.Battle_Drops.Select(Drops.AsBox));
     }
 
     public static void BattleEnd(Player player, RequestOperation request)
@@ -43,22 +36,19 @@ internal static class BattleOperations
         Refusal.If(run is null || !player.Ledger.IsInBattle, ErrorCode.NotInBattle);
         Refusal.If(request.GirlsStatus.Count > MostPilotStates, ErrorCode.ParamError);
 
-        var (profile, isWon) = (player.Profile, request.Bool_1);
-        CountForCareer(player, request);
-        run.Record.GirlsStatus = request.GirlsStatus;
-
-        // Sent even when it stays empty, or the result page would show the gains of the battle before.
-        player.Send<ProtoViewItem>();
+        var (record, isWon) = (run.Record, request.Bool_1);
+        Fight.CountForCareer(player, request, isWon);
+        record.GirlsStatus = request.GirlsStatus;
         if (isWon)
         {
-            run.Record.BattleIds.Add(profile.Battle_BattleId);
-            player.Ledger.WonBattles.Add(profile.Battle_BattleId);
-            Earnings.Pay(player, run.Record, ValuesOf(player, run.Stage), [.. Pilots(player, run)]);
-            Drops.Grant(player, profile.Battle_Drops);
+            record.BattleIds.Add(player.Profile.Battle_BattleId);
+            var (exp, gold) = Fight.Pay(player, run.Stage, [.. Pilots(player, run)]);
+            record.TotalExp += exp;
+            record.TotalCoin += gold;
         }
 
         player.Ledger.IsInBattle = false;
-        profile.Battle_Drops = [];
+        player.Profile.Battle_Drops = [];
         if (run.HasMap)
             return;
 
@@ -68,35 +58,17 @@ internal static class BattleOperations
             run.Lose();
     }
 
-    private static void CountForCareer(Player player, RequestOperation report)
-    {
-        player.Profile.BattleTimes++;
-        player.Count(report.Bool_1 ? Deed.BattleWon : Deed.BattleLost, what: player.Profile.Battle_BattleId);
-        player.Count(Deed.EnemyDefeated, report.I32_1);
-        player.Count(Deed.SkillCast, report.I32_4);
-        Milestones.CountBattle(player, report);
-        player.Ledger.RecordBest(DisplayType.HighestDamageInBattle, report.I32_2);
-        player.Ledger.RecordBest(DisplayType.HighestDamageInCampaign, report.I32_3);
-    }
-
-    private static BattleValueData ValuesOf(Player player, StageData stage)
-    {
-        var battle = Refusal.UnlessRow<BattleData>(player.Profile.Battle_BattleId);
-        return DatasManager.DataUtils.GetBattleValueData(battle, Missions.LevelOf(player, stage))
-            ?? throw new Refusal(ErrorCode.ConfigError);
-    }
-
     private static bool StandsOnMap(Player player, StageRun run, int team) => team == StoryTeam
-        || run.Record is ProtoStage { PersonalStoryBattleGroup.Count: > 0 }
+        || run.Record.PersonalStoryBattleGroup.Count > 0
         || player.All<ProtoBattleGroup>().Require(team).FightingStatus != BattleGroupFightingStatus.None;
 
     /// <summary>Teams that were formed for this stage replace the usual ones. On a map only one of them fights.</summary>
     private static IEnumerable<ProtoGirl> Pilots(Player player, StageRun run)
     {
         var team = player.Profile.Battle_BattleGroupId;
-        var ids = run.Record is ProtoStage { PersonalStoryBattleGroup: { Count: > 0 } chosen }
-            ? chosen.Values.Where(group => !run.HasMap || group.BattleGroupId == team).SelectMany(group => group.Girls)
-            : team == StoryTeam ? [] : player.MechaOf(player.All<ProtoBattleGroup>().Require(team)).Select(mecha => mecha.GirlId);
-        return ids.Distinct().Select(id => player.All<ProtoGirl>().Find(id)).OfType<ProtoGirl>();
+        if (run.Record.PersonalStoryBattleGroup is not { Count: > 0 } chosen)
+            return team == StoryTeam ? [] : Fight.PilotsOf(player, team);
+        return chosen.Values.Where(group => !run.HasMap || group.BattleGroupId == team).SelectMany(group => group.Girls)
+            .Distinct().Select(id => player.All<ProtoGirl>().Find(id)).OfType<ProtoGirl>();
     }
 }

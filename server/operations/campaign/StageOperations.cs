@@ -87,7 +87,7 @@ internal static class StageOperations
         var teams = request.PersonalStoryBattleGroup;
         Refusal.If(teams.Count > Crew.Teams, ErrorCode.ParamError);
         Refusal.If(teams.Values.Any(team => team.Girls.Count > DataCenter.TeamPlaces), ErrorCode.ParamError);
-        (run.Record as ProtoStage)?.PersonalStoryBattleGroup = teams;
+        run.Record.PersonalStoryBattleGroup = teams;
     }
 
     private static void Withdraw(IEnumerable<ProtoBattleGroup> teams)

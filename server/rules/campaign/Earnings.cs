@@ -5,7 +5,7 @@ namespace Tideward.Server;
 /// </summary>
 internal static class Earnings
 {
-    public static void Pay(Player player, IStageRun run, BattleValueData values, IEnumerable<ProtoGirl> pilots)
+    public static (int Exp, int Gold) Pay(Player player, BattleValueData values, IEnumerable<ProtoGirl> pilots)
     {
         int Raised(int amount, UpTypes kind) => (int)MathF.Round(amount * (1 + player.Bonus(kind)));
 
@@ -16,14 +16,13 @@ internal static class Earnings
         var gold = Thinned(Raised(values.GoldReward, UpTypes.Coin), goldRoom, Settings.GoldShareAboveCap);
         today.TodayTotalExp += exp;
         today.TodayTotalCoin += gold;
-        run.TotalExp += exp;
-        run.TotalCoin += gold;
 
         // The player first: her level is the ceiling of her pilots'.
         player.GainExp(exp);
         player.Receive(new(ItemIds.Gold, gold));
         foreach (var pilot in pilots)
             player.Train(pilot, Raised(values.GirlEXP, UpTypes.GirlExp));
+        return (exp, gold);
     }
 
     private static int Thinned(int amount, int room, float shareAboveCap)

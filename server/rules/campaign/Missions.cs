@@ -12,9 +12,6 @@ internal static class Missions
 
     public static bool IsBounty(SceneType kind) => kind is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty;
 
-    public static bool IsMission(SceneType kind) =>
-        IsBounty(kind) || kind is SceneType.UrgentBounty or SceneType.DailyMission or SceneType.GuideMission;
-
     /// <summary>Missions grow with the player; all other stages, and the guide's missions, have the level of their row.</summary>
     public static int LevelOf(Player player, StageData stage) =>
         player.All<ProtoAreaMission>().Find(stage.ID)?.MissionLevel ?? stage.SceneLevel;
@@ -83,17 +80,6 @@ internal static class Missions
         profile.JingGongMissionCompleteCount += stage.SceneSubType == SceneSubType.Attack ? 1 : 0;
         profile.FangShouMissionCompleteCount += stage.SceneSubType == SceneSubType.Defence ? 1 : 0;
         profile.HuSongMissionCompleteCount += stage.SceneSubType == SceneSubType.Protect ? 1 : 0;
-
-        if (stage.SceneType == SceneType.UrgentBounty)
-        {
-            profile.HotMissionCompleteCount++;
-            profile.DailyHotMissionCompleteCount++;
-        }
-        else if (IsBounty(stage.SceneType))
-        {
-            profile.NormalMissionCompleteCount++;
-            RollUrgent(player, stage.AreaID);
-        }
     }
 
     /// <summary>A mission that she has only now earned appears at once, and does not wait for the next six hours.</summary>
@@ -116,7 +102,7 @@ internal static class Missions
     }
 
     /// <summary>The chance is the one that the task list shows. Below the day's limit, a long wait raises it.</summary>
-    private static void RollUrgent(Player player, int areaId)
+    public static void RollUrgent(Player player, int areaId)
     {
         var wins = ++player.Ledger.WinsSinceUrgentMission;
         var rule = DatasManager.Gets<UrgentMissionData>()

@@ -10,42 +10,20 @@ internal sealed class StageRun(Player player, StageData stage)
 
     public bool HasMap => stage.MapID != 0;
 
-    public IStageRun Record => Missions.IsMission(stage.SceneType)
-        ? player.All<ProtoAreaMission>().Require(stage.ID)
-        : player.All<ProtoStage>().FindOrAdd(new() { Id = stage.ID });
+    public IStageRun Record => Kind.RecordOf(player, stage);
 
-    /// <summary>These have no record until she first enters, so only their limits decide.</summary>
-    private bool IsOnOffer => stage.SceneType switch
-    {
-        SceneType.CharacterStory => DatasManager.Gets<RoleStageData>().Where(part => part.RoleStageID == stage.ID)
-            .All(part => part.NeededStages.All(player.HasWon)),
-        SceneType.WeekdayDungeon or SceneType.TestStage => true,
-        SceneType.PersonalDungeon => DatasManager.Gets<DungeonData>().Where(row => row.DungeonStageGroup.Contains(stage.ID))
-            .All(dungeon => dungeon.UnlockStageID == 0 || player.HasWon(dungeon.UnlockStageID)),
-        SceneType.WeeklyDungeon => player.All<ProtoWeeklyStage>().Find(stage.ID) is not null,
-        SceneType.PromotionMission => stage.ID == player.Profile.PromotionMissionId,
-        var kind when Missions.IsMission(kind) => player.All<ProtoAreaMission>().Find(stage.ID) is not null,
-        _ => player.All<ProtoStage>().Find(stage.ID) is not null,
-    };
+    private StageKind Kind { get; } = StageKind.Of(stage);
 
     public static StageRun? Current(Player player) =>
         DatasManager.TryGet1<StageData>(player.Profile.Battle_StageId) is { } stage ? new(player, stage) : null;
 
-    /// <summary>
-    /// A battle that was never reported is simply given up. A run on the map of another stage must be closed first.
-    /// </summary>
     public static StageRun Begin(Player player, StageData stage)
     {
-        if (Current(player) is { } earlier)
-        {
-            Refusal.If(earlier.HasMap && earlier.Stage != stage, ErrorCode.StageFighting);
-            earlier.Close();
-        }
-
+        GiveUp(player, stage);
         var run = new StageRun(player, stage);
-        var verdict = run.IsOnOffer ? StageLimits.Judge(player, stage) : ErrorCode.MissionNotOpen;
+        var verdict = run.Kind.IsOnOffer(player, stage) ? StageLimits.Judge(player, stage) : ErrorCode.MissionNotOpen;
         Refusal.If(verdict != ErrorCode.OK, verdict);
-        Attempts.Check(player, stage);
+        run.Kind.Check(player, stage);
 
         var record = run.Record;
         record.Status = StageStatus.Fighting;
@@ -53,6 +31,18 @@ internal sealed class StageRun(Player player, StageData stage)
         record.TotalCoin = 0;
         player.Profile.Battle_StageId = stage.ID;
         return run;
+    }
+
+    /// <summary>
+    /// A battle that was never reported is simply given up. A run on the map of another stage must be closed first.
+    /// </summary>
+    public static void GiveUp(Player player, StageData? next = null)
+    {
+        player.Ledger.Fight = null;
+        if (Current(player) is not { } earlier)
+            return;
+        Refusal.If(earlier.HasMap && earlier.Stage != next, ErrorCode.StageFighting);
+        earlier.Close();
     }
 
     /// <summary>The result page still reads the battle's id after this, so only the stage's is cleared.</summary>
@@ -70,8 +60,7 @@ internal sealed class StageRun(Player player, StageData stage)
 
     public void Lose()
     {
-        if (stage.SceneType == SceneType.StoryMission && Record is ProtoStage record)
-            record.Losses++;
+        Kind.Lost(player, stage);
         Close();
     }
 
@@ -79,18 +68,10 @@ internal sealed class StageRun(Player player, StageData stage)
     {
         Close();
         player.Ledger.WonStages.Add(stage.ID);
-        Attempts.UseUp(player, stage);
         player.AdvanceLines(stage);
         player.Count(Deed.StageWon, what: stage.ID);
         if (stage.AddBounty is [.., var bounty])
             player.Receive(new(ItemIds.Bounty, bounty));
-
-        // A guide mission is won only once, and other stages may depend on it, so it leaves a stage record as they do.
-        if (Missions.IsMission(stage.SceneType))
-            Missions.RecordWin(player, stage);
-        if (!Missions.IsMission(stage.SceneType) || stage.SceneType == SceneType.GuideMission)
-            Progress.RecordWin(player, stage, StageLimits.StarsOf(stars));
-        if (stage.SceneType == SceneType.WeeklyDungeon)
-            WeeklyStages.RecordWin(player, stage, StageLimits.StarsOf(stars));
+        Kind.Won(player, stage, StageLimits.StarsOf(stars));
     }
 }

@@ -7,12 +7,12 @@ internal static class Errands
     public static void Count(Player player, Deed deed, int amount, int what)
     {
         var stage = deed == Deed.StageWon ? DatasManager.TryGet1<StageData>(what) : null;
-        var kind = stage is null ? KindOf(deed) : KindOf(stage.SceneType);
+        var kind = stage is null ? KindOf(deed) : StageKind.Of(stage).Errand;
         if (kind != DailyMissionType.None)
             DailyTasks.Advance(player, kind, amount);
         WeeklyTasks.Advance(player, type =>
             (kind != DailyMissionType.None && type.AsDaily() == kind && type != WeeklyMissionType.RandomTypedMissions)
-            || (type == WeeklyMissionType.RandomTypedMissions && stage is not null && Missions.IsMission(stage.SceneType)),
+            || (type == WeeklyMissionType.RandomTypedMissions && stage is not null && StageKind.Of(stage) is MissionStage),
             amount);
     }
 
@@ -30,17 +30,6 @@ internal static class Errands
         Deed.PieceStrengthened => DailyMissionType.EnhanceParts,
         Deed.VoyageFinished => DailyMissionType.Expedition,
         Deed.RoomCollected => DailyMissionType.CollectBaseRoomResources,
-        _ => DailyMissionType.None,
-    };
-
-    private static DailyMissionType KindOf(SceneType kind) => kind switch
-    {
-        SceneType.UrgentBounty => DailyMissionType.UrgentMissions,
-        SceneType.DailyMission => DailyMissionType.DailyStageMissions,
-        SceneType.PersonalDungeon => DailyMissionType.DungeonMissions,
-        SceneType.CharacterStory => DailyMissionType.PersonalStoryStages,
-        SceneType.WeekdayDungeon => DailyMissionType.HeresyStages,
-        _ when Missions.IsBounty(kind) => DailyMissionType.BountyMissions,
         _ => DailyMissionType.None,
     };
 }

@@ -23,7 +23,7 @@ internal static class SeriesLogins
             ? player.Now + TimeSpan.FromDays(row.DaysOpen)
             : null,
         _ => player.Now.IsWithin(row.ActivityOpenTime, row.ActivityCloseTime)
-            ? player.Now + (TimeConvert.StringToUTCTime(row.ActivityCloseTime) - player.Now.Utc)
+            ? player.Now + (player.Now.WindowAt(row.ActivityOpenTime, row.ActivityCloseTime).Closes - player.Now.Utc)
             : null,
     };
 }

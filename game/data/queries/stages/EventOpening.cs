@@ -26,15 +26,18 @@ public static class EventOpening
 
     private static IEnumerable<string> Objections(ActivityListData row)
     {
-        var (opens, closes) = (DataTools.ToDateTime(row.ActivityOpenTime), DataTools.ToDateTime(row.ActivityCloseTime));
-        var pattern = GetLanguageString(DatePattern);
-        if (!Timestamps.IsNow(row.ActivityOpenTime, row.ActivityCloseTime))
-            yield return $"{GetLanguageString(DatesText)}{opens.ToString(pattern)} - {closes.ToString(pattern)}</color>";
+        var now = DataCenter.Data.UTCServerTime;
+        var (opens, closes) = TimeConvert.WindowAt(now, row.ActivityOpenTime, row.ActivityCloseTime);
+        if (now < opens || now >= closes)
+            yield return $"{GetLanguageString(DatesText)}{Written(opens)} - {Written(closes)}</color>";
 
-        var limit = int.TryParse(row.ActivityOpenLimitPara, out var number) ? number : 0;
-        if (row.ActivityOpenLimitType == ActivityListData.ByStage && !DataTools.JudgeStageComplate(limit))
-            yield return GetLanguageString(StageText) + DatasManager.Get<StageData>(limit)?.Title + GetLanguageString(EndText);
-        if (row.ActivityOpenLimitType == ActivityListData.ByLevel && !DataTools.CheckLevelOpenState(limit))
-            yield return GetLanguageString(LevelText) + limit + GetLanguageString(EndText);
+        if (!row.LetsIn(DataCenter.Data.User.Level, DataTools.JudgeStageComplate))
+        {
+            yield return row.ActivityOpenLimitType == ActivityListData.ByStage
+                ? GetLanguageString(StageText) + DatasManager.Get<StageData>(row.Limit)?.Title + GetLanguageString(EndText)
+                : GetLanguageString(LevelText) + row.Limit + GetLanguageString(EndText);
+        }
+
+        static string Written(DateTime utc) => TimeConvert.UtcToLocal(utc).ToString(GetLanguageString(DatePattern));
     }
 }

@@ -11,6 +11,13 @@ public interface IStageRun
     Dictionary<int, ProtoGirlBattleStatus> GirlsStatus { get; set; }
     int TotalExp { get; set; }
     int TotalCoin { get; set; }
+
+    /// <summary>Teams that were formed for this run alone. Not every record keeps them.</summary>
+    Dictionary<int, ProtoRoleBattleGroup> PersonalStoryBattleGroup
+    {
+        get => [];
+        set { }
+    }
 }
 
 /// <summary>The player's progress on one stage, and the state of a run on it.</summary>

@@ -31,6 +31,16 @@ public sealed class ActivityListData : BaseData
     public int ActivityOpenLimitType;
 
     public string ActivityOpenLimitPara = "";
+
+    public int Limit => int.TryParse(ActivityOpenLimitPara, out var number) ? number : 0;
+
+    /// <summary>Whether she has come far enough for it. Its dates are another matter.</summary>
+    public bool LetsIn(int level, Func<int, bool> hasWon) => ActivityOpenLimitType switch
+    {
+        ByLevel => level >= Limit,
+        ByStage => hasWon(Limit),
+        _ => true,
+    };
 }
 
 /// <summary>The personal story of the pilot who has the row's id.</summary>

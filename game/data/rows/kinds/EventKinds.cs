@@ -93,3 +93,45 @@ public enum BuffParameterType
 {
     None,
 }
+
+/// <summary>Whether a mission of a season is won once, or again and again.</summary>
+public enum RevozudMissionType
+{
+    None,
+    Main,
+    Repeat,
+}
+
+/// <summary>What a daily task of a season counts.</summary>
+public enum RevozudDailyMissionType
+{
+    None,
+    ClearAnyStageTimes,
+    ClearStageTimes,
+    EarnEventPoints,
+    EarnItems,
+    RecruitPilot,
+    KillEnemies,
+    ExpeditionTimes,
+    DevelopWidget,
+    EarnCollabPoints,
+    EarnCollabTokens,
+    SpendCollabPoints,
+    CompleteCommission,
+    ClearAnyStageOnce,
+    ClearAnyStageRepeatedly,
+    EarnHalloweenCandy,
+    EarnHalloweenMask,
+    ClearBountyStageTimes,
+    KillEnemiesInBounty,
+}
+
+/// <summary>What an achievement of a season counts.</summary>
+public enum RevozudAchieveType
+{
+    None,
+    ClearStage,
+    ClearStageThreeStars,
+    ClearStageInFiveMinutes,
+    LuckDrawCount,
+}

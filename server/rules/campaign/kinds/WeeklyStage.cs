@@ -1,9 +1,9 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The stages of the weekly maps: a limited number of wins a week, each of which may cost a ticket, against a boss that grows.
+/// A stage of the weekly maps: a limited number of wins a week, each of which may cost a ticket, against a boss that grows.
 /// </summary>
-internal static class WeeklyStages
+internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
 {
     /// <summary>Gives every stage of the open maps its record, unlocked where the stage's limits are met.</summary>
     public static void Open(Player player)
@@ -16,7 +16,7 @@ internal static class WeeklyStages
         }
     }
 
-    public static void TurnWeek(Player player)
+    public override void BeginWeek(Player player)
     {
         foreach (var record in player.All<ProtoWeeklyStage>())
         {
@@ -25,7 +25,9 @@ internal static class WeeklyStages
         }
     }
 
-    public static void Check(Player player, StageData stage)
+    public override bool IsOnOffer(Player player, StageData stage) => player.All<ProtoWeeklyStage>().Find(stage.ID) is not null;
+
+    public override void Check(Player player, StageData stage)
     {
         var row = Refusal.UnlessRow<WeeklyStageData>(stage.ID);
         var record = player.All<ProtoWeeklyStage>().Require(stage.ID);
@@ -34,8 +36,9 @@ internal static class WeeklyStages
             Refusal.If(player.CountOf(ticket.Id) < ticket.Count, ErrorCode.ChallengeItemNotEnough);
     }
 
-    public static void RecordWin(Player player, StageData stage, int stars)
+    public override void Won(Player player, StageData stage, int stars)
     {
+        base.Won(player, stage, stars);
         var row = Refusal.UnlessRow<WeeklyStageData>(stage.ID);
         var record = player.All<ProtoWeeklyStage>().Require(stage.ID);
         foreach (var ticket in Goods.In(row.ChallengeItem))

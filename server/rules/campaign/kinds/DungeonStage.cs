@@ -1,0 +1,39 @@
+namespace Tideward.Server;
+
+/// <summary>A level of a dungeon: limited by the day, and the highest levels reward the first win of each day.</summary>
+internal sealed class DungeonStage() : StageKind(SceneType.PersonalDungeon)
+{
+    /// <summary>The levels of a dungeon from this one on are nightmares.</summary>
+    private const int FirstNightmareLevel = 3;
+
+    public override DailyMissionType Errand => DailyMissionType.DungeonMissions;
+
+    public override void BeginDay(Player player)
+    {
+        player.Profile.PersonalCopyDailyCount = 0;
+        player.Profile.MaxPersonalCopyDailyCount = Settings.DungeonsPerDay;
+        foreach (var nightmare in player.All<ProtoNightmareStage>())
+        {
+            nightmare.DailyCompleteCount = 0;
+            nightmare.IsGetFirstCompleteReward = false;
+        }
+    }
+
+    public override bool IsOnOffer(Player player, StageData stage) => DatasManager.Gets<DungeonData>()
+        .Where(row => row.DungeonStageGroup.Contains(stage.ID))
+        .All(dungeon => dungeon.UnlockStageID == 0 || player.HasWon(dungeon.UnlockStageID));
+
+    public override void Check(Player player, StageData stage)
+    {
+        var profile = player.Profile;
+        Refusal.If(profile.PersonalCopyDailyCount >= profile.MaxPersonalCopyDailyCount, ErrorCode.StageChallengeCountLimit);
+    }
+
+    public override void Won(Player player, StageData stage, int stars)
+    {
+        player.Profile.PersonalCopyDailyCount++;
+        if (DatasManager.Gets<DungeonData>().Any(row => row.DungeonStageGroup.Skip(FirstNightmareLevel).Contains(stage.ID)))
+            player.All<ProtoNightmareStage>().FindOrAdd(new() { Id = stage.ID }).DailyCompleteCount++;
+        base.Won(player, stage, stars);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// An event that comes back each year, at the dates of its row in the registry. A subclass says what begins and ends with it, and
+/// is found by its type. A season begins for her with her first visit on which its door lets her in, and only once a year.
+/// </summary>
+internal abstract class Season(int row) : Recurring
+{
+    /// <summary>A date further ahead than this comes from a wrong clock.</summary>
+    private const int LongestSeason = 60;
+
+    protected int Row => row;
+
+    /// <summary>Stages whose first win pays again next year.</summary>
+    protected virtual IEnumerable<int> Stages => [];
+
+    /// <summary>Shops whose limits begin anew.</summary>
+    protected virtual int[] Shops => [];
+
+    /// <summary>Items that mean nothing afterwards. The letter at the end pays for each that is left.</summary>
+    protected virtual int[] Tokens => [];
+
+    public static bool IsRunning(Player player, int row) => player.Ledger.Seasons.GetValueOrDefault(row) > 0;
+
+    public sealed override void BeginDay(Player player)
+    {
+        if (IsRunning(player, row))
+            NewDay(player);
+    }
+
+    public sealed override void Renew(Player player)
+    {
+        if (DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
+            return;
+
+        var (now, seasons) = (player.Now.Utc, player.Ledger.Seasons);
+        var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
+        var (day, last) = (DateOnly.FromDateTime(opens).DayNumber, seasons.GetValueOrDefault(row));
+        if (last > 0 && (last != day || now >= closes))
+        {
+            End(player);
+            seasons[row] = last = -last;
+        }
+
+        if (last <= 0 && opens <= now && now < closes && day > -last && entry.LetsIn(player.Profile.Level, player.HasWon))
+        {
+            seasons[row] = day;
+            Begin(player, opens, closes);
+            NewDay(player);
+            Occasions.BeginSeason(player, row);
+        }
+        else if (seasons.GetValueOrDefault(row) > 0)
+        {
+            PassTime(player);
+        }
+    }
+
+    public sealed override void ForgetBeyond(Player player, Moment moment)
+    {
+        if (Math.Abs(player.Ledger.Seasons.GetValueOrDefault(row)) > moment.Day + LongestSeason)
+            player.Ledger.Seasons.Remove(row);
+    }
+
+    protected abstract void Begin(Player player, DateTime opens, DateTime closes);
+
+    /// <summary>Removes its records.</summary>
+    protected abstract void Clear(Player player);
+
+    /// <summary>The first day of the season counts too.</summary>
+    protected virtual void NewDay(Player player) { }
+
+    /// <summary>Runs before each operation of the season, and does nothing when nothing is due.</summary>
+    protected virtual void PassTime(Player player) { }
+
+    private void End(Player player)
+    {
+        Clear(player);
+        player.Ledger.WonStages.ExceptWith(Stages);
+        player.All<ProtoShopItem>().RemoveAll(
+            bought => DatasManager.TryGet1<ShopData>(bought.Id) is { } good && Shops.Contains(good.ShopID));
+        var left = Tokens.Select(token => new Goods(token, player.CountOf(token))).Where(goods => goods.Count > 0).ToList();
+        player.Pay(left);
+        Occasions.EndSeason(player, row, left.Sum(goods => goods.Count));
+    }
+}

@@ -1,0 +1,117 @@
+namespace Tideward.Tests;
+
+public class SeasonTests : RuleTest
+{
+    private const int Row = 900, FirstStage = 10101, Token = 4002, Stage = 910_001;
+
+    private readonly Season season = new Trial();
+
+    public SeasonTests()
+    {
+        Register("12/10", "1/3");
+        var letters = new MailTemplateData[]
+        {
+            new() { ID = 9001, Name = $"Season_{Row}", Title = "begins" },
+            new() { ID = 9002, Name = $"SeasonOver_{Row}", Title = "ends", Items = [Gold, 100] },
+        };
+        DatasManager.ReceiveFromBaseDatas([(MailTemplateData[])[.. DatasManager.Gets<MailTemplateData>(), .. letters]]);
+    }
+
+    [Theory]
+    [InlineData("12/10", "1/3", "2026-12-31T15:59:59", "2026-12-09T16:00:00", "2027-01-02T16:00:00")]
+    [InlineData("12/10", "1/3", "2026-12-31T16:00:00", "2026-12-09T16:00:00", "2027-01-02T16:00:00")]
+    [InlineData("12/10", "1/3", "2027-01-02T16:00:00", "2027-12-09T16:00:00", "2028-01-02T16:00:00")]
+    [InlineData("7/1 05:00", "8/5", "2026-03-01T00:00:00", "2026-06-30T21:00:00", "2026-08-04T16:00:00")]
+    [InlineData("2/29", "3/2", "2027-02-28T00:00:00", "2027-02-27T16:00:00", "2027-03-01T16:00:00")]
+    [InlineData("2020-01-01 00:00:00", "2021/1/1", "2026-05-05T00:00:00", "2019-12-31T16:00:00", "2020-12-31T16:00:00")]
+    [InlineData("", "", "2026-05-05T00:00:00", "0001-01-01T00:00:00", "9999-12-31T23:59:59.9999999")]
+    public void A_date_without_a_year_belongs_to_the_moment_that_is_asked_about(
+        string opening, string closing, string utc, string opens, string closes) =>
+        Assert.Equal((Date(opens), Date(closes)), TimeConvert.WindowAt(Date(utc), opening, closing));
+
+    [Fact]
+    public void A_season_comes_once_a_year_pays_for_what_is_left_and_begins_anew()
+    {
+        var player = NewPlayer();
+        Turn(new(2030, 12, 10));
+        Turn(new(2030, 12, 31, 23, 59, 59));
+        Turn(new(2031, 1, 1));
+        Assert.Equal(["begins"], Letters());
+        player.Receive(new(Token, 3));
+        player.Ledger.WonStages.Add(Stage);
+
+        Turn(new(2031, 1, 3));
+        Assert.Equal(["begins", "ends"], Letters());
+        Assert.Equal($"{Gold},300", player.All<ProtoMail>().Last().Attachment);
+        Assert.Equal((0, false), (player.CountOf(Token), player.Ledger.WonStages.Contains(Stage)));
+        Turn(new(2030, 12, 25));
+        Assert.Equal(2, Letters().Count());
+
+        // She was away for two years, and comes back in the midst of the third.
+        Turn(new(2033, 12, 20));
+        Assert.Equal(["begins", "ends", "begins"], Letters());
+        Assert.True(Season.IsRunning(player, Row));
+
+        void Turn(DateTime wallClock) => player.At(At(wallClock), season.Renew);
+
+        IEnumerable<string> Letters() => player.All<ProtoMail>().Select(letter => letter.Title).Where(title => title.EndsWith('s'));
+    }
+
+    [Fact]
+    public void A_season_waits_until_she_has_come_far_enough_and_forgets_a_wrong_clock()
+    {
+        Register("3/1", "3/29", stage: FirstStage);
+        var player = NewPlayer();
+        player.At(At(new(2030, 3, 2)), season.Renew);
+        Assert.False(Season.IsRunning(player, Row));
+
+        Progress.RecordWin(player, DatasManager.Get<StageData>(FirstStage)!, 7);
+        player.At(At(new(2035, 3, 2)), season.Renew);
+        player.At(At(new(2030, 3, 3)), _ => season.ForgetBeyond(player, player.Now));
+        player.At(At(new(2030, 3, 3)), season.Renew);
+        Assert.Equal(DateOnly.Parse("2030-02-28").DayNumber, player.Ledger.Seasons[Row]);
+    }
+
+    [Fact]
+    public void The_battle_of_a_mode_pays_once_and_belongs_to_no_stage()
+    {
+        var player = NewPlayer();
+        var stage = DatasManager.Get<StageData>(FirstStage)!;
+        Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, 1));
+        Assert.Equal(0, player.Profile.Battle_StageId);
+        var gold = player.CountOf(Gold);
+
+        Assert.True(Fight.End(player, new() { Bool_1 = true }));
+        Assert.True(player.CountOf(Gold) > gold);
+        Assert.Equal(0, player.All<ProtoStage>().Find(FirstStage)?.CompleteCount ?? 0);
+        Assert.Equal(ErrorCode.NotInBattle, Assert.Throws<Refusal>(() => Fight.End(player, new() { Bool_1 = true })).Code);
+    }
+
+    private static DateTime Date(string text) =>
+        DateTime.Parse(text, null, System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal);
+
+    private static void Register(string opens, string closes, int stage = 0) => DatasManager.ReceiveFromBaseDatas(
+    [
+        new ActivityListData[]
+        {
+            new()
+            {
+                ID = Row,
+                ActivityOpenTime = opens,
+                ActivityCloseTime = closes,
+                ActivityOpenLimitType = stage > 0 ? ActivityListData.ByStage : 0,
+                ActivityOpenLimitPara = $"{stage}",
+            },
+        },
+    ]);
+
+    private sealed class Trial() : Season(SeasonTests.Row)
+    {
+        protected override IEnumerable<int> Stages => [Stage];
+        protected override int[] Tokens => [Token];
+
+        protected override void Begin(Player player, DateTime opens, DateTime closes) { }
+
+        protected override void Clear(Player player) { }
+    }
+}
