@@ -97,6 +97,10 @@ const lifeguard = () => {
   );
 };
 
+/** What it says is another joke each day. */
+const sign = () =>
+  line('M0-20V18', INK, 7) + line('M0-20V18', WOOD, 3.4) + plate(rp([[-48, -56, 3], [48, -60, 3], [50, -18, 3], [-46, -14, 3]]), B.foam, { s: 3 });
+
 /** Where the reporter hangs her pictures to dry. */
 const photoLine = () =>
   line('M0 0V-128M560 0V-132', INK, 12)
@@ -281,8 +285,8 @@ const hue = { coral: B.coral, teal: POOL, gold: B.buoy };
 export const BEACH = {
   beach_sky: [[0, 0, 8, 400], () => fall([[0, '#3FB2D8'], [0.5, '#A6E4E6'], [1, '#FFF6D2']], 'M0 0h8v400H0z')],
   beach_sand: [[0, 0, 8, 340], () => fall([[0, '#FFF3CF'], [0.35, '#FBDFA6'], [1, '#E9B87E']], 'M0 0h8v340H0z')],
-  beach_sun: [[-330, -330, 660, 660], sun], beach_cloud: [[-154, -36, 308, 46], cloud],
-  beach_mesa: [[-236, -188, 480, 190], mesa], beach_wreck: [[-200, -216, 440, 236], wreck],
+  beach_sign: [[-53, -64, 106, 82], sign], beach_sun: [[-330, -330, 660, 660], sun], beach_cloud: [[-154, -36, 308, 46], cloud],
+  beach_mesa: [[-236, -188, 480, 190], mesa], beach_wreck: [[-240, -210, 480, 270], wreck],
   beach_ripples: [[0, 0, 360, 240], ripples], beach_cabins: [[-200, -166, 400, 194], cabins],
   beach_lifeguard: [[-104, -314, 214, 334], lifeguard], beach_line: [[-10, -142, 580, 152], photoLine],
   beach_raked: [[-10, -16, 430, 116], raked], beach_tower: [[-78, -314, 270, 340], tower], beach_board: [[-50, -18, 362, 36], board],

@@ -3,21 +3,18 @@ namespace Tideward.Server;
 /// <summary>
 /// The reporter on the beach: ten days of small tasks, each of which ends with a photo. A day that she missed waits for her.
 /// </summary>
-[Operations]
 [CountsDeeds]
 internal static class Reporter
 {
-    public static void GetBikiniBackGroundTaskList(Player player) => player.SendAll<ProtoBikiniBackground>();
-
-    public static void AcceptBikiniBackGroundTask(Player player)
+    public static bool Accept(Player player)
     {
-        Refusal.If(!Advance(player, RookieTaskState.WaitAccept, RookieTaskState.Progress), ErrorCode.CanNotAcceptRookieTask);
+        var isNew = Advance(player, RookieTaskState.WaitAccept, RookieTaskState.Progress);
         Judge(player);
-        player.SendAll<ProtoBikiniBackground>();
+        return isNew;
     }
 
     /// <summary>The page puts the photo among the goods on show itself.</summary>
-    public static void GetBikiniBackGroundTaskIDReward(Player player)
+    public static void Claim(Player player)
     {
         Refusal.If(!Advance(player, RookieTaskState.Completed, RookieTaskState.Received), ErrorCode.RookieTaskIdNotComplete);
         player.ReceiveAll(TasksOf(DayOf(player)).SelectMany(task => Goods.In(task.BikiniTaskTarget)));

@@ -33,7 +33,7 @@ internal sealed class SummerSeason() : Season(FirstStop)
         Clear(player);
         SummerStage.OpenBehind(player, won: 0);
         player.All<ProtoWidgetExchange>().Add(new());
-        Volleyball.Match(player);
+        Volleyball.MatchOf(player);
         Reporter.Turn(player, day: 1);
         Capsules.Begin(player, BikiniGacyaType.Swimsuit2020);
         player.Ledger.SummerTeaSince = player.Now.Milliseconds;

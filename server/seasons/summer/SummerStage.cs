@@ -4,19 +4,13 @@ namespace Tideward.Server;
 /// A stage of the summer line. A record shows it on the chart, and a win opens those that name it. It costs tea or a queue
 /// number, at the win.
 /// </summary>
-[Operations]
 internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneType.SummerMemories)
 {
     private const int FirstTeam = 1;
 
-    public static void GetBikiniStageList(Player player) => SendAll(player);
-
-    public static void GetBikiniRefreshMissionList(Player player) => SendAll(player);
-
     /// <summary>Wins a stage again, so many times, without a fight.</summary>
-    public static void BikiniSweepStage(Player player, RequestOperation request)
+    public static void Sweep(Player player, StageData stage, int runs)
     {
-        var (stage, runs) = (Refusal.UnlessRow<StageData>(request.I32_1), request.I32_2);
         var row = SummerLine.RowOf(stage.ID) ?? throw new Refusal(ErrorCode.ParamError);
         Refusal.If(runs < 1 || runs > SummerLine.MostSweeps, ErrorCode.OverTheLimit);
         Refusal.If(!SummerSeason.IsOpen(player, SummerLine.ChapterOf(row).BikiniScene), ErrorCode.NotInActivityTime);
@@ -112,7 +106,7 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
     }
 
     /// <summary>The client replaces its whole lists by those of an answer, and pins them to the chart in their order.</summary>
-    private static void SendAll(Player player)
+    public static void SendAll(Player player)
     {
         player.Send(player.All<ProtoBikiniStage>().OrderBy(record => record.Id));
         player.Send(player.All<ProtoBikiniStageMission>().OrderBy(record => record.Id));

@@ -1,26 +1,14 @@
 namespace Tideward.Server;
 
 /// <summary>The quests of the summer. Those of a stop appear when it opens.</summary>
-[Operations]
 [CountsDeeds]
 internal static class SummerTasks
 {
-    private const int MostAtOnce = 100;
-
-    public static void GetBikiniTaskList(Player player) => player.SendAll<ProtoBikiniTask>();
-
-    public static void GetBikiniTaskReward(Player player, RequestOperation request)
+    public static void Claim(Player player, ProtoBikiniTask task)
     {
-        var ids = request.Int32_Array ?? [];
-        Refusal.If(ids.Length is < 1 or > MostAtOnce, ErrorCode.ParamError);
-        foreach (var id in ids)
-        {
-            var task = player.All<ProtoBikiniTask>().Require(id);
-            Refusal.If(task.RewardState != RewardGetState.Completed, ErrorCode.NotGetDailyReward);
-            task.RewardState = RewardGetState.Received;
-            player.ReceiveAll(Goods.In(Refusal.UnlessRow<BikiniTaskData>(id).BikiniTaskReward));
-        }
-
+        Refusal.If(task.RewardState != RewardGetState.Completed, ErrorCode.NotGetDailyReward);
+        task.RewardState = RewardGetState.Received;
+        player.ReceiveAll(Goods.In(Refusal.UnlessRow<BikiniTaskData>(task.Id).BikiniTaskReward));
         Offer(player);
     }
 
@@ -60,9 +48,10 @@ internal static class SummerTasks
         }
     }
 
+    /// <summary>A reward that was not fetched stays until it is.</summary>
     public static void Reset(Player player, int kind)
     {
-        foreach (var task in player.All<ProtoBikiniTask>())
+        foreach (var task in player.All<ProtoBikiniTask>().Where(task => task.RewardState != RewardGetState.Completed))
         {
             if (DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReset == kind)
                 (task.Process, task.RewardState) = (0, RewardGetState.Uncompleted);

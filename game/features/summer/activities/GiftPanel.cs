@@ -19,7 +19,7 @@ public sealed class GiftPanel : SummerTab
     public static bool IsSoldOut(BikiniSalePackData pack) => Purchases.Left(GoodOf(pack), DataTools.GetShopItemBuyCount(pack.ShopID)) < 1;
 
     protected override void OnCreate() =>
-        gift_loop.DataChangeCallback = (cell, pack) => cell.Get<GiftCell>()!.Show((BikiniSalePackData)pack, Ask);
+        gift_loop.DataChangeCallback = (cell, pack) => cell.Get<PackCell>()!.Show((BikiniSalePackData)pack, Ask);
 
     protected override void Refresh()
     {
@@ -47,7 +47,7 @@ public sealed class GiftPanel : SummerTab
 }
 
 /// <summary>A pack with up to three things in it.</summary>
-public sealed class GiftCell : Component
+public sealed class PackCell : Component
 {
     [Part(".")] private Button item = null!;
     [Part] private EnableSwitch pictures = null!;

@@ -10,7 +10,7 @@ public sealed class SummerActivityBattle : BaseUI
 {
     private const int StopOpeningText = 10012003, StopClosingText = 10012004;
     private const int TooFewOpeningText = 10014114, TooFewClosingText = 10014115;
-    private const int NotSweepableText = 19027;
+    private const int NotSweepableText = 19027, ChooseStopText = 10060008;
 
     /// <summary>The share of the screen by which the chosen stage stands left of the middle.</summary>
     private const float LeftOffset = 0.158f;
@@ -20,7 +20,7 @@ public sealed class SummerActivityBattle : BaseUI
 
     [Part] public Button returnButton = null!;
     [Part] private Button btn_BG = null!, tipsButton = null!, storyButton = null!, questButton = null!, bossButton = null!;
-    [Part] private Node iconContainer = null!, stageTypes = null!, nothing = null!;
+    [Part] private Node header = null!, iconContainer = null!, stageTypes = null!, nothing = null!;
     [Part] private Box selectionHint = null!;
     [Part] private Label title = null!;
     [Part] private SummerActivityBattleSelectIcon chapterIcon = null!, storyIcon = null!, questIcon = null!, bossIcon = null!;
@@ -90,12 +90,12 @@ public sealed class SummerActivityBattle : BaseUI
         back = Quit;
         Beach.LookAt(SummerActivityBackground.Type.Chapter);
         Clear();
-        title.Text = "";
+        title.Text = GetLanguageString(ChooseStopText);
         stageTypes.Active = nothing.Active = false;
         foreach (var (index, chapter) in Chapters.Index())
         {
             var reason = SeasonOf(chapter) is { } season ? SummerActivityUI.CheckActivityOpen(season) : "";
-            Add(chapterIcon).Set(
+            Add(chapterIcon, $"Stop{chapter.ID}").Set(
                 Beach.ChapterPoints[index], reason != "", () => Choose(index, reason), chapter.Icon,
                 $"{NameOf(chapter)}\n{chapter.Name}", star: 0);
         }
@@ -139,7 +139,7 @@ public sealed class SummerActivityBattle : BaseUI
         nothing.Active = shown.Count == 0;
         foreach (var ((record, row), point) in shown)
         {
-            var icon = Add(IconOf(stageType));
+            var icon = Add(IconOf(stageType), $"Stage{row.ID}");
             icon.Set(point, gray: false, () => SelectBikiniStage(icon, record, row, point), row.StageIcon, row.BikiniName, record.StarMark);
         }
     }
@@ -181,7 +181,11 @@ public sealed class SummerActivityBattle : BaseUI
         // The page that follows covers the right of the screen; the stage keeps to what that leaves free.
         StageStart.Prepare(
             stage, squads => new SummerSortie(stage, squads, row),
-            isShown => Focus(point, isShown ? 0.5f - ReadinessPage.leftRatio : LeftOffset));
+            isShown =>
+            {
+                header.Active = !isShown;
+                Focus(point, isShown ? 0.5f - ReadinessPage.leftRatio : LeftOffset);
+            });
     }
 
     private void MopUp(ISummerStage record, BikiniStageData row)
@@ -211,9 +215,10 @@ public sealed class SummerActivityBattle : BaseUI
     private SummerActivityBattleSelectIcon IconOf(int type) =>
         type == SummerLine.Quest ? questIcon : type == SummerLine.Boss ? bossIcon : storyIcon;
 
-    private SummerActivityBattleSelectIcon Add(SummerActivityBattleSelectIcon template)
+    private SummerActivityBattleSelectIcon Add(SummerActivityBattleSelectIcon template, string name)
     {
         var icon = UGUITools.CloneUIGameObject(template, iconContainer);
+        icon.Node.Name = name;
         icons.Add(icon);
         return icon;
     }

@@ -3,13 +3,16 @@ namespace Tideward.Features.Summer;
 /// <summary>A part of a ring that is open at the bottom, as wide as its box.</summary>
 public sealed class Arc : Graphic
 {
-    private const float Opening = 60, StepDegrees = 3;
+    private const float StepDegrees = 3;
     private const int CapSteps = 8;
 
     /// <summary>The edges fade over this width; a bare polygon would show its pixels.</summary>
     private const float Feather = 0.9f;
 
     public float Thickness = 22;
+
+    /// <summary>The degrees that are missing at the bottom.</summary>
+    public float Opening = 60;
 
     /// <summary>Whether the ends are round.</summary>
     public bool Round = true;
@@ -80,5 +83,5 @@ public sealed class Arc : Graphic
         }
     }
 
-    private static float AngleAt(float share) => (270 - Opening / 2 - share * (360 - Opening)) * MathF.PI / 180;
+    private float AngleAt(float share) => (270 - Opening / 2 - share * (360 - Opening)) * MathF.PI / 180;
 }

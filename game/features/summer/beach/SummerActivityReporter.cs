@@ -10,16 +10,18 @@ public sealed class SummerActivityReporter : BaseUI
 {
     private const int WaitingText = 10010870, UnderWayText = 10010871, TakenText = 10010566, ClaimText = 10010597;
     private const int DaysOnPage = 5, Days = 10;
+    private const float WalkSpeed = 160;
     private const int PhotoSound = 309002200;
 
     [Part] public Button ReturnButton = null!;
     [Part] private Button nextPage = null!, upPage = null!, GetAwardBtn = null!;
-    [Part] private Label awardText = null!, lbl_SumProgress = null!, words = null!;
+    [Part] private Label awardText = null!, lbl_SumProgress = null!, speech = null!;
     [Part] private BackPackCell award1 = null!, award2 = null!;
     [Part] private Node points = null!, taskItems = null!;
     [Part] private Box pilot = null!;
 
     private SummerActivityUI summerActivityUI = null!;
+    private Box? today;
     private int pageage;
 
     private static List<ProtoBikiniBackground> Records =>
@@ -44,6 +46,15 @@ public sealed class SummerActivityReporter : BaseUI
         nextPage.OnClick = _ => ShowPage(1);
         upPage.OnClick = _ => ShowPage(0);
         GetAwardBtn.OnClick = _ => Run(Claim());
+    }
+
+    /// <summary>She walks to the photo of the day.</summary>
+    protected override void OnLateStep()
+    {
+        if (today is null)
+            return;
+        var way = pilot.Node.Parent!.Get<Box>()!.ScreenToLocal(today.ScreenRect.Center).X - pilot.At.X;
+        pilot.At += new Vector2(Math.Clamp(way, -WalkSpeed * Clock.RealDelta, WalkSpeed * Clock.RealDelta), 0);
     }
 
     private static BikiniBackgroundData RowOf(ProtoBikiniBackground record) => DatasManager.Get<BikiniBackgroundData>(record.Id)!;
@@ -102,7 +113,7 @@ public sealed class SummerActivityReporter : BaseUI
             var day = pageage * DaysOnPage + place + 1;
             point.Show(day, RewardOf(day), isDone: day <= done, isToday: day == CurrentDay);
             if (day == CurrentDay)
-                pilot.At = pilot.At with { X = point.Node.Get<Box>()!.At.X };
+                today = point.Node.Get<Box>()!;
         }
 
         pilot.Node.Active = CurrentDay > pageage * DaysOnPage && CurrentDay <= (pageage + 1) * DaysOnPage;
@@ -112,7 +123,7 @@ public sealed class SummerActivityReporter : BaseUI
     {
         var (state, reward) = (Records[0].FirstState, RewardOf(CurrentDay));
         lbl_SumProgress.Text = $"{(state == RookieTaskState.Received ? CurrentDay : CurrentDay - 1)}/{Days}";
-        words.Text = state == RookieTaskState.Received ? reward?.Report ?? "" : reward?.Talk ?? "";
+        speech.Text = state == RookieTaskState.Received ? reward?.Report ?? "" : reward?.Talk ?? "";
         GetAwardBtn.Interactable = state == RookieTaskState.Completed;
         awardText.Text = GetLanguageString(state switch
         {

@@ -27,6 +27,9 @@ public sealed class SummerActivityVolleyball : BaseUI
     private const float dialogTextLiveTime = 5;
     private const float EndPause = 0.5f;
 
+    /// <summary>Her last word is read before anything else comes up.</summary>
+    private const float LineSeconds = 1.8f;
+
     private const int TossSound = 301001300, LeapSound = 305000500, RightSound = 304001300, MissSound = 302000600;
     private const int StrikeSound = 302000500, WeakSound = 302000400, FallSound = 305000600;
 
@@ -140,6 +143,7 @@ public sealed class SummerActivityVolleyball : BaseUI
     {
         bubble.Node.Active = true;
         bubble.Dialog(words, first: true, completeAction: null);
+        bubble.SetArrow(down: true, onRight: bubble == textBox2);
         dialogTextRunTime = dialogTextLiveTime;
     }
 
@@ -167,6 +171,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         yield return Wait.For(Aim(powerBar1, LeapText));
         Judge(gameState.TossEnd, LeapVerdicts);
         Game.Play(LeapSound);
+        powerBar1.Node.Active = false;
         yield return Wait.For(player.Leap());
 
         state = gameState.HitWait;
@@ -174,6 +179,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         yield return Wait.For(Aim(powerBar2, StrikeText));
         Judge(gameState.HitEnd, StrikeVerdicts);
         var isWon = point == 2;
+        powerBar2.Node.Active = false;
         if (isWon)
             yield return Wait.RealSeconds(StopSeconds);
         Game.Play(isWon ? StrikeSound : WeakSound);
@@ -185,6 +191,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         yield return Wait.For(player.Land());
         state = gameState.None;
         Say(textBox2, isWon ? row.Lost : row.Won);
+        yield return Wait.Seconds(LineSeconds);
         yield return Wait.For(isWon ? Report() : Console());
         yield return Wait.For(EndPlay());
     }

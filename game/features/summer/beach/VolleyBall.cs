@@ -34,7 +34,7 @@ public sealed class VolleyBall : Component
     public IEnumerator<Wait> Smash(VolleyOpponent opponent)
     {
         spin = FastSpin;
-        var target = opponent.Node.Get<Box>()!.At + new Vector2(0, 60);
+        var target = opponent.Node.Get<Box>()!.At + new Vector2(0, 150);
         yield return Wait.For(Fly(ball.At, target, 1, SmallScale, SmashSeconds, arc: 0, Ease.InQuad));
         burst!.Box.At = target;
         burst.Alpha = 1;

@@ -29,9 +29,9 @@ public sealed class SummerActivityPage : OLUIPage
         base.Active();
         ui.Init();
         ui.Show();
-        if (data is Play)
+        if (Equals(data, Play))
             ui.ShowPlay();
-        else if (data is Battle)
+        else if (Equals(data, Battle))
             ui.ShowBattle(returnToStage: false);
         else if (data is Action<SummerActivityUI> action)
             action(ui);

@@ -66,11 +66,6 @@ public sealed class SummerActivityUI : BaseUI
         shopButton.OnClick = _ => ShopPage.OpenAt(ToolsTab);
         btn_help.OnClick = _ => help.Open();
         help.Changed += isOpen => UI_3D.Node.Active = !isOpen;
-        if (LocalUserStorage.firstSummerActivity)
-            return;
-        LocalUserStorage.firstSummerActivity = true;
-        LocalUserStorage.Flush();
-        help.Open();
     }
 
     public void Show()
@@ -89,6 +84,11 @@ public sealed class SummerActivityUI : BaseUI
         }
 
         Run(RefreshButtonDot());
+        if (LocalUserStorage.firstSummerActivity)
+            return;
+        LocalUserStorage.firstSummerActivity = true;
+        LocalUserStorage.Flush();
+        help.Open();
     }
 
     public void ShowPlay()

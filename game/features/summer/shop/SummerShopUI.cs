@@ -21,7 +21,7 @@ public sealed class SummerShopUI : BaseUI
 
     [Part] public Button btn_Back = null!;
     [Part] private ToggleGroupHandler shopBtnList = null!;
-    [Part] private Label lbl_ShopNameTxt = null!, lbl_HaveCount = null!, words = null!;
+    [Part] private Label lbl_ShopNameTxt = null!, lbl_HaveCount = null!, greeting = null!;
     [Part] private Image coinIcon = null!;
     [Part] private PilotPicture keeper = null!;
     [Part] private LoopList ShopItemList = null!;
@@ -37,7 +37,7 @@ public sealed class SummerShopUI : BaseUI
     {
         shopBtnList.Active([.. Enumerable.Range(0, DiningCar + 1).Where(JudgeChapterOpen)], localClickIndex: -1);
         keeper.Show(DatasManager.Get<GirlSkinData>(Keeper), Mood.Smile);
-        words.Text = GetLanguageString(WelcomeText);
+        greeting.Text = GetLanguageString(WelcomeText);
         shopBtnList.Click(selectIndex, mute: true);
     }
 
@@ -77,7 +77,7 @@ public sealed class SummerShopUI : BaseUI
 
     private void Bought()
     {
-        words.Text = GetLanguageString(ThanksText);
+        greeting.Text = GetLanguageString(ThanksText);
         RefreshView();
     }
 }
