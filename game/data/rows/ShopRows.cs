@@ -27,7 +27,7 @@ public sealed class ShopData : BaseData
     public int ShopID;
     public ShopSubtagType ShopSubtagType;
     [Localized] public string ShopSubtagName = "";
-    [RefersTo(typeof(ItemData))] public int ItemID;
+    [LeadsTo(typeof(ItemData))] public int ItemID;
     [AssetName] public string Icon = "";
     public int Count = 1;
     public GoodsOpenType GoodsOpenType;
@@ -60,6 +60,9 @@ public sealed class ShopData : BaseData
 
     /// <summary>"热销" for what everybody buys, "首冲" for a first purchase.</summary>
     public string MarkType = "";
+
+    /// <summary>What its shop says of it, where it has something to say.</summary>
+    [Localized] public string Note = "";
 
     /// <summary>Its place in the list.</summary>
     public int Array;
@@ -124,7 +127,7 @@ public sealed class RechargeData : BaseData
     public int ExtraTicket;
 
     /// <summary>Items that come with it, of which the first is its pack.</summary>
-    [RefersTo(typeof(ItemData))] public int[] ItemGet = [];
+    [LeadsTo(typeof(ItemData))] public int[] ItemGet = [];
 
     /// <summary>In hundredths.</summary>
     public int RechargeCostDruvel;

@@ -4,7 +4,7 @@ namespace Tideward.Data;
 [LocalizedName]
 public sealed class GirlData : BaseData
 {
-    [RefersTo(typeof(GirlSkinData))] public int BasicSkin;
+    [LeadsTo(typeof(GirlSkinData))] public int BasicSkin;
     public int BasicStarLevel;
     public GirlQualityType GirlQualityType;
     public ProfessionType ProfessionType;
@@ -86,6 +86,9 @@ public sealed class GirlData : BaseData
     public float MCVSpeed;
     public int MCVChat1;
     public int[] GirlID = [];
+
+    /// <summary>Whether she is one of the guest harbour's five, who are shown like pilots and never come aboard.</summary>
+    public bool IsVisitor => ID is >= 110 and <= 114;
 }
 
 /// <summary>What a pilot has at one star level.</summary>
@@ -93,7 +96,7 @@ public sealed class GirlStarData : BaseData
 {
     [RefersTo(typeof(GirlData))] public int GirlId;
     public int GirlStar;
-    [Goods] public int[,] UpStarPieceCost = { };
+    [Cost] public int[,] UpStarPieceCost = { };
     public PropertyValues GirlStarProperty = new();
 }
 

@@ -9,7 +9,7 @@ namespace Tideward.Features.Summer;
 public sealed class SummerActivityBattle : BaseUI
 {
     private const int StopOpeningText = 10012003, StopClosingText = 10012004;
-    private const int TooFewOpeningText = 10014114, TooFewClosingText = 10014115;
+    private const int TooFewOpeningText = 10060104, TooFewClosingText = 10060105;
     private const int NotSweepableText = 19027, ChooseStopText = 10060008;
 
     /// <summary>The share of the screen by which the chosen stage stands left of the middle.</summary>
