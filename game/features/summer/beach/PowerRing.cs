@@ -38,12 +38,14 @@ public sealed class PowerRing : Component
         Node.Active = true;
     }
 
-    /// <summary>Runs on by itself, or for tests by hand.</summary>
-    public void Advance(float seconds)
-    {
-        time += seconds * Speed / FillSeconds;
-        FillAmount = 1 - MathF.Abs(1 - time % 2);
-    }
+    /// <summary>How full it is after this time: it fills, runs back, and begins again.</summary>
+    public static float AmountAfter(float seconds, float speed) => 1 - MathF.Abs(1 - seconds * speed / FillSeconds % 2);
 
-    protected override void OnStep() => Advance(Clock.Delta);
+    protected override void OnStep()
+    {
+        if (Speed == 0)
+            return;
+        time += Clock.Delta;
+        FillAmount = AmountAfter(time, Speed);
+    }
 }
