@@ -64,7 +64,10 @@ public sealed class FindSet : Component
         {
             Equip.Fill(0, new Dictionary<WidgetType, int>
             {
-                [WidgetType.Weapon] = weapon, [WidgetType.Lorica] = body, [WidgetType.Back] = back, [WidgetType.Legs] = legs,
+                [WidgetType.Weapon] = weapon,
+                [WidgetType.Lorica] = body,
+                [WidgetType.Back] = back,
+                [WidgetType.Legs] = legs,
             });
         }
     }
