@@ -32,6 +32,7 @@ import { GUESTS } from './guests.mjs';
 import { LIGHTS } from './lights.mjs';
 import { SCHOOL } from './school.mjs';
 import { LANTERNS } from './lanterns.mjs';
+import { BEACH } from './beach.mjs';
 import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
@@ -192,6 +193,7 @@ const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
   stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
   lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
+  beach: BEACH,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
