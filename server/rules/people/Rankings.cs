@@ -15,6 +15,7 @@ internal static class Rankings
             Bounty => Guests.BountyOf,
             Might => Guests.MightOf,
             Knots => Guests.KnotsOf,
+            FestivalTower.Ranking => TowerRivals.PointsOf,
             _ => null,
         };
         var own = Own(player, board, stage);
@@ -66,6 +67,7 @@ internal static class Rankings
                 Bounty => player.CountOf(ItemIds.Bounty),
                 Might => player.TeamPowers().FirstOrDefault(),
                 Knots => player.CountOf(ItemIds.Knots),
+                FestivalTower.Ranking => player.All<ProtoTower>().FirstOrDefault()?.TowerPoint ?? 0,
                 _ => boss?.TotalCompCount ?? 0,
             },
             BossLevel = boss?.MaxStartCount ?? 0,
