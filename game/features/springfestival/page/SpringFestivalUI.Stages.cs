@@ -57,7 +57,7 @@ public sealed partial class SpringFestivalUI
     /// <summary>A run on a stage map must come to its end first.</summary>
     private void StartBtnOnClick(TowerStage chosen, SpringFestivalStageIcon icon)
     {
-        if (DatasManager.TryGet1<StageData>(GetFightingStageIndex()) is { MapID: not 0 })
+        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 })
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(HeldRunText), cancel: GetLanguageString(CancelText), okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
         else if (FestivalTower.EnergyNow < chosen.Cost)

@@ -113,7 +113,7 @@ public sealed partial class SpringFestivalUI : BaseUI
     public void RecoveryPower()
     {
         var seeds = FestivalTower.PowerRecoveryItemID;
-        if (GetItemNum(seeds) > 0)
+        if (DataTools.GetItemNum(seeds) > 0)
         {
             OLUIPage.ShowPage<CharactorFavorableUseItemPage>(new CharactorFavorableUseItemPage.InitData(
                 seeds, 1, () => ServerManager.ItemUse(seeds, 1), GetLanguageString(SeedsTitle)));
@@ -124,7 +124,7 @@ public sealed partial class SpringFestivalUI : BaseUI
         UGUITools.ShowGeneralAlter(
             string.Format(GetLanguageString(RefillText), price, FestivalTower.MaximumPower), cancel: "",
             okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-                nameof(ServerManager.RecoverTowerEnergy), new Dictionary<int, int> { [ItemIds.Diamonds] = price },
+                nameof(OperationCode.RecoverTowerEnergy), new Dictionary<int, int> { [ItemIds.Diamonds] = price },
                 () => ServerManager.RecoverTowerEnergy()));
     }
 
@@ -167,8 +167,8 @@ public sealed partial class SpringFestivalUI : BaseUI
 
     private void ItemChanged()
     {
-        crystalText.SetNumber(GetCrystal());
-        pointText.SetNumber(GetItemNum(FestivalTower.PointID));
+        crystalText.SetNumber(DataTools.GetCrystal());
+        pointText.SetNumber(DataTools.GetItemNum(FestivalTower.PointID));
     }
 
     private void ProtoTowerChanged()

@@ -20,8 +20,8 @@ public sealed class SpringFestivalForReadinessUI : Component
     private TowerStage shown = null!;
     private Action<TowerStage>? exchanged;
 
-    private static int Coupons => GetItemNum(FestivalTower.MutipleCouponItemIndex);
-    private static int Envelopes => GetItemNum(FestivalTower.EasierBossItem);
+    private static int Coupons => DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex);
+    private static int Envelopes => DataTools.GetItemNum(FestivalTower.EasierBossItem);
 
     private bool TakesCoupons => !shown.IsExtra || shown.IsFinal;
 

@@ -55,7 +55,7 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
         MessageCenter.AddListener(MsgType.ProtoTower, ShowEnergy);
         ShowEnergy();
         totalMutipleCouponText.Text =
-            $"{GetLanguageString(CouponsText)}{GetItemNum(FestivalTower.MutipleCouponItemIndex)}";
+            $"{GetLanguageString(CouponsText)}{DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex)}";
         CurrentMopupCount = 1;
     }
 
@@ -81,8 +81,8 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
     private void Confirm()
     {
         var lack = SweepShortfall.Of(
-            CurrentMopupCount, shown.cost, toggle.IsOn, FestivalTower.EnergyNow, GetItemNum(FestivalTower.MutipleCouponItemIndex));
-        if (lack.Diamonds > GetCrystal())
+            CurrentMopupCount, shown.cost, toggle.IsOn, FestivalTower.EnergyNow, DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex));
+        if (lack.Diamonds > DataTools.GetCrystal())
         {
             OLUIPage.ClosePage(page);
             UGUITools.ShowGeneralAlter(

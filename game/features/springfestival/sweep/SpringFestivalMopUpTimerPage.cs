@@ -62,7 +62,7 @@ public sealed class SpringFestivalMopUpTimerUI : BaseUI
 
     private void ShowTimeLeft()
     {
-        var left = -DeltaTime(Sweep.AutoBattleStopTS);
+        var left = -DataTools.DeltaTime(Sweep.AutoBattleStopTS);
         over = left <= TimeSpan.Zero;
         text.Text = over ? GetLanguageString(OverText) : GetLanguageString(LeftText) + left.ToString(ClockPattern);
         image.Value = over ? 1 : (float)(left / total);

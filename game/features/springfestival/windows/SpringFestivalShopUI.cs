@@ -26,7 +26,7 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
         refreshButton.OnClick = _ => UGUITools.ShowGeneralAlter(
             string.Format(GetLanguageString(RefreshText), FestivalTower.ShopRefreshCost), cancel: "",
             okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-                nameof(ServerManager.FreshTowerShop), new Dictionary<int, int> { [ItemIds.Diamonds] = FestivalTower.ShopRefreshCost },
+                nameof(OperationCode.FreshTowerShop), new Dictionary<int, int> { [ItemIds.Diamonds] = FestivalTower.ShopRefreshCost },
                 () => ServerManager.FreshTowerShop().successAction = _ => Fill()));
     }
 
@@ -70,7 +70,7 @@ public sealed class SpringFestivalShopItem : Component
 
     private void Recount()
     {
-        var left = Purchases.Left(shopData!, GetShopItemBuyCount(shopData!.ID));
+        var left = Purchases.Left(shopData!, DataTools.GetShopItemBuyCount(shopData!.ID));
         countText.Text = $"<color=#945148>{left}</color>/{shopData.BuyLimitNum}";
         exchangeButton.Interactable = left > 0;
     }
