@@ -9,7 +9,7 @@ namespace Tideward.Features.SpringFestival;
 public sealed partial class SpringFestivalUI : BaseUI
 {
     private const int PointsText = 12815, RefillText = 12816, SeedsTitle = 10013614;
-    private const int DatePattern = 10013571, OverText = 10013615, ShopClosedText = 10010866;
+    private const int DatePattern = 10013571, OverText = 10013615;
     private const string ClockPattern = @"hh\:mm\:ss";
 
     [Part] public Button backButton = null!;
@@ -24,7 +24,9 @@ public sealed partial class SpringFestivalUI : BaseUI
     [Part] private Button[] rightButtons = [];
     [Part] private SpringFestivalChildWindow[] springFestivalChildWindows = [];
     [Part("Edge")] private StateMachine animator = null!;
-    [Part] private Label openTimeText = null!, pointText = null!, crystalText = null!;
+    [Part] private Label openTimeText = null!;
+    [Part("addPointButton/Amount")] private Label pointText = null!;
+    [Part("addCrystalButton/Amount")] private Label crystalText = null!;
     [Part] private Label powerText = null!, powerRecoveryTimeText = null!;
     [Part("powerSlider")] private Meter powerSlider = null!;
     [Part] private Node achievementDot = null!;
@@ -140,7 +142,7 @@ public sealed partial class SpringFestivalUI : BaseUI
             if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
                 OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab);
             else
-                UGUITools.ShowGeneralAlter(GetLanguageString(ShopClosedText));
+                DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.Shop));
         };
         addPointButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(PointsText));
         addPowerButton.OnClick = _ => RecoveryPower();

@@ -145,6 +145,9 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         extraButton.Node.Find("on")!.Active = isExtra;
         var stages = TowerStage.On(Floor, isExtra);
         var inFan = stages.Count(stage => !stage.IsFinal);
+        var progress = DataCenter.Data.protoTowerStage!;
+        var next = stages.FindIndex(stage =>
+            progress.IsOpen(stage.Floor, stage.Stage.ID) && !progress.IsWon(stage.Floor, stage.Stage.ID));
         while (iconParent.Node.Children.Count < stages.Count)
             UGUITools.CloneUIGameObject(iconGameObject, iconParent.Node);
         foreach (var (index, icon) in iconParent.Node.Children.Index())
@@ -153,7 +156,7 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
             if (icon.Active)
             {
                 icon.Get<SpringFestivalStageIcon>()!
-                    .Refresh(stages[index], index, inFan, chosen => springFestivalUI.Click(stages[index], chosen));
+                    .Refresh(stages[index], index, inFan, index == next, chosen => springFestivalUI.Click(stages[index], chosen));
             }
         }
     }

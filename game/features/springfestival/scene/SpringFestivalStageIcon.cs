@@ -30,11 +30,11 @@ public sealed class SpringFestivalStageIcon : Component
 
     /// <summary>What the icon says and does. A tap on an open one is left to the page.</summary>
     /// <param name="place">Counted from 0 among <paramref name="count"/> that hang in the fan; the last boss hangs above them.</param>
-    public void Refresh(TowerStage shown, int place, int count, Action<SpringFestivalStageIcon> chosen)
+    /// <param name="isNext">The first on its floor that she has not won.</param>
+    public void Refresh(TowerStage shown, int place, int count, bool isNext, Action<SpringFestivalStageIcon> chosen)
     {
         var (progress, floor) = (DataCenter.Data.protoTowerStage!, shown.Floor);
         var (isOpen, isWon) = (progress.IsOpen(floor, shown.Stage.ID), progress.IsWon(floor, shown.Stage.ID));
-        var isNext = isOpen && !isWon;
         lockImage.Active = !isOpen;
         clearImage.Active = isWon;
         target.Active = isNext;
