@@ -1,27 +1,5 @@
 namespace Tideward.Data;
 
-/// <summary>A mission of the critical point and lunar events.</summary>
-public sealed class ActivityCriticalPointData : BaseData
-{
-    public int ActivityID;
-    public int CriticalPointMissionType;
-    public int StagePos;
-    public string MissionName = "";
-    public string MissionTitle = "";
-    public string MissionDesc = "";
-    public string MissionIcon = "";
-    public string Degree = "";
-    [RefersTo(typeof(StageData))] public int StageID;
-    public int PreMission;
-    public int NextMission;
-    public string StageIcon = "";
-    public int[,] FirstFall = { };
-    public int[,] ItemReward = { };
-    public int[,] GirlBuff = { };
-    public string ItemBuff = "";
-    public string GirlBuffPic = "";
-}
-
 /// <summary>A mission of the rebuild event: pieces handed in for a reward.</summary>
 public sealed class WidgetChangeData : BaseData
 {

@@ -32,6 +32,9 @@ public sealed class ShopData : BaseData
     public int Count = 1;
     public GoodsOpenType GoodsOpenType;
 
+    /// <summary>The pilot or the level that <see cref="GoodsOpenType"/> asks for.</summary>
+    public string GoodsOpenPara = "";
+
     /// <summary>
     /// The level that she needs. A good with a level is sold once, and such goods form a chain in which each follows the last.
     /// </summary>
@@ -63,6 +66,9 @@ public sealed class ShopData : BaseData
 
     /// <summary>What the clothes shop says of an outfit.</summary>
     [RefersTo(typeof(SkinShopData))] public int GirlSkinShopID;
+
+    /// <summary>What comes with it.</summary>
+    [Goods] public int[,] GiftItem = { };
 
     /// <summary>When it is on sale; "0" for always.</summary>
     public string AndOpenTime = "0", AndCloseTime = "";

@@ -119,16 +119,95 @@ public sealed class TalentTowerStageData : BaseData
     public string MonsterPreview = "";
 }
 
-/// <summary>A boss of the ability test. Its id is that of its stage.</summary>
+/// <summary>A subject of the ability test and the days on which it is held.</summary>
+public sealed class AptitudeTestData : BaseData
+{
+    [Localized] public string StageName = "";
+    [Localized] public string StageDesc = "";
+
+    /// <summary>Its bosses, from the easiest.</summary>
+    [RefersTo(typeof(AptitudeTestDescData))] public int EasyMode, NormalMode, HardMode, HellMode, HeroMode;
+
+    public int DailyChallenge;
+    public int BuyNum;
+
+    /// <summary>Days of the week; 0 is Sunday.</summary>
+    public int[] OpenTime = [];
+
+    [Localized] public string StageDesc2 = "";
+    public int ShopID;
+}
+
+/// <summary>A boss of the ability test. Its id is that of its stage, and ends in its grade, from 1.</summary>
 public sealed class AptitudeTestDescData : BaseData
 {
+    [Localized] public string BossDesc = "";
+    [RefersTo(typeof(StageData))] public int StageID;
+
+    /// <summary>The energy that it costs to help against it.</summary>
+    public int CombineNum;
+
+    public LimitConditionType LimitConditionType;
+
+    /// <summary>The item that calls it, and how many.</summary>
+    [Goods] public int[] LimitConditionNum = [];
+
+    /// <summary>For whoever called for help, and for whoever ends it.</summary>
+    [Goods] public int[] KillReward = [], LastKillReward = [];
+
     /// <summary>Pairs of a monster's id and its hit points.</summary>
-    public int[] BossHP = [];
+    [RefersTo(typeof(MonsterData), Every = 2)] public int[] BossHP = [];
+
+    public bool IsOpen;
+}
+
+public enum LimitConditionType
+{
+    Permanent,
+    ItemTriggered,
 }
 
 /// <summary>The rule under which friends help against such a boss.</summary>
 public sealed class AptitudeTestBornData : BaseData
 {
+    public int StageWeight;
+    public BornBuff BornBuff;
+
     /// <summary>What each of the pilots gets.</summary>
-    public int[] BuffEffect = [];
+    [RefersTo("BuffData")] public int[] BuffEffect = [];
+
+    [Localized] public string BuffDesc = "";
+
+    /// <summary>The minutes for which a call for help stands.</summary>
+    public int ValidTime;
+}
+
+public enum BornBuff
+{
+    None,
+    DamageUp,
+    SpecialRewardDouble,
+    AllRewardDouble,
+}
+
+/// <summary>What a share of a boss's hit points brings.</summary>
+public sealed class AptitudeTestHPRewardData : BaseData
+{
+    [RefersTo(typeof(AptitudeTestDescData))] public int BossID;
+
+    /// <summary>From and to, as fractions.</summary>
+    public float[] DamageLimit = [];
+
+    [Goods] public int[] Reward = [];
+}
+
+/// <summary>What a rank among those who fought a boss brings.</summary>
+public sealed class AptitudeTestRankRewardData : BaseData
+{
+    [RefersTo(typeof(AptitudeTestDescData))] public int BossID;
+
+    /// <summary>The first and the last rank.</summary>
+    public int[] RankList = [];
+
+    [Goods] public int[] Reward = [];
 }

@@ -7,6 +7,10 @@ public sealed class ActivityListData : BaseData
     public const int ByLevel = 1, ByStage = 2;
 
     public ActivityType ActivityType;
+    [Localized] public string ActivityName = "";
+    public string ActivityEngName = "";
+    [Localized] public string ActivityDesc = "";
+    [AssetName] public string ActivityIcon = "";
 
     /// <summary><see cref="Current"/> or <see cref="Past"/>; the map lists no other.</summary>
     public int ActivityType2;

@@ -10,5 +10,6 @@ public enum ButtonOpenType
     KerberoEvent, Expedition, Shop, Achievement, SevenDayAward, RadarScan,
     SkinSale = 101, SpecialAgreement, TradeContract, SwimsuitEvent, CollaborationEvent, HalloweenCarnival, CriticalPoint,
     Christmas, SpringFestival, LunarSurfaceRampage, VestaCollaboration, WeeklyDungeon,
+    SupplyPreparation = 114, AbilityTest, TalentTower,
     Collection = 201, Chat,
 }

@@ -58,6 +58,25 @@ public sealed class ActivityAccumulateLoginData : BaseData
 {
     /// <summary>In UTC+8.</summary>
     public string ActivityOpenTime = "", ActivityCloseTime = "";
+
+    public AccumulateLoginTypes ActivityType;
+    [Localized] public string ActivityNameCH = "";
+    public string ActivityNameENG = "";
+}
+
+public enum AccumulateLoginTypes
+{
+    None,
+    AnniversaryWelfare,
+}
+
+/// <summary>What one day of such an event brings.</summary>
+public sealed class ActivityAccumulateLoginAwardData : BaseData
+{
+    [RefersTo(typeof(ActivityAccumulateLoginData))] public int ActivityID;
+    public int Day;
+    [RefersTo(typeof(ItemData))] public int Award;
+    public string Show = "";
 }
 
 /// <summary>Where a banner leads.</summary>

@@ -12,7 +12,6 @@ public sealed class StagePoint : BaseUI
     private const int ChallengesText = 10013512;
     private const int ChallengeCostText = 10013547;
     private const int HardDifficulty = 2;
-    private const int MainMission = 1;
 
     /// <summary>By difficulty.</summary>
     public Color[] nameColors = [];
@@ -60,7 +59,7 @@ public sealed class StagePoint : BaseUI
     {
         Show(LanguageTools.GetTextByID(mission.MissionName), LanguageTools.GetTextByID(mission.MissionTitle), HardDifficulty);
         limitText.Text = $"{GetLanguageString(ChallengesText)}{DataCenter.Data.CriticalPointBasicDatas.ChallengeTimes}";
-        ShowCost("", $"{GetLanguageString(ChallengeCostText)}{(mission.CriticalPointMissionType == MainMission ? 0 : costNum)}");
+        ShowCost("", $"{GetLanguageString(ChallengeCostText)}{(mission.CriticalPointMissionType == CriticalPointMissionType.Story ? 0 : costNum)}");
     }
 
     // Late, so that the label does not trail a map that moves in this frame.

@@ -95,7 +95,6 @@ public sealed class BrokenContentTests : BattleTest
             .Concat(DatasManager.Gets<TrunkSkillData>().Select(row => row.Scripts))
             .Concat(DatasManager.Gets<BuffData>().Select(row => row.Scripts));
         Assert.All(scripts.Where(name => name.Length > 0), name => Assert.NotNull(SkillScriptManager.CreateScript(name)));
-        Assert.DoesNotContain(DatasManager.Gets<StageData>(), row => row.SceneType == SceneType.AbilityTest);
     }
 
     private static void GivePassive(SkillSpecialEffectData effect)
