@@ -54,10 +54,9 @@ public static class FestivalTower
 
     /// <summary>The bosses of the top floor that are still in the way, each in the strength that it now has.</summary>
     public static IEnumerable<(SpringFestivalStageExpandData Place, int Stage)> BossesLeft(this ProtoTowerStage progress) =>
-        from boss in progress.FinalBossStageExpandInfo
-        let place = DatasManager.Get<SpringFestivalStageExpandData>(boss.Key)
-        where place is not null && !place.StageIds.Intersect(progress.SuccStageIDs).Any()
-        select (place, place.StageIds[Math.Min(boss.Value, place.StageIds.Length - 1)]);
+        from place in DatasManager.Gets<SpringFestivalStageExpandData>()
+        where !place.StageIds.Intersect(progress.SuccStageIDs).Any()
+        select (place, place.StageIds[progress.FinalBossStageExpandInfo.GetValueOrDefault(place.StageId)]);
 
     /// <summary>
     /// Whether a stage's door is open: the floor's own once she has reached it, the extra ones when she has left it below her, and

@@ -8,6 +8,7 @@ public sealed partial class SpringFestivalUI
 {
     private const int HeldRunText = 10034004, CancelText = 10010174;
     private const int SweepText = 10013612, NoSweepText = 10013613;
+    private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
     /// <summary>Describes a stage beside the tower. While a sweep is under way, nobody is there to fight.</summary>
     public void Click(TowerStage chosen, SpringFestivalStageIcon icon)
@@ -26,6 +27,12 @@ public sealed partial class SpringFestivalUI
         }
 
         stageInfoBox.RefreshData(chosen.Stage);
+        if (chosen.HasProperty)
+            stageInfoBox.ShowNote(
+                GetLanguageString(MoodTitle),
+                string.Join('\n', chosen.Properties.Select(today => $"{today.BuffIllstration}　{today.BuffValueIllstration}")));
+        else
+            stageInfoBox.ShowNote(GetLanguageString(RuleTitle), GetLanguageString(RuleText));
         stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick(chosen, icon);
         var canSweep = chosen.Floor.IsCanSweep && !chosen.IsExtra;
         stageInfoBox.mopUpButton.Node.Active = true;

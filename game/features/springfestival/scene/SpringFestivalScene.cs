@@ -7,7 +7,11 @@ namespace Tideward.Features.SpringFestival;
 /// </summary>
 public sealed class SpringFestivalScene : Component, IWheelHandler
 {
-    private const float StoreyHeight = 494;
+    private const float StoreyHeight = 580;
+
+    /// <summary>Where the fan of stages is fastened, from the middle of the screen.</summary>
+    private const float FanHeight = -56;
+
     private const float GlideSeconds = 1.5f, FadeSeconds = 1;
     private const float FocusSeconds = 0.5f, FocusZoom = 1.5f;
     private const int ClimbSound = 100250000;
@@ -91,7 +95,7 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         }
 
         // Where the icon is when nothing has moved, from the middle of the stage.
-        var icons = iconParent.At + icon.Node.Get<Box>()!.At;
+        var icons = tower.At + iconParent.At + icon.Node.Get<Box>()!.At;
         var free = (ReadinessPage.leftRatio - 0.5f) * Stage.Width;
         Glide(new Vector2(free, 0) - (icons * FocusZoom), FocusZoom);
     }
@@ -107,6 +111,7 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         ladder.Show(tier, maxTier, DataCenter.Data.protoTowerStage!.CurTowerLayer - 1);
         tabs.Active = Floor.ExtraStageIds.Length > 0 && !Floor.IsTop();
         isExtra = false;
+        iconParent.At = new Vector2(0, FanHeight + (tier * StoreyHeight));
         RefreshIcons();
         canvasGroup.Alpha = 0;
         canvasGroup.FadeTo(1, FadeSeconds).InRealTime();
