@@ -10,10 +10,14 @@ internal sealed class StoryFeed : TableFeed
     private const string Scripts = "world/story";
     private const string Figures = "art/figures.list";
     private const int FirstPilot = 12;
+    private const int FirstGuest = 110;
     private const int FirstVoice = 901;
     private const int FirstPortrait = 900000;
 
-    private static readonly string[] Lists = ["pilots", "speakers", "backgrounds", "cues", "stages", "portraits"];
+    /// <summary>Scripts that pages, challenges and events play by the id that they have themselves.</summary>
+    private static readonly string[] OwnIds = ["page_", "d_", "e_"];
+
+    private static readonly string[] Lists = ["pilots", "guests", "speakers", "backgrounds", "cues", "stages", "portraits"];
 
     /// <summary>The columns of the list of stages, in the order of the last digit of a script's id.</summary>
     private static readonly (string Column, DataTools.DialogTrigger? Trigger)[] Moments =
@@ -65,10 +69,10 @@ internal sealed class StoryFeed : TableFeed
     }
 
     /// <summary>
-    /// Whether no list names the script. It has an id of its own, by which a page or a battle's script plays it.
+    /// Whether no list names the script. It has an id of its own, by which a page, an event or a battle's script plays it.
     /// </summary>
     internal static bool StandsAlone(SourceFile script) =>
-        script.Name.StartsWith("page_", StringComparison.Ordinal) || script.Name.StartsWith("d_", StringComparison.Ordinal);
+        OwnIds.Any(kind => script.Name.StartsWith(kind, StringComparison.Ordinal));
 
     /// <summary>The scenes of the stages, and what starts them: a row of their own, or the stage's map.</summary>
     private static void FeedStages(
@@ -103,12 +107,8 @@ internal sealed class StoryFeed : TableFeed
     private static StoryBook ReadBook(Dictionary<string, SourceFile> files, TableCompiler tables)
     {
         var book = new StoryBook();
-        foreach (var (index, pilot) in List("pilots").Index())
-        {
-            var figure = "cast_" + pilot["key"];
-            var isDrawn = files.ContainsKey($"{StoryArtStep.CastFolder}/{figure}.svg");
-            AddRole(FirstPilot + index, pilot).roleImgPath = isDrawn ? figure : "";
-        }
+        AddCast("pilots", FirstPilot);
+        AddCast("guests", FirstGuest);
 
         foreach (var (index, speaker) in List("speakers").Index())
         {
@@ -131,6 +131,16 @@ internal sealed class StoryFeed : TableFeed
         List("backgrounds").ForEach(background => book.Backgrounds[background["key"]] = int.Parse(background["id"]));
         book.Figures.UnionWith(Outline.Parse(files[Figures].ReadText(), Figures).Children.Select(row => row.Words[1].Text));
         return book;
+
+        void AddCast(string list, int first)
+        {
+            foreach (var (index, one) in List(list).Index())
+            {
+                var figure = "cast_" + one["key"];
+                var isDrawn = files.ContainsKey($"{StoryArtStep.CastFolder}/{figure}.svg");
+                AddRole(first + index, one).roleImgPath = isDrawn ? figure : "";
+            }
+        }
 
         List<WritersList.Entry> List(string name) => WritersList.Read(files[$"world/{name}.tsv"]);
 

@@ -9,6 +9,7 @@ public sealed partial class StoryReading(SourceTree sources)
 
     private readonly Dictionary<string, string> names =
         List(sources, "pilots")
+            .Concat(List(sources, "guests"))
             .Concat(List(sources, "speakers"))
             .ToDictionary(speaker => speaker["key"], speaker => speaker["name"]);
 

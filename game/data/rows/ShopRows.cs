@@ -61,6 +61,9 @@ public sealed class ShopData : BaseData
     /// <summary>"热销" for what everybody buys, "首冲" for a first purchase.</summary>
     public string MarkType = "";
 
+    /// <summary>What its shop says of it, where it has something to say.</summary>
+    [Localized] public string Note = "";
+
     /// <summary>Its place in the list.</summary>
     public int Array;
 

@@ -86,7 +86,7 @@ internal static class CrewExhibits
         }),
         Exhibit.Of<PilotCell>("A pilot as a flag and as a face, with news and where she is.", (flag, show) =>
         {
-            var pilots = DatasManager.Gets<GirlData>();
+            var pilots = GirlTools.Crew;
             flag.Show(pilots[0], level: 12, starLevel: 3);
             flag.HasNews = true;
             var others = show.Node.GetAllBelow<PilotCell>()[1..];
@@ -155,7 +155,7 @@ internal static class CrewExhibits
         }),
         new("QuickFormationPage", "Two teams for a challenge; one pilot is down, and shield bearers may not come.", show =>
         {
-            foreach (var row in DatasManager.Gets<GirlData>())
+            foreach (var row in GirlTools.Crew)
             {
                 DataCenter.Data.Girls[row.ID] = new ProtoGirl
                 {

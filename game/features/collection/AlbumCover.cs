@@ -27,7 +27,7 @@ public sealed class AlbumCover : Component
 
     private static void ShowPilots(CollectCharacterItem[] stamps)
     {
-        var best = DatasManager.Gets<GirlData>().Where(pilot => DataTools.JudgeGirlCollect(pilot.ID))
+        var best = GirlTools.Crew.Where(pilot => DataTools.JudgeGirlCollect(pilot.ID))
             .OrderByDescending(pilot => pilot.GirlQualityType).Take(stamps.Length).ToList();
         foreach (var (index, stamp) in stamps.Index())
         {

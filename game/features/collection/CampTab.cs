@@ -42,13 +42,13 @@ public sealed partial class CampTab : Component
 
     /// <summary>A white shape, to be coloured. Machines without a camp have a plain one.</summary>
     public static string EmblemOf(CampCnNameData camp) => camp.IfScreenGirl
-        && DatasManager.Gets<GirlData>().FirstOrDefault(pilot => pilot.GirlCamp == camp.GirlCamp) is { } pilot
+        && GirlTools.Crew.FirstOrDefault(pilot => pilot.GirlCamp == camp.GirlCamp) is { } pilot
             ? $"{pilot.GirlCampIcon}_big"
             : camp.WidgetCamp == WidgetCamp.Arkon ? "icon_spiral-shell" : "icon_wooden-crate";
 
     public static (int Got, int Total) ProgressOf(CampCnNameData camp, int kind)
     {
-        var pilots = DatasManager.Gets<GirlData>().Where(pilot => pilot.GirlCamp == camp.GirlCamp);
+        var pilots = GirlTools.Crew.Where(pilot => pilot.GirlCamp == camp.GirlCamp);
         var suits = DatasManager.Gets<SuitData>().Where(suit => suit.WidgetCamp == camp.WidgetCamp);
         var series = DatasManager.Gets<WidgetIntroData>().Where(row => row.WidgetCamp == camp.WidgetCamp);
         return kind switch

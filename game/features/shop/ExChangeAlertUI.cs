@@ -63,6 +63,8 @@ public sealed class ExChangeAlertUI : BaseUI
         }
 
         ShowItem(good.ItemID);
+        if (good.Note.Length > 0)
+            itemdesc.Text = good.Note;
         btn_Queduihuan.OnClick = _ => Run(Buy());
         Refresh();
     }

@@ -69,7 +69,7 @@ internal static class Guests
     /// <summary>The head pilot, and three others in an order that no other neighbour has.</summary>
     private static List<ProtoFriendGirlInfo> PilotsOf(GuestData guest, int level)
     {
-        var others = DatasManager.Gets<GirlData>().Where(row => row.ID != guest.Pilot).ToArray();
+        var others = GirlTools.Crew.Where(row => row.ID != guest.Pilot).ToArray();
         var crew = Enumerable.Range(1, Team - 1).Select(place => others[guest.ID * 5 * place % others.Length].ID).Distinct();
         return [.. crew.Prepend(guest.Pilot)
             .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place))];
@@ -101,7 +101,7 @@ internal static class Guests
         WidgetCount = level * PiecesALevel,
         WeaponCount = level,
         CollectWidgetCount = level * PiecesALevel,
-        GirlCount = Math.Min(DatasManager.Gets<GirlData>().Length, Team + (level / 3)),
+        GirlCount = Math.Min(GirlTools.Crew.Length, Team + (level / 3)),
         GirlSSRCount = level / 10,
         BountyPoint = (int)BountyOf(player, guest),
         MissionCompleteCount = level * BattlesALevel,

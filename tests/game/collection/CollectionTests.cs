@@ -10,7 +10,7 @@ public sealed class CollectionTests : OnlineTest
     public void The_book_of_a_new_player_holds_two_pilots_and_eight_pieces_and_nothing_else()
     {
         LogIn();
-        Assert.Equal([Mio, Sable], DatasManager.Gets<GirlData>().Select(pilot => pilot.ID).Where(DataTools.JudgeGirlCollect));
+        Assert.Equal([Mio, Sable], GirlTools.Crew.Select(pilot => pilot.ID).Where(DataTools.JudgeGirlCollect));
         Assert.Equal(8, DatasManager.Gets<WidgetData>().Count(piece => DataTools.JudgeCollect(piece.ID)));
         Assert.Equal((2, 24), CollectPageUI.ProgressOf(0));
         Assert.Equal(8, CollectPageUI.ProgressOf(1).Got);

@@ -98,10 +98,10 @@ public class PackTests : RuleTest
         var player = NewPlayer();
         player.Stow(Goods.Diamonds(1000));
         var (diamonds, ticket) = (player.CountOf(Diamonds), DataTools.GetSystemId("VestaBossTicket"));
-        CollaborationOperations.BuyVestaBossTicket(player, new() { I32_1 = 4 });
+        CollaborationOperations.BuyVestaBossTicket(player, new() { I32_1 = 2 });
         Refuses(ErrorCode.VestaBuyTimesLeak, CollaborationOperations.BuyVestaBossTicket, player, new() { I32_1 = 2 });
         Refuses(ErrorCode.ParamError, CollaborationOperations.BuyVestaBossTicket, player, new() { I32_1 = -1 });
-        Assert.Equal((4, diamonds - 160), (player.CountOf(ticket), player.CountOf(Diamonds)));
+        Assert.Equal((2, diamonds - 60), (player.CountOf(ticket), player.CountOf(Diamonds)));
     }
 
     private Player After(Player player, int days)

@@ -121,7 +121,7 @@ public class PilotTests : RuleTest
     {
         var player = NewPlayer();
         player.Profile.Level = 20;
-        foreach (var row in DatasManager.Gets<GirlData>())
+        foreach (var row in GirlTools.Crew)
             player.Enlist(row.ID);
         Assert.Equal(24, player.All<ProtoGirl>().Count);
         Assert.All(player.All<ProtoGirl>(), pilot =>

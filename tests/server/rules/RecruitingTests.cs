@@ -205,7 +205,7 @@ public class RecruitingTests : RuleTest
     private Player Crewed(params int[] except)
     {
         var player = NewPlayer();
-        foreach (var row in DatasManager.Gets<GirlData>().Where(row => !except.Contains(row.ID)))
+        foreach (var row in GirlTools.Crew.Where(row => !except.Contains(row.ID)))
             player.Enlist(row.ID);
         return player;
     }

@@ -5,9 +5,11 @@ import { MONEY } from './money.mjs';
 import { BAGS } from './bags.mjs';
 import { SEASONS } from './seasons.mjs';
 import { OUTFITS } from './outfits.mjs';
+import { VISITS } from './visits.mjs';
+import { DEEDS } from './deeds.mjs';
 
 export { stub, letter } from './crew.mjs';
-export const ITEMS = { ...GIFTS, ...MATERIALS, ...MONEY, ...BAGS, ...SEASONS, ...OUTFITS };
+export const ITEMS = { ...GIFTS, ...MATERIALS, ...MONEY, ...BAGS, ...SEASONS, ...OUTFITS, ...VISITS, ...DEEDS };
 
 /** What would reach out of its square: how much smaller it is drawn, and how far to the right and down. */
 export const FITTED = {
@@ -18,4 +20,6 @@ export const FITTED = {
   boarding_pass: [0.96, 0, 0], outfit_sable_sunday: [1, 0, 2], outfit_tamsin_swell: [1, 0, 2], outfit_oda_banquet: [1, 0, 2],
   dungeon_key: [0.97, 0, 0], megaphone: [1, -2, 0], lamp_gold: [0.97, 0, 0], lamp_glass: [0.97, 0, 0], guest_badge: [1, 0, 2],
   guest_tea: [1, 0, 2], outfit_ember_ice: [0.93, 0, 4], outfit_ruby_newyear: [0.98, 0, 3],
+  guest_fix_3: [0.84, -5, 2], guest_patch: [0.95, 0, 7], summer_barley: [0.95, 0, 4], tower_refill: [0.94, 0, 0], guest_envelope: [0.97, 0, 0],
+  summer_wall: [0.96, 0, 0], school_tool: [0.97, 0, 2], guest_water_3: [0.98, 0, 0],
 };

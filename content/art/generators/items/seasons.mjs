@@ -23,7 +23,7 @@ const ice = (bowl, syrup, top) =>
 const BOWL = c => pl('M-48 2H48Q46 34 16 42V50H-16V42Q-46 34-48 2z', c, { s: 8 });
 
 /** The deed of a title: what it was given for, over the ribbon's ends. */
-const deed = (ribbon, emblem) =>
+export const deed = (ribbon, emblem) =>
   pl(rp([[-22, 14, 1], [0, 22, 1], [-8, 58, 1], [-18, 49, 1], [-32, 52, 1]]), ribbon, { s: 4 })
   + pl(rp([[22, 14, 1], [0, 22, 1], [8, 58, 1], [18, 49, 1], [32, 52, 1]]), ribbon, { s: 4 })
   + pl(circ(0, -10, 46), ribbon, { s: 7 })

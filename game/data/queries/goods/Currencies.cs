@@ -10,7 +10,7 @@ internal static class Currencies
         "泳装3期代币ID", "泳装4期代币ID", "泳装特殊代币ID", "周常副本交换所货币ID", "部件兑换商店1代币id", "部件兑换商店2代币id",
         "部件兑换商店3代币id", "部件兑换商店4代币id", "万圣节商店1代币id", "万圣节商店2代币id", "", "活动代币", "奖池黄金券",
         "奖池钻石券", "春节活动积分道具ID", "AptitudeTestShopCoin", "", "周常副本二期交换所货币ID", "初级战斗序列", "中级战斗序列",
-        "高级战斗序列", "特级战斗序列", "VestaShopMoney",
+        "高级战斗序列", "特级战斗序列", "VestaShopMoney", "月面活动代币", "圣诞节商店代币id", "模拟训练道具",
     ];
 
     /// <summary>0 for a currency that is not an item.</summary>

@@ -86,6 +86,9 @@ public sealed class GirlData : BaseData
     public float MCVSpeed;
     public int MCVChat1;
     public int[] GirlID = [];
+
+    /// <summary>Whether she is one of the guest harbour's five, who are shown like pilots and never come aboard.</summary>
+    public bool IsVisitor => ID is >= 110 and <= 114;
 }
 
 /// <summary>What a pilot has at one star level.</summary>

@@ -83,6 +83,9 @@ public enum MoneyType
     BattleSequenceSenior,
     BattleSequenceSpecial,
     VestaEventToken,
+    LunarToken,
+    SolsticeToken,
+    SchoolToken,
 }
 
 /// <summary>The kind of the extra reward of a ten-pilot recruit.</summary>

@@ -46,7 +46,7 @@ public sealed class GirlCollectPanel : CollectPanel
         var loaded = 0;
         foreach (var (index, camp) in rows.Index())
         {
-            var pilots = DatasManager.Gets<GirlData>().Where(pilot => pilot.GirlCamp == camp.GirlCamp).ToList();
+            var pilots = GirlTools.Crew.Where(pilot => pilot.GirlCamp == camp.GirlCamp).ToList();
             foreach (var (place, stamp) in camps[index].Index())
             {
                 stamp.Node.Active = place < pilots.Count;

@@ -107,8 +107,8 @@ public sealed class TableStoreTests : TableTest
         TestContent.EnsureBuilt();
         DatasManager.LoadNow(ContentFolder.Packaged);
 
-        Assert.NotEmpty(DatasManager.Gets<GirlData>());
-        Assert.All(DatasManager.Gets<GirlData>(),
+        Assert.NotEmpty(GirlTools.Crew);
+        Assert.All(GirlTools.Crew,
             pilot => Assert.True(Power(pilot, 1) < Power(pilot, MultiLevelDatasUtils.maxGirlLevel)));
 
         static float Power(GirlData row, int level)
