@@ -160,6 +160,7 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
             icon.Active = index < stages.Count;
             if (icon.Active)
             {
+                icon.Name = $"stage{stages[index].Stage.ID}";
                 icon.Get<SpringFestivalStageIcon>()!
                     .Refresh(stages[index], index, inFan, index == next, chosen => springFestivalUI.Click(stages[index], chosen));
             }
