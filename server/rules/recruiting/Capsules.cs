@@ -38,7 +38,8 @@ internal static class Capsules
         }
     }
 
-    public static ProtoGacya Begin(Player player, BikiniGacyaType kind)
+    /// <summary>The first machine of that kind is filled.</summary>
+    internal static ProtoGacya Begin(Player player, BikiniGacyaType kind)
     {
         End(player, kind);
         var first = DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == kind).MinBy(row => row.Number)
@@ -48,7 +49,7 @@ internal static class Capsules
         return machine;
     }
 
-    public static void End(Player player, BikiniGacyaType kind) =>
+    internal static void End(Player player, BikiniGacyaType kind) =>
         player.All<ProtoGacya>().RemoveAll(machine => machine.Id == kind);
 
     private static void Fill(ProtoGacya machine, GacyaData row)
