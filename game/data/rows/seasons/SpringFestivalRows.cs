@@ -26,10 +26,10 @@ public sealed class SpringFestivalTowerData : BaseData
     public int Tier;
 
     public SpringFestivalTierStageType SpringFestivalTierStageType;
-    [RefersTo(typeof(StageData))] public int[] StageIds = [];
+    [LeadsTo(typeof(StageData))] public int[] StageIds = [];
 
     /// <summary>On the top floor, the last boss.</summary>
-    [RefersTo(typeof(StageData))] public int[] ExtraStageIds = [];
+    [LeadsTo(typeof(StageData))] public int[] ExtraStageIds = [];
 
     public bool IsCanSweep;
 
@@ -47,7 +47,7 @@ public sealed class SpringFestivalStageExpandData : BaseData
     [RefersTo(typeof(StageData))] public int StageId;
 
     /// <summary>From the hardest to the easiest.</summary>
-    [RefersTo(typeof(StageData))] public int[] StageIds = [];
+    [LeadsTo(typeof(StageData))] public int[] StageIds = [];
 }
 
 /// <summary>A property that a floor's boss has for a day.</summary>

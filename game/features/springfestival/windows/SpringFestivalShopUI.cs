@@ -8,8 +8,9 @@ namespace Tideward.Features.SpringFestival;
 public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
 {
     private const int RefreshStart = 10013569, RefreshEnd = 10013570, RefreshText = 12848;
+    private const int WelcomeLine = 10034011, SoldLine = 10034012, TooFewLine = 10034013;
 
-    [Part] private Label refreshTipText = null!, crystalCostText = null!;
+    [Part] private Label refreshTipText = null!, crystalCostText = null!, clerkLine = null!;
     [Part] private Button refreshButton = null!;
     [Part] private Node shopItemGameObject = null!, shopItemParent = null!;
 
@@ -17,6 +18,7 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
     {
         base.Show();
         Fill();
+        Say(WelcomeLine);
     }
 
     protected override void OnCreate()
@@ -30,6 +32,21 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
                 () => ServerManager.FreshTowerShop().successAction = _ => Fill()));
     }
 
+    private void Say(int line) => clerkLine.Text = GetLanguageString(line);
+
+    private void Buy(ShopData good, Action recount)
+    {
+        if (DataTools.GetItemNum(FestivalTower.PointID) < good.Price)
+        {
+            Say(TooFewLine);
+            return;
+        }
+
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = recount + Thank });
+
+        void Thank() => Say(SoldLine);
+    }
+
     private void Fill()
     {
         var goods = ShopUI.GetShopDataList(FestivalTower.ShopID);
@@ -39,7 +56,7 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
         {
             cell.Active = index < goods.Count;
             if (cell.Active)
-                cell.Get<SpringFestivalShopItem>()!.Show(goods[index]);
+                cell.Get<SpringFestivalShopItem>()!.Show(goods[index], Buy);
         }
     }
 }
@@ -53,7 +70,8 @@ public sealed class SpringFestivalShopItem : Component
 
     private ShopData? shopData;
 
-    public void Show(ShopData good)
+    /// <param name="buy">Gets the good, and what to do when it is sold.</param>
+    public void Show(ShopData good, Action<ShopData, Action> buy)
     {
         if (shopData != good)
         {
@@ -61,8 +79,7 @@ public sealed class SpringFestivalShopItem : Component
             backPackCell.ShowDropItem(good.ItemID, good.Count);
             nameText.Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
             pointCountText.Text = $"X{good.Price}";
-            exchangeButton.OnClick = _ =>
-                OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = Recount });
+            exchangeButton.OnClick = _ => buy(good, Recount);
         }
 
         Recount();
