@@ -107,13 +107,11 @@ internal static class TowerOperations
         TowerClimb.CountPoints(player, () => player.ReceiveAll(Goods.In(achievement.ItemReward)));
     }
 
-    /// <summary>Everyday goods can be bought again. What is sold once a season stays sold.</summary>
     public static void FreshTowerShop(Player player)
     {
         TowerClimb.Of(player);
         player.Pay(Goods.Diamonds(FestivalTower.ShopRefreshCost));
-        player.All<ProtoShopItem>().RemoveAll(bought => DatasManager.TryGet1<ShopData>(bought.Id) is { } good
-            && good.ShopID == FestivalTower.ShopID && good.BuyLimitType != BuyLimitType.PerAccount);
+        TowerShop.Refresh(player);
     }
 
     /// <summary>As many as she has set, and still owns. Extra stages take none, except for the last boss.</summary>

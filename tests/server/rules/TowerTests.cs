@@ -122,6 +122,41 @@ public class TowerTests : RuleTest
             ErrorCode.SpringFestivalAchievementCondLeak, TowerOperations.CompleteTowerAchievement, player, new() { I32_1 = first.ID });
     }
 
+    [Fact]
+    public void The_window_sells_everyday_goods_anew_each_day_or_for_diamonds()
+    {
+        var player = Enter();
+        var (daily, once) = (Good(BuyLimitType.SpringFestival), Good(BuyLimitType.PerAccount));
+        player.Stow(new(Couplet, 1000));
+        BuyAll();
+        TowerOperations.FreshTowerShop(player);
+        BuyAll();
+        player.Save();
+
+        player = Visit(At(Evening.AddDays(1)));
+        PassingTime.CatchUp(player);
+        BuyAll();
+
+        void BuyAll()
+        {
+            Buy(ErrorCode.OK, daily, daily.BuyLimitNum);
+            Buy(ErrorCode.ShopItemBuyLimit, daily, 1);
+            Buy(player.Bought(once.ID) == 0 ? ErrorCode.OK : ErrorCode.ShopItemBuyLimit, once, once.BuyLimitNum);
+        }
+
+        void Buy(ErrorCode verdict, ShopData good, int count)
+        {
+            var request = new RequestOperation { I32_1 = good.ID, I32_2 = count };
+            if (verdict == ErrorCode.OK)
+                ShopOperations.BuyShopItem(player, request);
+            else
+                Refuses(verdict, ShopOperations.BuyShopItem, player, request);
+        }
+
+        static ShopData Good(BuyLimitType limit) => DatasManager.Gets<ShopData>()
+            .First(good => good.ShopID == FestivalTower.ShopID && good.BuyLimitType == limit);
+    }
+
     private static ProtoTower Tower(Player player) => player.Only<ProtoTower>();
 
     private static ProtoTowerStage Progress(Player player) => player.Only<ProtoTowerStage>();

@@ -42,6 +42,7 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
             return;
         }
 
+        clerkLine.Text = good.Note;
         OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = recount + Thank });
 
         void Thank() => Say(SoldLine);
