@@ -39,6 +39,7 @@ import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
+import { NEWYEAR } from './newyear.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -194,6 +195,7 @@ const sheets = {
   stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
   lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
   beach: BEACH,
+  newyear: NEWYEAR,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
