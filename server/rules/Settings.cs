@@ -38,7 +38,6 @@ internal static class Settings
 
     public static int DrawnTasks => Number("每日委托数量");
     public static int DailyMissions => Number("日常任务刷新次数");
-    public static TimeSpan StageTurn => TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
 
     public static int ExpPerDay => Number("佣兵团经验上限");
     public static int GoldPerDay => Number("金币获得上限");
