@@ -95,7 +95,7 @@ public sealed class GacyaData : BaseData
     public int ActivityID;
     [Localized] public string GacyaName = "";
     public int Number;
-    public int[] OnceNeed = [];
+    [Cost] public int[] OnceNeed = [];
     public int GacyaRandom;
     public string ResourceName = "";
     public string ShowGirl = "";
@@ -106,7 +106,7 @@ public sealed class GacyaData : BaseData
 public sealed class GacyaLibraryData : BaseData
 {
     public int GacyaLibraryID;
-    public int ItemID;
+    [LeadsTo(typeof(ItemData))] public int ItemID;
     public int ItemAmount;
 }
 
