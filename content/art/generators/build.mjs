@@ -31,6 +31,9 @@ import { DAYS } from './days.mjs';
 import { POST } from './post.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
+import { WATERLINE } from './waterline.mjs';
+import { FEAST } from './feast.mjs';
+import { CHALLENGES } from './challenges.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { CAMPS, camp } from './camps.mjs';
@@ -186,6 +189,7 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
   stores: STORES, days: DAYS, peaks: PEAKS,
+  waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
