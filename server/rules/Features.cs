@@ -3,16 +3,8 @@ namespace Tideward.Server;
 /// <summary>Which features are open to a player, by the same rows that the game's doors use.</summary>
 internal static class Features
 {
-    private const int Closed = 0, ByLevel = 1, ByStage = 2;
-
     public static bool HasOpened(this Player player, ButtonOpenType feature) =>
-        DatasManager.TryGet1<OpenFunctionData>((int)feature) is not { } row || row.OpenCondition switch
-        {
-            Closed => false,
-            ByLevel => player.Profile.Level >= row.Value,
-            ByStage => player.HasWon(row.Value),
-            _ => true,
-        };
+        DatasManager.TryGet1<OpenFunctionData>((int)feature) is not { } row || row.IsOpen(player.Profile.Level, player.HasWon);
 
     /// <summary>Whether the condition of a task holds. None holds always.</summary>
     public static bool Meets(this Player player, DailyMissionLimit limit, int number) => limit switch

@@ -116,7 +116,7 @@ public sealed class TableCompiler
         }
         else if (member.RefersTo is { } reference)
         {
-            var missing = IdsIn(value, reference.Every)
+            var missing = reference.IdsIn(value)
                 .Where(id => id > 0 && !reference.Tables.Any(table => Has(table, id))).ToList();
             if (missing.Count > 0)
             {
@@ -144,14 +144,6 @@ public sealed class TableCompiler
             Array.ForEach(DataClasses.MembersOf(value.GetType()), member => Link(value, member, origin));
         }
     }
-
-    private static IEnumerable<int> IdsIn(object? value, int every) => value switch
-    {
-        int id => [id],
-        int[,] grid => grid.Cast<int>().Where((_, index) => index % grid.GetLength(1) == 0),
-        IEnumerable<int> list => list.Where((_, index) => index % every == 0),
-        _ => [],
-    };
 
     private bool Has(Type rowClass, int id) =>
         tables.Any(table => table.Value.ContainsKey(id) && table.Key.IsAssignableTo(rowClass));

@@ -1,4 +1,5 @@
 using static Tideward.Data.DataTools;
+using static Tideward.Data.OpenFunctionData;
 
 namespace Tideward.Data;
 
@@ -15,9 +16,6 @@ public static class FeatureGates
     /// <summary>A feature that opens at a level shows itself this many levels before.</summary>
     private const int LevelsInSight = 5;
 
-    private const int Closed = 0;
-    private const int ByLevel = 1;
-    private const int ByStage = 2;
     private const int TimedDungeon = 35;
 
     /// <summary>Null when no time has been set, which leaves it open.</summary>
@@ -38,13 +36,8 @@ public static class FeatureGates
                 || (btnType, row.OpenCondition) is (ButtonOpenType.PersonalStory, Closed)
                 || CheckButtonOpen(row));
 
-        public static bool CheckButtonOpen(OpenFunctionData Ofdata) => Ofdata.OpenCondition switch
-        {
-            Closed => false,
-            ByLevel => CheckLevelOpenState(Ofdata.Value),
-            ByStage => DataTools.JudgeStageComplate(Ofdata.Value),
-            _ => true,
-        };
+        public static bool CheckButtonOpen(OpenFunctionData Ofdata) =>
+            Ofdata.IsOpen(DataCenter.Data.User?.Level ?? 0, DataTools.JudgeStageComplate);
 
         /// <summary>
         /// Whether a button of the feature is shown at all: from the moment when the player can reach what opens it, a stage in

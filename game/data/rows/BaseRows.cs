@@ -46,7 +46,7 @@ public sealed class MCVTechTreeLevelData : BaseData
 {
     public int TechLevel;
     public int TechId;
-    [Goods] public int[,] ItemCost = { };
+    [Cost] public int[,] ItemCost = { };
 
     /// <summary>The base level that it needs.</summary>
     public int MCVlevel;

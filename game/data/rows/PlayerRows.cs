@@ -24,13 +24,24 @@ public sealed class BountyLevelData : BaseData
 /// <summary>When a feature opens.</summary>
 public sealed class OpenFunctionData : BaseData
 {
+    public const int Closed = 0, ByLevel = 1, ByStage = 2;
+
     /// <summary>The key by which buttons ask for the feature.</summary>
     public string Remarks = "";
 
-    /// <summary>0 closed, 1 at player level Value, 2 once stage Value is cleared.</summary>
+    /// <summary><see cref="Closed"/>, <see cref="ByLevel"/>, <see cref="ByStage"/>, or anything else for always open.</summary>
     public int OpenCondition;
 
+    /// <summary>The level or the stage.</summary>
     public int Value;
+
+    public bool IsOpen(int level, Func<int, bool> hasWon) => OpenCondition switch
+    {
+        Closed => false,
+        ByLevel => level >= Value,
+        ByStage => hasWon(Value),
+        _ => true,
+    };
 }
 
 /// <summary>An item: a currency, a material or something to use.</summary>
@@ -56,7 +67,7 @@ public sealed class ItemData : BaseData
     public int OverlyingLimit;
 
     public bool IfCanCompose;
-    [RefersTo(typeof(ItemData))] public int ComposeGet;
+    [LeadsTo(typeof(ItemData))] public int ComposeGet;
     public int ComposeNeedAmount;
     public int SortingPrior;
 

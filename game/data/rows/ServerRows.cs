@@ -4,13 +4,13 @@ namespace Tideward.Data;
 public sealed class StartingKitData : BaseData
 {
     /// <summary>They form the first team, each in her own mecha. The first one stands on the home page.</summary>
-    [RefersTo(typeof(GirlData))] public int[] Pilots = [];
+    [LeadsTo(typeof(GirlData))] public int[] Pilots = [];
 
     [Goods] public int[,] Goods = { };
-    [RefersTo(typeof(StageData))] public int FirstStage;
+    [LeadsTo(typeof(StageData))] public int FirstStage;
 
     /// <summary>The home backgrounds, besides the first one.</summary>
-    [RefersTo(typeof(BackGroundData))] public int[] Backgrounds = [];
+    [LeadsTo(typeof(BackGroundData))] public int[] Backgrounds = [];
 }
 
 /// <summary>A word that brings gifts, once for each player.</summary>

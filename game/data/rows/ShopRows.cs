@@ -27,7 +27,7 @@ public sealed class ShopData : BaseData
     public int ShopID;
     public ShopSubtagType ShopSubtagType;
     [Localized] public string ShopSubtagName = "";
-    [RefersTo(typeof(ItemData))] public int ItemID;
+    [LeadsTo(typeof(ItemData))] public int ItemID;
     [AssetName] public string Icon = "";
     public int Count = 1;
     public GoodsOpenType GoodsOpenType;
@@ -127,7 +127,7 @@ public sealed class RechargeData : BaseData
     public int ExtraTicket;
 
     /// <summary>Items that come with it, of which the first is its pack.</summary>
-    [RefersTo(typeof(ItemData))] public int[] ItemGet = [];
+    [LeadsTo(typeof(ItemData))] public int[] ItemGet = [];
 
     /// <summary>In hundredths.</summary>
     public int RechargeCostDruvel;

@@ -33,12 +33,33 @@ public class RefersToAttribute(params Type[] tables) : Attribute
     /// In a flat list, the distance from one id to the next. In a grid, the id is always the first of each row.
     /// </summary>
     public int Every { get; set; } = 1;
+
+    /// <summary>The ids in a column's value.</summary>
+    public IEnumerable<int> IdsIn(object? value) => value switch
+    {
+        int id => [id],
+        int[,] grid => grid.Cast<int>().Where((_, index) => index % grid.GetLength(1) == 0),
+        IEnumerable<int> list => list.Where((_, index) => index % Every == 0),
+        _ => [],
+    };
 }
 
-/// <summary>A cost or a reward: pairs of an item or equipment id and a count.</summary>
-public sealed class GoodsAttribute : RefersToAttribute
+/// <summary>
+/// A column through which a player comes to what it names. Everything else that rows name must be had in such a way, or the
+/// content build reports it.
+/// </summary>
+public class LeadsToAttribute(params Type[] tables) : RefersToAttribute(tables);
+
+/// <summary>A reward: pairs of an item or equipment id and a count.</summary>
+public sealed class GoodsAttribute : LeadsToAttribute
 {
     public GoodsAttribute() : base(typeof(ItemData), typeof(WidgetData)) => Every = 2;
+}
+
+/// <summary>A cost, written like a reward.</summary>
+public sealed class CostAttribute : RefersToAttribute
+{
+    public CostAttribute() : base(typeof(ItemData), typeof(WidgetData)) => Every = 2;
 }
 
 /// <summary>A column that is empty or names an asset, which the content build must find.</summary>

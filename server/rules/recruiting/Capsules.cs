@@ -4,23 +4,22 @@ namespace Tideward.Server;
 /// The capsule machines of the seasons. A machine holds a finite stock; when the last capsule is out, the next one of its kind is
 /// poured in, and after the last of all it stays empty.
 /// </summary>
-[Operations]
 internal static class Capsules
 {
-    public static void GetCurGacyaInfo(Player player, RequestOperation request) =>
-        player.Send(Of(player, request));
+    /// <summary>The machine of that kind. It is filled at the latest when she first asks for it.</summary>
+    public static ProtoGacya Of(Player player, BikiniGacyaType kind) =>
+        player.All<ProtoGacya>().Find(kind) ?? Begin(player, kind);
 
     /// <summary>One capsule, or as many as she can pay for, up to ten.</summary>
-    public static void GacyaRaffleAction(Player player, RequestOperation request)
+    public static void Draw(Player player, ProtoGacya machine, bool isSingle)
     {
-        var machine = Of(player, request);
         var row = Refusal.UnlessRow<GacyaData>(machine.GacyaId);
         var season = Refusal.UnlessRow<ActivityListData>(row.ActivityID);
         Refusal.If(!player.Now.IsWithin(season.ActivityOpenTime, season.ActivityCloseTime), ErrorCode.NotInActivityTime);
         Refusal.If(machine.LeftNum < 1, ErrorCode.OverTheLimit);
 
         var coins = new Goods(row.OnceNeed[0], row.OnceNeed[1]);
-        var count = request.Bool_1 ? 1 : CapsuleStock.CountFor(player.CountOf(coins.Id), coins.Count, machine.LeftNum);
+        var count = isSingle ? 1 : CapsuleStock.CountFor(player.CountOf(coins.Id), coins.Count, machine.LeftNum);
         player.Pay(coins with { Count = coins.Count * count });
         for (var i = 0; i < count; i++)
         {
@@ -39,7 +38,7 @@ internal static class Capsules
         }
     }
 
-    /// <summary>The first machine of that kind is filled, at the latest when she first asks for it.</summary>
+    /// <summary>The first machine of that kind is filled.</summary>
     internal static ProtoGacya Begin(Player player, BikiniGacyaType kind)
     {
         End(player, kind);
@@ -52,12 +51,6 @@ internal static class Capsules
 
     internal static void End(Player player, BikiniGacyaType kind) =>
         player.All<ProtoGacya>().RemoveAll(machine => machine.Id == kind);
-
-    private static ProtoGacya Of(Player player, RequestOperation request)
-    {
-        var kind = (BikiniGacyaType)request.Byte_1;
-        return player.All<ProtoGacya>().Find(kind) ?? Begin(player, kind);
-    }
 
     private static void Fill(ProtoGacya machine, GacyaData row)
     {

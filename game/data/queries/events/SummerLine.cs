@@ -1,8 +1,12 @@
+using System.Globalization;
+
 namespace Tideward.Data;
 
 /// <summary>What the pages of the summer line and the server both know about it.</summary>
 public static class SummerLine
 {
+    private const int DatesText = 10011791;
+
     /// <summary>All three stars, from which on a stage can be swept.</summary>
     public const int AllStars = 0b111;
 
@@ -27,10 +31,10 @@ public static class SummerLine
     public static IEnumerable<ShopData> OutfitPacks =>
         DataTools.GetSystemDatas<int>("盛夏邀约活动商品ID").Select(id => DatasManager.Get<ShopData>(id)).OfType<ShopData>();
 
-    /// <summary>How the tea in the flask comes back.</summary>
-    public static Recovery TeaRecovery => DataTools.GetSystemDatas<int>("Bikini2020EnergyRecovery") is [var points, var minutes]
-        ? new(DatasManager.Get<ItemData>(DataTools.SummerActivityPowerID)!.OverlyingLimit, TimeSpan.FromMinutes(minutes), points)
-        : throw new InvalidDataException("Bikini2020EnergyRecovery: points, minutes");
+    /// <summary>The tea in the flask, which fills up by itself.</summary>
+    public static Energy TeaOf(int cups, long since) => new(
+        cups, since, DatasManager.Get<ItemData>(DataTools.SummerActivityPowerID)!.OverlyingLimit,
+        DataTools.GetSystemId("Bikini2020EnergyRecovery"));
 
     /// <summary>The summer's row of a stage; null for a stage of anything else.</summary>
     public static BikiniStageData? RowOf(int stageId) =>
@@ -44,6 +48,27 @@ public static class SummerLine
     /// <summary>The percent that these pilots add to what the stages of a stop drop.</summary>
     public static int BonusOf(BikiniChapterData stop, IEnumerable<int> pilots) =>
         Goods.In(stop.GirlBuff).Where(helper => pilots.Contains(helper.Id)).Sum(helper => helper.Count);
+
+    /// <summary>What a win there brings each time.</summary>
+    public static IEnumerable<Goods> SpoilsOf(StageData stage) =>
+        DatasManager.TryGet1<DropData>(stage.Drop) is { } drop ? Goods.In(drop.Always) : [];
+
+    /// <summary>Opponents come one after another, so many hours after the season has begun.</summary>
+    public static DateTime OpeningOf(BeachVolleyballData opponent, DateTime utc)
+    {
+        var season = DatasManager.Get<ActivityListData>(opponent.ActivityID)!;
+        return TimeConvert.WindowAt(utc, season.ActivityOpenTime, season.ActivityCloseTime).Opens.AddHours(opponent.Time);
+    }
+
+    /// <summary>The days on which an event is open, or next will be.</summary>
+    public static string DatesOf(ActivityListData row)
+    {
+        var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);
+        return string.Format(
+            DataTools.GetLanguageString(DatesText), DayOf(opens), DayOf(closes));
+
+        static string DayOf(DateTime utc) => TimeConvert.UtcToLocal(utc).ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
+    }
 
     extension(DataTools)
     {

@@ -9,7 +9,7 @@ public sealed class MCVOrderData : BaseData
     /// <summary>The kind of draft, in the drawing office.</summary>
     public int SubType;
 
-    [Goods] public int[,] ItemCost = { };
+    [Cost] public int[,] ItemCost = { };
 
     /// <summary>The energy that it costs each pilot in the room.</summary>
     public int CostEnergy;

@@ -139,7 +139,7 @@ public sealed class MCVGirlBubbleStepData : BaseData
     public int BubbleGroupID;
 
     /// <summary>The price of hearing other ideas.</summary>
-    [Goods] public int[,] RefreshCost = { };
+    [Cost] public int[,] RefreshCost = { };
 }
 
 /// <summary>A line in a talk, and its speaker, counted from 1 among those who are there.</summary>

@@ -11,7 +11,7 @@ public sealed class MCVPreTaskData : BaseData
     public int UnlockCond;
 
     /// <summary>Always three rows.</summary>
-    [Goods] public int[,] ItemCost = { };
+    [Cost] public int[,] ItemCost = { };
 
     /// <summary>The stage where each of them drops.</summary>
     [RefersTo(typeof(StageData))] public int[] Stage = [];

@@ -35,7 +35,7 @@ public sealed class MCVUpgradeData : BaseData
 {
     [RefersTo(typeof(MCVRoomData))] public int RoomID;
     public int RoomLevel;
-    [Goods] public int[,] ItemCost = { };
+    [Cost] public int[,] ItemCost = { };
     [RefersTo(typeof(MCVUnlockData))] public int UnlockCond;
 
     /// <summary>In minutes.</summary>
@@ -46,7 +46,7 @@ public sealed class MCVUpgradeData : BaseData
     public int GirlNumLimit;
 
     /// <summary>What the room uses in an hour.</summary>
-    [Goods] public int[,] CostSource = { };
+    [Cost] public int[,] CostSource = { };
 
     public EBaseCarRoomClassify ProduceType;
     [RefersTo(typeof(MCVRoomFunctionData))] public int ProduceFunction;
@@ -58,7 +58,7 @@ public sealed class MCVUpgradeData : BaseData
     public int EnergyChange;
 
     /// <summary>An item and how much more of it the base can store.</summary>
-    [Goods] public int[] StoreLimit = [];
+    [Cost] public int[] StoreLimit = [];
 
     public int IsAutoOrder;
     public int OrderGroupID;
@@ -78,7 +78,7 @@ public sealed class MCVCenterData : BaseData
     /// <summary>The rooms that it brings.</summary>
     [RefersTo(typeof(MCVRoomData))] public int[] UnlockRoom = [];
 
-    [Goods] public int[,] ItemCost = { };
+    [Cost] public int[,] ItemCost = { };
     [RefersTo(typeof(MCVUnlockData))] public int UnlockCond;
 
     /// <summary>In minutes.</summary>
@@ -97,7 +97,7 @@ public sealed class MCVCenterData : BaseData
     [Localized] public string FunctionUnlock = "";
 
     /// <summary>What the base uses in an hour. Rooms add only to the supplies that are named here.</summary>
-    [Goods] public int[,] CostSource = { };
+    [Cost] public int[,] CostSource = { };
 }
 
 /// <summary>What one kind of room can be made into. Its id joins the digits of both.</summary>
@@ -105,7 +105,7 @@ public sealed class MCVReformData : BaseData
 {
     [RefersTo(typeof(MCVRoomData))] public int SrcRoom;
     [RefersTo(typeof(MCVRoomData))] public int DesRoom;
-    [Goods] public int[,] ItemCost = { };
+    [Cost] public int[,] ItemCost = { };
     [RefersTo(typeof(MCVUnlockData))] public int UnlockCond;
 
     /// <summary>Rooms that it does not get along with.</summary>
@@ -146,5 +146,5 @@ public sealed class MCVRoomTypeData : BaseData
 public sealed class MCVSpeedupData : BaseData
 {
     public int TimeLength;
-    [Goods] public int[,] ItemCost = { };
+    [Cost] public int[,] ItemCost = { };
 }

@@ -4,7 +4,7 @@ namespace Tideward.Data;
 [LocalizedName]
 public sealed class GirlData : BaseData
 {
-    [RefersTo(typeof(GirlSkinData))] public int BasicSkin;
+    [LeadsTo(typeof(GirlSkinData))] public int BasicSkin;
     public int BasicStarLevel;
     public GirlQualityType GirlQualityType;
     public ProfessionType ProfessionType;
@@ -96,7 +96,7 @@ public sealed class GirlStarData : BaseData
 {
     [RefersTo(typeof(GirlData))] public int GirlId;
     public int GirlStar;
-    [Goods] public int[,] UpStarPieceCost = { };
+    [Cost] public int[,] UpStarPieceCost = { };
     public PropertyValues GirlStarProperty = new();
 }
 

@@ -14,7 +14,7 @@ public sealed class RecruitData : BaseData
     [AssetName] public string RecruitImage = "";
 
     /// <summary>The ticket or the parts, then the gold, then whatever else one piece needs.</summary>
-    [Goods] public int[,] RecruitNeed = { };
+    [Cost] public int[,] RecruitNeed = { };
 
     /// <summary>Comes with each piece.</summary>
     [Goods] public int[] RecruitGet = [];
@@ -35,7 +35,7 @@ public sealed class RecruitLibraryData : BaseData
     /// <summary>The RecruitData row, or the library of a ten-recruit, that draws it.</summary>
     public int Pool;
 
-    [RefersTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
+    [LeadsTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
     public int Weight;
 
     /// <summary>The quality of a piece. It comes at the player's own level.</summary>
@@ -44,7 +44,7 @@ public sealed class RecruitLibraryData : BaseData
     public int Minutes;
 
     /// <summary>What ends the wait at once.</summary>
-    [Goods] public int[] Acceleration = [];
+    [Cost] public int[] Acceleration = [];
 
     /// <summary>The pilot is not met before this area is reached.</summary>
     [RefersTo(typeof(AreaData))] public int Area;
@@ -72,7 +72,7 @@ public sealed class RoleDevelopData : BaseData
     /// <summary>The pieces that it may become, each with its quality.</summary>
     [RefersTo(typeof(WidgetData))] public int[,] RoleDevelopShow = { };
 
-    [Goods] public int[,] RoleDevelopCost = { };
+    [Cost] public int[,] RoleDevelopCost = { };
 }
 
 /// <summary>A set of own gear, as a pilot's story page offers it.</summary>
@@ -146,7 +146,7 @@ public sealed class SuitDevelopData : BaseData
 {
     public int GroupId;
     [Localized] public string RecruitName = "";
-    [Goods] public int[,] RecruitNeed = { };
+    [Cost] public int[,] RecruitNeed = { };
     public int RecruitMoney;
     public int RecruitCoolDown;
     public int[] AccelerateDiamond = [];

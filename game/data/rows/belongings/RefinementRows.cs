@@ -12,7 +12,7 @@ public sealed class HeresyBreakData : BaseData
     public float[] BreakPropertyValue = [];
 
     [TextId] public string BreakDesc = "";
-    [Goods] public int[,] BreakItem = { };
+    [Cost] public int[,] BreakItem = { };
     public bool LevelChange;
     public int[] BreakItemDouble = [];
 }

@@ -41,7 +41,7 @@ public sealed class SkillArrayData : BaseData
     /// <summary>Used in place of SkillID while the pilot's own suit is activated.</summary>
     [RefersTo(typeof(TrunkSkillData))] public int ExclusiveSkillID;
 
-    [Goods] public int[] UpgradeItem = [];
+    [Cost] public int[] UpgradeItem = [];
 }
 
 /// <summary>Properties that a passive skill adds, and the equipment it asks for.</summary>
@@ -87,7 +87,7 @@ public sealed class TalentRewardData : BaseData
 /// <summary>What a talent of the same id costs and asks for.</summary>
 public sealed class TalentUnlockData : BaseData
 {
-    [Goods] public int[] UnlockItem = [];
+    [Cost] public int[] UnlockItem = [];
 
     /// <summary>How many of the pilot's <see cref="TalentSpecialData.SpecialItem"/> it costs.</summary>
     public int UnlockItemSpecial;

@@ -40,7 +40,7 @@ public sealed class AreaBlockData : BaseData
 /// </summary>
 public sealed class RandomMissionData : BaseData
 {
-    [RefersTo(typeof(StageData))] public int StageID;
+    [LeadsTo(typeof(StageData))] public int StageID;
     public int RandomWeight = 1;
 
     /// <summary>Minutes for which it stays on offer; 0 for no end.</summary>
@@ -61,7 +61,7 @@ public sealed class DailyStageData : BaseData
     /// <summary>The weekdays on which it can be played.</summary>
     public int[] IntoTime = [];
 
-    [RefersTo(typeof(StageData))] public int[] StageID = [];
+    [LeadsTo(typeof(StageData))] public int[] StageID = [];
     public int[] StageIcon = [];
     public int DailyChallenge;
 

@@ -110,7 +110,7 @@ public sealed class TalentTowerStageData : BaseData
     [RefersTo(typeof(TalentTowerData))] public int TowerId;
     public int Difficulty;
     public int Tier;
-    [RefersTo(typeof(StageData))] public int StageId;
+    [LeadsTo(typeof(StageData))] public int StageId;
     public int IsBoss;
     public string StageImage = "";
     public string StageBg = "";

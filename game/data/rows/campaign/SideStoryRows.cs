@@ -73,7 +73,7 @@ public sealed class RoleStageData : BaseData
     public int RoleStageType;
 
     /// <summary>Won together with the part, whose name, stars and rewards it has. The part's scenario has the same id.</summary>
-    [RefersTo(typeof(StageData))] public int RoleStageID;
+    [LeadsTo(typeof(StageData))] public int RoleStageID;
 
     /// <summary>The stage of the campaign after which she tells it.</summary>
     [RefersTo(typeof(StageData))] public int RoleStageUnlock;

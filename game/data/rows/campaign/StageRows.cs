@@ -29,8 +29,8 @@ public sealed class StageData : BaseData
     public GetLimitType GetLimitType;
     public string GetLimitPara = "";
     [RefersTo(typeof(StageData))] public int PreScene;
-    [RefersTo(typeof(StageData))] public int NextScene;
-    [RefersTo(typeof(StageData))] public int[] FollowScene = [];
+    [LeadsTo(typeof(StageData))] public int NextScene;
+    [LeadsTo(typeof(StageData))] public int[] FollowScene = [];
     public int ProcessID;
     public int NeedNumTeam;
     public int SenceDeadline;
@@ -47,11 +47,11 @@ public sealed class StageData : BaseData
     /// <summary>The stage's map; 0 for a stage that is a single battle.</summary>
     [RefersTo(typeof(NavData))] public int MapID;
 
-    [RefersTo(typeof(BattleData))] public int[] BattleID = [];
+    [LeadsTo(typeof(BattleData))] public int[] BattleID = [];
     public int[] FirstAwardProview = [];
     public int[] AwardProview = [];
-    [RefersTo(typeof(DropData))] public int FirstDrop;
-    [RefersTo(typeof(DropData))] public int Drop;
+    [LeadsTo(typeof(DropData))] public int FirstDrop;
+    [LeadsTo(typeof(DropData))] public int Drop;
     public int[,] RobotFighting = { };
     public int AttackEXP;
     public int DefenceEXP;
@@ -86,8 +86,8 @@ public sealed class BattleValueData : BaseData
     public int GirlEXP;
     public int GoldReward;
     public int BattleDeadline;
-    [RefersTo(typeof(DropData))] public int Drop;
-    [RefersTo(typeof(DropData))] public int FirstDrop;
+    [LeadsTo(typeof(DropData))] public int Drop;
+    [LeadsTo(typeof(DropData))] public int FirstDrop;
     public int[] AwardProview = [];
 }
 
@@ -126,14 +126,14 @@ public sealed class RandomMissionLevelData : BaseData
     /// <summary>Experience to the next level; -1 on the last.</summary>
     public int UpgradeExp;
 
-    [RefersTo(typeof(StageData))] public int PromotionMissionID;
+    [LeadsTo(typeof(StageData))] public int PromotionMissionID;
     public int LevelLimit;
 }
 
 /// <summary>A group of linked stages with a boss and a shop of its own.</summary>
 public sealed class DungeonData : BaseData
 {
-    [RefersTo(typeof(StageData))] public int[] DungeonStageGroup = [];
+    [LeadsTo(typeof(StageData))] public int[] DungeonStageGroup = [];
     [Localized] public string Title = "";
     [Localized] public string DungeonName = "";
     [Localized] public string Disc = "";

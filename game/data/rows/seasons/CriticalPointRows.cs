@@ -14,7 +14,7 @@ public sealed class ActivityCriticalPointData : BaseData
     [TextId] public string MissionDesc = "";
     public string MissionIcon = "";
     [Localized] public string Degree = "";
-    [RefersTo(typeof(StageData))] public int StageID;
+    [LeadsTo(typeof(StageData))] public int StageID;
     [RefersTo(typeof(ActivityCriticalPointData))] public int PreMission, NextMission;
     public string StageIcon = "";
     [Goods] public int[,] FirstFall = { };
@@ -69,7 +69,7 @@ public sealed class CriticalPointJackpotData : BaseData
 {
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
     public JackpotID JackpotID;
-    [RefersTo(typeof(ItemData))] public int StuffID;
+    [LeadsTo(typeof(ItemData))] public int StuffID;
     public CriticalPointJackpotType CriticalPointJackpotType;
     public int Weight;
 }

@@ -19,10 +19,10 @@ public sealed class ActivityRevozudData : BaseData
     /// <summary>How hard it is, from 0.</summary>
     public int Degree;
 
-    [RefersTo(typeof(StageData))] public int StageID;
+    [LeadsTo(typeof(StageData))] public int StageID;
 
     /// <summary>The stage that is fought once every pool is empty.</summary>
-    [RefersTo(typeof(StageData))] public int EmptyStageID;
+    [LeadsTo(typeof(StageData))] public int EmptyStageID;
 
     [RefersTo(typeof(ActivityRevozudData))] public int PreMission, NextMission;
 
@@ -39,7 +39,7 @@ public sealed class ActivityPoolInfoData : BaseData
     public int JackpotID;
 
     /// <summary>The item that pays for a draw, and how many of them.</summary>
-    [Goods] public int[] DrawNeed = [];
+    [Cost] public int[] DrawNeed = [];
 
     /// <summary>The great prize: an item or a piece, by <see cref="StuffType"/>.</summary>
     public int RewadPre;
@@ -60,7 +60,7 @@ public sealed class RevozudJackpotData : BaseData
 {
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
     public int JackpotID;
-    [RefersTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
+    [LeadsTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
     public StuffType StuffType;
 
     /// <summary>How many are in the pool.</summary>
@@ -78,7 +78,7 @@ public sealed class RevozudPointsData : BaseData
 {
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
     public int ActivityPoints;
-    [RefersTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
+    [LeadsTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
     public StuffType StuffType;
     public int StuffAmount = 1;
 
@@ -133,5 +133,5 @@ public sealed class PointConversionData : BaseData
     public int Consume;
 
     /// <summary>The item, and how many of it each exchange costs after that.</summary>
-    [Goods] public int[] PurchaseConsumption = [];
+    [Cost] public int[] PurchaseConsumption = [];
 }
