@@ -34,6 +34,7 @@ import { PEAKS } from './peaks.mjs';
 import { WATERLINE } from './waterline.mjs';
 import { FEAST } from './feast.mjs';
 import { CHALLENGES } from './challenges.mjs';
+import { POSTERS_OF_THE_YEAR } from './posters.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { CAMPS, camp } from './camps.mjs';
@@ -189,7 +190,7 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
   stores: STORES, days: DAYS, peaks: PEAKS,
-  waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES,
+  waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
