@@ -128,11 +128,11 @@ public class Sortie
         HeardScenes.Note(Stage, scene);
     }
 
-    protected static IEnumerator<Wait> Show<TPage>()
+    protected static IEnumerator<Wait> Show<TPage>(object? data = null)
         where TPage : OLUIPage, new()
     {
         var isShown = false;
-        OLUIPage.ShowPage<TPage>(callback: () => isShown = true);
+        OLUIPage.ShowPage<TPage>(data, callback: () => isShown = true);
         yield return Wait.Until(() => isShown);
     }
 }
