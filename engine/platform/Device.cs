@@ -23,7 +23,8 @@ public static class Device
     /// <summary>A desktop counts as being on a local network, which also covers a server on the same machine.</summary>
     public static NetworkState Network { get; set; } = NetworkState.Local;
 
-    public static TimeZoneInfo TimeZone { get; set; } = TimeZoneInfo.Local;
+    /// <summary>The date and hour, with their zone. Whatever has to do with the player's days asks the server's clock.</summary>
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     public static string Model => $"Desktop {RuntimeInformation.RuntimeIdentifier}";
 

@@ -1,12 +1,14 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What a test script may ask of its server by the operation Gm: free goods, hours that pass at once, an area before its time, a
+/// What a test script may ask of its server by the operation Gm: free goods, hours and days that pass at once, an area before its time, a
 /// base without repairs, and a newcomer's gifts for a player who was started past the tutorial. The server that a player starts
 /// refuses the operation.
 /// </summary>
 internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
 {
+    private const int LeapYear = 2028;
+
     private TimeSpan ahead;
 
     public override TimeZoneInfo LocalTimeZone => clock.LocalTimeZone;
@@ -26,6 +28,9 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
             case "later":
                 ahead += TimeSpan.FromMinutes(request.I32_1);
                 break;
+            case "date":
+                ahead += UntilDate(request.I32_1, request.I32_2);
+                break;
             case "harbour":
                 player.Profile.IsCompletedMCVPreTask = true;
                 Harbour.Open(player);
@@ -42,5 +47,16 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
             default:
                 throw new Refusal(ErrorCode.ParamError);
         }
+    }
+
+    /// <summary>To the same hour of the next such day, which is a year away on that day itself.</summary>
+    private TimeSpan UntilDate(int month, int day)
+    {
+        Refusal.If(month is < 1 or > 12 || day < 1 || day > DateTime.DaysInMonth(LeapYear, month), ErrorCode.ParamError);
+        var today = GetLocalNow().Date;
+        var next = today.AddDays(1);
+        while ((next.Month, next.Day) != (month, day))
+            next = next.AddDays(1);
+        return next - today;
     }
 }

@@ -39,6 +39,13 @@ internal enum Deed
 
     /// <summary>The amount is how many of it.</summary>
     ItemReceived,
+
+    /// <summary>In the guest harbour; of a donation the amount is its points.</summary>
+    GuestOrderDone,
+    GuestTalentLearned,
+    GuestGift,
+    AreaDonation,
+    AreaRepaired,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>

@@ -3,4 +3,5 @@ global using Tideward.Data;
 global using Tideward.Media;
 global using Tideward.Net;
 global using Tideward.Server;
+global using Tideward.Tests.Support;
 global using Xunit;

@@ -1,3 +1,5 @@
+using Tideward.Engine.Platform;
+
 namespace Tideward.Tests;
 
 /// <summary>A fresh server with a clock that the test turns, and a player who has logged in to it.</summary>
@@ -14,6 +16,7 @@ public abstract class ServerTest : IDisposable
     /// <param name="tables">Take the place of the game's own tables of these kinds.</param>
     protected ServerTest(params Array[] tables)
     {
+        Device.Clock = clock;
         TestContent.EnsureBuilt();
         DatasManager.LoadNow(ContentFolder.Packaged);
         DatasManager.ReceiveFromBaseDatas(tables);
@@ -27,7 +30,7 @@ public abstract class ServerTest : IDisposable
 
     protected ProtoPlayer Profile => Client.Profile;
 
-    protected virtual ServerOptions Options => new(folder.FullName, ContentFolder.Packaged.Root) { Seed = 1, Clock = clock };
+    protected virtual ServerOptions Options => new(folder.FullName, ContentFolder.Packaged.Root) { Seed = 1 };
 
     public void Dispose()
     {
@@ -44,7 +47,7 @@ public abstract class ServerTest : IDisposable
         host = new(Options);
     }
 
-    /// <summary>The clock starts on a Monday at noon. The client hears of the change by a ping.</summary>
+    /// <summary>The client hears of the change by a ping.</summary>
     protected void Pass(TimeSpan time)
     {
         clock.Now += time;
@@ -58,16 +61,6 @@ public abstract class ServerTest : IDisposable
 
     protected void Do(OperationCode code, int first = 0, int second = 0, string? text = null) =>
         Assert.Equal(ErrorCode.OK, Try(code, first, second, text));
-
-    private sealed class TurnedClock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2030, 1, 7, 12, 0, 0, TimeSpan.FromHours(8));
-
-        public override TimeZoneInfo LocalTimeZone { get; } =
-            TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(8), "", "");
-
-        public override DateTimeOffset GetUtcNow() => Now.ToUniversalTime();
-    }
 
     private sealed class Relay(Func<HttpMessageHandler> target) : HttpMessageHandler
     {

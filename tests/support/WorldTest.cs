@@ -1,3 +1,5 @@
+using Tideward.Engine.Platform;
+
 namespace Tideward.Tests.Support;
 
 /// <summary>
@@ -11,12 +13,16 @@ public abstract class WorldTest : IDisposable
 
     protected WorldTest()
     {
+        Device.Clock = Calendar = new();
         World.Reset();
         Rng.Seed(1);
         Screen.Resize(1136, 640);
         Log.ToConsole = false;
         Log.Written += Note;
     }
+
+    /// <summary>The machine's date and hour, as this test pretends. They go on with the frames.</summary>
+    protected static TurnedClock Calendar { get; private set; } = new();
 
     public virtual void Dispose()
     {
@@ -30,7 +36,10 @@ public abstract class WorldTest : IDisposable
     protected static void Frames(int count = 1)
     {
         for (var i = 0; i < count; i++)
+        {
+            Calendar.Now += TimeSpan.FromSeconds(FrameTime);
             World.Step(FrameTime);
+        }
     }
 
     protected static void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FrameTime));
@@ -45,7 +54,7 @@ public abstract class WorldTest : IDisposable
             Frames();
 
             // Frames pass much faster than real time, which a transfer on another thread needs.
-            if (Engine.Platform.HttpCall.InFlight > 0)
+            if (HttpCall.InFlight > 0)
                 Thread.Sleep(2);
         }
     }

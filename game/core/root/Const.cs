@@ -24,7 +24,7 @@ public static class Const
         {
             var file = dataPath + "帐号.txt";
             if (!File.Exists(file))
-                AtomicFile.WriteText(file, $"PC{DateTime.Now:yyyyMMddHHmmss}");
+                AtomicFile.WriteText(file, $"PC{Device.Clock.GetLocalNow():yyyyMMddHHmmss}");
             return File.ReadAllText(file);
         }
     }

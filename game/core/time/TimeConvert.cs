@@ -11,11 +11,11 @@ public static class TimeConvert
     private const int LeapYear = 2000;
 
     public static DateTime UtcToLocal(DateTime utc) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Device.TimeZone);
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Device.Clock.LocalTimeZone);
 
     // The zone's own conversion throws for the hour that summer time skips.
     public static DateTime LocalToUtc(DateTime local) => DateTime.SpecifyKind(
-        local - Device.TimeZone.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)), DateTimeKind.Utc);
+        local - Device.Clock.LocalTimeZone.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)), DateTimeKind.Utc);
 
     public static double ConvertToUnixOfTime(DateTime utc) => Math.Floor((utc - DateTime.UnixEpoch).TotalSeconds);
 

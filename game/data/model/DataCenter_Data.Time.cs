@@ -10,7 +10,7 @@ public sealed partial class DataCenter_Data
     public int timeZone { get; private set; }
 
     public DateTime UTCServerTime =>
-        IsServerTimeInit() ? prevSynUTCServerTime.AddSeconds(Clock.WallTime - prevSynClientTime) : DateTime.UtcNow;
+        IsServerTimeInit() ? prevSynUTCServerTime.AddSeconds(Clock.WallTime - prevSynClientTime) : Device.Clock.GetUtcNow().UtcDateTime;
 
     /// <summary>The server's present moment as this machine's wall clock shows it.</summary>
     public DateTime ServerTime => TimeConvert.UtcToLocal(UTCServerTime);

@@ -68,7 +68,7 @@ public sealed partial class NavController
     {
         navSceneData = new()
         {
-            navMapData = new() { playerIndex = -1, selectedNavPlayerIndex = -1, Ticks = $"{DateTime.UtcNow.Ticks}" },
+            navMapData = new() { playerIndex = -1, selectedNavPlayerIndex = -1, Ticks = $"{DataCenter.Data.UTCServerTime.Ticks}" },
         };
     }
 

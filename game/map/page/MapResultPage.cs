@@ -65,7 +65,7 @@ public sealed class MapResultUI : BaseUI
         nameText.Text = stage.Name;
         photo.Show();
         Stamp.Active = false;
-        hourText.Text = $"{DateTime.Now:HH:mm}";
+        hourText.Text = $"{DataCenter.Data.ServerTime:HH:mm}";
         ResultReports.Cleared(stage);
         ShowExperience();
         Tween.Count(0, (int)result.Seconds, CountSeconds, ShowTime).InRealTime().After(FirstStarSeconds).On(timeText);

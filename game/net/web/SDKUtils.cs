@@ -27,7 +27,7 @@ public static class SDKUtils
     internal static string TextOf(byte[] body) => Encoding.UTF8.GetString(body).TrimStart('\uFEFF');
 
     private static HttpCall Get(string url, bool timestamp) =>
-        HttpCall.Get(timestamp ? $"{Logged(url)}?{DateTime.Now:yyyyMMddHHmmss}" : Logged(url));
+        HttpCall.Get(timestamp ? $"{Logged(url)}?{Device.Clock.GetLocalNow():yyyyMMddHHmmss}" : Logged(url));
 
     private static string Logged(string url)
     {

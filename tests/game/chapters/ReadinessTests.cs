@@ -113,7 +113,7 @@ public class ReadinessTests : OnlineTest
     {
         ReadinessPage.DoNotShowThis = true;
         Assert.True(ReadinessPage.DoNotShowThis);
-        Preferences.Set(ReadinessPage.doNotShowKey, DateTime.Now.AddDays(-1).ToLongDateString());
+        Calendar.Now += TimeSpan.FromDays(1);
         Assert.False(ReadinessPage.DoNotShowThis);
     }
 

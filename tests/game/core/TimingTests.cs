@@ -84,16 +84,14 @@ public sealed class TimingTests : GameTest
     [Fact]
     public void Local_times_follow_summer_time()
     {
-        var zone = Device.TimeZone;
         var march = Change(month: 3);
         var october = Change(month: 10);
         var rule = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
             new(1980, 1, 1), new(2100, 1, 1), TimeSpan.FromHours(1), march, october);
-        Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("North", TimeSpan.FromHours(1), "North", "Winter", "Summer", [rule]);
+        Calendar.Zone = TimeZoneInfo.CreateCustomTimeZone("North", TimeSpan.FromHours(1), "North", "Winter", "Summer", [rule]);
         var summer = DataTools.ToDateTime("2019/08/01 08:00:00");
         var stamp = DataTools.ToUnixTimestamp(summer);
         var winter = DataTools.FromUnixTimestamp(1546300800000);
-        Device.TimeZone = zone;
 
         Assert.Equal((new DateTime(2019, 8, 1, 2, 0, 0), 1564617600000), (summer, stamp));
         Assert.Equal(new DateTime(2019, 1, 1, 1, 0, 0), winter);
@@ -117,12 +115,10 @@ public sealed class TimingTests : GameTest
     [Fact]
     public void Seconds_since_1970_become_the_devices_dates_and_back()
     {
-        var zone = Device.TimeZone;
-        Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("West", TimeSpan.FromHours(-5), "", "");
+        Calendar.Zone = TimeZoneInfo.CreateCustomTimeZone("West", TimeSpan.FromHours(-5), "", "");
         var local = TimeConvert.StampToDateTime(1564617600);
         var seconds = TimeConvert.ConvertDateTimeInt(local);
         var date = DataTools.ToDateString(1564617600000);
-        Device.TimeZone = zone;
 
         Assert.Equal((new DateTime(2019, 7, 31, 19, 0, 0), 1564617600, "2019/07/31"), (local, seconds, date));
     }

@@ -109,15 +109,13 @@ public class PlayerModelTests : GameTest
     [Fact]
     public void Server_time_runs_on_in_a_pause_and_converts_by_both_zones()
     {
-        var home = Device.TimeZone;
         var newYear = new DateTime(2020, 1, 1);
-        Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("west", TimeSpan.FromHours(-5), "", "");
+        Calendar.Zone = TimeZoneInfo.CreateCustomTimeZone("west", TimeSpan.FromHours(-5), "", "");
         Model.SetServerTime(new() { ServerTime = (long)(newYear - DateTime.UnixEpoch).TotalMilliseconds, Timezone = 8 });
         Clock.Scale = 0;
         Seconds(2);
         var there = Model.LocalTimeToServerTime(newYear);
         var back = Model.ServerTimeToLocalTime(newYear);
-        Device.TimeZone = home;
 
         Assert.Equal(newYear.AddHours(8).AddSeconds(2), Model.ServerLocalTime, TimeSpan.FromMilliseconds(50));
         Assert.Equal((newYear.AddHours(13), newYear.AddHours(-13)), (there, back));

@@ -1,5 +1,4 @@
 using Tideward.Harness.Balance.Economy;
-using Tideward.Tests.Support;
 
 namespace Tideward.Harness.Balance;
 

@@ -68,14 +68,19 @@ internal sealed class Shortcut(TourClock clock)
         OLUIPage.ShowPage<MapInfoPage>();
     }
 
-    /// <summary>The game hears of the new time, and of what has fallen due, by a ping.</summary>
-    public void SkipHours(float hours)
-    {
-        Order(new() { Str_1 = "later", I32_1 = (int)MathF.Round(hours * 60) });
-        Ask(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
-    }
+    public void SkipHours(float hours) => Skip(new() { Str_1 = "later", I32_1 = (int)MathF.Round(hours * 60) });
+
+    /// <summary>To the same hour of the next such day.</summary>
+    public void SkipTo(int month, int day) => Skip(new() { Str_1 = "date", I32_1 = month, I32_2 = day });
 
     public void BeNewcomer() => Order(new() { Str_1 = "newcomer" });
+
+    /// <summary>The game hears of the new time, and of what has fallen due, by a ping.</summary>
+    private void Skip(RequestOperation order)
+    {
+        Order(order);
+        Ask(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+    }
 
     private void Order(RequestOperation order)
     {

@@ -14,6 +14,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     private readonly ConcurrentQueue<LogEntry> errors = new();
     private readonly DirectoryInfo? freshFolder = options.Fresh ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
+    private readonly TurnedClock calendar = new();
     private Launcher? launcher;
     private LaunchOptions launch = null!;
     private TourClock clock = null!;
@@ -61,6 +62,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private bool Start(string[] words)
     {
         Log.Written += Note;
+        Device.Clock = calendar;
         if (options.Seed is { } seed)
             Rng.Seed(seed);
         Launch(new LaunchOptions
@@ -89,7 +91,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             AudioDevice.Record(Path.Combine(Folder, $"sound-{++launches}"));
         launch = how;
         launcher = Launcher.Start(how);
-        clock = new TourClock(launcher.Host, options.Speed);
+        clock = new TourClock(launcher.Host, calendar, options.Speed);
         clock.FramePassed += work =>
         {
             FramePassed?.Invoke(work);
@@ -136,6 +138,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
             ["plan"] => () => new TourSquads(clock, hand).Win(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
+            ["date", var date] when date.Split('-') is [var month, var day] =>
+                () => new Shortcut(clock).SkipTo((int)Number(month), (int)Number(day)),
             ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
             ["learn", var lesson] =>

@@ -2,8 +2,8 @@ using System.Diagnostics;
 
 namespace Tideward.Harness.Tours;
 
-/// <summary>Turns the frames of a tour, all of the same length, and keeps their times.</summary>
-internal sealed class TourClock(Host host, float speed)
+/// <summary>Turns the frames of a tour, all of the same length, and its calendar with them, and keeps their times.</summary>
+internal sealed class TourClock(Host host, TurnedClock calendar, float speed)
 {
     public const float FrameSeconds = FramePacer.StepSeconds;
 
@@ -19,6 +19,7 @@ internal sealed class TourClock(Host host, float speed)
     public void Frame()
     {
         frameCount++;
+        calendar.Now += TimeSpan.FromSeconds(FrameSeconds);
         var start = Stopwatch.GetTimestamp();
         samples.Measure(() => host.Step(DrawsEveryFrame));
         FramePassed?.Invoke(samples.LastOwnWork);

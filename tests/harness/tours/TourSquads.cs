@@ -1,5 +1,4 @@
 using Tideward.Map;
-using Tideward.Tests.Support;
 
 namespace Tideward.Harness.Tours;
 

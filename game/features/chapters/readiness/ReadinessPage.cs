@@ -49,7 +49,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public static float leftRatio => leftPixel / LayoutWidth;
 
     private static float LayoutWidth => LayoutHeight * Screen.Width / Screen.Height;
-    private static string Today => DateTime.Now.ToLongDateString();
+    private static string Today => DataCenter.Data.ServerTime.ToLongDateString();
 
     public override void Awake(Node view)
     {

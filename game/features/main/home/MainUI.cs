@@ -165,7 +165,7 @@ public sealed class MainUI : BaseUI
         userLevel.Text = $"LV.{player.Level}";
         userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
         userExpBar.Value = player.GetExpShare();
-        timeText.Text = DateTime.Now.ToString("tt hh:mm");
+        timeText.Text = DataCenter.Data.ServerTime.ToString("tt hh:mm");
         newBackground.Active = DataTools.CheckBackGroundNew();
         foreach (var door in doors)
             door.RefreshMark();

@@ -35,6 +35,6 @@ public sealed class RankingContent : Component
         own.Node.Active = selfRankingDataView is not null;
         if (selfRankingDataView is not null)
             own.Refresh(selfRankingDataView);
-        timeText.Text = $"{DateTime.Now:MM/dd  HH:mm}";
+        timeText.Text = $"{DataCenter.Data.ServerTime:MM/dd  HH:mm}";
     }
 }
