@@ -37,6 +37,9 @@ internal enum Deed
     RoomsStaffed,
     MomentShared,
 
+    /// <summary>The amount is how many of it.</summary>
+    ItemReceived,
+
     /// <summary>In the guest harbour; of a donation the amount is its points.</summary>
     GuestOrderDone,
     GuestTalentLearned,

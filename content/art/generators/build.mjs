@@ -28,6 +28,9 @@ import { BUILDING } from './building.mjs';
 import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
+import { LIGHTS } from './lights.mjs';
+import { SCHOOL } from './school.mjs';
+import { LANTERNS } from './lanterns.mjs';
 import { GUESTS } from './guests.mjs';
 import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
@@ -187,7 +190,8 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-  stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
+  stores: STORES, days: DAYS, peaks: PEAKS, lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS, guests: GUESTS,
+  guestrooms: GUESTROOMS,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

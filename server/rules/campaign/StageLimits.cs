@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>The entry limits of a stage, judged as the chapter page judges them before it offers the start.</summary>
 internal static class StageLimits
 {
-    private const int AllStars = 0b111;
+    public const int AllStars = 0b111;
 
     public static int StarsOf(int sent) => sent & AllStars;
 
