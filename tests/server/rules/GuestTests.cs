@@ -113,7 +113,12 @@ public sealed class GuestTests : RuleTest
 
     private static RequestOperation StartOf(int order) => new()
     {
-        I32_1 = 1, Byte_1 = 1, I32_2 = order, I32_3 = FirstStage + order - 1, I32_4 = FirstBattle + order - 1, I32_5 = Team,
+        I32_1 = 1,
+        Byte_1 = 1,
+        I32_2 = order,
+        I32_3 = FirstStage + order - 1,
+        I32_4 = FirstBattle + order - 1,
+        I32_5 = Team,
     };
 
     private static RequestOperation SweepOf(int order, int times) => new() { I32_1 = 1, I32_2 = 1, I32_3 = order, I32_4 = times };
