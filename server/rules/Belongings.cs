@@ -100,6 +100,7 @@ internal static class Belongings
         piece.DeputyAttributes = SecondaryAttributes.Roll(player.Dice, piece);
         piece.BattlePower = Power.OfPiece(piece);
         player.Collect(rowId, CollectTypes.Widget);
+        SummerCollection.Find(player, rowId);
         return player.All<ProtoWidget>().Add(piece);
     }
 

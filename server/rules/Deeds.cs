@@ -37,15 +37,14 @@ internal enum Deed
     RoomsStaffed,
     MomentShared,
 
-    /// <summary>The amount is how many of it.</summary>
-    ItemReceived,
-
     /// <summary>In the guest harbour; of a donation the amount is its points.</summary>
     GuestOrderDone,
     GuestTalentLearned,
     GuestGift,
     AreaDonation,
     AreaRepaired,
+    /// <summary>The amount is how many of it.</summary>
+    ItemReceived,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>
