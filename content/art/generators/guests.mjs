@@ -67,6 +67,9 @@ const flank = () =>
   + path('M0 236h138v20h-138z', PAINT)
   + path('M0 256h138v4h-138z', INK);
 
+/** The same higher up, for a high window. */
+const plating = () => path('M0 0h138v16h-138z', '#1F5F6D') + path('M12 0h4v16h-4z', INK, 'opacity=".3"');
+
 const loadLine = () =>
   path(circ(0, 0, 30), 'none', `stroke="${B.foam}" stroke-width="6"`) + path('M-52-3h104v6h-104z', B.foam);
 
@@ -112,6 +115,7 @@ export const GUESTS = {
   guest_bump: [[-56, -56, 112, 112], bump],
   guest_stop: [[-26, -42, 52, 76], stopSign],
   guest_flank: [[0, 0, 138, 260], flank],
+  guest_plating: [[0, 0, 138, 16], plating],
   guest_mark: [[-54, -35, 108, 70], loadLine],
   guest_tyre: [[-66, -66, 132, 132], () => tyre('#3B4467')],
   guest_hub: [[-44, -44, 88, 88], hub],
