@@ -36,6 +36,7 @@ import { PEAKS } from './peaks.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { NEWYEAR } from './newyear.mjs';
+import { SOLSTICE } from './solstice.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -188,7 +189,7 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-  stores: STORES, days: DAYS, peaks: PEAKS, newyear: NEWYEAR, guests: GUESTS, guestrooms: GUESTROOMS,
+  stores: STORES, days: DAYS, peaks: PEAKS, newyear: NEWYEAR, solstice: SOLSTICE, guests: GUESTS, guestrooms: GUESTROOMS,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

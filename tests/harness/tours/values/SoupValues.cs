@@ -1,0 +1,10 @@
+namespace Tideward.Harness.Tours;
+
+internal sealed class SoupValues : TourValues
+{
+    protected override Dictionary<string, Func<double?>> Values => new()
+    {
+        ["soup.place"] = () => DataCenter.Data.protoChristmas?.Pos,
+        ["soup.bowl"] = () => DataCenter.Data.protoChristmas?.TotalStage,
+    };
+}
