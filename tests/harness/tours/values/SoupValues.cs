@@ -6,5 +6,9 @@ internal sealed class SoupValues : TourValues
     {
         ["soup.place"] = () => DataCenter.Data.protoChristmas?.Pos,
         ["soup.bowl"] = () => DataCenter.Data.protoChristmas?.TotalStage,
+
+        // Today's tasks that ask for bounties.
+        ["soup.bounties"] = () => DataCenter.Data.protoChristmasMissions.Keys.Count(
+            task => DatasManager.TryGet1<ChristmasTaskData>(task)?.ChristmasTaskType == ChristmasTaskType.BountyMission),
     };
 }
