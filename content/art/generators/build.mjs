@@ -29,6 +29,10 @@ import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
 import { GUESTS } from './guests.mjs';
+import { LIGHTS } from './lights.mjs';
+import { SCHOOL } from './school.mjs';
+import { LANTERNS } from './lanterns.mjs';
+import { BEACH } from './beach.mjs';
 import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
@@ -189,7 +193,10 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-  stores: STORES, days: DAYS, peaks: PEAKS, newyear: NEWYEAR, solstice: SOLSTICE, guests: GUESTS, guestrooms: GUESTROOMS,
+  stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
+  lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
+  beach: BEACH,
+  newyear: NEWYEAR, solstice: SOLSTICE,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

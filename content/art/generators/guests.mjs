@@ -1,5 +1,5 @@
 // The visit of the guest harbour: its side with the wheels, our own bow that it has run into, and the wheels as stages.
-import { PAL, INK, rp, sp, circ, box, path, line, at, clip, plate, lin, rad, times } from './ink.mjs';
+import { PAL, INK, rp, circ, box, path, line, at, clip, plate, lin, rad, times } from './ink.mjs';
 import { cut } from './ui.mjs';
 
 const B = PAL.base, M = PAL.material, TEAL = '#2E8C93', PAINT = '#E8974C', SEA = '#6FD0C8';
@@ -29,30 +29,6 @@ const bow = () =>
   plate(rp([[-40, 170, 4], [264, 170, 8], [296, 250, 10], [282, 364, 14], [-40, 364, 4]]), M.navy, {
     s: 16, h: 4, ow: 5, in: path('M-60 332h400v60h-400z', B.coral) + path('M-60 322h400v10h-400z', B.foam),
   });
-
-const yoke = () =>
-  line('M14 394Q180 352 352 394', INK, 17)
-  + line('M14 394Q180 352 352 394', '#D9A45C', 10)
-  + line('M20 390Q180 350 346 390', '#F6D79A', 2.4);
-
-/** Full to the rim, and hung by its middle. */
-const bucket = () => {
-  const tub = rp([[-44, 0, 3], [44, 0, 3], [34, 84, 8], [-34, 84, 8]]);
-  const iron = path('M-60 26h120v8H-60zM-60 60h120v7H-60z', M.gun);
-  const staves = times(5, i => path(`M${-34 + i * 15} 0h2v90h-2z`, INK, 'opacity=".22"'));
-  const drop = `stroke="${INK}" stroke-width="2"`;
-  return line('M0-150L-34 0M0-150L34 0', INK, 5)
-    + line('M0-150L-34 0M0-150L34 0', '#E3D2A8', 2)
-    + plate(tub, PAINT, { s: 9, h: 2.4, ow: 3.4, in: iron + staves })
-    + path(circ(0, 0, 44, 12), INK)
-    + path(circ(0, 0, 40, 9.4), '#2E7F97')
-    + clip(
-      circ(0, 0, 40, 9.4),
-      path('M-44 2q11-8 22 0t22 0 22 0 22 0v14h-88z', SEA) + line('M-44 4q11-7 22 0t22 0 22 0 22 0', '#FFFFFF', 2),
-    )
-    + path(sp([[-10, -8], [-6, -20], [0, -8], [-5, -4]]), SEA, drop)
-    + path(circ(16, -17, 3.6), SEA, drop);
-};
 
 const bump = () =>
   path(
@@ -90,6 +66,9 @@ const flank = () =>
   + path('M0 226h138v10h-138z', B.foam)
   + path('M0 236h138v20h-138z', PAINT)
   + path('M0 256h138v4h-138z', INK);
+
+/** The same higher up, for a high window. */
+const plating = () => path('M0 0h138v16h-138z', '#1F5F6D') + path('M12 0h4v16h-4z', INK, 'opacity=".3"');
 
 const loadLine = () =>
   path(circ(0, 0, 30), 'none', `stroke="${B.foam}" stroke-width="6"`) + path('M-52-3h104v6h-104z', B.foam);
@@ -133,11 +112,10 @@ export const GUESTS = {
   guest_roof: [[50, -56, 620, 64], roof],
   guest_bow: [[-4, 160, 310, 212], bow],
   guest_wheels: [[-31, -31, 62, 62], wheels],
-  guest_bucket: [[-52, -156, 104, 248], bucket],
   guest_bump: [[-56, -56, 112, 112], bump],
   guest_stop: [[-26, -42, 52, 76], stopSign],
-  guest_yoke: [[0, 350, 366, 60], yoke],
   guest_flank: [[0, 0, 138, 260], flank],
+  guest_plating: [[0, 0, 138, 16], plating],
   guest_mark: [[-54, -35, 108, 70], loadLine],
   guest_tyre: [[-66, -66, 132, 132], () => tyre('#3B4467')],
   guest_hub: [[-44, -44, 88, 88], hub],

@@ -49,7 +49,7 @@ internal static class Capsules
         return machine;
     }
 
-    public static void End(Player player, BikiniGacyaType kind) =>
+    internal static void End(Player player, BikiniGacyaType kind) =>
         player.All<ProtoGacya>().RemoveAll(machine => machine.Id == kind);
 
     private static void Fill(ProtoGacya machine, GacyaData row)

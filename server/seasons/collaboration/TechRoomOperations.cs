@@ -65,7 +65,8 @@ internal static class TechRoomOperations
         return goods;
     }
 
-    private static ProtoVestaTechRoom RoomOf(Player player)
+    /// <summary>Furnished as far as its level goes, also when nobody has been in it yet.</summary>
+    internal static ProtoVestaTechRoom RoomOf(Player player)
     {
         var room = player.Only<ProtoVestaTechRoom>();
         room.Level = Math.Max(room.Level, 1);

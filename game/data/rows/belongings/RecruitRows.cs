@@ -94,8 +94,9 @@ public sealed class GacyaData : BaseData
     public BikiniGacyaType BikiniGacyaType;
     public int ActivityID;
     [Localized] public string GacyaName = "";
+    [Localized] public string GacyaDesc = "";
     public int Number;
-    public int[] OnceNeed = [];
+    [Cost] public int[] OnceNeed = [];
     public int GacyaRandom;
     public string ResourceName = "";
     public string ShowGirl = "";
@@ -106,7 +107,7 @@ public sealed class GacyaData : BaseData
 public sealed class GacyaLibraryData : BaseData
 {
     public int GacyaLibraryID;
-    public int ItemID;
+    [LeadsTo(typeof(ItemData), typeof(WidgetData))] public int ItemID;
     public int ItemAmount;
 }
 

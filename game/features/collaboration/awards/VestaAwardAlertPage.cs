@@ -1,17 +1,8 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>Shows once what the last answer has brought, on any page of the guest harbour.</summary>
-public sealed class VestaAwardAlertPage : OLUIPage<VestaAwardAlertUI>
+public sealed class VestaAwardAlertPage : GuestPopUpPage<VestaAwardAlertUI>
 {
-    public VestaAwardAlertPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
-    {
-        uiPath = nameof(VestaAwardAlertPage);
-        destoryOnDisable = true;
-    }
-
-    public override void StepBack() => ClosePage(this);
-
     public override void StepOn() => ClosePage(this);
 }
 

@@ -1,19 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>More energy for the visit, from a bottle of tea or for diamonds. Show it with what its opener does afterwards.</summary>
-public sealed class VestaEnergyExchangePage : OLUIPage<VestaEnergyExchangePageUI>
-{
-    public VestaEnergyExchangePage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
-    {
-        uiPath = nameof(VestaEnergyExchangePage);
-        destoryOnDisable = true;
-    }
-
-    public override void Refresh() => ui.RefreshWindow(data as Action);
-
-    public override void StepBack() => ClosePage(this);
-}
+public sealed class VestaEnergyExchangePage : GuestPopUpPage<VestaEnergyExchangePageUI>;
 
 /// <summary>How many bottles to drink, and what the next portion costs.</summary>
 public sealed class VestaEnergyExchangePageUI : BaseUI
@@ -41,9 +29,9 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
     /// <summary>The next portion; after the last one, that.</summary>
     private static VestaBuyEnergyData Offer => Offers[Math.Min(Bought, Offers.Length - 1)];
 
-    public void RefreshWindow(Action? callback)
+    public override void RefreshData(object? data)
     {
-        callbackaction = callback;
+        callbackaction = data as Action;
         energyItem.ShowDropItem(Tea, DataTools.GetItemNum(Tea));
         jingshiItem.ShowDropItem(ItemIds.Diamonds, DataTools.GetCrystal());
         Choose(Math.Min(1, DataTools.GetItemNum(Tea)));

@@ -12,7 +12,7 @@ public sealed class VestaActivityPageUI : BaseUI
     private const int StillInsideText = 10014114, GoneText = 10014115;
     private const int ClaimText = 10011183, FinishedText = 10011086, TeachableText = 10014113;
     private const int BossDayText = 10050410;
-    private const int EventTasks = 1, SevenDayTasks = 3, TaskDone = 1;
+    private const int EventTasks = 1, TaskDone = 1;
 
     private static readonly Color Ashore = Color.FromHex(0x33416B), AtSea = Color.FromHex(0x222C4C);
     private static readonly Color InkText = Color.FromHex(0x1A2138), SeaText = Color.FromHex(0x6F7DA6);
@@ -56,6 +56,8 @@ public sealed class VestaActivityPageUI : BaseUI
         RefreshBossInfo();
         visitors.Next();
         Fetch();
+        if (EventOpening.GetActivityListData(ActivityType.VestaOverall)?.ActivityOpen(out var objection) == false)
+            UGUITools.ShowGeneralAlter(objection, okEvent: _ => page!.StepBack());
     }
 
     protected override void OnCreate()
@@ -164,7 +166,7 @@ public sealed class VestaActivityPageUI : BaseUI
     private void RefreshTaskInfo() => ShowNews(
         Mission,
         Model.protoTaskDic.Values.Count(task => task.Status == TaskDone
-            && DatasManager.TryGet1<TaskData>(task.TaskId) is { TaskFunction: not SevenDayTasks }),
+            && GuestTasks.All.Any(row => row.ID == task.TaskId && row.TaskFunction != GuestTasks.Challenge)),
         ClaimText);
 
     private void RefreshTechRoomInfo() => ShowNews(

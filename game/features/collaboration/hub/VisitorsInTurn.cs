@@ -10,7 +10,6 @@ public sealed class VisitorsInTurn : Component
 
     [Part] private PilotPicture leftIcon = null!;
     [Part] private Label hello = null!;
-    [Part] private Node yoke = null!, buckets = null!;
 
     private int currentIconIndex = -1;
     private float timer;
@@ -23,7 +22,6 @@ public sealed class VisitorsInTurn : Component
         leftIcon.Show(DatasManager.Get<GirlSkinData>(visitor.BasicSkin), Mood.Smile);
         leftIcon.Node.Get<UIGlitchTransition>()!.Play();
         hello.Text = DataTools.GetLanguageString(HelloText + currentIconIndex);
-        yoke.Active = buckets.Active = currentIconIndex == 0;
     }
 
     protected override void OnStep()

@@ -1,22 +1,13 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The boss whom the guests have brought along today.</summary>
-public sealed class LimiTimeBossPage : OLUIPage<LimiTimeBossUI>
+public sealed class LimiTimeBossPage : GuestPopUpPage<LimiTimeBossUI>
 {
-    private HttpManager.Operation? request;
+    private HttpManager.Operation? asked;
 
-    public LimiTimeBossPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
-    {
-        uiPath = "Prefabs/UI/Vesta/LimiTimeBossUI";
-        destoryOnDisable = true;
-    }
-
-    protected override void StartLoad() => request = ServerManager.GetProtoVestaBaseInfo();
-
-    public override bool IsLoading() => request is { finish: false };
-
-    public override void StepBack() => ClosePage(this);
+    public override bool IsLoading() => asked is { finish: false };
 
     public override void StepOn() => ui.startFight.Press();
+
+    protected override void StartLoad() => asked = ServerManager.GetProtoVestaBaseInfo();
 }

@@ -50,7 +50,7 @@ public sealed class LimiTimeBossUI : BaseUI
         bossDay.Text = string.Format(GetLanguageString(DayText), WeekActivityUI.GetDayNameChinese((int)Now.DayOfWeek));
         bossNameTx.Text = curVestaBossStageData.MainDesc;
         challengeNumTx.Text = $"{Challenges}/{DataTools.GetSystemData<int>("VestaBossMaxTimes")}";
-        ticketNumTx.Text = $"× {DataTools.GetItemNum(Ticket)}";
+        ticketNumTx.Text = $"{DataTools.GetItemNum(Ticket):0000}";
         countdownHintTx.Text = string.Format(
             GetLanguageString(HoursText),
             DataTools.GetSystemData<string>("VestaBossTimesHour").Replace(",", "~").Replace(";", "、"));
@@ -103,7 +103,7 @@ public sealed class LimiTimeBossUI : BaseUI
         bossDesc.Text = Stage.Disc;
         BackPackCell.Fill(itemLoopList, dropCell, Stage.AwardProview);
         var values = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(Stage.BattleID[0])!, Stage.GetLevel());
-        recommendFightingTx.Text = ReadinessUI.CombatEffectiveness(values?.RecommendAbility ?? 0);
+        recommendFightingTx.Text = $"{values?.RecommendAbility ?? 0:000000}";
     }
 
     private void ToBattle()

@@ -3,17 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Collaboration;
 
 /// <summary>What one of the guests' stages costs, asks and drops. Show it with the stage.</summary>
-public sealed class VestaBattleInfoAlertPage : OLUIPage<VestaBattleInfoAlert>
+public sealed class VestaBattleInfoAlertPage : GuestPopUpPage<VestaBattleInfoAlert>
 {
-    public VestaBattleInfoAlertPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
-    {
-        uiPath = nameof(VestaBattleInfoAlert);
-        destoryOnDisable = true;
-    }
-
-    public override void StepBack() => ClosePage(this);
-
     public override void StepOn() => ui.btn_battle.Press();
 }
 

@@ -3,17 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Collaboration;
 
 /// <summary>What the stars of an area bring at one difficulty. Show it with a <see cref="Place"/>.</summary>
-public sealed class VestaStageAwardAlertPage : OLUIPage<VestaStageAwardAlert>
+public sealed class VestaStageAwardAlertPage : GuestPopUpPage<VestaStageAwardAlert>
 {
-    public VestaStageAwardAlertPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
-    {
-        uiPath = nameof(VestaStageAwardAlertPage);
-        destoryOnDisable = true;
-    }
-
-    public override void StepBack() => ClosePage(this);
-
     public sealed record Place(int Chapter, int Difficulty);
 }
 

@@ -1,17 +1,8 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>Wins a stage again, as often as she likes, without fighting it. Show it with the stage.</summary>
-public sealed class VestaStageSweepPage : OLUIPage<VestaStageSweepUI>
+public sealed class VestaStageSweepPage : GuestPopUpPage<VestaStageSweepUI>
 {
-    public VestaStageSweepPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
-    {
-        uiPath = "VestaStageSweepAlert";
-        destoryOnDisable = true;
-    }
-
-    public override void StepBack() => ClosePage(this);
-
     public override void StepOn() => ui.btn_sweep.Press();
 }
 

@@ -26,19 +26,10 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
 
     public override void Refresh()
     {
-        data = Opening();
+        data = new FloorReadiness(this);
         base.Refresh();
         panel.Refresh(chosen, Exchange);
     }
-
-    private InitData Opening() => new()
-    {
-        stageIndex = chosen.Stage.ID,
-        battleIndices = [chosen.Stage.BattleID[0]],
-        startAction = () => Launch(DataCenter.Data.ClientData.FightingGroupID),
-        showAction = () => focus?.Invoke(true),
-        hideAction = () => focus?.Invoke(false),
-    };
 
     private void Exchange(TowerStage easier)
     {
@@ -47,14 +38,21 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
         Refresh();
     }
 
-    private void Launch(int team)
+    /// <summary>Today's moods of the boss are with her on the floor.</summary>
+    private FestivalSortie Sortie(Squads squads)
     {
         var today = chosen.Properties.ToLookup(property => property.PlayerBuff > 0, property => property.BuffIndex);
-        var sortie = new FestivalSortie(chosen.Stage, Squads.Of(team), chosen.Floor.Tier)
+        return new(chosen.Stage, squads, chosen.Floor.Tier)
         {
             PilotBuffs = [.. today[true]],
             MonsterBuffs = [.. today[false]],
         };
-        Game.instance.Run(Battle.StartBattle(sortie, refused: () => ClosePage(this)));
+    }
+
+    /// <summary>A refused start closes this page, not that of a plain stage.</summary>
+    private sealed class FloorReadiness(SpringFestivalReadinessPage page) : Readiness(page.chosen.Stage, page.Sortie, page.focus)
+    {
+        public override void Start(ReadyTeam team) =>
+            Game.instance.Run(Battle.StartBattle(page.Sortie(team.Squads), refused: () => ClosePage(page)));
     }
 }

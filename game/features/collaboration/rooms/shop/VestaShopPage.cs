@@ -33,9 +33,10 @@ public sealed class VestaShopPageUI : BaseUI
         {
             var (opens, closes) =
                 TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, visit.ActivityOpenTime, visit.ActivityCloseTime);
-            lbl_openTime.Text = GuestTexts.Say(DatesText, GuestTexts.Day(opens), GuestTexts.Day(closes));
+            lbl_openTime.Text = GuestTexts.Say(DatesText, GuestTexts.Day(opens), GuestTexts.Day(closes.AddSeconds(-1)));
         }
 
+        btn_BuySkin.Node.Active = WelfareTab.Open.Any(tab => tab.Name == RechargeActivePageName.SkinOffer);
         greeting.Text = GuestTexts.Say(GreetingText);
         RefreshBounceAward();
         RefreshShopList();
