@@ -55,7 +55,11 @@ internal static class ListOperations
 
     public static void GetGhostMissionList(Player player) => player.SendAll<ProtoGhostMission>();
 
-    public static void GetTechTreeInfo(Player player) => player.SendAll<ProtoTechTree>();
+    public static void GetTechTreeInfo(Player player)
+    {
+        GuestTalents.Open(player);
+        player.SendAll<ProtoTechTree>();
+    }
 
     public static void SuitDevelopGetData(Player player) => player.SendAll<ProtoSuitDevelop>();
 

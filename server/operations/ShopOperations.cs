@@ -13,6 +13,9 @@ internal static class ShopOperations
         Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
         Refusal.If(player.Profile.Level < good.OpenLevel, ErrorCode.PlayerLevelLimit);
         Refusal.If(!Shops.IsOffered(player, good), ErrorCode.NotInActivityTime);
+        Refusal.If(
+            !Purchases.IsUnlocked(good, AreaRepairs.DonationLevel(player.All<ProtoVestaBase>().FirstOrDefault())),
+            ErrorCode.DonateValueLeak);
         if (good.ShopSubtagType == ShopSubtagType.CustomPack)
         {
             var contents = CustomPacks.Read(good, request.Str_1 ?? "");

@@ -36,6 +36,13 @@ internal enum Deed
     /// <summary>The amount is the number of rooms with a crew.</summary>
     RoomsStaffed,
     MomentShared,
+
+    /// <summary>In the guest harbour; of a donation the amount is its points.</summary>
+    GuestOrderDone,
+    GuestTalentLearned,
+    GuestGift,
+    AreaDonation,
+    AreaRepaired,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>

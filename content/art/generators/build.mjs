@@ -28,8 +28,13 @@ import { BUILDING } from './building.mjs';
 import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
+<<<<<<< HEAD
 import { BEACH } from './beach.mjs';
+=======
+import { GUESTS } from './guests.mjs';
+>>>>>>> ready/harbour
 import { POST } from './post.mjs';
+import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
 import { EVENINGS } from './evenings.mjs';
@@ -186,7 +191,11 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
+<<<<<<< HEAD
   stores: STORES, days: DAYS, peaks: PEAKS, beach: BEACH,
+=======
+  stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
+>>>>>>> ready/harbour
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

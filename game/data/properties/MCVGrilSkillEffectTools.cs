@@ -21,6 +21,7 @@ public static class MCVGrilSkillEffectTools
 
     public static IEnumerable<MCVGirlSkillEffectData> LearnedEffects(ProtoTechTree? tech) =>
         (tech?.TechDic ?? [])
+            .Where(node => node.Value > 0)
             .Select(node => DatasManager.DataUtils.GetMCVTechTreeLevelData(node.Key, node.Value))
             .OfType<MCVTechTreeLevelData>()
             .Select(level => DatasManager.TryGet1<MCVGirlSkillEffectData>(level.Effect))

@@ -60,6 +60,7 @@ public static class MCVGirlSkillEffectDataDataExt
         public static List<MCVTechTreeLevelData> GetMCVTechTreeLevelDatas() =>
         [
             .. (DataCenter.Data.protoTechTree?.TechDic ?? [])
+                .Where(node => node.Value > 0)
                 .Select(node => DatasManager.DataUtils.GetMCVTechTreeLevelData(node.Key, node.Value))
                 .OfType<MCVTechTreeLevelData>(),
         ];

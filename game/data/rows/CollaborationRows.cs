@@ -36,7 +36,11 @@ public sealed class VestaAreaStarsData : BaseData
 /// <summary>An area that the players' donations repair.</summary>
 public sealed class VestaAreaRepairData : BaseData
 {
-    public string AreaName = "";
+    [Localized] public string AreaName = "";
+
+    /// <summary>Stands below its name.</summary>
+    [Localized] public string AreaDesc = "";
+
     public int MaxDonation;
     [Goods] public int[,] Reward = { };
     public string OpenTime = "";
@@ -61,10 +65,12 @@ public sealed class VestaBuyEnergyData : BaseData
 /// <summary>One step of friendship with a guest pilot.</summary>
 public sealed class VestaPilotFriendshipData : BaseData
 {
-    public int Pilot;
+    [RefersTo(typeof(GirlData))] public int Pilot;
     public int FriendShip;
     [Goods] public int[,] Award = { };
-    public int Chat;
+
+    /// <summary>What she says from then on.</summary>
+    [Localized] public string Chat = "";
 }
 
 /// <summary>The reward for a range of ranks.</summary>
@@ -82,17 +88,25 @@ public sealed class VestaTechData : BaseData
     public int EffectType;
     public int Times;
     public int LevelLimit;
-    public int[] CostItem = [];
+    [Goods] public int[] CostItem = [];
+
+    /// <summary>In minutes.</summary>
     public int CostTime;
+
     [Goods] public int[,] Award = { };
 }
 
 /// <summary>One level of the event's tech room.</summary>
 public sealed class VestaTechLevelData : BaseData
 {
+    /// <summary>What it takes to finish the level; 0 at the top.</summary>
     public int Exp;
+
+    /// <summary>How many orders can lie in the room from this level on.</summary>
     public int PlaceUnlock;
-    public string Preview = "";
+
+    /// <summary>What the level brings, with a comma between two things.</summary>
+    [Localized] public string Preview = "";
 }
 
 /// <summary>Something that the radio hears with an order, or a picture and text that explain a rule.</summary>

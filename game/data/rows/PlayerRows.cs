@@ -97,8 +97,11 @@ public sealed class TaskData : BaseData
     public int ViewPriority;
     [Localized] public string TaskName = "";
     [Localized] public string TaskDesc = "";
-    public int TaskType;
+    public TaskType TaskType;
+
+    /// <summary>The only kind of stage that counts; left out, all do.</summary>
     public SceneType SceneType;
+
     public SceneSubType SceneSubType;
     public GirlQualityType GirlQualityType;
     public EquipType EquipType;

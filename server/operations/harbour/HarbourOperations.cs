@@ -54,7 +54,12 @@ internal static class HarbourOperations
     public static void TechTreeNodeLevelUp(Player player, RequestOperation request)
     {
         var node = Refusal.UnlessRow<MCVTechTreeData>(request.I32_1);
-        Refusal.If(node.TechType == MCVTechTreeData.GuestTalent, ErrorCode.ActivityNotOpen);
+        if (node.TechType == MCVTechTreeData.GuestTalent)
+        {
+            GuestTalents.Learn(player, node);
+            return;
+        }
+
         var tree = player.Only<ProtoTechTree>().TechDic;
         Refusal.If(
             Goods.In(node.PreTech).Any(need => need.Id != 0 && LevelOf(need.Id) < need.Count), ErrorCode.TechTreeNodeUnlock);

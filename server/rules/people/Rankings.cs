@@ -3,21 +3,25 @@ namespace Tideward.Server;
 /// <summary>How the player ranks among the people of the harbour.</summary>
 internal static class Rankings
 {
-    public const int Might = 1;
+    public const int Might = 1, AreaRepair = AreaRepairs.Ranking;
     private const int Bounty = 0, Knots = 2, WeeklyBoss = 4;
     private const int NotRanked = -1;
 
-    /// <param name="stage">Of the weekly boss whose fastest winners are asked for: nobody else fights it.</param>
-    public static List<ProtoRanking> Of(Player player, int board, int stage = 0)
+    /// <param name="what">
+    /// The stage of the weekly boss whose fastest winners are asked for, which nobody else fights; or the area that is repaired.
+    /// </param>
+    public static List<ProtoRanking> Of(Player player, int board, int what = 0)
     {
         Func<Player, GuestData, long>? theirs = board switch
         {
             Bounty => Guests.BountyOf,
             Might => Guests.MightOf,
             Knots => Guests.KnotsOf,
+            AreaRepair when DatasManager.TryGet1<VestaAreaRepairData>(what) is { } area =>
+                (_, guest) => Donors.GivenBy(guest, area, player.Now.Utc),
             _ => null,
         };
-        var own = Own(player, board, stage);
+        var own = Own(player, board, what);
         var isRanked = own.Value > 0;
         List<ProtoRanking> rows =
             [.. DatasManager.Gets<GuestData>().Where(_ => theirs is not null).Select(guest => new ProtoRanking
@@ -28,6 +32,7 @@ internal static class Rankings
             BgGirl = guest.Pilot,
             Value = theirs!(player, guest),
         })];
+        rows.RemoveAll(row => row.Value <= 0);
         if (isRanked)
             rows.Add(own);
         rows = [.. rows.OrderByDescending(row => row.Value)];
@@ -51,9 +56,9 @@ internal static class Rankings
             player.Hear(passed.Id, "player_passed");
     }
 
-    private static ProtoRanking Own(Player player, int board, int stage)
+    private static ProtoRanking Own(Player player, int board, int what)
     {
-        var boss = board == WeeklyBoss ? player.All<ProtoWeeklyStage>().Find(stage) : null;
+        var boss = board == WeeklyBoss ? player.All<ProtoWeeklyStage>().Find(what) : null;
         return new()
         {
             Rank = NotRanked,
@@ -66,6 +71,7 @@ internal static class Rankings
                 Bounty => player.CountOf(ItemIds.Bounty),
                 Might => player.TeamPowers().FirstOrDefault(),
                 Knots => player.CountOf(ItemIds.Knots),
+                AreaRepair => player.Only<ProtoVestaBase>().AreaDonation.GetValueOrDefault(what),
                 _ => boss?.TotalCompCount ?? 0,
             },
             BossLevel = boss?.MaxStartCount ?? 0,

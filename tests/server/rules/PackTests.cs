@@ -92,18 +92,6 @@ public class PackTests : RuleTest
         Assert.Equal(1, player.Likes(Coat));
     }
 
-    [Fact]
-    public void So_many_tickets_for_the_guest_boss_can_be_bought_and_no_more()
-    {
-        var player = NewPlayer();
-        player.Stow(Goods.Diamonds(1000));
-        var (diamonds, ticket) = (player.CountOf(Diamonds), DataTools.GetSystemId("VestaBossTicket"));
-        CollaborationOperations.BuyVestaBossTicket(player, new() { I32_1 = 2 });
-        Refuses(ErrorCode.VestaBuyTimesLeak, CollaborationOperations.BuyVestaBossTicket, player, new() { I32_1 = 2 });
-        Refuses(ErrorCode.ParamError, CollaborationOperations.BuyVestaBossTicket, player, new() { I32_1 = -1 });
-        Assert.Equal((2, diamonds - 60), (player.CountOf(ticket), player.CountOf(Diamonds)));
-    }
-
     private Player After(Player player, int days)
     {
         player.Save();

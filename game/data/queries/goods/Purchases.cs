@@ -23,6 +23,10 @@ public static class Purchases
         return good.IfDisplay && isDue && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
     }
 
+    /// <summary>Whether her donations to the guest harbour are enough for it. Until then it stands there behind a lock.</summary>
+    public static bool IsUnlocked(ShopData good, int donationLevel) =>
+        good.GoodsOpenType != GoodsOpenType.VestaContributionLevel || donationLevel >= int.Parse(good.GoodsOpenPara);
+
     /// <summary>The pilot whose stubs they are; 0 for anything else.</summary>
     public static int PilotOf(ShopData good) =>
         DatasManager.Gets<TalentSpecialData>().FirstOrDefault(pilot => pilot.SpecialItem == good.ItemID)?.ID ?? 0;

@@ -17,13 +17,10 @@ public static partial class DataExt
 
     public static int GetStageStar(this StageData stage) => int.PopCount(stage.GetStarMark() & (GetStarValue(StarsOfAStage) - 1));
 
-    public static string[] GetStarCondition(this StageData stage)
-    {
-        StarRequestType[] kinds = [stage.StarRequest1, stage.StarRequest2, stage.StarRequest3];
-        return [.. kinds.Select((kind, index) =>
-            kind == StarRequestType.BattleWin ? stage.WinCondition() : stage.StarText(index))];
-    }
+    public static string[] GetStarCondition(this StageData stage) =>
+        [.. Enumerable.Range(0, StarsOfAStage).Select(index => stage.GetStarStr(index))];
 
+    /// <summary>The usual words for a win give way to what wins that very map.</summary>
     public static string GetStarStr(this StageData stage, int index) =>
         stage.StarText(index) is var text && text == DataTools.GetLanguageString(WinText) ? stage.WinCondition() : text;
 

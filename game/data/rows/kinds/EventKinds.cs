@@ -26,6 +26,23 @@ public enum ActivityType
     VestaPhase2,
 }
 
+/// <summary>What a task of the guest harbour counts.</summary>
+public enum TaskType
+{
+    None,
+    StagesWon,
+    EnemiesDefeated,
+    PilotsRecruited,
+    PiecesBuilt,
+    PiecesStrengthened,
+    VoyagesFinished,
+    GuestOrdersDone,
+    GuestTalentsLearned,
+    GuestGiftsGiven,
+    PointsDonated,
+    AreasRepaired,
+}
+
 /// <summary>What a task of the summer event counts.</summary>
 public enum BikiniTaskType
 {

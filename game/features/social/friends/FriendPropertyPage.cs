@@ -1,3 +1,5 @@
+using Tideward.Features.Collaboration;
+
 namespace Tideward.Features.Social;
 
 /// <summary>Another player's sea book, shown with her <see cref="ProtoFriendInfo"/>.</summary>
@@ -41,7 +43,13 @@ public sealed class FriendPropertyUI : BaseUI
 
     protected override void OnCreate()
     {
-        backButton.OnClick = _ => OLUIPage.ShowPage<FriendPage>();
+        backButton.OnClick = _ =>
+        {
+            if (OLUIPage.CheckHasLastPageNodes(nameof(VestaAreaRepairPage), includeOwn: false))
+                OLUIPage.ClosePage(page);
+            else
+                OLUIPage.ShowPage<FriendPage>();
+        };
         copyButton.OnClick = _ => FriendPageUI.CopyUID(protoFriendInfo.Id);
     }
 

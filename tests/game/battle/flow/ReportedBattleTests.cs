@@ -63,7 +63,7 @@ public sealed class ReportedBattleTests : OnlineTest
             (new FestivalSortie(stage, team, tier: 1), lost, OperationCode.TowerBattleEnd, 0, true, 0),
             (tower, lost, OperationCode.TalentTowerBattleEnd, seconds, true, 0),
             (tower, lost with { IsRetreat = true }, OperationCode.TalentTowerBattleEnd, seconds, false, 0),
-            (new VestaSortie(stage, team, 1, 1, 1), lost, OperationCode.VestaBattleEnd, seconds, false, 0),
+            (new VestaSortie(new(), stage, team), lost, OperationCode.VestaBattleEnd, seconds, false, 0),
             (new VestaBossSortie(stage, team, 1, 1), won, OperationCode.VestaBossBattleEnd, seconds, false, 0),
             (test, won, OperationCode.ATChallengeBattleEnd, 0, false, 0),
             (help, won, OperationCode.ATAssistBattleEnd, 0, false, 0),

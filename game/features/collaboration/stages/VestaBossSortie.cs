@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>The event's daily boss.</summary>
+/// <summary>The boss whom the guests bring along that day.</summary>
 public sealed class VestaBossSortie(StageData stage, Squads squads, int boss, int level) : Sortie(stage, squads)
 {
     public override HttpManager.Operation Begin() =>
@@ -12,6 +12,7 @@ public sealed class VestaBossSortie(StageData stage, Squads squads, int boss, in
         return ServerManager.VestaBossBattleEnd(outcome.IsWon, outcome.Stars, kills, damage, damage, casts, seconds);
     }
 
-    public override IEnumerator<Wait> Return(bool won) =>
-        throw new NotImplementedException("the stage map of the collaboration event");
+    public override void PreLoad() => OLUIPage.PreLoadPage<VestaStagePage>();
+
+    public override IEnumerator<Wait> Return(bool won) => Show<VestaStagePage>();
 }

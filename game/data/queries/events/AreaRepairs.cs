@@ -1,0 +1,32 @@
+namespace Tideward.Data;
+
+/// <summary>The repairs of the guest harbour: when each area's turn is, and what her donations have earned her.</summary>
+public static class AreaRepairs
+{
+    /// <summary>The ranking of an area's donors, among all rankings that can be asked for.</summary>
+    public const int Ranking = 5;
+
+    /// <summary>Each area has its turn once a season; this is the one of the season that runs at that moment.</summary>
+    public static (DateTime Opens, DateTime Closes) WindowAt(this VestaAreaRepairData area, DateTime utc)
+    {
+        var season = EventOpening.GetActivityListData(ActivityType.VestaOverall);
+        var begin = season is null ? utc : TimeConvert.WindowAt(utc, season.ActivityOpenTime, season.ActivityCloseTime).Opens;
+        return TimeConvert.WindowAt(begin, area.OpenTime, area.CloseTime);
+    }
+
+    public static bool IsOpenAt(this VestaAreaRepairData area, DateTime utc)
+    {
+        var (opens, closes) = area.WindowAt(utc);
+        return opens <= utc && utc < closes;
+    }
+
+    public static VestaAreaRepairData? OpenAreaAt(DateTime utc) =>
+        Array.Find(DatasManager.Gets<VestaAreaRepairData>(), area => area.IsOpenAt(utc));
+
+    /// <summary>Everything that she has given in this season.</summary>
+    public static int Donated(ProtoVestaBase? visit) => visit?.AreaDonation.Values.Sum() ?? 0;
+
+    /// <summary>How high her donations have brought her, which decides what the event's shop sells her.</summary>
+    public static int DonationLevel(ProtoVestaBase? visit) => DatasManager.Gets<VestaDonationLevelData>()
+        .Where(step => step.Point <= Donated(visit)).Max(step => (int?)step.Level) ?? 0;
+}

@@ -1,0 +1,13 @@
+namespace Tideward.Features.Collaboration;
+
+/// <summary>The way to the visit of the guest harbour.</summary>
+public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
+{
+    public override LinkPage Link => LinkPage.VestaCollaboration;
+
+    public override ActivityType Event => ActivityType.VestaOverall;
+
+    public override bool LeadsTo(OLUIPage page) => page is VestaActivityPage;
+
+    public override void Open() => VestaActivityPage.ShowFrom<ChapterPage>();
+}

@@ -1,0 +1,21 @@
+namespace Tideward.Features.Collaboration;
+
+/// <summary>How the rooms of the guest harbour speak: in their own window, and of time in their own way.</summary>
+internal static class GuestTexts
+{
+    private const int OkText = 10010047;
+
+    public static string Say(int text, params object[] values) => string.Format(DataTools.GetLanguageString(text), values);
+
+    public static void Tell(int text, params object[] values) => Tell(Say(text, values));
+
+    public static void Tell(string message, Action? then = null) =>
+        UGUITools.ShowVestaAlert(message, DataTools.GetLanguageString(OkText), "", then);
+
+    /// <summary>A day of the calendar.</summary>
+    public static string Day(DateTime utc) => $"{TimeConvert.UtcToLocal(utc):MM\\.dd}";
+
+    /// <summary>Hours, minutes and seconds. Of a time that is over nothing is left.</summary>
+    public static string Clock(TimeSpan time) =>
+        time <= TimeSpan.Zero ? "00:00:00" : $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
+}

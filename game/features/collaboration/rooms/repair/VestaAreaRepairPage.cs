@@ -1,0 +1,111 @@
+namespace Tideward.Features.Collaboration;
+
+/// <summary>The guest harbour is repaired, one area after the other, by everybody who brings material.</summary>
+public sealed class VestaAreaRepairPage : GuestRoomPage<VestaAreaRepairUI>
+{
+    private const int NoAreaText = 10014116;
+
+    public override void Refresh()
+    {
+        if (AreaRepairs.OpenAreaAt(DataCenter.Data.UTCServerTime) is { } area)
+            ui.Show(area);
+        else
+            GuestTexts.Tell(GuestTexts.Say(NoAreaText), () => ClosePage(this));
+    }
+
+    public override void StepOn() => ui.btn_item.Press();
+
+    protected override IEnumerable<HttpManager.Operation> Ask() =>
+        [ServerManager.GetProtoVestaBaseInfo(), ServerManager.GetAreaRepairInfo()];
+}
+
+/// <summary>What is repaired fills with colour from below, as far as it is done.</summary>
+public sealed class VestaAreaRepairUI : BaseUI
+{
+    private const int HelpText = 18268, ClaimText = 10011183, TakenText = 10010566;
+    private const float GrowSeconds = 0.8f;
+
+    [Part] public Button btn_item = null!;
+    [Part] private Button btn_tip = null!, btn_back = null!, btn_area = null!, btn_award = null!;
+    [Part] private Image plan = null!, model = null!;
+    [Part] private Label areaName = null!, areaDesc = null!, rightBottomTime = null!, progressText = null!;
+    [Part] private Label itemNum1 = null!, itemNum2 = null!;
+    [Part("btn_award/Text")] private Label awardText = null!;
+    [Part] private Meter progressLight = null!;
+    [Part] private Node redDot = null!;
+    [Part] private BackPackCell[] items = [], infoItems = [];
+
+    private VestaAreaRepairData? area;
+    private DateTime closes;
+    private long shownSecond;
+
+    private static ProtoVestaBase? Visit => DataCenter.Data.protoVestaBase;
+
+    private int Progress => DataCenter.Data.protoVestaAreaRepair?.AreaRepairInfo.GetValueOrDefault(area!.ID) ?? 0;
+
+    private bool IsTaken => Visit?.AreaAwardFlags.Contains(area!.ID) == true;
+
+    public void Show(VestaAreaRepairData shown)
+    {
+        (area, shownSecond) = (shown, -1);
+        closes = shown.WindowAt(DataCenter.Data.UTCServerTime).Closes;
+        (areaName.Text, areaDesc.Text) = (shown.AreaName, shown.AreaDesc);
+        plan.Sprite = model.Sprite = Game.Load<Sprite>($"guest_area_{shown.ID}");
+        model.FillAmount = 0;
+        progressLight.Value = 0;
+        RefreshProgress();
+        RefreshBottomItems();
+    }
+
+    public void RefreshProgress()
+    {
+        var (current, target) = (Math.Min(Progress, area!.MaxDonation), area.MaxDonation);
+        var (share, isReady) = ((float)current / target, current >= target && !IsTaken);
+        itemNum1.SetNumber(current, "N0");
+        itemNum2.Text = $"/ {target:N0}";
+        progressText.Text = $"{(int)(share * 100)}%";
+        progressLight.GlideTo(share);
+        Tweens.StopAll(model);
+        Tween.To(model.FillAmount, share, GrowSeconds, value => model.FillAmount = value).Eased(Ease.OutCubic).On(model).InRealTime();
+        GuestAwards.Fill(infoItems, area.Reward, IsTaken);
+        redDot.Active = btn_award.Interactable = isReady;
+        awardText.Text = GuestTexts.Say(IsTaken ? TakenText : ClaimText);
+    }
+
+    public void RefreshBottomItems()
+    {
+        foreach (var (cell, item) in items.Zip(DataTools.GetSystemDatas<int>("VestaDonationItem")))
+            cell.ShowDropItem(item, DataTools.GetItemNum(item));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_back.OnClick = _ => page!.StepBack();
+        btn_tip.OnClick = _ => GuestTexts.Tell(HelpText);
+        btn_item.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairPopupPage>(area!.ID);
+        btn_area.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairSelectPage>();
+        btn_award.OnClick = _ => Run(TakeAward());
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (area is null)
+            return;
+        var left = closes - DataCenter.Data.UTCServerTime;
+        if ((long)Math.Max(0, left.TotalSeconds) is var second && second != shownSecond)
+            (shownSecond, rightBottomTime.Text) = (second, GuestTexts.Clock(left));
+    }
+
+    private IEnumerator<Wait> TakeAward()
+    {
+        DataCenter.Data.protoView = [];
+        var taken = ServerManager.RecieveAreaRepairAward(area!.ID);
+        yield return taken;
+        if (!taken.IsSuccess())
+            yield break;
+        RefreshProgress();
+        OLUIPage.ShowPage<VestaAwardAlertPage>();
+    }
+}

@@ -1,0 +1,54 @@
+namespace Tideward.Features.Collaboration;
+
+/// <summary>
+/// What she can bring for an area, who else has brought something, and what the first places are worth. Show it with the area.
+/// </summary>
+public sealed class VestaAreaRepairPopupPage : GuestPopUpPage<VestaAreaRepairPopupUI>
+{
+    private HttpManager.Operation? asked;
+
+    public override bool IsLoading() => asked is { finish: false };
+
+    public override void Refresh() => ui.Show(DatasManager.Get<VestaAreaRepairData>((int)data!)!);
+
+    public override void StepOn() => ui.donation.btn_commit.Press();
+
+    protected override void StartLoad() => asked = ServerManager.GetRanking(AreaRepairs.Ranking, (int)data!);
+}
+
+public sealed class VestaAreaRepairPopupUI : BaseUI
+{
+    private static readonly int[] TabTexts = [10050744, 10050745, 10050746];
+
+    [Part] public DonationPanel donation = null!;
+    [Part] private DonorsPanel donors = null!;
+    [Part] private DonorAwardsPanel donorAwards = null!;
+    [Part] private Button btn_close1 = null!, btn_close2 = null!;
+    [Part] private ToggleGroupHandler tabs = null!;
+
+    public void Show(VestaAreaRepairData area)
+    {
+        var own = DataCenter.Data.protoRankings.Values
+            .FirstOrDefault(row => row.Id == DataCenter.Data.User.UserId && row.Rank > 0);
+        donation.Show(area);
+        donors.Show(own);
+        donorAwards.Show(own);
+        tabs.action = null;
+        tabs.RegisterButton([.. TabTexts.Select(DataTools.GetLanguageString)]);
+        tabs.action = ShowTab;
+        ShowTab(0);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_close1.OnClick = btn_close2.OnClick = _ => OLUIPage.ClosePage(page);
+    }
+
+    private void ShowTab(int tab)
+    {
+        donation.Node.Active = tab == 0;
+        donors.Node.Active = tab == 1;
+        donorAwards.Node.Active = tab == 2;
+    }
+}

@@ -1,0 +1,130 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Collaboration;
+
+/// <summary>Who the boss of the day is, at which strengths it can be met, and how often still.</summary>
+public sealed class LimiTimeBossUI : BaseUI
+{
+    private const int LockedText = 10014101, HoursText = 10014102, SoldOutText = 10014103, OkText = 10010047, DayText = 10050410;
+
+    [Part] public Button startFight = null!;
+    [Part] private Button btn_back = null!, btn_backArea = null!, challengeNumButton = null!, buyBut = null!;
+    [Part] private Button[] diffToggleTools = [];
+    [Part] private EnemyPreviewUI bossIcon = null!;
+    [Part] private Label bossDay = null!, bossNameTx = null!, bossDesc = null!, timeTx = null!, recommendFightingTx = null!;
+    [Part] private Label challengeNumTx = null!, ticketNumTx = null!, countdownTx = null!, countdownHintTx = null!;
+    [Part] private Node countdownOb = null!, itemLoopList = null!;
+    [Part] private BackPackCell dropCell = null!;
+
+    private VestaBossStageData? curVestaBossStageData;
+    private int difficulty;
+    private DateTime shownAt, restsAt;
+
+    private static DateTime Now => DataCenter.Data.ServerLocalTime;
+
+    private static int Ticket => DataTools.GetSystemId("VestaBossTicket");
+
+    private static int Challenges => DataCenter.Data.protoVestaBase?.ChallengedTimes ?? 0;
+
+    private int Unlocked => DataCenter.Data.protoVestaBase?.LimitBossDic.GetValueOrDefault(curVestaBossStageData!.ID) ?? 0;
+
+    private StageData Stage => DatasManager.Get<StageData>(curVestaBossStageData!.Stages()[difficulty])!;
+
+    /// <summary>Whom its battle is about.</summary>
+    public static MonsterData? MonsterOf(StageData stage) =>
+        EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(stage.BattleID[0])).FirstOrDefault();
+
+    /// <summary>When the challenges are full again, of the hours at which that happens each day.</summary>
+    public static DateTime NextRest(DateTime now, IEnumerable<int> hours) =>
+        hours.Select(hour => now.Date.AddHours(hour)).Select(time => time > now ? time : time.AddDays(1)).Min();
+
+    public override void RefreshData(object? data)
+    {
+        curVestaBossStageData = VestaVisit.BossOf(Now.DayOfWeek);
+        (shownAt, restsAt) = (Now, NextRest(Now, VestaVisit.BossHours));
+        countdownOb.Active = false;
+        startFight.Interactable = curVestaBossStageData is not null;
+        if (curVestaBossStageData is null)
+            return;
+
+        bossDay.Text = string.Format(GetLanguageString(DayText), WeekActivityUI.GetDayNameChinese((int)Now.DayOfWeek));
+        bossNameTx.Text = curVestaBossStageData.MainDesc;
+        challengeNumTx.Text = $"{Challenges}/{DataTools.GetSystemData<int>("VestaBossMaxTimes")}";
+        ticketNumTx.Text = $"{DataTools.GetItemNum(Ticket):0000}";
+        countdownHintTx.Text = string.Format(
+            GetLanguageString(HoursText),
+            DataTools.GetSystemData<string>("VestaBossTimesHour").Replace(",", "~").Replace(";", "、"));
+        foreach (var (index, tab) in diffToggleTools.Index())
+            tab.Node.Find("BlackMask")!.Active = index > Unlocked;
+        SwitchDiff(Math.Min(Unlocked, diffToggleTools.Length - 1));
+    }
+
+    protected override void OnCreate()
+    {
+        btn_back.OnClick = btn_backArea.OnClick = _ => page!.StepBack();
+        startFight.OnClick = _ => ToBattle();
+        buyBut.OnClick = _ => ShowBuyTicketPage();
+        challengeNumButton.OnClick = _ => countdownOb.Active = !countdownOb.Active;
+        foreach (var (index, tab) in diffToggleTools.Index())
+            tab.OnClick = _ =>
+            {
+                if (index <= Unlocked)
+                    SwitchDiff(index);
+                else
+                    Tell(LockedText);
+            };
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (Now.Second == shownAt.Second)
+            return;
+        var isNewDay = Now.Date != shownAt.Date;
+        shownAt = Now;
+        timeTx.Text = $"{Now.Date.AddDays(1) - Now:hh\\:mm\\:ss}";
+        countdownTx.Text = $"{restsAt - Now:hh\\:mm\\:ss}";
+        if (!isNewDay && Now < restsAt)
+            return;
+
+        // Another boss, or the same one rested: the server knows.
+        restsAt = NextRest(Now, VestaVisit.BossHours);
+        ServerManager.GetProtoVestaBaseInfo().successAction = _ => RefreshData(null);
+    }
+
+    private static void Tell(int text) => UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText));
+
+    private void SwitchDiff(int index)
+    {
+        difficulty = index;
+        foreach (var (place, tab) in diffToggleTools.Index())
+            VestaStageUI.Choose(tab, place == difficulty);
+        bossIcon.Fill(MonsterOf(Stage));
+        bossDesc.Text = Stage.Disc;
+        BackPackCell.Fill(itemLoopList, dropCell, Stage.AwardProview);
+        var values = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(Stage.BattleID[0])!, Stage.GetLevel());
+        recommendFightingTx.Text = $"{values?.RecommendAbility ?? 0:000000}";
+    }
+
+    private void ToBattle()
+    {
+        if (Challenges < 1 && DataTools.GetItemNum(Ticket) < 1)
+            ShowBuyTicketPage();
+        else
+            VestaStart.Prepare<LimiTimeBossPage>(
+                Stage, squads => new VestaBossSortie(Stage, squads, curVestaBossStageData!.ID, difficulty + 1));
+    }
+
+    private void ShowBuyTicketPage()
+    {
+        if (BuyTicketAlertUI.Left > 0)
+            OLUIPage.ShowPage<BuyTicketAlertPage>(callback: () =>
+                OLUIPage.GetUIPage<BuyTicketAlertPage>()!.closeHandler = () =>
+                {
+                    if (!IsGone)
+                        RefreshData(null);
+                });
+        else
+            Tell(SoldOutText);
+    }
+}

@@ -1,0 +1,63 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Collaboration;
+
+/// <summary>What one of the guests' stages costs, asks and drops. Show it with the stage.</summary>
+public sealed class VestaBattleInfoAlertPage : GuestPopUpPage<VestaBattleInfoAlert>
+{
+    public override void StepOn() => ui.btn_battle.Press();
+}
+
+/// <summary>The stage at large, with the way into the battle, and to its drops without one.</summary>
+public sealed class VestaBattleInfoAlert : BaseUI
+{
+    private const int StarsToSweep = 3;
+
+    [Part] public Button btn_battle = null!;
+    [Part] private Button btn_close = null!, btn_closeArea = null!, btn_sweep = null!;
+    [Part("Title")] private Label title = null!;
+    [Part] private Label energyText = null!, challengeText = null!, levelText = null!;
+    [Part] private StagePicture icon = null!;
+    [Part] private StarTasks tasks = null!;
+    [Part] private Node itemParent = null!;
+    [Part] private BackPackCell clone_item = null!;
+
+    private VestaStageData vestaStageData = null!;
+
+    private StageData Stage => DatasManager.Get<StageData>(vestaStageData.StageID)!;
+
+    private ProtoVestaChapter? Record => DataCenter.Data.protoVestaChapterDic.GetValueOrDefault(vestaStageData.Chapter);
+
+    public override void RefreshData(object? data)
+    {
+        vestaStageData = (VestaStageData)data!;
+        title.Text = $"{Stage.Title}　{VestaStageUI.NameOf(vestaStageData.Chapter)}";
+        levelText.Text = $"Lv.{Stage.GetLevel()}";
+        energyText.Text = $"{vestaStageData.EnergyCost}";
+        icon.AssetName = Stage.Image;
+        icon.ShowMonsters(Stage);
+        tasks.Show(Stage, Record.MarkOf(vestaStageData.Level, vestaStageData.Order));
+        BackPackCell.Fill(itemParent, clone_item, Stage.AwardProview);
+        Refresh();
+    }
+
+    /// <summary>Also after a sweep, which takes energy and some of the day's battles.</summary>
+    public void Refresh()
+    {
+        var left = vestaStageData.BattlesLeft(Record);
+        var isReady = left > 0 && VestaVisit.EnergyNow.Value >= vestaStageData.EnergyCost;
+        var stars = VestaStageUI.GetStageStarNum(vestaStageData.Chapter, vestaStageData.Level, vestaStageData.Order);
+        btn_battle.Interactable = isReady;
+        btn_sweep.Interactable = isReady && stars >= StarsToSweep;
+        challengeText.Text = $"{left}/{vestaStageData.BattleTimes}";
+        challengeText.Node.Parent!.Active = vestaStageData.Level == VestaVisit.Hardest;
+    }
+
+    protected override void OnCreate()
+    {
+        btn_close.OnClick = btn_closeArea.OnClick = _ => page!.StepBack();
+        btn_sweep.OnClick = _ => OLUIPage.ShowPage<VestaStageSweepPage>(vestaStageData);
+        btn_battle.OnClick = _ => VestaStart.Prepare<VestaBattleInfoAlertPage>(
+            Stage, squads => new VestaSortie(vestaStageData, Stage, squads), vestaStageData);
+    }
+}

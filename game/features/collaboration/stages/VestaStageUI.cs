@@ -1,0 +1,208 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Collaboration;
+
+/// <summary>The wheels of one area at one difficulty, what their stars bring, and the way to the boss of the day.</summary>
+public sealed class VestaStageUI : BaseUI
+{
+    private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047, BossDayText = 10050410;
+    private const int NameText = 10050421, StoryText = 10050431, RatchetSound = 100350000;
+
+    private const float GlideSeconds = 0.25f;
+
+    private static readonly Color Ashore = Color.FromHex(0x7F8FBC), AtSea = Color.FromHex(0x39456E);
+    private static readonly Color InkText = Color.FromHex(0x1A2138), AllTaken = Color.FromHex(0x8E8B86);
+
+    [Part] private Button btn_back = null!, btn_nextChapter = null!, btn_backChapter = null!, btn_showAward = null!;
+    [Part] private Button limitBossBtn = null!;
+    [Part] private Button[] btn_difficultyList = [], chapterBtns = [];
+    [Part] private VestaStageIcon[] stageIcons = [];
+    [Part] private Vista backgroundParent = null!;
+    [Part("Picture")] private Box picture = null!;
+    [Part("Controls")] private Group controls = null!;
+    [Part("TitleBar/Words/Title")] private Label areaName = null!;
+    [Part("TitleBar/Words/Ornament")] private Label areaStages = null!;
+    [Part] private Label areaStory = null!, countdownTiemTx = null!;
+    [Part] private Label bossDay = null!, bossName = null!, challengeNumText = null!, progressText = null!;
+    [Part] private EnemyPreviewUI bossPicture = null!;
+    [Part] private Meter progressImg = null!;
+    [Part] private Image leftBottomAwardIcon = null!;
+    [Part] private Node chapterSelect = null!, activityTip = null!, awardReady = null!;
+
+    private int chapterID = 1, difficultType = 1;
+    private int shownSecond;
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    private static int Areas => VestaActivityPageUI.GetMaxChapterIndex() + 1;
+
+    private static ProtoVestaChapter? Record(int chapter) => Model.protoVestaChapterDic.GetValueOrDefault(chapter);
+
+    public static string NameOf(int chapter) => GetLanguageString(NameText + chapter - 1);
+
+    public static int GetStageStarNum(int chapter, int difficulty, int order) =>
+        VestaVisit.StarsOf(Record(chapter).MarkOf(difficulty, order));
+
+    public static int GetChapterStarNum(int chapter, int difficulty) => Record(chapter).StarsIn(difficulty);
+
+    public static int GetStageBattleNum(int chapter, int difficulty, int order) => Record(chapter).BattlesToday(difficulty, order);
+
+    public static bool CheckBattle(VestaStageData stage) => stage.IsOpen(Record);
+
+    public static IEnumerable<VestaAreaStarsData> AwardsOf(int chapter, int difficulty) =>
+        DatasManager.Gets<VestaAreaStarsData>().Where(award => (award.Chapter, award.Class) == (chapter, difficulty));
+
+    public static bool IsTaken(VestaAreaStarsData award) =>
+        Record(award.Chapter).At(award.Class)?.RecieveAreaStarAward.Contains(award.ID) == true;
+
+    /// <summary>The name of a difficulty, which is gold while it is chosen.</summary>
+    public static void Choose(Button difficulty, bool isChosen)
+    {
+        difficulty.Selected = isChosen;
+        difficulty.Node.Require<Label>("Text").Color = isChosen ? InkText : Color.White;
+    }
+
+    /// <summary>Brings the wheel into the part that the readiness page leaves free. None brings all of them back.</summary>
+    public void Frame(VestaStageData? stage)
+    {
+        if (IsGone)
+            return;
+        controls.Hittable = stage is null;
+        controls.FadeTo(stage is null ? 1 : 0, GlideSeconds).InRealTime();
+        var (from, width) = (picture.At.X, picture.Rect.Width);
+        var to = stage is null ? 0 : width * (ReadinessPage.leftRatio - (stage.Order - 0.5f) / VestaVisit.StagesOfAnArea);
+        Tween.To(from, to, GlideSeconds, x => picture.At = picture.At with { X = x }).Eased(Ease.OutCubic).On(picture).InRealTime();
+    }
+
+    public void Show(VestaStagePage.Place place)
+    {
+        (chapterID, difficultType) = (Math.Clamp(place.Chapter, 1, Areas), place.Difficulty);
+        activityTip.Active = Areas < VestaVisit.Areas;
+        ShowBoss();
+        Refresh();
+        chapterSelect.Position = chapterBtns[chapterID - 1].Node.Position;
+        if (place.Won > 0)
+            Run(Celebrate(stageIcons[place.Won - 1]));
+        if (place.AtBoss)
+            ShowLimitBoss();
+    }
+
+    /// <summary>After a battle, a sweep or a prize.</summary>
+    public void Refresh()
+    {
+        RefreshChapter();
+        RefreshStage();
+        RefreshProgress();
+        challengeNumText.Text = $"× {DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket"))}";
+    }
+
+    protected override void OnCreate()
+    {
+        btn_back.OnClick = _ => page!.StepBack();
+        btn_showAward.OnClick = _ =>
+            OLUIPage.ShowPage<VestaStageAwardAlertPage>(new VestaStageAwardAlertPage.Place(chapterID, difficultType));
+        limitBossBtn.OnClick = _ => ShowLimitBoss();
+        btn_nextChapter.OnClick = _ => Run(ChangeChapter(chapterID + 1));
+        btn_backChapter.OnClick = _ => Run(ChangeChapter(chapterID - 1));
+        foreach (var (index, area) in chapterBtns.Index())
+            area.OnClick = _ => Run(ChangeChapter(index + 1));
+        foreach (var (index, difficulty) in btn_difficultyList.Index())
+            difficulty.OnClick = _ => SelectDifficulty(index + 1);
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        VestaActivityPageUI.Follow(chapterSelect, chapterBtns[chapterID - 1]);
+        var now = Model.ServerLocalTime;
+        if (now.Second == shownSecond)
+            return;
+        shownSecond = now.Second;
+        countdownTiemTx.Text = $"{TimeSpan.FromDays(1) - now.TimeOfDay:hh\\.mm\\.ss}";
+    }
+
+    private static void ShowLimitBoss() => OLUIPage.ShowPage<LimiTimeBossPage>();
+
+    private static IEnumerator<Wait> Celebrate(VestaStageIcon stage)
+    {
+        yield return Wait.RealSeconds(0.4f);
+        stage.Roll();
+        InterfaceSound.Play(RatchetSound);
+    }
+
+    private void SelectDifficulty(int difficulty)
+    {
+        difficultType = difficulty;
+        RefreshStage();
+        RefreshProgress();
+    }
+
+    private IEnumerator<Wait> ChangeChapter(int chapter)
+    {
+        if (chapter < 1 || chapter > Areas)
+            yield break;
+        if (Record(chapter) is null)
+        {
+            using var inputLock = OLUIRoot.LockInput();
+            yield return ServerManager.GetProtoVestaChapterInfo(chapter);
+        }
+
+        chapterID = chapter;
+        Refresh();
+    }
+
+    private void RefreshChapter()
+    {
+        areaName.Text = $"{string.Format(GetLanguageString(AreaText), DataTools.GetChinaeseNummber(chapterID))}　{NameOf(chapterID)}";
+        areaStory.Text = GetLanguageString(StoryText + chapterID - 1);
+        btn_nextChapter.Interactable = chapterID < Areas;
+        btn_backChapter.Interactable = chapterID > 1;
+        foreach (var (index, area) in chapterBtns.Index())
+        {
+            area.Interactable = index < Areas;
+            area.Node.Require<Image>("Dot").Color = index < Areas ? Ashore : AtSea;
+        }
+
+        chapterSelect.Require<Label>("Text").Text = $"{chapterID}";
+    }
+
+    private void RefreshStage()
+    {
+        var stages = Array.FindAll(
+            DatasManager.Gets<VestaStageData>(), stage => (stage.Chapter, stage.Level) == (chapterID, difficultType));
+        backgroundParent.Biome = DatasManager.Get<StageData>(stages[0].StageID)!.Image;
+        foreach (var (icon, stage) in stageIcons.Zip(stages))
+        {
+            var isOpen = CheckBattle(stage);
+            var isWon = Record(chapterID).At(difficultType)?.StarInfo.ContainsKey(stage.Order) == true;
+            icon.Show(stage, GetStageStarNum(chapterID, difficultType, stage.Order), isOpen, isWon);
+            icon.button.OnClick = isOpen
+                ? _ => OLUIPage.ShowPage<VestaBattleInfoAlertPage>(stage)
+                : _ => UGUITools.ShowVestaAlert(GetLanguageString(LockedText), GetLanguageString(OkText));
+        }
+
+        areaStages.Text = $"{chapterID} - {stages.LastOrDefault(CheckBattle)?.Order ?? 1}";
+        foreach (var (index, difficulty) in btn_difficultyList.Index())
+            Choose(difficulty, index + 1 == difficultType);
+    }
+
+    private void RefreshProgress()
+    {
+        var (awards, stars) = (AwardsOf(chapterID, difficultType).ToList(), GetChapterStarNum(chapterID, difficultType));
+        var share = Math.Clamp(stars / (float)awards[^1].Star, 0, 1);
+        progressImg.GlideTo(share);
+        progressText.Text = $"{(int)(share * 100)}%";
+        leftBottomAwardIcon.Color = awards.All(IsTaken) ? AllTaken : InkText;
+        awardReady.Active = awards.Exists(award => stars >= award.Star && !IsTaken(award));
+    }
+
+    private void ShowBoss()
+    {
+        var today = Model.ServerLocalTime.DayOfWeek;
+        var boss = VestaVisit.BossOf(today);
+        bossDay.Text = string.Format(GetLanguageString(BossDayText), WeekActivityUI.GetDayNameChinese((int)today));
+        bossName.Text = boss?.MainDesc ?? "";
+        bossPicture.Fill(boss is null ? null : LimiTimeBossUI.MonsterOf(DatasManager.Get<StageData>(boss.SimpleLvl)!));
+        limitBossBtn.Interactable = boss is not null;
+    }
+}

@@ -1,0 +1,34 @@
+using Tideward.Features.Building;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Collaboration;
+
+/// <summary>The last steps before a battle of the guest harbour.</summary>
+internal static class VestaStart
+{
+    private const int BagFullText = 10050409, OkText = 10010047, StayText = 10010174;
+
+    /// <summary>The pop-up that leads to the battle makes room for the choice of the team, and comes back when that is left.</summary>
+    public static void Prepare<TPopup>(StageData stage, Func<Squads, Sortie> sortie, object? popupData = null)
+        where TPopup : OLUIPage, new()
+    {
+        if (DataTools.JudgeBackPackVolume())
+        {
+            UGUITools.ShowVestaAlert(
+                GetLanguageString(BagFullText),
+                GetLanguageString(OkText),
+                GetLanguageString(StayText),
+                () => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab, callback: OLUIPage.ClosePage<TPopup>));
+            return;
+        }
+
+        StageStart.Prepare(stage, sortie, isOpen =>
+        {
+            OLUIPage.GetUIPage<VestaStagePage>()?.ui?.Frame(isOpen ? popupData as VestaStageData : null);
+            if (isOpen)
+                OLUIPage.ClosePage<TPopup>();
+            else if (!Battle.IsStarting)
+                OLUIPage.ShowPage<TPopup>(popupData);
+        });
+    }
+}

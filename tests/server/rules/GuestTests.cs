@@ -1,0 +1,156 @@
+namespace Tideward.Tests.Rules;
+
+/// <summary>The visit of the guest harbour, which lasts from the first to the 28th of May.</summary>
+public sealed class GuestTests : RuleTest
+{
+    private const int FirstStage = 26111, FirstBattle = 26111, Team = 1;
+
+    private static readonly DateTime Opening = new(2030, 5, 1, 12, 0, 0);
+
+    [Fact]
+    public void A_stage_opens_with_the_first_win_of_the_one_before_it()
+    {
+        var player = Guest();
+        Refuses(ErrorCode.MissionNotOpen, GuestStageOperations.VestaBattleStart, player, StartOf(order: 2));
+
+        Fight(player, order: 1, isWon: false);
+        Refuses(ErrorCode.MissionNotOpen, GuestStageOperations.VestaBattleStart, player, StartOf(order: 2));
+        Fight(player, order: 1, stars: 0);
+        Assert.Equal(Settings("VestaMaxEnergy") - 8, player.Only<ProtoVestaBase>().Phy);
+        Fight(player, order: 2);
+
+        // Nobody sweeps what she has not mastered.
+        Refuses(ErrorCode.StageCannotSweepOut, GuestStageOperations.SweepStage, player, SweepOf(order: 1, times: 1));
+        GuestStageOperations.SweepStage(player, SweepOf(order: 2, times: 4));
+        Refuses(ErrorCode.VestaStagePhyLeak, GuestStageOperations.SweepStage, player, SweepOf(order: 2, times: 10));
+        Assert.Equal(Settings("VestaMaxEnergy") - 6 * 8, player.Only<ProtoVestaBase>().Phy);
+    }
+
+    [Fact]
+    public void The_end_of_the_visit_takes_nothing_from_a_battle_that_is_being_fought()
+    {
+        var player = Guest();
+        GuestStageOperations.VestaBattleStart(player, StartOf(order: 1));
+        var gold = player.CountOf(Gold);
+        player = After(player, new DateTime(2030, 5, 29, 0, 0, 1));
+
+        GuestStageOperations.VestaBattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
+        Assert.True(player.CountOf(Gold) > gold);
+        Assert.Empty(player.All<ProtoVestaChapter>());
+        Refuses(ErrorCode.ActivityNotOpen, GuestStageOperations.VestaBattleStart, player, StartOf(order: 1));
+    }
+
+    [Fact]
+    public void A_year_later_the_visit_begins_anew()
+    {
+        var player = Guest();
+        Fight(player, order: 1);
+        player.Only<ProtoVestaBase>().BoughtTicketTimes = 2;
+        player.Stow(new(Settings("VestaShopMoney"), 5));
+
+        player = After(player, Opening.AddYears(1));
+        Assert.Equal((0, 0), (player.Only<ProtoVestaBase>().BoughtTicketTimes, player.CountOf(Settings("VestaShopMoney"))));
+        Refuses(ErrorCode.MissionNotOpen, GuestStageOperations.VestaBattleStart, player, StartOf(order: 2));
+        Assert.DoesNotContain(FirstStage, player.Ledger.WonStages);
+    }
+
+    [Fact]
+    public void Energy_comes_back_the_same_however_often_she_looks()
+    {
+        Player[] players = [Guest(1), Guest(2)];
+        foreach (var player in players)
+            GuestSeason.Spend(player, 100);
+        var often = players[0];
+        for (var minutes = 7; minutes < 70; minutes += 7)
+            often = After(often, Opening.AddMinutes(minutes));
+        Assert.Equal((20 + 11, 20 + 11), (
+            After(often, Opening.AddMinutes(70)).Only<ProtoVestaBase>().Phy,
+            After(players[1], Opening.AddMinutes(70)).Only<ProtoVestaBase>().Phy));
+
+        // Full energy does not grow, so the first point after it is reckoned from when it was spent.
+        var full = After(Guest(3), Opening.AddMinutes(5));
+        GuestSeason.Spend(full, 1);
+        Assert.Equal(119, After(full, Opening.AddMinutes(10)).Only<ProtoVestaBase>().Phy);
+        Assert.Equal(120, After(full, Opening.AddMinutes(11)).Only<ProtoVestaBase>().Phy);
+    }
+
+    [Fact]
+    public void The_boss_takes_a_challenge_and_then_a_ticket()
+    {
+        var player = Guest();
+        player.Stow(Goods.Diamonds(1000));
+        Refuses(ErrorCode.VestaBossDifficultyLeak, GuestBossOperations.VestaBossBattleStart, player, BossOf(player, 2));
+        for (var fight = 1; fight <= Settings("VestaBossMaxTimes"); fight++)
+            FightBoss(player, strength: Math.Min(fight, 3));
+        Refuses(ErrorCode.VestaChallengeTimesLeak, GuestBossOperations.VestaBossBattleStart, player, BossOf(player, 1));
+
+        GuestBossOperations.BuyVestaBossTicket(player, new() { I32_1 = 1 });
+        FightBoss(player, strength: 1);
+        Assert.Equal(0, player.CountOf(Settings("VestaBossTicket")));
+
+        // It rests at six in the evening.
+        player = After(player, Opening.AddHours(5));
+        Refuses(ErrorCode.VestaChallengeTimesLeak, GuestBossOperations.VestaBossBattleStart, player, BossOf(player, 1));
+        player = After(player, Opening.AddHours(6));
+        Assert.Equal(Settings("VestaBossMaxTimes"), player.Only<ProtoVestaBase>().ChallengedTimes);
+    }
+
+    [Fact]
+    public void So_many_tickets_for_the_boss_can_be_bought_and_no_more()
+    {
+        var player = Guest();
+        player.Stow(Goods.Diamonds(1000));
+        var (most, diamonds) = (Settings("VestaBossTimesBuy"), player.CountOf(Diamonds));
+        GuestBossOperations.BuyVestaBossTicket(player, new() { I32_1 = most - 1 });
+        Refuses(ErrorCode.VestaBuyTimesLeak, GuestBossOperations.BuyVestaBossTicket, player, new() { I32_1 = 2 });
+        Refuses(ErrorCode.ParamError, GuestBossOperations.BuyVestaBossTicket, player, new() { I32_1 = -1 });
+        Assert.Equal(
+            (most - 1, diamonds - (most - 1) * Settings("VestaBossTimesPrice")),
+            (player.CountOf(Settings("VestaBossTicket")), player.CountOf(Diamonds)));
+    }
+
+    private static int Settings(string key) => DataTools.GetSystemId(key);
+
+    private static RequestOperation StartOf(int order) => new()
+    {
+        I32_1 = 1, Byte_1 = 1, I32_2 = order, I32_3 = FirstStage + order - 1, I32_4 = FirstBattle + order - 1, I32_5 = Team,
+    };
+
+    private static RequestOperation SweepOf(int order, int times) => new() { I32_1 = 1, I32_2 = 1, I32_3 = order, I32_4 = times };
+
+    private static void Fight(Player player, int order, bool isWon = true, byte stars = 7)
+    {
+        GuestStageOperations.VestaBattleStart(player, StartOf(order));
+        GuestStageOperations.VestaBattleEnd(player, new() { Bool_1 = isWon, Byte_1 = stars });
+    }
+
+    private static RequestOperation BossOf(Player player, int strength)
+    {
+        var boss = VestaVisit.BossOf(player.Now.WallClock.DayOfWeek)!;
+        var stage = DatasManager.Get<StageData>(boss.Stages()[strength - 1])!;
+        return new() { I32_1 = boss.ID, I32_2 = strength, I32_3 = stage.ID, I32_4 = stage.BattleID[0], I32_5 = Team };
+    }
+
+    private static void FightBoss(Player player, int strength)
+    {
+        GuestBossOperations.VestaBossBattleStart(player, BossOf(player, strength));
+        GuestBossOperations.VestaBossBattleEnd(player, new() { Bool_1 = true });
+    }
+
+    /// <summary>A player who has come far enough to be visited.</summary>
+    private Player Guest(long id = 1)
+    {
+        var player = NewPlayer(id);
+        player.All<ProtoStage>().FindOrAdd(new() { Id = 30107 }).CompleteCount = 1;
+        player.Ledger.WonStages.Add(30107);
+        return After(player, Opening);
+    }
+
+    private Player After(Player player, DateTime moment)
+    {
+        player.Save();
+        player = Visit(At(moment), player.Id);
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}
