@@ -44,7 +44,6 @@ internal static class Settings
     public static int LowestAttemptPrice => Number("个人副本重置花费钻石数量min");
     public static int HighestAttemptPrice => Number("个人副本重置花费钻石数量max");
     public static int WeekdayAttemptPrice => Number("曜日副本购买挑战次数价格");
-    public static TimeSpan StageTurn => TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
 
     public static int ExpPerDay => Number("佣兵团经验上限");
     public static int GoldPerDay => Number("金币获得上限");

@@ -182,7 +182,7 @@ public class CampaignTests() : ServerTest(Tables())
 
         Pass(TimeSpan.FromHours(12));
         Win(Monday);
-        Pass(Settings.StageTurn);
+        Pass(GameDay.Turn);
         Assert.Equal(ErrorCode.NotInActivityTime, Start(Monday).ErrorCode);
     }
 

@@ -34,9 +34,9 @@ public sealed class WeekActivityDayUI : Component
 
     private StageData Stage => DatasManager.Get<StageData>(line.StageID[level])!;
 
-    private bool IsOpen => line.IsOpen(WeekdayStages.GetToday());
+    private bool IsOpen => line.IsOpen(DataTools.GetToday());
 
-    private string NextDay => WeekActivityUI.GetDayNameChinese(line.GetNextDay(WeekdayStages.GetToday()));
+    private string NextDay => WeekActivityUI.GetDayNameChinese(line.GetNextDay(DataTools.GetToday()));
 
     /// <summary>Shows the line at the hardest difficulty that is unlocked.</summary>
     public void Show(DailyStageData shown)
@@ -85,7 +85,7 @@ public sealed class WeekActivityDayUI : Component
     {
         while (true)
         {
-            var left = line.GetLeftTime(WeekdayStages.GetToday());
+            var left = line.GetLeftTime(DataTools.GetToday());
             timeText.Text = left > TimeSpan.Zero
                 ? string.Format(GetLanguageString(TimeLeftText), $"{left.Hours:00}", $"{left.Minutes:00}")
                 : string.Format(GetLanguageString(ComeBackText), GetLanguageString(ClosedTodayText), NextDay);
