@@ -26,6 +26,7 @@ internal static class ShopOperations
         else
         {
             player.Receive(player.Buy(good, count));
+            player.ReceiveAll(Goods.In(good.GiftItem).Select(gift => gift with { Count = gift.Count * count }));
         }
 
         player.Count(Deed.GoodsBought, count, good.ID);

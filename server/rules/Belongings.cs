@@ -53,6 +53,7 @@ internal static class Belongings
                 && player.All<ProtoGirl>().Find(pilot) is not null;
             player.Send(new ProtoViewItem { Id = goods.Id, Num = isKnownPilot ? 0 : goods.Count });
             player.Stow(goods);
+            player.Count(Deed.ItemReceived, goods.Count, goods.Id);
             return;
         }
 
@@ -99,6 +100,7 @@ internal static class Belongings
         piece.DeputyAttributes = SecondaryAttributes.Roll(player.Dice, piece);
         piece.BattlePower = Power.OfPiece(piece);
         player.Collect(rowId, CollectTypes.Widget);
+        SummerCollection.Find(player, rowId);
         return player.All<ProtoWidget>().Add(piece);
     }
 

@@ -72,6 +72,9 @@ internal sealed class Ledger : IStoredRecord
     /// </summary>
     [ProtoMember(61)] public Dictionary<int, int> Seasons { get; set; } = [];
 
+    /// <summary>From when on the next cup of the summer's tea is reckoned, in milliseconds.</summary>
+    [ProtoMember(71)] public long SummerTeaSince { get; set; }
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

@@ -15,7 +15,7 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
     public int Week => Day / 7;
 
     /// <summary>The same moment for the weekday stages and the modes, whose day turns in the early morning.</summary>
-    public Moment OfStages => this + -Settings.StageTurn;
+    public Moment OfStages => this + -GameDay.Turn;
 
     public Moment NextMonth => this + (new DateTime(WallClock.Year, WallClock.Month, 1).AddMonths(1) - WallClock);
 

@@ -7,6 +7,7 @@ public static class Claimables
 {
     private const int TaskDone = 1;
     private const int SevenDayChallenge = 3;
+    private const int FirstLateGift = 8;
 
     private static DataCenter_Data Model => DataCenter.Data;
 
@@ -29,6 +30,10 @@ public static class Claimables
             DataTools.JudgeBackpackItemCanUse(id)
             && (itemClassify == default || DatasManager.Get<ItemData>(id)!.ItemClassify == itemClassify));
 
+        /// <summary>What a shop offers now, in the order of the table.</summary>
+        public static IEnumerable<ShopData> GetShopDataListByShopId(int shopId) => DatasManager.Gets<ShopData>()
+            .Where(good => good.ShopID == shopId && good.IfDisplay && JudgeShopDataOpen(good));
+
         public static bool JudgeShopDataOpen(ShopData row) => Purchases.IsOnSale(row, Model.UTCServerTime);
 
         public static bool JudgeAreaDailyMission() =>
@@ -37,16 +42,18 @@ public static class Claimables
         public static bool JudgeWeeklyMissionNew() =>
             Model.protoWeeklyMission.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
 
-        public static bool JudgeActivityDailyMissionNew() =>
-            Model.activity.GetValueOrDefault(EventOpening.ShadowEvent) is { CurrentRewardPool: not null } activity
-            && IsPast(activity.ActivityOpenTime) && !IsPast(activity.ActivityCloseTime)
-            && activity.ActivityDailyMissions.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
-
         public static bool CheckSevenAward() =>
             IsWelfareOpen && Model.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
 
         /// <summary>The page opens by itself once in a session.</summary>
         public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
+
+        /// <summary>The page never decides this by itself: the server marks who has come back.</summary>
+        public static bool CheckPlayerIsComeBackPlayer() => false;
+
+        /// <summary>Whether the gifts of the later days of coming back are all taken, or there are none.</summary>
+        public static bool CheckComeBackIsAllReceived() => Model.User is not { IsComeBackPlayer: true, ComeBackPlayerReward: var gifts }
+            || gifts.All(gift => gift.Key < FirstLateGift || gift.Key > gifts.Count || gift.Value == RewardGetState.Received);
 
         public static bool CheckBackGroundNew() => Model.protoCgs.Values.Any(background => background.IsNew);
 

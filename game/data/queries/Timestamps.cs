@@ -14,6 +14,13 @@ public static class Timestamps
         return opens <= utc && utc < closes;
     }
 
+    /// <summary>The time between two dates of the tables that is running or comes next, on the device's clock.</summary>
+    public static (DateTime Opens, DateTime Closes) WindowNow(string opening, string closing)
+    {
+        var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, opening, closing);
+        return (TimeConvert.UtcToLocal(opens), TimeConvert.UtcToLocal(closes));
+    }
+
     extension(DataTools)
     {
         public static DateTime UTCFromUnixTimestamp(long ms) => DateTime.UnixEpoch + TimeSpan.FromMilliseconds(ms);

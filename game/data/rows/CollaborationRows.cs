@@ -99,7 +99,7 @@ public sealed class VestaTechData : BaseData
     public int EffectType;
     public int Times;
     public int LevelLimit;
-    [Goods] public int[] CostItem = [];
+    [Cost] public int[] CostItem = [];
 
     /// <summary>In minutes.</summary>
     public int CostTime;

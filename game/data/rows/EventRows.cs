@@ -5,34 +5,43 @@ public sealed class WidgetChangeData : BaseData
 {
     public int MissionID;
     public int ActivityID;
-    public int[] Widget = [];
-    public int[] Award = [];
+    [RefersTo(typeof(WidgetData))] public int[] Widget = [];
+    [Goods] public int[] Award = [];
     public int[] FrontID = [];
     [Localized] public string WidgetName = "";
-    public int[] Preview = [];
+    [RefersTo(typeof(WidgetData))] public int[] Preview = [];
     [Localized] public string Desc = "";
 }
 
-/// <summary>A chapter of the summer event.</summary>
+/// <summary>A stop of the summer line, with its stages and its shop.</summary>
+[LocalizedName]
 public sealed class BikiniChapterData : BaseData
 {
     public ActivityType BikiniScene;
     public string Icon = "";
+
+    /// <summary>Pilots, and the percent that each adds to <see cref="ItemBuff"/>.</summary>
     public int[,] GirlBuff = { };
+
     public int FirstStage;
-    public int[] ItemBuff = [];
-    public int ShopID;
+
+    /// <summary>The goods, with their count, that grow by the percent of the pilots who fight.</summary>
+    [Goods] public int[] ItemBuff = [];
+
+    [RefersTo(typeof(ShopListData))] public int ShopID;
+
+    /// <summary>Outfits and the templates that show them: "outfit,template;outfit,template".</summary>
     public string ShowGirl = "";
 }
 
 /// <summary>A stage of the summer event.</summary>
 public sealed class BikiniStageData : BaseData
 {
-    public int BikiniStageID;
+    [LeadsTo(typeof(StageData))] public int BikiniStageID;
     public int BikiniStageType;
     public int BikiniStageLevel;
     public int Chapter;
-    public int[] BikiniBossTicket = [];
+    [Cost] public int[] BikiniBossTicket = [];
     public int PreStage;
     public string Icon = "";
     public string StageIcon = "";
@@ -60,11 +69,12 @@ public sealed class BikiniTaskData : BaseData
     public int PreTask;
     public int BikiniTaskPara;
     public int BikiniTaskPara2;
-    public int[] BikiniTaskReward = [];
+    [Goods] public int[] BikiniTaskReward = [];
     public int PageType;
 }
 
-/// <summary>A task that earns the summer background.</summary>
+/// <summary>A task of one of the reporter's days. One row of each day has the day's prize, its name and her words.</summary>
+[LocalizedName]
 public sealed class BikiniBackgroundData : BaseData
 {
     public int BikiniTaskID;
@@ -72,7 +82,10 @@ public sealed class BikiniBackgroundData : BaseData
     [Localized] public string BikiniTaskDesc = "";
     public BikiniBackgroundType BikiniBackgroundType;
     public int BikiniTaskPara;
-    public int[] BikiniTaskTarget = [];
+    [Goods] public int[] BikiniTaskTarget = [];
+
+    /// <summary>What she says on that day, and when it is done.</summary>
+    [Localized] public string Talk = "", Report = "";
 }
 
 /// <summary>One day of the summer sign-in.</summary>
@@ -88,16 +101,16 @@ public sealed class BikiniBigSaleData : BaseData
 {
     public int Turn;
     public int Activity;
-    public int GirlSkin;
-    public int[] ReturnItem = [];
+    [RefersTo(typeof(ItemData))] public int GirlSkin;
+    [Goods] public int[] ReturnItem = [];
 }
 
 /// <summary>A pack in one round of the summer sale.</summary>
 public sealed class BikiniSalePackData : BaseData
 {
     public int Turn;
-    public int ShopID;
-    public int[,] ItemShow = { };
+    [RefersTo(typeof(ShopData))] public int ShopID;
+    [Goods] public int[,] ItemShow = { };
 }
 
 /// <summary>An opponent in beach volleyball.</summary>
@@ -106,9 +119,11 @@ public sealed class BeachVolleyballData : BaseData
     public int Number;
     public int ActivityID;
     public int Time;
-    public int[] Award = [];
+    [Goods] public int[] Award = [];
     public float Speed;
-    public int EnemyID;
+    [RefersTo(typeof(GirlData))] public int EnemyID;
     [Localized] public string EnemyName = "";
-    [Localized] public string Talk = "";
+
+    /// <summary>Her line before the match, and after it when she has lost or won.</summary>
+    [Localized] public string Talk = "", Lost = "", Won = "";
 }

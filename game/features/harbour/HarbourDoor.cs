@@ -21,7 +21,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
             if (int.TryParse(repair.ActivityOpenLimitPara, out var level) && !DataTools.CheckLevelOpenState(level))
                 return string.Format(DataTools.GetLanguageString(BaseLevelText), level);
 
-            var opening = DataTools.ToDateTime(repair.ActivityOpenTime);
+            var opening = Timestamps.WindowNow(repair.ActivityOpenTime, repair.ActivityCloseTime).Opens;
             return DataCenter.Data.ServerTime > opening
                 ? null
                 : string.Format(DataTools.GetLanguageString(BaseDateText), opening);

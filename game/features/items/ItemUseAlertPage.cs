@@ -32,7 +32,7 @@ public sealed class ItemUseAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     {
         gift = (ItemUseAlertPage.InitData)data!;
         backPackCell.ShowDropItem(gift.protoItem.Id, showTips: false);
-        itemName.Text = DatasManager.Get<ItemData>(gift.protoItem.Id)?.Name ?? "";
+        itemName.Text = DataTools.GetItemName(gift.protoItem.Id);
         possess_num.SetNumber(gift.protoItem.Num, "N0");
         chooser.numberMax = Math.Min(gift.protoItem.Num, gift.maxLevelNeedCount);
         chooser.numberMin = Math.Min(1, chooser.numberMax);

@@ -35,7 +35,7 @@ public sealed class UseItemAlert : BaseUI
             return;
         var held = DataTools.GetItemNum(use.itemId);
         packCell.ShowDropItem(use.itemId, showTips: false);
-        itemNameTxt.Text = DatasManager.Get<ItemData>(use.itemId)?.Name ?? "";
+        itemNameTxt.Text = DataTools.GetItemName(use.itemId);
         UseCountTxt.Text = Game.ToColor($"{use.useCount:N0}", held < use.useCount ? TooFew : Enough);
         haveCountTxt.Text = Game.ToColor($"{held:N0}", held > 0 ? Enough : TooFew);
         AlertTxt.Text = use.useAlert;

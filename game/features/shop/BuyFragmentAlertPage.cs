@@ -32,7 +32,7 @@ public sealed class BuyFragmentAlertUI : BaseUI
     public override void RefreshData(object? data)
     {
         good = DatasManager.Get<ShopData>((int)data!)!;
-        itemTitleName.Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
+        itemTitleName.Text = DataTools.GetItemName(good.ItemID);
         icon.ShowDropItem(good.ItemID, good.Count);
         Choose(1);
     }

@@ -21,8 +21,8 @@ public sealed class CurrencyExchangePanel : BaseUI
     {
         exchange = (CurrencyExchangeAlert.Exchange)data!;
         shortfall = Shortfall.Of(Goods.In(exchange.Needs));
-        var names = shortfall.Missing.Select(lack => $"【{NameOf(lack.Id)}】");
-        var details = shortfall.Missing.Select(lack => $"<color=#E54B3C>{NameOf(lack.Id)}×{lack.Count}</color>");
+        var names = shortfall.Missing.Select(lack => $"【{DataTools.GetItemName(lack.Id)}】");
+        var details = shortfall.Missing.Select(lack => $"<color=#E54B3C>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>");
         titletxt.Text = string.Format(DataTools.GetLanguageString(TitleText), string.Join(',', names));
         content.Text = string.Format(DataTools.GetLanguageString(OfferText), string.Join(',', details), shortfall.Price);
         lackItemTipText.Text = exchange.Needs.Count < 2
@@ -50,9 +50,7 @@ public sealed class CurrencyExchangePanel : BaseUI
         btn_ok.OnClick = _ => Buy();
     }
 
-    private static string NameOf(int item) => DatasManager.Get<ItemData>(item)?.Name ?? "";
-
-    private static string Highlighted(int item) => $"<color=#F08B03>{NameOf(item)}</color>";
+    private static string Highlighted(int item) => $"<color=#F08B03>{DataTools.GetItemName(item)}</color>";
 
     private void Buy()
     {

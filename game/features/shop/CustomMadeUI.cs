@@ -105,6 +105,6 @@ public sealed class PackPlace : Component
         if (content is not { } shown)
             return;
         goods.ShowDropItem(shown.Id, shown.Count, showTips: false);
-        name?.Text = DatasManager.Get<ItemData>(shown.Id)?.Name ?? "";
+        name?.Text = DataTools.GetItemName(shown.Id);
     }
 }

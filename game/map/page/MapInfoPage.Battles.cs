@@ -10,11 +10,11 @@ public sealed partial class MapInfoPage
     /// </summary>
     private const float BesideThePage = 0.925f;
 
-    private bool GoesAtOnce => ReadinessPage.DoNotShowThis || map!.prologueManager is not null;
-
     private void Meet(Encounter encounter)
     {
         var squad = encounter.Squad;
+        var readiness = new EncounterReadiness(this, encounter);
+        var goesAtOnce = readiness.DoNotShowThis || map!.prologueManager is not null;
         Client.dummy = squad.Dummy;
         if (squad.Dummy)
             Client.storyGirlIndices = [.. squad.Pilots];
@@ -22,40 +22,20 @@ public sealed partial class MapInfoPage
             Client.FightingGroupID = Client.deployDictionary[squad.uniqueIndex];
         if (!map!.navCameraController.Area.InVisual(encounter.Place))
             map.navCameraController.ExchangeTotalArea();
-        var aside = GoesAtOnce ? 0 : NavCameraController.minCameraSize * BesideThePage;
+        var aside = goesAtOnce ? 0 : NavCameraController.minCameraSize * BesideThePage;
         map.navCameraController.AddCommand(
             new(encounter.Place + Vector3.UnitX * aside, NavCameraController.minCameraSize, HintSeconds));
         ui.MakeRoom(true);
-        Game.instance.Run(Approach(encounter));
-    }
+        Game.instance.Run(Approach());
 
-    private IEnumerator<Wait> Approach(Encounter encounter)
-    {
-        yield return Wait.RealSeconds(HintSeconds);
-        if (GoesAtOnce)
-            ChangeToBattle(encounter, refused: () => Prepare(encounter));
-        else
-            Prepare(encounter);
-    }
-
-    private void Prepare(Encounter encounter)
-    {
-        ReadinessPage.InitData shown = null!;
-        shown = new()
+        IEnumerator<Wait> Approach()
         {
-            groupIndex = encounter.Squad.uniqueIndex + 1,
-            stageIndex = stage.ID,
-            battleIndices = encounter.Battles.ConvertAll(battle => battle.battleIndex),
-            enemySprites = encounter.Battles.ConvertAll(battle => map!.GetAI(battle.enemyIndex)?.Pin.Face),
-            warmBattleNum = false,
-            giveUpAction = Quit,
-            showAction = () => LookAround(null),
-            hideAction = () => LookAround(() => ShowPage<ReadinessPage>(shown)),
-        };
-        shown.startAction = Start;
-        ShowPage<ReadinessPage>(shown);
-
-        void Start() => ChangeToBattle(encounter, refused: () => shown.startAction = Start);
+            yield return Wait.RealSeconds(HintSeconds);
+            if (goesAtOnce)
+                ChangeToBattle(encounter, refused: () => ShowPage<ReadinessPage>(readiness));
+            else
+                ShowPage<ReadinessPage>(readiness);
+        }
     }
 
     /// <summary>She can put the readiness page aside to look at the map, and bring it back.</summary>
@@ -67,14 +47,39 @@ public sealed partial class MapInfoPage
         ui.OfferFight(back);
     }
 
+    private Squads SquadsOf(NavPlayer squad) =>
+        (squad.Dummy ? Squads.OfStory([.. squad.Pilots]) : Squads.Of(Client.deployDictionary[squad.uniqueIndex])) with
+        { States = NavController.States };
+
     private void ChangeToBattle(Encounter encounter, Action refused)
     {
-        var squads = (encounter.Squad.Dummy
-            ? Squads.OfStory([.. encounter.Squad.Pilots])
-            : Squads.Of(Client.FightingGroupID)) with
-        { States = NavController.States };
         var screen = map!.navCameraController.Lens.WorldToScreen(encounter.Place).XY();
         Game.instance.Run(Battle.StartBattle(
-            new MapSortie(stage, squads, encounter.Battles, encounter.IsSurprise, screen), refused));
+            new MapSortie(stage, SquadsOf(encounter.Squad), encounter.Battles, encounter.IsSurprise, screen), refused));
+    }
+
+    /// <summary>Before an encounter, which the squad that stands there has to fight.</summary>
+    private sealed class EncounterReadiness(MapInfoPage page, Encounter encounter) : Readiness(page.stage)
+    {
+        public override IReadOnlyList<ReadyBattle> Battles { get; } = encounter.Battles.ConvertAll(
+            battle => new ReadyBattle(battle.battleIndex, page.map!.GetAI(battle.enemyIndex)?.Pin.Face));
+
+        public override IReadOnlyList<ReadyTeam> Teams
+        {
+            get
+            {
+                var squads = page.SquadsOf(encounter.Squad);
+                return [new(squads, squads.Team > 0 ? squads.Team : encounter.Squad.uniqueIndex + 1)];
+            }
+        }
+
+        public override bool WarnsOfWeakness => false;
+        public override bool CanRearrange => false;
+        public override Action GiveUp => page.Quit;
+
+        public override void Focus(bool isOpen) => page.LookAround(isOpen ? null : () => ShowPage<ReadinessPage>(this));
+
+        public override void Start(ReadyTeam team) =>
+            page.ChangeToBattle(encounter, refused: () => GetUIPage<ReadinessPage>()?.Arm());
     }
 }

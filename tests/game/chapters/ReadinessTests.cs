@@ -1,7 +1,11 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Tests.Chapters;
 
 public class ReadinessTests : OnlineTest
 {
+    private const int Mio = 12, Sable = 13;
+
     private int starts;
 
     public ReadinessTests() => LogIn();
@@ -24,7 +28,7 @@ public class ReadinessTests : OnlineTest
         Assert.All(DatasManager.Gets<StageData>().Where(stage => stage.RegionMapLocation != 0), stage =>
         {
             box.RefreshData(stage);
-            OLUIPage.GetUIPage<ReadinessPage>()!.Init(new() { stageIndex = stage.ID, battleIndices = [stage.BattleID[0]] });
+            OLUIPage.GetUIPage<ReadinessPage>()!.Init(new Rehearsal(stage));
             Seconds(0.5f);
             Assert.Empty(ScreenQuery.CutOff().Select(node => node.Get<Label>()?.Text));
         });
@@ -71,15 +75,13 @@ public class ReadinessTests : OnlineTest
     {
         StoryGirlData guest = new() { ID = 9, GirlID = 15, GirlSkin = 1501, GirlLevel = 33, RecommendAbility = 4321 };
         DatasManager.ReceiveFromBaseDatas([new[] { guest }]);
-        DataCenter.Data.ClientData.dummy = true;
-        DataCenter.Data.ClientData.storyGirlIndices = [guest.ID, 0];
 
-        Open(team: 2);
+        Open(new(Squads.OfStory(guest.ID, 0), 2));
         Seconds(0.5f);
         Hand.Tap(World.Find("showMessageToggle")!);
 
         Assert.Superset(new HashSet<string> { "麥穗", "Lv.33", "TEAM_2", "0004321" }, ScreenQuery.Texts().ToHashSet());
-        Assert.True(ReadinessPage.DoNotShowThis);
+        Assert.True(new Readiness(DatasManager.Get<StageData>(1)!).DoNotShowThis);
     }
 
     [Fact]
@@ -109,25 +111,78 @@ public class ReadinessTests : OnlineTest
     }
 
     [Fact]
-    public void Putting_the_page_away_lasts_for_the_day()
+    public void Putting_the_page_away_lasts_for_the_day_and_for_that_stage()
     {
-        ReadinessPage.DoNotShowThis = true;
-        Assert.True(ReadinessPage.DoNotShowThis);
+        Readiness first = new(DatasManager.Get<StageData>(1)!), next = new(DatasManager.Get<StageData>(2)!);
+        first.DoNotShowThis = true;
+        Assert.Equal((true, false), (first.DoNotShowThis, next.DoNotShowThis));
         Calendar.Now += TimeSpan.FromDays(1);
-        Assert.False(ReadinessPage.DoNotShowThis);
+        Assert.False(first.DoNotShowThis);
+    }
+
+    [Fact]
+    public void To_a_relay_she_sends_every_team_that_it_asks_for_as_she_has_formed_them_in_the_hangar()
+    {
+        GoToHomePage();
+        var stage = new StageData { ID = 9, BattleID = [103], NeedNumTeam = 2 };
+        Dictionary<int, ProtoRoleBattleGroup> teams = [];
+        Squads? sent = null;
+        OLUIPage.ShowPage<ReadinessPage>(new RelayReadiness(stage, teams, squads => new Sortie(stage, sent = squads)));
+        Until(IsShown<ReadinessPage>);
+        Assert.Equal([Mio, Sable], teams[1].Girls.Order());
+        var leader = teams[1].Girls[0];
+
+        Hand.Tap(World.Find("pilots")!.Children.First());
+        Until(IsShown<GaragePage>);
+        var hangar = World.Roots.Select(root => root.GetBelow<GarageUI>()).OfType<GarageUI>().Single();
+        hangar.Run(hangar.Embattle(teams[1].Girls[1], 0, () => { }));
+        Seconds(1);
+        World.Find("btn_teamConfig")!.Get<Button>()!.Press();
+        Until(IsShown<ReadinessPage>);
+        Assert.Equal(leader, teams[1].Girls[1]);
+
+        OLUIPage.GetUIPage<ReadinessPage>()!.StepOn();
+        Frames(2);
+        Assert.Equal(teams[1].Girls, sent!.LineUp([]).Select(pilot => pilot.girlID));
+    }
+
+    [Fact]
+    public void The_team_of_a_challenge_comes_as_worn_out_as_its_last_battle_has_left_it()
+    {
+        var stage = DatasManager.Get<StageData>(1)!;
+        QuickFormationTools.SaveQFGirlBattleInfo(
+            new() { [1] = new() { BattleGroupId = 1, Girls = [Mio] } }, new() { [Mio] = new() { Hp = 35, Power = 80 } }, 1);
+        var formation = QuickFormationData.Create(1, (teams, done) =>
+        {
+            teams[1].Girls.Add(Sable);
+            Model.QFGirlBattleGroup = teams;
+            done();
+        });
+        OLUIPage.ShowPage<ReadinessPage>(new QuickReadiness(stage, formation, squads => new Sortie(stage, squads)));
+        Until(IsShown<ReadinessPage>);
+        Assert.Equal([0.35f], ScreenQuery.Find("green").Select(bar => bar.Node.Get<Meter>()!.Value));
+
+        Hand.Tap(World.Find("pilots")!.Children.First());
+        Until(IsShown<QuickFormationPage>);
+        OLUIPage.GetUIPage<QuickFormationPage>()!.StepOn();
+        Until(() => ScreenQuery.Find("green").Count() == 2);
     }
 
     private static void PressStart() => Hand.Tap(World.Find("startButton")!);
 
-    private void Open(int team = 0)
+    private void Open(ReadyTeam? team = null)
     {
-        OLUIPage.ShowPage<ReadinessPage>(new ReadinessPage.InitData
-        {
-            groupIndex = team,
-            stageIndex = 1,
-            battleIndices = [103],
-            startAction = () => starts++,
-        });
+        OLUIPage.ShowPage<ReadinessPage>(new Rehearsal(DatasManager.Get<StageData>(1)!) { Team = team, Started = () => starts++ });
         Until(IsShown<ReadinessPage>);
+    }
+
+    /// <summary>Begins no battle.</summary>
+    private sealed class Rehearsal(StageData stage) : Readiness(stage)
+    {
+        public ReadyTeam? Team { get; init; }
+        public Action? Started { get; init; }
+        public override IReadOnlyList<ReadyTeam> Teams => Team is null ? base.Teams : [Team];
+
+        public override void Start(ReadyTeam team) => Started?.Invoke();
     }
 }

@@ -128,6 +128,7 @@ public class Sortie
         HeardScenes.Note(Stage, scene);
     }
 
+    /// <param name="data">What the page is shown with.</param>
     protected static IEnumerator<Wait> Show<TPage>(object? data = null)
         where TPage : OLUIPage, new()
     {

@@ -5,6 +5,8 @@ public static class Wallet
 {
     extension(DataTools)
     {
+        public static string GetItemName(int itemId) => DatasManager.Get<ItemData>(itemId)?.Name ?? "";
+
         public static int GetItemNum(int itemId) => DataCenter.Data.Items.GetValueOrDefault(itemId)?.Num ?? 0;
 
         public static int GetGold() => GetMoneyValue(MoneyType.Gold);

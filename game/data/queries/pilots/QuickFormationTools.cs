@@ -29,5 +29,9 @@ public static class QuickFormationTools
     public static ProtoRoleBattleGroup? GetQFGirlBattleGroupByGroupID(int groupID) =>
         Model.QFGirlBattleGroup.GetValueOrDefault(groupID);
 
+    /// <summary>She whose portrait stands for the team: of its pilots, the one whose row comes first.</summary>
+    public static GirlData? GetQFLeaderGirlDataByGroupID(int groupID) =>
+        GetQFGirlBattleGroupByGroupID(groupID) is { Girls: { Count: > 0 } pilots } ? DatasManager.Get<GirlData>(pilots.Min()) : null;
+
     public static List<int> GetQFGroupIDList() => [.. Model.QFGirlBattleGroup.Keys];
 }

@@ -18,6 +18,10 @@ public static class BattleBonuses
             ? TimeOnly.FromDateTime(wallClock).IsBetween(opening, closing)
             : Timestamps.IsWithin(utc, bonus.ActivityOpenTime, bonus.ActivityCloseTime);
 
+    private static IEnumerable<int> RowsOf(MapActivitiesData bonus, UpTypes quantity) =>
+        Enumerable.Range(0, bonus.ActivityOpenContent.GetLength(0))
+            .Where(row => (UpTypes)(int)bonus.ActivityOpenContent[row, 0] == quantity);
+
     extension(DataTools)
     {
         /// <summary>The bonuses in force now, the month card's first.</summary>
@@ -25,21 +29,24 @@ public static class BattleBonuses
         {
             var running = DatasManager.Gets<MapActivitiesData>()
                 .Where(bonus => bonus.IsInForce(DataCenter.Data.UTCServerTime, DataCenter.Data.ServerLocalTime));
-            var hasMonthCard = !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
-            return hasMonthCard ? [GetMonthCardActivity(), .. running] : [.. running];
+            return GetSurplusTime() > TimeSpan.Zero ? [GetMonthCardActivity(), .. running] : [.. running];
         }
 
         public static bool IsRaisedByActivity(UpTypes quantity) => GetBonus(quantity) > 0;
 
         /// <summary>The share by which the bonuses in force raise a quantity, all told.</summary>
-        public static float GetBonus(UpTypes quantity) => GetMapActivitiesData().Sum(bonus =>
-            Enumerable.Range(0, bonus.ActivityOpenContent.GetLength(0))
-                .Where(row => (UpTypes)(int)bonus.ActivityOpenContent[row, 0] == quantity)
-                .Sum(row => bonus.ActivityOpenContent[row, 1]));
+        public static float GetBonus(UpTypes quantity) =>
+            GetMapActivitiesData().Sum(bonus => RowsOf(bonus, quantity).Sum(row => bonus.ActivityOpenContent[row, 1]));
 
-        /// <summary>The whole days that the month card still runs.</summary>
-        public static int GetSurplusDays() =>
-            Math.Max(0, (DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) - DataCenter.Data.ServerTime).Days);
+        /// <summary>How long the month card still runs; negative once it is over.</summary>
+        public static TimeSpan GetSurplusTime() => -DataTools.DeltaTime(DataCenter.Data.User.MonthCardTimeout);
+
+        /// <summary>The whole days of it.</summary>
+        public static int GetSurplusDays() => Math.Max(0, GetSurplusTime().Days);
+
+        /// <summary>Whether the bonus raises that quantity.</summary>
+        public static bool MatchMapActivityType(MapActivitiesData bonus, UpTypes quantity) =>
+            quantity == UpTypes.None || RowsOf(bonus, quantity).Any();
 
         public static MapActivitiesData GetMonthCardActivity() => new()
         {

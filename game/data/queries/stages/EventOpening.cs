@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Data;
 
-/// <summary>Whether a timed event lets the player in.</summary>
+/// <summary>Which timed events run, and whether they let the player in.</summary>
 public static class EventOpening
 {
     /// <summary>The id of the one event whose achievements and daily missions are listed with the ordinary ones.</summary>
@@ -24,12 +24,48 @@ public static class EventOpening
         return message == "";
     }
 
+    /// <summary>
+    /// For a page that serves several events: the first that is open. If none is, the dates and objections are those of the one
+    /// that keeps her out although it runs, or else comes next, or else was the last to end.
+    /// </summary>
+    public static ActivityListData? ActivitysOpen(
+        out string message, out DateTime start, out DateTime end, params IEnumerable<ActivityType> types)
+    {
+        var now = DataCenter.Data.ServerTime;
+        var events = types.Select(GetActivityListData).OfType<ActivityListData>().ToList();
+        var shown = events.Find(row => row.ActivityOpen(out _))
+            ?? events.Find(IsRunning)
+            ?? events.Where(row => row.Window.Opens > now).MinBy(row => row.Window.Opens)
+            ?? events.MaxBy(row => row.Window.Closes);
+        (message, (start, end)) = ("", shown?.Window ?? default);
+        return shown?.ActivityOpen(out message) == true ? shown : null;
+    }
+
+    /// <summary>The greatest event that is open now.</summary>
+    public static ActivityListData? GetCurrentActivityData() =>
+        DatasManager.Gets<ActivityListData>().Where(row => row.ActivityOpen(out _)).MaxBy(row => row.Sort);
+
+    /// <summary>Whether the event runs whose row a setting names.</summary>
+    public static bool CheckSummerActivityOpen(string setting) =>
+        DatasManager.TryGet1<ActivityListData>(GetSystemId(setting)) is { } row && IsRunning(row);
+
+    /// <summary>Whether one of the events runs of which the player has a record.</summary>
+    public static bool CheckActivityOpen() =>
+        DataCenter.Data.activity.Keys.Any(id => DatasManager.TryGet1<ActivityListData>(id) is { } row && IsRunning(row));
+
+    /// <summary>Building pieces anew, the supply days and the achievements of events have no season of their own.</summary>
+    public static bool HeresyOpen() => true;
+
+    public static bool WeeklyActivityOpen() => true;
+
+    public static bool CheckRevozudActivityAchievement() => true;
+
+    private static bool IsRunning(ActivityListData row) => Timestamps.IsNow(row.ActivityOpenTime, row.ActivityCloseTime);
+
     private static IEnumerable<string> Objections(ActivityListData row)
     {
-        var now = DataCenter.Data.UTCServerTime;
-        var (opens, closes) = TimeConvert.WindowAt(now, row.ActivityOpenTime, row.ActivityCloseTime);
-        if (now < opens || now >= closes)
-            yield return $"{GetLanguageString(DatesText)}{Written(opens)} - {Written(closes)}</color>";
+        if (!IsRunning(row))
+            yield return $"{GetLanguageString(DatesText)}{Written(row.Window.Opens)} - {Written(row.Window.Closes)}</color>";
 
         if (!row.LetsIn(DataCenter.Data.User.Level, DataTools.JudgeStageComplate))
         {
@@ -38,6 +74,12 @@ public static class EventOpening
                 : GetLanguageString(LevelText) + row.Limit + GetLanguageString(EndText);
         }
 
-        static string Written(DateTime utc) => TimeConvert.UtcToLocal(utc).ToString(GetLanguageString(DatePattern));
+        static string Written(DateTime time) => time.ToString(GetLanguageString(DatePattern));
+    }
+
+    extension(ActivityListData row)
+    {
+        /// <summary>Its season that runs or comes next, on the device's clock.</summary>
+        private (DateTime Opens, DateTime Closes) Window => Timestamps.WindowNow(row.ActivityOpenTime, row.ActivityCloseTime);
     }
 }

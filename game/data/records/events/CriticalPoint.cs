@@ -60,7 +60,7 @@ public sealed class ProtoCriticalPointJackpot : ProtoBase, IStoredRecord
     [ProtoMember(10)] public int CurrJackpotDrawTimes { get; set; }
 }
 
-/// <summary>A cell of a jackpot: its index, the item row id, the count left and the starting count.</summary>
+/// <summary>A cell of a jackpot: its index, the row of its item, how many were drawn, and how many there are.</summary>
 [ProtoContract]
 public sealed class CriticalPointRewardPoolCell : ProtoBase
 {

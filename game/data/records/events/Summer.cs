@@ -2,11 +2,19 @@ using ProtoBuf;
 
 namespace Tideward.Data;
 
+/// <summary>What is kept of any stage of the summer event.</summary>
+public interface ISummerStage
+{
+    int Id { get; }
+    int StarMark { get; set; }
+    int CompleteCount { get; set; }
+}
+
 /// <summary>
 /// A summer event stage: stars (bit set), whether a battle on it runs, wins; <c>State</c> = <c>Deleted</c> removes it.
 /// </summary>
 [ProtoContract]
-public sealed class ProtoBikiniStage : ProtoBase, IStoredRecord
+public sealed class ProtoBikiniStage : ProtoBase, IStoredRecord, ISummerStage
 {
     public static string TableName => "bikiniStage";
 
@@ -19,7 +27,7 @@ public sealed class ProtoBikiniStage : ProtoBase, IStoredRecord
 
 /// <summary>A summer event mission stage: stars, wins, when it appeared; <c>State</c> = <c>Deleted</c> removes it.</summary>
 [ProtoContract]
-public sealed class ProtoBikiniStageMission : ProtoBase, IStoredRecord
+public sealed class ProtoBikiniStageMission : ProtoBase, IStoredRecord, ISummerStage
 {
     public static string TableName => "bikiniStageMission";
 

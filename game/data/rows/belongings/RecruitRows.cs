@@ -94,6 +94,7 @@ public sealed class GacyaData : BaseData
     public BikiniGacyaType BikiniGacyaType;
     public int ActivityID;
     [Localized] public string GacyaName = "";
+    [Localized] public string GacyaDesc = "";
     public int Number;
     [Cost] public int[] OnceNeed = [];
     public int GacyaRandom;
@@ -106,7 +107,7 @@ public sealed class GacyaData : BaseData
 public sealed class GacyaLibraryData : BaseData
 {
     public int GacyaLibraryID;
-    [LeadsTo(typeof(ItemData))] public int ItemID;
+    [LeadsTo(typeof(ItemData), typeof(WidgetData))] public int ItemID;
     public int ItemAmount;
 }
 

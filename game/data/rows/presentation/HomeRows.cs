@@ -75,7 +75,7 @@ public sealed class ActivityAccumulateLoginAwardData : BaseData
 {
     [RefersTo(typeof(ActivityAccumulateLoginData))] public int ActivityID;
     public int Day;
-    [RefersTo(typeof(ItemData))] public int Award;
+    [LeadsTo(typeof(ItemData))] public int Award;
     public string Show = "";
 }
 
@@ -105,7 +105,5 @@ public sealed class BannerContentData : BaseData
     [AssetName] public string PictureName = "";
     public LinkPage LinkPage;
 
-    public bool IsShownAt(DateTime now) =>
-        Device == 0 && (OpenTime.Length == 0 || CloseTime.Length == 0
-            || (DataTools.ToDateTime(OpenTime) < now && now < DataTools.ToDateTime(CloseTime)));
+    public bool IsShown => Device == 0 && (OpenTime == "" || CloseTime == "" || Timestamps.IsNow(OpenTime, CloseTime));
 }

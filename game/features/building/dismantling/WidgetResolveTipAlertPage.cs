@@ -48,7 +48,7 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
     {
         var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).First();
         var room = DataTools.GetSystemId("WidgetBagOpenContent");
-        var name = DatasManager.Get<ItemData>(price.Id)?.Name ?? "";
+        var name = DataTools.GetItemName(price.Id);
         UGUITools.ShowGeneralAlter(Say(AskText, name, price.Count, room), cancel: "", okEvent: _ =>
         {
             if (DataTools.GetItemNum(price.Id) < price.Count)

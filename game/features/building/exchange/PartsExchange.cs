@@ -50,8 +50,7 @@ public sealed class PartsExchange : BaseUI
         ExchangeItemTXT.Text = DataTools.GetMoneyValue(DataTools.GetItemNum(money.ID));
         exchangeItemIcon.Sprite = Game.Load<Sprite>(money.Icon);
         ExchangeItemBtn.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(money.ID);
-        exchangeLoopList.data = DatasManager.Gets<ShopData>()
-            .Where(good => good.ShopID == shop.ShopID && good.IfDisplay && DataTools.JudgeShopDataOpen(good))
+        exchangeLoopList.data = DataTools.GetShopDataListByShopId(shop.ShopID)
             .OrderBy(good => good.Array).ToList();
         if (!reset)
             return;

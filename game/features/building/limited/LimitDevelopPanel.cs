@@ -69,7 +69,7 @@ public sealed class LimitDevelopPanel : BaseUI
         (title.Text, about.Text) = (offer.Name, order.RecruitSecondTile);
         costIcon.ShowGoods(order.RecruitNeed[0, 0]);
         limitDevelopCost.Text = $"×{order.RecruitNeed[0, 1]}";
-        var (start, end) = (DataTools.ToDateTime(offer.AndOpenTime), DataTools.ToDateTime(offer.AndCloseTime));
+        var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
         limitDevelopTime.Text = end.Year - start.Year > LongestYears ? "ALWAYS OPEN" : $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
         ShowPicture(offer, order);
         foreach (var (index, cell) in preview_limit_equp_list.Index())

@@ -45,7 +45,7 @@ public sealed class DungeonShop : Component
 
     private void RefreshShopItemCell(Node cell, ShopData good)
     {
-        cell.Require<Label>("nameTxt").Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
+        cell.Require<Label>("nameTxt").Text = DataTools.GetItemName(good.ItemID);
         cell.Require<Label>("priceTxt").Text = $"x {good.Price}";
         cell.Require<RawImageLoader>("icon").AssetName = coinIcon.AssetName;
         cell.Require<BackPackCell>("dropItem").ShowDropItem(good.ItemID, good.Count > 1 ? good.Count : -1);

@@ -124,15 +124,12 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
     {
         if (!DataTools.CheckButtonOpen(WeeklyGate))
             return;
-        foreach (var point in DataTools.GetWeeklyMapDatas(area.ID).Where(HasOpened))
+        foreach (var point in DataTools.GetWeeklyMapDatas(area.ID).Where(point => Timestamps.IsNow(point.OpenTime, "")))
         {
             var marker = chart.levels.Get(point.RegionMapLocation, autoCreate: true);
             marker?.SetData(point);
             marker?.button.OnClick = _ => markerTapped(marker);
         }
-
-        static bool HasOpened(WeeklyMapData point) =>
-            point.OpenTime == "" || DataTools.ToDateTime(point.OpenTime) < DataCenter.Data.ServerTime;
     }
 
     private void ShowRoute(bool travels) => chart.ShowRoute([.. DataTools.GetStoryStages(area.ID)], travels);

@@ -60,24 +60,16 @@ public static class StageStart
             return;
         }
 
-        if (ReadinessPage.DoNotShowThis)
-        {
-            Launch(team: 1);
-            return;
-        }
+        Prepare(new Readiness(stage, sortie, focus));
+    }
 
-        OLUIPage.ShowPage<ReadinessPage>(new ReadinessPage.InitData
-        {
-            battleIndices = [stage.BattleID[0]],
-            stageIndex = stage.ID,
-            startAction = () => Launch(DataCenter.Data.ClientData.FightingGroupID),
-            showAction = () => focus?.Invoke(true),
-            hideAction = () => focus?.Invoke(false),
-        });
-
-        void Launch(int team) => Game.instance.Run(Battle.StartBattle(
-            sortie?.Invoke(Squads.Of(team)) ?? new Sortie(stage, Squads.Of(team)),
-            refused: () => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>())));
+    /// <summary>For a way of fighting whose readiness differs from that of a plain stage.</summary>
+    public static void Prepare(Readiness readiness)
+    {
+        if (!readiness.DoNotShowThis)
+            OLUIPage.ShowPage<ReadinessPage>(readiness);
+        else if (readiness.Check(readiness.Teams[0]))
+            readiness.Start(readiness.Teams[0]);
     }
 
     /// <summary>Also one that is still running, for which she left it.</summary>

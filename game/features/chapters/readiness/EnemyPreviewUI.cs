@@ -42,9 +42,13 @@ public sealed class ReadinessEnemyPropertyReference : Component
     [Part] private EnemyPreviewUI enemyPreviewUI = null!;
     [Part] private Label nameText = null!, discText = null!;
     [Part] private Node bossTag = null!, vacant = null!;
+    [Part] private Meter life = null!;
 
-    public void Show(MonsterData? monster)
+    /// <param name="wounds">The life that is left of each monster of the battle. Without any, it is not shown.</param>
+    public void Show(MonsterData? monster, IReadOnlyList<ProtoBattleMonsterStatus> wounds)
     {
+        life.Node.Active = monster is not null && wounds.Count > 0;
+        life.Value = wounds.Where(left => left.MonsterID == monster?.ID).Select(left => left.HP / 100f).DefaultIfEmpty(1).Average();
         enemyPreviewUI.Fill(monster);
         nameText.Text = monster?.Name ?? "";
         discText.Text = monster?.Disc ?? "";

@@ -1,17 +1,15 @@
-using Tideward.Features.Garage;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// The last look before a battle: its enemies and rewards, and the team that will fight. Its opener says what starting does.
+/// The last look before a battle: its enemies and rewards, and the team that will fight. It is opened with a
+/// <see cref="Readiness"/>.
 /// </summary>
 public class ReadinessPage : OLUIPage<ReadinessUI>
 {
     private const int TooWeakText = 10011564;
     private const int TooWeakTitle = 10010679;
-
-    public const string doNotShowKey = "DoNotShowReadinessUI";
 
     /// <summary>The panel's width, in a layout <see cref="LayoutHeight"/> high.</summary>
     private const float PanelWidth = 670;
@@ -20,63 +18,44 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     /// <summary>Below this recommended power the player is never warned of being too weak.</summary>
     private const int WarningFrom = 5000;
 
-    private InitData initData = null!;
+    private Readiness shown = null!;
+    private bool hasStarted;
 
     public ReadinessPage()
         : base(UIType.Normal, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/MapUI/Readiness";
-
-    /// <summary>The player wants battles to begin without this page, until midnight.</summary>
-    public static bool DoNotShowThis
-    {
-        get
-        {
-            if (Preferences.GetString(doNotShowKey) == Today)
-                return true;
-            Preferences.Remove(doNotShowKey);
-            return false;
-        }
-        set
-        {
-            if (value)
-                Preferences.Set(doNotShowKey, Today);
-            else
-                Preferences.Remove(doNotShowKey);
-        }
-    }
 
     /// <summary>The middle of what the panel leaves free at the left, where the page below frames the stage.</summary>
     public static float leftPixel => (LayoutWidth - PanelWidth) / 2;
     public static float leftRatio => leftPixel / LayoutWidth;
 
     private static float LayoutWidth => LayoutHeight * Screen.Width / Screen.Height;
-    private static string Today => DataCenter.Data.ServerTime.ToLongDateString();
 
     public override void Awake(Node view)
     {
         base.Awake(view);
         ui.startButton.OnClick = _ => CheckAndStart();
         ui.returnButton.OnClick = _ => StepBack();
-        ui.giveupButton.OnClick = _ => initData.giveUpAction?.Invoke();
-        ui.placeTapped = ToHangar;
-        ui.showMessageToggle.Changed += isOn => DoNotShowThis = isOn;
+        ui.giveupButton.OnClick = _ => shown.GiveUp?.Invoke();
+        ui.placeTapped = () => shown.Rearrange();
+        ui.showMessageToggle.Changed += isOn => shown.DoNotShowThis = isOn;
     }
 
     public override void Refresh()
     {
-        initData = data as InitData ?? initData;
-        initData.showAction?.Invoke();
-        Init(initData);
+        shown = data as Readiness ?? shown;
+        shown.Focus(true);
+        Init(shown);
     }
 
-    public void Init(InitData shown)
+    public void Init(Readiness readiness)
     {
-        if (DatasManager.Get<StageData>(shown.stageIndex == 0 ? UICommonData.stageId : shown.stageIndex) is not { } stage)
-            return;
-        if (shown.weeklyStageData is not null && stage.NeedNumTeam > 1)
-            throw new NotImplementedException("the temporary teams of weekly relays");
-
-        ui.Show(stage, shown);
+        shown = readiness;
+        Arm();
+        ui.Show(readiness);
     }
+
+    /// <summary>The start button works once, and again after the server has refused.</summary>
+    public void Arm() => hasStarted = false;
 
     public override void StepBack() => ClosePage(this);
 
@@ -84,32 +63,18 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     public override void Hide()
     {
-        initData.hideAction?.Invoke();
+        shown.Focus(false);
         base.Hide();
     }
 
     private void CheckAndStart()
     {
-        if (initData.startAction is null || WidgetGroupTools.CheckEmptyWidget())
+        if (hasStarted || !shown.Check(ui.Chosen))
             return;
-        if (initData.warmBattleNum && ui.RecommendedPower > Math.Max(WarningFrom, ui.TeamPower))
+        if (shown.WarnsOfWeakness && ui.RecommendedPower > Math.Max(WarningFrom, ui.TeamPower))
             WarnOfWeakness();
         else
             Start();
-    }
-
-    /// <summary>From the hangar she can only come back to the stage.</summary>
-    private void ToHangar()
-    {
-        if (!DataTools.CheckButtonOpen(ButtonOpenType.Mecha))
-        {
-            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.Mecha));
-            return;
-        }
-
-        ClosePage(this);
-        GaragePage.SetInit(true);
-        ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
     }
 
     private void WarnOfWeakness() => UGUITools.ShowGeneralAlter(
@@ -117,38 +82,9 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     private void Start()
     {
-        var once = initData.startAction;
-        initData.startAction = null;
-        once?.Invoke();
-    }
-
-    public sealed class InitData
-    {
-        /// <summary>The one team to show, in an encounter on a stage map; 0 lets the player choose.</summary>
-        public int groupIndex;
-
-        /// <summary>0 for the stage that the chapter page has chosen.</summary>
-        public int stageIndex;
-
-        public List<int> battleIndices = [];
-
-        /// <summary>Who stands for each of them on a stage map.</summary>
-        public List<Sprite?> enemySprites = [];
-
-        /// <summary>How many of them are over, and no longer offered.</summary>
-        public int battlesFought;
-
-        public WeeklyStageData? weeklyStageData;
-
-        /// <summary>Ask again when the team is weaker than recommended.</summary>
-        public bool warmBattleNum = true;
-
-        /// <summary>Runs at most once.</summary>
-        public Action? startAction;
-
-        public Action? showAction, hideAction;
-
-        /// <summary>On a stage map, where giving up the battle is giving up the stage.</summary>
-        public Action? giveUpAction;
+        if (hasStarted)
+            return;
+        hasStarted = true;
+        shown.Start(ui.Chosen);
     }
 }

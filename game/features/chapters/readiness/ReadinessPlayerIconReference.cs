@@ -9,19 +9,23 @@ public sealed class ReadinessPlayerIconReference : Component
     [Part] private EquipPreviewUI equipPreviewUI = null!;
     [Part] private Label pilotName = null!, professionNameText = null!, levelTest = null!;
     [Part] private IconSwitcher professionImage = null!;
+    [Part("green")] private Meter life = null!;
+    [Part("blue")] private Meter power = null!;
 
-    public void Show(ProtoGirl? pilot)
+    public void Show(ReadyTeam team, int place)
     {
-        Describe(pilot?.Id, pilot?.Level);
-        if (pilot is not null)
+        var guest = team.Cast.ElementAtOrDefault(place);
+        var pilot = DataCenter.Data.Girls.GetValueOrDefault(team.Pilots.ElementAtOrDefault(place));
+        Describe(guest?.GirlID ?? pilot?.Id, guest?.GirlLevel ?? pilot?.Level);
+        if (guest is not null)
+            equipPreviewUI.Fill(guest);
+        else if (pilot is not null)
             equipPreviewUI.Fill(pilot);
-    }
 
-    public void Show(StoryGirlData? pilot)
-    {
-        Describe(pilot?.GirlID, pilot?.GirlLevel);
-        if (pilot is not null)
-            equipPreviewUI.Fill(pilot);
+        var state = team.StateAt(place);
+        life.Node.Active = power.Node.Active = state is not null;
+        life.Value = (state?.Hp ?? 0) / 100f;
+        power.Value = (state?.Power ?? 0) / 100f;
     }
 
     private void Describe(int? girlId, int? level)

@@ -5,13 +5,15 @@ public sealed class ReadinessUI : BaseUI
 {
     private const float CountSeconds = 0.3f;
     private const int PowerDigits = 7;
+    private const float OptionWidth = 256, OptionsWidth = 492;
 
     [Part] public Button startButton = null!, returnButton = null!, giveupButton = null!;
     [Part] public Toggle showMessageToggle = null!;
     [Part] private Label titleText = null!, about = null!, nameText = null!;
     [Part] private Label teamIndexText = null!, teamCombatEffectivenessText = null!, enemyCombatEffectivenessText = null!;
     [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
-    [Part] private Node enemies = null!, pilots = null!, navOptions = null!;
+    [Part] private Node enemies = null!, pilots = null!;
+    [Part] private Box navOptions = null!;
     [Part] private StarTasks stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
@@ -21,38 +23,33 @@ public sealed class ReadinessUI : BaseUI
     /// <summary>The player has tapped a place of one of her own teams.</summary>
     public Action? placeTapped;
 
+    public ReadyTeam Chosen { get; private set; } = null!;
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
-
-    private static ClientData Client => DataCenter.Data.ClientData;
 
     /// <summary>A power as on a counter: seven places, of which the unused ones are faint.</summary>
     public static string CombatEffectiveness(int value) =>
         $"<color=#8E96AE66>{new string('0', Math.Max(0, PowerDigits - $"{value}".Length))}</color>{value}";
 
-    public void Show(StageData stage, ReadinessPage.InitData shown)
+    public void Show(Readiness shown)
     {
-        var isNavSystem = shown.groupIndex > 0;
         foreach (var place in pilots.GetAllBelow<ReadinessPlayerIconReference>())
-            place.button.OnClick = isNavSystem ? null : _ => placeTapped?.Invoke();
-        titleText.Text = stage.GetMapInfoPageTitle();
-        nameText.Text = stage.Name;
-        navOptions.Active = isNavSystem;
-        showMessageToggle.IsOn = ReadinessPage.DoNotShowThis;
-        ShowStars(stage);
+            place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke() : null;
+        titleText.Text = shown.Stage.GetMapInfoPageTitle();
+        nameText.Text = shown.Stage.Name;
+        giveupButton.Node.Active = shown.GiveUp is not null;
+        navOptions.Width = shown.GiveUp is null ? OptionWidth : OptionsWidth;
+        showMessageToggle.IsOn = shown.DoNotShowThis;
+        ShowStars(shown.Stage);
 
-        var battles = shown.battleIndices.Index().Skip(shown.battlesFought).ToList();
-        Offer(battleTabs, [.. battles.Select(battle => $"{battle.Index + 1}")],
-            index => RefreshEnemy(stage, battles[index].Item, shown.weeklyStageData));
-        ShowFaces(shown.enemySprites.Skip(shown.battlesFought));
+        var battles = shown.Battles;
+        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index].Battle));
+        ShowFaces(battles.Select(battle => battle.Face));
 
-        List<int> teams = isNavSystem
-            ? [shown.groupIndex]
-            : [.. Enumerable.Range(1, DataCenter.FightingTeams)
-                .Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0)];
-        Offer(teamToggleGroup, [.. teams.Select(team => $"{team}")], isNavSystem && Client.dummy
-            ? _ => LoadDummyTeam(shown.groupIndex)
-            : index => RefreshTeam(teams[index]));
+        var teams = shown.Teams;
+        var together = shown.IsRelay ? teams.Sum(team => team.Power) : (int?)null;
+        Offer(teamToggleGroup, [.. teams.Select(team => $"{team.Number}")],
+            index => RefreshTeam(teams[index], together ?? teams[index].Power));
     }
 
     protected override void OnStep()
@@ -100,59 +97,33 @@ public sealed class ReadinessUI : BaseUI
         about.Text = stars.Node.Active ? "" : stage.GetDescription();
     }
 
-    private void RefreshEnemy(StageData stage, int battleId, WeeklyStageData? weekData)
+    private void RefreshEnemy(Readiness shown, int battleId)
     {
         if (DatasManager.Get<BattleData>(battleId) is not { } battle)
             return;
         var monsters = EnemyPreviewUI.MonstersOf(battle);
         foreach (var (place, entry) in enemies.GetAllBelow<ReadinessEnemyPropertyReference>().Index())
-            entry.Show(monsters.ElementAtOrDefault(place));
+            entry.Show(monsters.ElementAtOrDefault(place), shown.Wounds);
 
-        var values = DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel());
+        var values = DatasManager.DataUtils.GetBattleValueData(battle, shown.Stage.GetLevel());
         if (values is null)
             Log.Error($"BattleData：{battle.ID}  数值组ID:{battle.ValueClassify} battleValueData为空");
 
         RecommendedPower = values?.RecommendAbility ?? 0;
         DoNumber(enemyCombatEffectivenessText, RecommendedPower);
         dropoutScrollRect.Position = Vector2.Zero;
-
-        // A stage without a map is this one battle, in which its own drops fall too.
-        var drops = weekData is { DifficultyNum: > 0 }
-            ? weekData.GetBossAward().Take(1)
-            : (values?.AwardProview ?? []).Union(stage.MapID == 0 ? stage.AwardProview : []);
-        BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. drops]);
+        BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. shown.DropsOf(values)]);
     }
 
-    private void RefreshTeam(int team)
+    private void RefreshTeam(ReadyTeam team, int power)
     {
-        var members = DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToList();
+        (Chosen, TeamPower) = (team, power);
         foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
-            entry.Show(DataCenter.Data.Girls.GetValueOrDefault(members.ElementAtOrDefault(place)));
-
-        var leader = DataTools.GetLeaderGirlDataByGroup(team);
-        var skin = leader is null ? null : DataTools.GetGirlSkinDataByGrilId(leader.Id);
-        ShowTeamHead(team, skin, DataTools.CombatEffectivenessValue(team));
-        if (leader is not null)
-            Client.FightingGroupID = team;
-    }
-
-    /// <summary>The pilots whom the story has placed on a stage map.</summary>
-    private void LoadDummyTeam(int team)
-    {
-        var members = Client.storyGirlIndices.Take(DataCenter.TeamPlaces).Where(id => id != 0)
-            .Select(id => DatasManager.Get<StoryGirlData>(id)).OfType<StoryGirlData>().ToList();
-        foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
-            entry.Show(members.ElementAtOrDefault(place));
-
-        var skin = DatasManager.TryGet1<GirlSkinData>(members.FirstOrDefault()?.GirlSkin ?? 0);
-        ShowTeamHead(team, skin, members.Sum(pilot => pilot.RecommendAbility));
-    }
-
-    private void ShowTeamHead(int team, GirlSkinData? leader, int power)
-    {
-        teamIndexText.Text = $"TEAM_{team}";
-        playerRawImage.AssetName = leader?.StageHeadIcon ?? "";
-        TeamPower = power;
+            entry.Show(team, place);
+        teamIndexText.Text = $"TEAM_{team.Number}";
+        playerRawImage.AssetName = team.Leader?.StageHeadIcon ?? "";
         DoNumber(teamCombatEffectivenessText, power);
+        if (team.Squads.Team > 0 && team.Pilots.Count > 0)
+            DataCenter.Data.ClientData.FightingGroupID = team.Squads.Team;
     }
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>The events that are running, or those that are over: their list, and the chosen one at large.</summary>
+/// <summary>The events that are at hand, or those that are over: their list, and the chosen one at large.</summary>
 public sealed class EventsPanel : Component
 {
     private const int MostCurrent = 3;
@@ -42,14 +42,23 @@ public sealed class EventsPanel : Component
 
     private static string[] TextsOf(ActivityListData activity) => activity.ActivityDesc2.Split('|');
 
+    /// <summary>What runs or comes next, and then the rest of the year, of which the last that was over comes first.</summary>
+    private static List<ActivityListData> Listed(bool past)
+    {
+        var all = DatasManager.Gets<ActivityListData>()
+            .Where(row => row.ResourcesName != "" && IsInSight(row))
+            .OrderBy(row => Timestamps.WindowNow(row.ActivityOpenTime, row.ActivityCloseTime).Opens)
+            .ThenByDescending(row => row.Sort)
+            .ToLookup(row => row.ActivityType2);
+        var current = all[ActivityListData.Current];
+        return past
+            ? [.. current.Skip(MostCurrent).Reverse(), .. all[ActivityListData.Past].Reverse()]
+            : [.. current.Take(MostCurrent)];
+    }
+
     private void SwitchActivity(bool past)
     {
-        var period = past ? ActivityListData.Past : ActivityListData.Current;
-        var listed = DatasManager.Gets<ActivityListData>()
-            .Where(row => row.ResourcesName != "" && row.ActivityType2 == period && IsInSight(row))
-            .OrderByDescending(row => row.Sort)
-            .Take(past ? int.MaxValue : MostCurrent)
-            .ToList();
+        var listed = Listed(past);
         activityBtns.DestroyChildren();
         buttons.Clear();
         foreach (var activity in listed)

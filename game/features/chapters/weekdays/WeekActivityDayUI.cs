@@ -19,7 +19,6 @@ public sealed class WeekActivityDayUI : Component
     private const int ComeBackText = 10019174;
     private const int TimeLeftText = 10013473;
     private const int LevelText = 10011684;
-    private const string PriceKey = "曜日副本购买挑战次数价格";
 
     [Part("difficulties")] private Button[] tabs = [];
     [Part] private Label timeText = null!, stageName = null!, stageDesc = null!, currentCount = null!, levelText = null!;
@@ -34,9 +33,9 @@ public sealed class WeekActivityDayUI : Component
 
     private StageData Stage => DatasManager.Get<StageData>(line.StageID[level])!;
 
-    private bool IsOpen => line.IsOpen(WeekdayStages.GetToday());
+    private bool IsOpen => line.IsOpen(DataTools.GetToday());
 
-    private string NextDay => WeekActivityUI.GetDayNameChinese(line.GetNextDay(WeekdayStages.GetToday()));
+    private string NextDay => WeekActivityUI.GetDayNameChinese(line.GetNextDay(DataTools.GetToday()));
 
     /// <summary>Shows the line at the hardest difficulty that is unlocked.</summary>
     public void Show(DailyStageData shown)
@@ -85,7 +84,7 @@ public sealed class WeekActivityDayUI : Component
     {
         while (true)
         {
-            var left = line.GetLeftTime(WeekdayStages.GetToday());
+            var left = line.GetLeftTime(DataTools.GetToday());
             timeText.Text = left > TimeSpan.Zero
                 ? string.Format(GetLanguageString(TimeLeftText), $"{left.Hours:00}", $"{left.Minutes:00}")
                 : string.Format(GetLanguageString(ComeBackText), GetLanguageString(ClosedTodayText), NextDay);
@@ -107,7 +106,7 @@ public sealed class WeekActivityDayUI : Component
         }
         else
         {
-            var price = GetSystemId(PriceKey);
+            var price = ExtraAttempts.WeekdayPrice(1).Count;
             var money = DatasManager.Get<ItemData>(ItemIds.Diamonds)?.Name;
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",

@@ -41,7 +41,7 @@ public sealed class WeekActivityUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        var today = WeekdayStages.GetToday();
+        var today = DataTools.GetToday();
         UICommonData.stageId = 0;
         lines = [.. DatasManager.Gets<DailyStageData>().Take(tabs.Length)];
         foreach (var (index, tab) in tabs.Index())

@@ -7,15 +7,11 @@ public static class WeekdayStages
     public static IEnumerable<DailyStageData> Reached =>
         DatasManager.Gets<DailyStageData>().Where(line => IsStageActive(line.StageID[0]));
 
-    /// <summary>The time of the game's day, which turns in the early morning and not at midnight.</summary>
-    public static DateTime GetToday() =>
-        DataCenter.Data.ServerLocalTime - TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
-
     public static bool IsOpen(this DailyStageData line, DateTime today) => line.IntoTime.Contains((int)today.DayOfWeek);
 
     /// <summary>Whether it hands this out today.</summary>
     public static bool IsHandedOut(int item) => Reached.Any(
-        line => line.IsOpen(GetToday()) && DatasManager.Get<StageData>(line.StageID[0])!.AwardProview.Contains(item));
+        line => line.IsOpen(DataTools.GetToday()) && DatasManager.Get<StageData>(line.StageID[0])!.AwardProview.Contains(item));
 
     /// <summary>The weekday on which it is next open; 0 is Sunday.</summary>
     public static int GetNextDay(this DailyStageData line, DateTime today) =>

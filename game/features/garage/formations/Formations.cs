@@ -30,12 +30,12 @@ public static class Formations
     public static bool IsFree(ProtoWidgetGroup mecha) =>
         !mecha.IsExpedition && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { RoomPos: < 1 };
 
-    /// <summary>Fills the free places of the four teams, one team after the other.</summary>
-    public static void FillTeam(Dictionary<int, ProtoRoleBattleGroup>? teams)
+    /// <summary>Fills the free places of the first <paramref name="count"/> teams, one team after the other.</summary>
+    public static void FillTeam(Dictionary<int, ProtoRoleBattleGroup>? teams, int count = DataCenter.FightingTeams)
     {
         if (teams is null)
             return;
-        for (var team = 1; team <= DataCenter.FightingTeams; team++)
+        for (var team = 1; team <= count; team++)
             teams.TryAdd(team, new ProtoRoleBattleGroup { BattleGroupId = team });
 
         var taken = teams.Values.SelectMany(team => team.Girls ??= []).ToHashSet();

@@ -11,7 +11,7 @@ internal static class GrowthCost
 
     extension(Goods cost)
     {
-        public string Name => DatasManager.Get<ItemData>(cost.Id)?.Name ?? "";
+        public string Name => DataTools.GetItemName(cost.Id);
 
         public bool IsHeld => DataTools.GetItemNum(cost.Id) >= cost.Count;
 

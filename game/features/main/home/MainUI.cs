@@ -32,8 +32,7 @@ public sealed class MainUI : BaseUI
 
     /// <summary>Without the banners that lead to a closed door.</summary>
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
-        banner.IsShownAt(DataCenter.Data.ServerTime)
-        && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
+        banner.IsShown && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
 
     /// <summary>The chat lies over the left half, and the pilot steps aside for it.</summary>
     public bool ChatMode

@@ -71,14 +71,12 @@ public sealed class PromiseCell : Component
         rewardName.Text = (level.GoodwillRewardType, level.GoodwillRewardPara) switch
         {
             (GoodwillRewardType.RewardItem, var pairs) =>
-                string.Join("、", Goods.In(pairs).Select(goods => $"{NameOf(goods.Id)}×{goods.Count}")),
+                string.Join("、", Goods.In(pairs).Select(goods => $"{DataTools.GetItemName(goods.Id)}×{goods.Count}")),
             (GoodwillRewardType.UnlockVoice, [_, var line, ..]) => PilotVoices.GetVoice(pilot.Id, FirstNameLine + line)?.Text
                 ?? "",
             (GoodwillRewardType.UnlockSkill, _) => DatasManager.TryGet1<TrunkSkillData>(first)?.TrunkSkillName ?? "",
-            (GoodwillRewardType.BirthdayWish, _) => NameOf(first),
+            (GoodwillRewardType.BirthdayWish, _) => DataTools.GetItemName(first),
             _ => "",
         };
     }
-
-    private static string NameOf(int item) => DatasManager.TryGet1<ItemData>(item)?.Name ?? "";
 }

@@ -37,7 +37,7 @@ public sealed class CharactorFavorableUseItemUI : BaseUI
         var owned = DataTools.GetItemNum(initData.itemIndex);
         var isEnough = owned >= initData.needCount;
         titleText.Text = initData.title;
-        itemName.Text = DatasManager.Get<ItemData>(initData.itemIndex)?.Name ?? "";
+        itemName.Text = DataTools.GetItemName(initData.itemIndex);
         backPackCell.ShowDropItem(initData.itemIndex, showTips: false);
         cost_num.SetNumber(initData.needCount);
         has_num.SetNumber(owned);

@@ -61,8 +61,6 @@ public sealed class GirlSkillLvUPUI : BaseUI
 
     private static bool IsCovered(Goods cost) => DataTools.GetItemNum(cost.Id) >= cost.Count;
 
-    private static string NameOf(int item) => DatasManager.Get<ItemData>(item)?.Name ?? "";
-
     private void ShowExchange()
     {
         needExchange = costs.Where(cost => !IsCovered(cost)
@@ -70,9 +68,9 @@ public sealed class GirlSkillLvUPUI : BaseUI
             .Select(cost => (Goods?)(cost with { Count = cost.Count - DataTools.GetItemNum(cost.Id) }))
             .LastOrDefault();
         exchangeTips.Text = needExchange is not { } lack ? "" :
-            $"{DataTools.GetLanguageString(ForText)}<color=#D8402F>{NameOf(ItemIds.SkillNoteExchange)}×{lack.Count}</color>"
-            + $"{DataTools.GetLanguageString(ExchangeText)}<color=#1F9E6E>{NameOf(lack.Id)}×{lack.Count}</color>，"
-            + $"{DataTools.GetLanguageString(HaveText)}{NameOf(ItemIds.SkillNoteExchange)}×{OwnedExchange}";
+            $"{DataTools.GetLanguageString(ForText)}<color=#D8402F>{DataTools.GetItemName(ItemIds.SkillNoteExchange)}×{lack.Count}</color>"
+            + $"{DataTools.GetLanguageString(ExchangeText)}<color=#1F9E6E>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>，"
+            + $"{DataTools.GetLanguageString(HaveText)}{DataTools.GetItemName(ItemIds.SkillNoteExchange)}×{OwnedExchange}";
     }
 
     private void Confirm()

@@ -75,7 +75,7 @@ public sealed class FerryPanel : BaseUI
 
         var costs = Costs().ToList();
         var ticket = costs[0];
-        Write(xiaohaoTxt, ownTickets, ticket, TicketsText, DatasManager.Get<ItemData>(ticket.Id)?.Name ?? "");
+        Write(xiaohaoTxt, ownTickets, ticket, TicketsText, DataTools.GetItemName(ticket.Id));
         Write(xiaohaoCoinTxt, ownCoins, costs.Find(cost => cost.Id == ItemIds.Gold), GoldText,
             DataTools.GetLanguageString(GoldName));
     }

@@ -67,7 +67,7 @@ public abstract class OfferPanel : BaseUI
         tenRecruitItemID = round.OnceCost[0];
         ShowPicture(offer);
         title.Text = offer.Name;
-        var (start, end) = (DataTools.ToDateTime(offer.AndOpenTime), DataTools.ToDateTime(offer.AndCloseTime));
+        var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
         limitRecruitTime.Text = $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
         always.Active = end.Year - start.Year > LongestYears;
         limitRecruitTime.Node.Active = !always.Active;

@@ -20,5 +20,25 @@ public sealed record AchievementDataView(AchievementData Row, int Steps, int Cou
            select row is null
                ? new AchievementDataView(steps.MinBy(step => step.AchieveArray)!, steps.Count(), 0, RewardGetState.Uncompleted)
                : new(row, steps.Count(), record!.Process, record.AchvState),
+        .. EventTasks.Present?.Achievements ?? [],
     ];
+
+    /// <summary>Asks for its reward.</summary>
+    public Func<HttpManager.Operation> Claim { get; private init; } = () => ServerManager.GetAchievementReward(Row.AchieveGroup);
+
+    /// <summary>An achievement of an event. It has one step and no points, and belongs to no type.</summary>
+    public static AchievementDataView Of(TaskEntry task, string icon) => new(
+        new()
+        {
+            ID = task.Id,
+            Name = task.Title,
+            Desc = task.Text,
+            AchieveGroup = -task.Id,
+            AchieveArray = 1,
+            Icon = icon,
+            CompleteCount = task.Target,
+            Award = new[,] { { 0, 0 }, { task.Reward[0].Id, task.Reward[0].Count } },
+        },
+        1, task.Done, task.State)
+    { Claim = task.Claim };
 }

@@ -45,8 +45,11 @@ public sealed class RechargeActiveUI : BaseUI
     [Part] private BookMark mark = null!;
 
     private List<WelfareTab> tabs = [];
+    private DateTime shownDay;
 
     static RechargeActiveUI() => World.Resetting += () => rechargeActivePageName = default;
+
+    private static DateTime Today => DataCenter.Data.ServerLocalTime.Date;
 
     public RAUI? Shown => views.GetValueOrDefault(rechargeActivePageName);
 
@@ -63,6 +66,7 @@ public sealed class RechargeActiveUI : BaseUI
     /// <summary>Lays out the bookmarks that are open now, and shows the remembered one or else the first.</summary>
     public void RefreshWindow()
     {
+        shownDay = Today;
         tabs = [.. WelfareTab.Open];
         while (marks.Children.Count < tabs.Count)
             UGUITools.CloneUIGameObject(mark, marks);
@@ -102,6 +106,21 @@ public sealed class RechargeActiveUI : BaseUI
     {
         base.OnCreate();
         btn_close.OnClick = _ => OLUIPage.ClosePage(page);
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (shownDay != Today)
+            Run(TurnDay());
+    }
+
+    /// <summary>Midnight brings another leaf and another gift, also while she is looking.</summary>
+    private IEnumerator<Wait> TurnDay()
+    {
+        shownDay = Today;
+        yield return ServerManager.GetDataByOperationCode(OperationCode.GetSignInfo, waitLoading: false);
+        RefreshWindow();
     }
 }
 

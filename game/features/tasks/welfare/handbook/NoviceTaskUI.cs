@@ -88,7 +88,7 @@ public sealed class NoviceTaskUI : RAUI
         (first.Sprite, second.Sprite) = (SmallOf(chapter.RookieTaskSpine), SmallOf(chapter.RookieTaskSpine2));
         var (id, count) = (chapter.RookieTaskTarget[0], chapter.RookieTaskTarget[1]);
         backPackCell.ShowDropItem(id, count);
-        prizeName.Text = DatasManager.Get<ItemData>(id)?.Name ?? "";
+        prizeName.Text = DataTools.GetItemName(id);
         ShowTasks();
     }
 

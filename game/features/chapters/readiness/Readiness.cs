@@ -1,0 +1,97 @@
+using Tideward.Features.Garage;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>
+/// What the readiness page shows before a battle, and what starting does. This is a plain stage, to which the player sends one of
+/// her own teams; a way of fighting that differs has a subclass beside its <see cref="Sortie"/>.
+/// </summary>
+/// <param name="sortie">A plain one if there is none.</param>
+/// <param name="focus">Told when the page opens and closes.</param>
+public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
+{
+    private const string doNotShowKey = "DoNotShowReadinessUI";
+
+    public StageData Stage => stage;
+
+    /// <summary>The player wants the battles of this stage to begin without the page, until midnight.</summary>
+    public bool DoNotShowThis
+    {
+        get
+        {
+            if (Preferences.GetString(Key) == Today)
+                return true;
+            Preferences.Remove(Key);
+            return false;
+        }
+        set
+        {
+            if (value)
+                Preferences.Set(Key, Today);
+            else
+                Preferences.Remove(Key);
+        }
+    }
+
+    /// <summary>What is ahead, a tab each.</summary>
+    public virtual IReadOnlyList<ReadyBattle> Battles => [new(stage.BattleID[0])];
+
+    /// <summary>Whom she can send, a tab each.</summary>
+    public virtual IReadOnlyList<ReadyTeam> Teams =>
+    [
+        .. Enumerable.Range(1, DataCenter.FightingTeams)
+            .Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0)
+            .Select(team => new ReadyTeam(Squads.Of(team), team)),
+    ];
+
+    /// <summary>All teams go, one after the other, and not the chosen one alone.</summary>
+    public virtual bool IsRelay => false;
+
+    /// <summary>What earlier attempts have left of the monsters' life. Without any, their life is not shown.</summary>
+    public virtual IReadOnlyList<ProtoBattleMonsterStatus> Wounds => [];
+
+    /// <summary>Asks again when the team is much weaker than recommended.</summary>
+    public virtual bool WarnsOfWeakness => true;
+
+    /// <summary>Whether a tap on a pilot leads to where the team can be changed.</summary>
+    public virtual bool CanRearrange => true;
+
+    /// <summary>On a stage map, where giving up the battle is giving up the stage.</summary>
+    public virtual Action? GiveUp => null;
+
+    private static string Today => DataCenter.Data.ServerTime.ToLongDateString();
+
+    private string Key => $"{doNotShowKey}{stage.ID}";
+
+    /// <summary>What may drop in a battle. A stage without a map is this one battle, in which its own drops fall too.</summary>
+    public virtual IEnumerable<int> DropsOf(BattleValueData? battle) =>
+        (battle?.AwardProview ?? []).Union(stage.MapID == 0 ? stage.AwardProview : []);
+
+    public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
+
+    /// <summary>From the hangar she can only come back to the stage.</summary>
+    public virtual void Rearrange()
+    {
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.Mecha))
+        {
+            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.Mecha));
+            return;
+        }
+
+        Close();
+        GaragePage.SetInit(true);
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
+    }
+
+    /// <summary>False after it has told the player what keeps the team at home.</summary>
+    public virtual bool Check(ReadyTeam team) => !WidgetGroupTools.CheckEmptyWidget(team.Squads.Groups);
+
+    public virtual void Start(ReadyTeam team) => Game.instance.Run(
+        Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new Sortie(stage, team.Squads), refused: Close));
+
+    protected static void Close() => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
+}
+
+/// <param name="Battle">A row of <see cref="BattleData"/>.</param>
+/// <param name="Face">Who stands for it on a stage map.</param>
+public sealed record ReadyBattle(int Battle, Sprite? Face = null);

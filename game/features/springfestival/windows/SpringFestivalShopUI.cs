@@ -1,0 +1,32 @@
+using Tideward.Features.Shop;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.SpringFestival;
+
+/// <summary>The window that takes couplets in exchange, open on the first day of the year as on any other.</summary>
+public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
+{
+    private const int RefreshStart = 10013569, RefreshEnd = 10013570, RefreshText = 12848;
+    private const int WelcomeLine = 10034011, SoldLine = 10034012, TooFewLine = 10034013;
+
+    [Part] private Label refreshTipText = null!, crystalCostText = null!;
+    [Part] private Button refreshButton = null!;
+    [Part] private SeasonShelf shelf = null!;
+
+    public override void Show()
+    {
+        base.Show();
+        shelf.Show(new(FestivalTower.ShopID, WelcomeLine, SoldLine, TooFewLine));
+    }
+
+    protected override void OnCreate()
+    {
+        refreshTipText.Text = $"{GetLanguageString(RefreshStart)}{FestivalTower.RefreshTime}{GetLanguageString(RefreshEnd)}";
+        crystalCostText.SetNumber(FestivalTower.ShopRefreshCost);
+        refreshButton.OnClick = _ => UGUITools.ShowGeneralAlter(
+            string.Format(GetLanguageString(RefreshText), FestivalTower.ShopRefreshCost), cancel: "",
+            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                nameof(OperationCode.FreshTowerShop), new Dictionary<int, int> { [ItemIds.Diamonds] = FestivalTower.ShopRefreshCost },
+                () => ServerManager.FreshTowerShop().successAction = _ => shelf.Refresh()));
+    }
+}

@@ -1,0 +1,77 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Summer;
+
+/// <summary>Packs for the tokens of the summer, a few of each.</summary>
+public sealed class GiftPanel : SummerTab
+{
+    private const int FirstTitleText = 10010888, OtherTitleText = 10010892;
+    private const int AskOpeningText = 10011995, AskClosingText = 10012001, TooFewText = 10012002;
+
+    [Part] private LoopList gift_loop = null!;
+    [Part] private Label giftTitleText = null!;
+
+    public static IEnumerable<BikiniSalePackData> OnSale =>
+        DatasManager.Gets<BikiniSalePackData>().Where(pack => DataTools.JudgeShopDataOpen(GoodOf(pack)));
+
+    public static ShopData GoodOf(BikiniSalePackData pack) => DatasManager.Get<ShopData>(pack.ShopID)!;
+
+    public static bool IsSoldOut(BikiniSalePackData pack) => Purchases.Left(GoodOf(pack), DataTools.GetShopItemBuyCount(pack.ShopID)) < 1;
+
+    protected override void OnCreate() =>
+        gift_loop.DataChangeCallback = (cell, pack) => cell.Get<PackCell>()!.Show((BikiniSalePackData)pack, Ask);
+
+    protected override void Refresh()
+    {
+        UICommonData.summerActivityGiftDot = false;
+        Activities.RefreshMenuButtonDot();
+        var stop = (SummerActivityUI.GetCurrentActivityData()?.ActivityType ?? 0) - ActivityType.Bikini1;
+        giftTitleText.Text = GetLanguageString(stop is >= 0 and < 4 ? FirstTitleText + stop : OtherTitleText);
+        gift_loop.data = OnSale.OrderBy(IsSoldOut).ToList();
+    }
+
+    private void Ask(BikiniSalePackData pack)
+    {
+        var good = GoodOf(pack);
+        var money = DatasManager.Get<ItemData>(DataTools.GetMoneyId(good.MoneyType))!;
+        UGUITools.ShowGeneralAlter(
+            $"{GetLanguageString(AskOpeningText)}{money.Name}×{good.Price}{GetLanguageString(AskClosingText)}", cancel: "", okEvent: _ =>
+            {
+                if (DataTools.GetItemNum(money.ID) >= good.Price)
+                    Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1)));
+                else
+                    UGUITools.ShowGeneralAlter(
+                        money.Name + GetLanguageString(TooFewText), cancel: "", okEvent: _ => OLUIPage.ShowPage<ShopPage>());
+            });
+    }
+}
+
+/// <summary>A pack with up to three things in it.</summary>
+public sealed class PackCell : Component
+{
+    [Part(".")] private Button item = null!;
+    [Part] private EnableSwitch pictures = null!;
+    [Part] private Label title = null!, description = null!, price = null!;
+    [Part] private Image moneyIcon = null!;
+    [Part] private Node keep = null!, contents = null!;
+
+    public void Show(BikiniSalePackData pack, Action<BikiniSalePackData> buy)
+    {
+        var good = GiftPanel.GoodOf(pack);
+        var row = DatasManager.Get<ItemData>(good.ItemID)!;
+        pictures.SetActive(Math.Clamp(pack.Turn - 1, 0, pictures.SwitchTargets.Length - 1));
+        (title.Text, description.Text, price.Text) = (row.Name, row.Description, $"×{good.Price}");
+        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
+        var goods = Goods.In(pack.ItemShow).ToList();
+        foreach (var (index, cell) in contents.GetAllBelow<BackPackCell>(includeInactive: true).Index())
+        {
+            cell.Node.Active = index < goods.Count;
+            if (cell.Node.Active)
+                cell.ShowDropItem(goods[index].Id, goods[index].Count);
+        }
+
+        keep.Active = GiftPanel.IsSoldOut(pack);
+        item.Interactable = !keep.Active;
+        item.OnClick = _ => buy(pack);
+    }
+}

@@ -1,0 +1,49 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Summer;
+
+/// <summary>The outfits of the summer. Whoever buys one gets something back.</summary>
+public sealed class SalePanel : SummerTab
+{
+    [Part] private LoopList skine_loop = null!;
+
+    public static IEnumerable<BikiniBigSaleData> Offered =>
+        DatasManager.Gets<BikiniBigSaleData>().Where(row => SummerOtherActivitiesPage.CheckActivityOpen(row.Activity));
+
+    public static RewardGetState StateOf(BikiniBigSaleData row) => SummerFinds.StateOf(DataCenter.Data.protoWidgetExchange, row);
+
+    protected override void OnCreate() => skine_loop.DataChangeCallback = (cell, row) => cell.Get<SaleCell>()!.Show(
+        (BikiniBigSaleData)row, offer => Run(Claim(() => ServerManager.GetBikiniBigSaleAward(offer.ID))));
+
+    /// <summary>First those whose gift is waiting, and last those whose gift was taken.</summary>
+    protected override void Refresh() => skine_loop.data = Offered.OrderBy(row => StateOf(row) switch
+    {
+        RewardGetState.Completed => 0,
+        RewardGetState.Uncompleted => 1,
+        _ => 2,
+    }).ThenBy(row => row.ID).ToList();
+}
+
+/// <summary>An outfit, and what comes back for it.</summary>
+public sealed class SaleCell : Component
+{
+    private const int ClothesTab = 2;
+
+    [Part] private Label nametxt = null!;
+    [Part] private Image icon = null!;
+    [Part] private FindPrize awordItem = null!;
+    [Part] private Button btn_go = null!;
+    [Part] private Node clear = null!;
+
+    public void Show(BikiniBigSaleData row, Action<BikiniBigSaleData> claim)
+    {
+        var state = SalePanel.StateOf(row);
+        var skin = DataTools.GirlSkinDataByItemUse(row.GirlSkin);
+        nametxt.Text = skin?.SkinName ?? "";
+        icon.Sprite = Game.Load<Sprite>(skin?.HeadIcon ?? "");
+        awordItem.Show(Goods.In(row.ReturnItem).First(), state, () => claim(row));
+        btn_go.Node.Active = state == RewardGetState.Uncompleted;
+        clear.Active = state == RewardGetState.Received;
+        btn_go.OnClick = _ => ShopPage.OpenAt(ClothesTab);
+    }
+}

@@ -1,0 +1,91 @@
+using Tideward.Features.Recruiting;
+using Tideward.Features.Tasks;
+namespace Tideward.Features.Summer;
+
+/// <summary>The four tabs of the side activities. The first leads on; the others are panels of their own.</summary>
+public sealed class SummerActivities : BaseUI
+{
+    private const int ClothesTab = 2, GiftTab = 3;
+    private const float photoDuration = 0.3f;
+
+    [Part] public Button btn_back = null!;
+    [Part] private ToggleGroupHandler btn_menuList = null!;
+    [Part] private Node panelList = null!;
+    [Part] private GrabRawImage photoImg = null!;
+    [Part] private Label time_text = null!;
+    [Part] private Button btn_recomm1 = null!, btn_recomm2 = null!, btn_recomm3 = null!, btn_recomm4 = null!;
+
+    public Action? closeAction { get; set; }
+
+    private SummerTab[] Tabs => panelList.GetAllBelow<SummerTab>(includeInactive: true);
+
+    public void Show()
+    {
+        var season = EventOpening.GetActivityListData(ActivityType.Bikini1);
+        time_text.Text = season is null ? "" : SummerLine.DatesOf(season);
+        btn_menuList.Click(0, mute: true);
+        RefreshMenuButtonDot();
+    }
+
+    public void RefreshMenuButtonDot()
+    {
+        bool[] dots =
+        [
+            false, SummerOtherActivitiesPage.CheckMachineCollectionDot(), SummerOtherActivitiesPage.CheckBigSaleDot(),
+            SummerOtherActivitiesPage.CheckGiftSaleDot(),
+        ];
+        foreach (var (tab, isLit) in btn_menuList.toggles.Zip(dots))
+            tab.Node.Find("dot")!.Active = isLit;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_back.OnClick = _ => closeAction?.Invoke();
+        btn_menuList.RegisterButton(["海報", "找零件", "買衣服", "禮包"], autoSelect: -1);
+        btn_menuList.action = Switch;
+        btn_recomm1.OnClick = _ => RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
+        btn_recomm2.OnClick = _ => OLUIPage.ShowPage<RecruitCharapterPage>();
+        btn_recomm3.OnClick = _ => ShopPage.OpenAt(ClothesTab);
+        btn_recomm4.OnClick = _ => btn_menuList.Click(GiftTab);
+    }
+
+    private void Switch(int tab)
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        photoImg.StartGrabPhoto(blur: false, photoDuration, () =>
+        {
+            foreach (var (index, panel) in panelList.Children.Index())
+                panel.Active = index == tab;
+            time_text.Node.Active = tab != GiftTab;
+            panelList.Children[tab].Get<SummerTab>()?.Refresh(this);
+        });
+    }
+}
+
+/// <summary>A panel of the side activities, which is drawn anew whenever it comes to the front.</summary>
+public abstract class SummerTab : Component
+{
+    protected SummerActivities Activities { get; private set; } = null!;
+
+    public void Refresh(SummerActivities activities)
+    {
+        Activities = activities;
+        Refresh();
+    }
+
+    protected abstract void Refresh();
+
+    /// <summary>Shows what the request brought, and then the panel as it is now.</summary>
+    protected IEnumerator<Wait> Claim(Func<HttpManager.Operation> request)
+    {
+        DataCenter.Data.protoView = [];
+        var claim = request();
+        yield return claim;
+        if (!claim.IsSuccess())
+            yield break;
+        AwardAlertPage.closeBack = Refresh;
+        OLUIPage.ShowPage<AwardAlertPage>();
+        Activities.RefreshMenuButtonDot();
+    }
+}

@@ -1,0 +1,103 @@
+using Tideward.Features.Tasks;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Summer;
+
+/// <summary>The bookmark of the summer's outfits, while one of them is offered.</summary>
+public sealed class SummerSkinTab() : WelfareTab(RechargeActivePageName.SummerInvitation, nameof(SummerSkinActiveUI))
+{
+    public override bool IsOpen => SummerLine.OutfitPacks.Any(SummerSkinActiveUI.IsCurrent);
+}
+
+/// <summary>An outfit for each span of the summer, with a few things that go with it.</summary>
+public sealed class SummerSkinActiveUI : RAUI
+{
+    private const int DaysLeftText = 10011727, LastDayText = 10010916, OverText = 10010917;
+    private const float PhotoSeconds = 0.2f;
+
+    /// <summary>The share of its way that the marker covers in a second.</summary>
+    private const float speed = 10;
+
+    [Part] private Button btn_Receive = null!;
+    [Part] private Label lbl_PriceTxt = null!, lbl_timeTxt = null!, skinName = null!, words = null!;
+    [Part] private Image moneyIcon = null!;
+    [Part] private GrabRawImage photo = null!;
+    [Part] private Node skinBtnList = null!, awardList = null!, owned = null!;
+    [Part] private Box select = null!;
+    [Part] private PilotPicture model = null!;
+    [Part] private BackPackCell awardItemPrefab = null!;
+
+    private List<ShopData> shopDataList = [];
+    private int skinpageIndex = -1;
+    private Vector2 targetpos;
+
+    public static bool IsCurrent(ShopData pack) => Timestamps.IsNow(pack.AndOpenTime, pack.AndCloseTime);
+
+    public override void RefreshWindow()
+    {
+        shopDataList = [.. SummerLine.OutfitPacks];
+        var current = shopDataList.Index().Where(pack => IsCurrent(pack.Item)).Select(pack => pack.Index).ToList();
+        if (current.Count == 1 || skinpageIndex == -1)
+            skinpageIndex = current.FirstOrDefault(-1);
+        skinBtnList.Active = select.Node.Active = current.Count > 1;
+        foreach (var (day, button) in skinBtnList.GetAllBelow<Button>(includeInactive: true).Index())
+        {
+            button.Node.Active = day < shopDataList.Count;
+            if (!button.Node.Active)
+                continue;
+            button.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(SkinOf(shopDataList[day])?.StageHeadIcon ?? "");
+            button.Node.Find("getedImage")!.Active = IsOwned(shopDataList[day]);
+            button.OnClick = _ => SwitchDays(day);
+        }
+
+        if (skinpageIndex >= 0)
+            SwitchDays(skinpageIndex);
+    }
+
+    public override void StepOn() => btn_Receive.Press();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_Receive.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
+            new ExchangeData { changeId = shopDataList[skinpageIndex].ID, exchangeCallBack = RefreshWindow });
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        select.At = Vector2.Lerp(select.At, targetpos, MathF.Min(1, speed * Clock.RealDelta));
+    }
+
+    private static GirlSkinData? SkinOf(ShopData pack) => DataTools.GirlSkinDataByItemUse(pack.ItemID);
+
+    private static bool IsOwned(ShopData pack) => DataTools.GetShopItemBuyCount(pack.ID) > 0 || DataTools.GetItemNum(pack.ItemID) > 0
+        || (SkinOf(pack) is { } skin && DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.Skins.Contains(skin.ID) == true);
+
+    private void SwitchDays(int day)
+    {
+        skinpageIndex = day;
+        targetpos = skinBtnList.Children[day].Get<Box>()!.RectInParent.Center;
+        photo.StartGrabPhoto(blur: true, PhotoSeconds, RefreshView);
+    }
+
+    private void RefreshView()
+    {
+        var pack = shopDataList[skinpageIndex];
+        var skin = SkinOf(pack);
+        model.Show(skin, Mood.Smile);
+        skinName.Text = skin?.SkinName ?? "";
+        words.Text = DatasManager.Get<ItemData>(pack.ItemID)!.Description;
+        lbl_PriceTxt.Text = $"{pack.Price}";
+        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(pack.MoneyType)) ?? "");
+
+        var (_, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, pack.AndOpenTime, pack.AndCloseTime);
+        var days = (closes - DataCenter.Data.UTCServerTime).Days;
+        lbl_timeTxt.Text = IsCurrent(pack) && days >= 1
+            ? string.Format(GetLanguageString(DaysLeftText), days)
+            : GetLanguageString(IsCurrent(pack) ? LastDayText : OverText);
+        owned.Active = IsOwned(pack);
+        btn_Receive.Node.Active = IsCurrent(pack) && !owned.Active;
+        BackPackCell.Fill(awardList, awardItemPrefab, [new Goods(pack.ItemID, 1), .. Goods.In(pack.GiftItem)]);
+    }
+}

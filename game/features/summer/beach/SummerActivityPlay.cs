@@ -1,0 +1,70 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Summer;
+
+/// <summary>The corner of the beach with the games: the reporter, the ball and the machine.</summary>
+public sealed class SummerActivityPlay : BaseUI
+{
+    private const string ReporterSeason = "泳装活动记者站玩法关联时间";
+    private const int ReporterClosedText = 10011802, DatePattern = 10010672;
+
+    [Part] public Button returnButton = null!;
+    [Part] private SummerActivityBattleSelectIcon reporterIcon = null!, volleyIcon = null!, capsuleIcon = null!;
+
+    private SummerActivityUI summerActivityUI = null!;
+
+    public void Show(SummerActivityUI summerActivityUI)
+    {
+        this.summerActivityUI = summerActivityUI;
+        Node.Active = true;
+        summerActivityUI.summerActivityBackground.LookAt(SummerActivityBackground.Type.Play);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        returnButton.OnClick = _ => Quit();
+        reporterIcon.Set(ShowReporter);
+        volleyIcon.Set(() =>
+        {
+            Quit();
+            summerActivityUI.ShowVolleyball();
+        });
+        capsuleIcon.Set(() =>
+        {
+            Quit();
+            summerActivityUI.ShowGacya(fromIsland: false);
+        });
+    }
+
+    private void ShowReporter()
+    {
+        var season = DatasManager.Get<ActivityListData>(GetSystemId(ReporterSeason))!;
+        if (Timestamps.IsNow(season.ActivityOpenTime, season.ActivityCloseTime))
+        {
+            Run(EnterReporter());
+            return;
+        }
+
+        var pattern = GetLanguageString(DatePattern);
+        UGUITools.ShowGeneralAlter(string.Format(
+            GetLanguageString(ReporterClosedText), DataTools.ToDateTime(season.ActivityOpenTime).ToString(pattern),
+            DataTools.ToDateTime(season.ActivityCloseTime).ToString(pattern)));
+    }
+
+    private IEnumerator<Wait> EnterReporter()
+    {
+        var list = ServerManager.GetDataByOperationCode(OperationCode.GetBikiniBackGroundTaskList, true);
+        yield return list;
+        if (!list.IsSuccess())
+            yield break;
+        Node.Active = false;
+        summerActivityUI.ShowReporter();
+    }
+
+    private void Quit()
+    {
+        Node.Active = false;
+        summerActivityUI.ReturnToIsland();
+    }
+}

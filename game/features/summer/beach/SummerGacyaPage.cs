@@ -1,0 +1,46 @@
+namespace Tideward.Features.Summer;
+
+/// <summary>
+/// The capsule machine. Its data says where the way back leads: an action, nothing for the corner with the games, and anything else
+/// for the beach.
+/// </summary>
+public sealed class SummerGacyaPage : OLUIPage
+{
+    private bool isLoadingGacya;
+
+    public SummerGacyaPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = "SummerActivityGacya";
+        destoryOnDisable = true;
+    }
+
+    public SummerActivityGacya ui { get; private set; } = null!;
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        ui = view.Get<SummerActivityGacya>()!;
+        ui.page = this;
+    }
+
+    public override bool IsLoading() => isLoadingGacya;
+
+    public override void Active()
+    {
+        base.Active();
+        ui.closeAction = data as Action
+            ?? (data is null ? () => ShowPage<SummerActivityPage>(SummerActivityPage.Play) : () => ShowPage<SummerActivityPage>());
+        ui.Show();
+    }
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void StepOn() => ui.StepOn();
+
+    protected override void StartLoad()
+    {
+        isLoadingGacya = true;
+        ServerManager.GetCurGacyaInfo(BikiniGacyaType.Swimsuit2020).completeAction = _ => isLoadingGacya = false;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Tideward.Features.Summer;
+
+/// <summary>The matches on the beach. The way back leads to the corner with the games.</summary>
+public sealed class SummerVolleyBallPage : OLUIPage
+{
+    private bool isLoadingVolleyBall;
+
+    public SummerVolleyBallPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = "SummerActivityVolleyball";
+        destoryOnDisable = true;
+    }
+
+    public SummerActivityVolleyball ui { get; private set; } = null!;
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        ui = view.Get<SummerActivityVolleyball>()!;
+        ui.page = this;
+    }
+
+    public override bool IsLoading() => isLoadingVolleyBall;
+
+    public override void Active()
+    {
+        base.Active();
+        ui.closeAction = () => ShowPage<SummerActivityPage>(SummerActivityPage.Play);
+        ui.Show();
+    }
+
+    public override void StepBack() => ui.btn_back.Press();
+
+    public override void StepOn() => ui.Press();
+
+    protected override void StartLoad()
+    {
+        isLoadingVolleyBall = true;
+        ServerManager.GetCurBeachVolleyballInfo().completeAction = _ => isLoadingVolleyBall = false;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Tideward.Features.Summer;
+
+/// <summary>The whole beach, and the places on it that the camera can go to.</summary>
+public sealed class SummerActivityBackground : Component
+{
+    /// <summary>How near the camera comes to a stop, and to one of its stages.</summary>
+    private const float StopZoom = 1.35f, StageZoom = 2;
+
+    [Part(".")] private ChartCamera camera = null!;
+    [Part("Drag/Obj")] private Node chart = null!;
+    [Part("Drag/Obj/Views")] private Node views = null!;
+    [Part("Drag/Obj/Stops")] private Node stops = null!;
+    [Part("Drag/Obj/Billboard")] private EnableSwitch billboard = null!;
+
+    public enum Type
+    {
+        Main,
+        Chapter,
+        Play,
+        ChapterPoint,
+        Stage,
+        Reporter,
+        ReporterTarge,
+    }
+
+    /// <summary>The stops in the order of their chapters.</summary>
+    public IReadOnlyList<Node> ChapterPoints => stops.Children;
+
+    /// <summary>The places of a stop's stages.</summary>
+    public IReadOnlyList<Node> StagePoints(int chapter) => stops.Children[chapter].Children;
+
+    /// <summary>Null for a place that the beach does not have.</summary>
+    public Node? GetTransform(Type type, int index0 = 0, int index1 = 0) => type switch
+    {
+        Type.ChapterPoint => ChapterPoints[index0],
+        Type.Stage => StagePoints(index0)[index1],
+        Type.Reporter or Type.ReporterTarge => views.Find($"{type}{index0}"),
+        _ => views.Find($"{type}"),
+    };
+
+    /// <summary>Looks at a place. A view is a box: as much of the beach as is in it fills the screen.</summary>
+    /// <param name="leftOffset">Brings the place to the left of the middle, by this share of the screen's width.</param>
+    public void LookAt(Type type, int index0 = 0, int index1 = 0, float leftOffset = 0)
+    {
+        if (GetTransform(type, index0, index1)?.Get<Box>() is not { } place)
+            return;
+        var share = camera.Box.Rect.Size / place.Rect.Size;
+        var zoom = type switch
+        {
+            Type.ChapterPoint => StopZoom,
+            Type.Stage => StageZoom,
+            _ => MathF.Min(share.X, share.Y),
+        };
+        camera.GlideTo(chart.ToLocal(place.Node.Position).XY(), zoom, new Vector2(-leftOffset * camera.Box.Width, 0));
+    }
+
+    protected override void OnCreate() => billboard.SetActive(Whim.Range(0, billboard.SwitchTargets.Length));
+}

@@ -1,0 +1,195 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Summer;
+
+/// <summary>
+/// The front of the beach: who is there today, and the signs that lead to everything else. The stages, the games and the reporter
+/// are views of their own over the same beach, and send the camera to where they play.
+/// </summary>
+public sealed class SummerActivityUI : BaseUI
+{
+    private const int ToolsTab = 2;
+
+    [Part] public SummerActivityBackground summerActivityBackground = null!;
+    [Part] private Button btn_back = null!, btn_help = null!, btn_battle = null!, btn_asuobu = null!, btn_gacya = null!;
+    [Part] private Button btn_quest = null!, btn_event = null!, btn_shop = null!, shopButton = null!;
+    [Part] private Button tower = null!, cart = null!;
+    [Part] private BaseUI UI_3D = null!, UI_2D = null!;
+    [Part] private SummerHelp help = null!;
+    [Part] private Node pilotParent = null!, views = null!;
+    [Part] private Label pilotNameTxt = null!, activityTime = null!;
+
+    private ActivityListData? currentActivityData;
+    private SummerActivityBattle? battle;
+    private SummerActivityPlay? play;
+    private SummerActivityReporter? reporter;
+    private bool inited;
+
+    public SummerActivityBattle Battle => battle ??= Make<SummerActivityBattle>();
+    public SummerActivityPlay Play => play ??= Make<SummerActivityPlay>();
+    public SummerActivityReporter Reporter => reporter ??= Make<SummerActivityReporter>();
+
+    /// <summary>The last stop that is open; the first one while none is.</summary>
+    public static ActivityListData? GetCurrentActivityData() =>
+        DatasManager.Gets<ActivityListData>().LastOrDefault(row =>
+            row.ActivityType is >= ActivityType.Bikini1 and <= ActivityType.Bikini4 && CheckActivityOpen(row) == "")
+        ?? EventOpening.GetActivityListData(ActivityType.Bikini1);
+
+    /// <summary>Why it is closed; empty for one that is open.</summary>
+    public static string CheckActivityOpen(ActivityListData row)
+    {
+        row.ActivityOpen(out var reason);
+        return reason;
+    }
+
+    /// <summary>False after it has told the player why not.</summary>
+    public static bool Enter(ActivityListData? row)
+    {
+        var reason = row is null ? "" : CheckActivityOpen(row);
+        if (reason != "")
+            UGUITools.ShowGeneralAlter(reason);
+        return row is not null && reason == "";
+    }
+
+    public void Init()
+    {
+        if (inited)
+            return;
+        inited = true;
+        btn_back.OnClick = _ => OLUIPage.ShowPage<MainPage>();
+        btn_battle.OnClick = tower.OnClick = _ => ShowBattle(returnToStage: false);
+        btn_asuobu.OnClick = _ => ShowPlay();
+        btn_gacya.OnClick = _ => ShowGacya(fromIsland: true);
+        btn_quest.OnClick = _ => ShowQuest();
+        btn_event.OnClick = _ => ShowActivities();
+        btn_shop.OnClick = cart.OnClick = _ => OLUIPage.ShowPage<SummerShopPage>();
+        shopButton.OnClick = _ => ShopPage.OpenAt(ToolsTab);
+        btn_help.OnClick = _ => help.Open();
+        help.Changed += isOpen => UI_3D.Node.Active = !isOpen;
+    }
+
+    public void Show()
+    {
+        currentActivityData = GetCurrentActivityData();
+        summerActivityBackground.LookAt(SummerActivityBackground.Type.Main);
+        pilotParent.DestroyChildren();
+        pilotNameTxt.Text = "";
+        if (currentActivityData is null)
+            return;
+        activityTime.Text = SummerLine.DatesOf(currentActivityData);
+        if (DatasManager.Gets<BikiniChapterData>().FirstOrDefault(stop => stop.BikiniScene == currentActivityData.ActivityType)
+            is { } chapter)
+        {
+            pilotNameTxt.Text = SummerGuest.Show(chapter.ShowGirl, pilotParent);
+        }
+
+        Run(RefreshButtonDot());
+        if (LocalUserStorage.firstSummerActivity)
+            return;
+        LocalUserStorage.firstSummerActivity = true;
+        LocalUserStorage.Flush();
+        help.Open();
+    }
+
+    public void ShowPlay()
+    {
+        LeaveIsland();
+        Play.Show(this);
+    }
+
+    /// <summary>After a battle it comes back to the stages of the stop that was chosen last.</summary>
+    public void ShowBattle(bool returnToStage = true) => Run(SummerActivityBattle.ShowRequest(() =>
+    {
+        LeaveIsland();
+        Battle.Show(this);
+        if (returnToStage)
+            Battle.ReturnToMe();
+    }));
+
+    /// <param name="fromIsland">Where the machine's page leads back to: here, or to the corner with the games.</param>
+    public void ShowGacya(bool fromIsland)
+    {
+        var machine = DatasManager.Gets<GacyaData>().FirstOrDefault(row => row.BikiniGacyaType == BikiniGacyaType.Swimsuit2020);
+        if (Enter(DatasManager.TryGet1<ActivityListData>(machine?.ActivityID ?? 0)))
+            OLUIPage.ShowPage<SummerGacyaPage>(fromIsland ? 1 : null);
+    }
+
+    public void ShowVolleyball()
+    {
+        var first = DatasManager.Gets<BeachVolleyballData>().FirstOrDefault();
+        if (Enter(DatasManager.TryGet1<ActivityListData>(first?.ActivityID ?? 0)))
+            OLUIPage.ShowPage<SummerVolleyBallPage>();
+    }
+
+    public void ShowReporter()
+    {
+        LeaveIsland();
+        Reporter.Show(this);
+    }
+
+    /// <summary>A view over the beach was closed.</summary>
+    public void ReturnToIsland()
+    {
+        summerActivityBackground.LookAt(SummerActivityBackground.Type.Main);
+        UI_3D.Node.Active = UI_2D.Node.Active = true;
+        UI_3D.SetVisible(true);
+        UI_2D.SetVisible(true);
+    }
+
+    public void StepBack()
+    {
+        if (help.IsOpen)
+            help.Hide();
+        else if (play is { Node.Active: true })
+            play.returnButton.Press();
+        else if (battle is { Node.Active: true })
+            battle.StepBack();
+        else if (reporter is { Node.Active: true })
+            reporter.ReturnButton.Press();
+        else
+            btn_back.Press();
+    }
+
+    public void StepOn()
+    {
+        if (help.IsOpen)
+            help.Next();
+        else if (battle is { Node.Active: true })
+            battle.StepOn();
+        else if (UI_3D.Node.Active)
+            btn_battle.Press();
+    }
+
+    private void ShowQuest()
+    {
+        if (Enter(EventOpening.GetActivityListData(ActivityType.Bikini1)))
+            OLUIPage.ShowPage<SummerQuestPage>();
+    }
+
+    private void ShowActivities()
+    {
+        if (Enter(EventOpening.GetActivityListData(ActivityType.Bikini1)))
+            OLUIPage.ShowPage<SummerOtherActivitiesPage>();
+    }
+
+    private void LeaveIsland()
+    {
+        UI_3D.Node.Active = false;
+        UI_2D.SetActive(false);
+    }
+
+    private IEnumerator<Wait> RefreshButtonDot()
+    {
+        var finds = ServerManager.GetWidgetExchangeInfo();
+        var tasks = ServerManager.GetBikiniTaskList();
+        yield return finds;
+        if (finds.IsSuccess())
+            btn_event.Node.Find("dot")!.Active = SummerOtherActivitiesPage.CheckDot();
+        yield return tasks;
+        if (tasks.IsSuccess())
+            btn_quest.Node.Find("dot")!.Active = SummerQuestPage.CheckDot();
+    }
+
+    private T Make<T>()
+        where T : Component => Game.Load<Template>(typeof(T).Name)!.Spawn<T>(views);
+}

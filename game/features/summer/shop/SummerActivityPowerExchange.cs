@@ -1,0 +1,90 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Summer;
+
+/// <summary>More tea for the flask, for a price.</summary>
+public sealed class SummerActivityPowerExchange : OLUIPage<SummerActivityPowerExchangeUI>
+{
+    public SummerActivityPowerExchange()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) =>
+        uiPath = "Prefabs/UI/SummerActivity/SummerActivityPowerExchangePanel";
+
+    protected override OperationCode[] Needs => [OperationCode.GetShopList];
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.btn_Confirm.Press();
+}
+
+/// <summary>How many packs, what they cost and how much tea they are.</summary>
+public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
+{
+    private const int FullText = 10050407, SoldOutText = 10050408, TooPoorText = 10014118, ShopText = 10010905;
+    private const int LimitsText = 18859;
+
+    private const int MostAtOnce = 50;
+
+    private static readonly Color defaultColor = Color.FromHex(0x1A2138), alertColor = Color.FromHex(0xF13A1F);
+
+    [Part] private Label txt_ApNum = null!, txt_UseNum = null!, txt_HaveNum = null!, txt_Tips = null!;
+    [Part] private Image moneyIcon = null!;
+
+    private static ShopData Offered => DatasManager.Get<ShopData>(GetSystemId("Bikini2020EnergyShopId"))!;
+
+    private static int Bought => DataTools.GetShopItemBuyCount(Offered.ID);
+
+    private static int Tea => DataTools.GetSummerActivityTicketNum(DataTools.SummerActivityPowerID);
+
+    private static int MostTea => DatasManager.Get<ItemData>(DataTools.SummerActivityPowerID)!.OverlyingLimit;
+
+    private static int Money => DataTools.GetMoneyValue(Offered.MoneyType);
+
+    public override void RefreshData(object? data)
+    {
+        moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(Offered.MoneyType)) ?? "");
+        txt_HaveNum.Text = DataTools.GetMoneyValue(Money);
+        txt_HaveNum.Color = Money >= Offered.Price ? defaultColor : alertColor;
+        txt_Tips.Text = string.Format(GetLanguageString(LimitsText), Offered.BuyLimitNum, Bought, MostTea, Tea);
+
+        // A pack fills up what is missing, so as many can be bought as cups are.
+        var affordable = Offered.Price > 0 ? Money / Offered.Price : 0;
+        Offer(new[] { Purchases.Left(Offered, Bought), affordable, (MostTea - Tea + Offered.Count - 1) / Offered.Count, MostAtOnce }.Min());
+    }
+
+    protected override void ShowTimes()
+    {
+        txt_ApNum.Text = $"+{Times * Offered.Count}";
+        txt_UseNum.Text = $"{Times * Offered.Price}";
+    }
+
+    protected override IEnumerator<Wait> Confirm()
+    {
+        if (Tea >= MostTea)
+        {
+            UGUITools.ShowGeneralAlter(GetLanguageString(FullText));
+        }
+        else if (Purchases.Left(Offered, Bought) < 1)
+        {
+            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText));
+        }
+        else if (Money < Offered.Price)
+        {
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(TooPoorText), ok: GetLanguageString(ShopText), cancel: "", okEvent: _ =>
+                {
+                    OLUIPage.ClosePage(page);
+                    ShopPage.OpenAt(ShopUI.SaltTab);
+                });
+        }
+        else
+        {
+            DataCenter.Data.protoView = [];
+            var purchase = ServerManager.BuyShopItem(Offered.ID, Times);
+            yield return purchase;
+            if (!purchase.IsSuccess())
+                yield break;
+            RefreshData(null);
+            OLUIPage.ShowPage<AwardAlertPage>();
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Tideward.Features.Weekly;
+
+/// <summary>Before a weekly stage. A boss brings the gift of its level.</summary>
+public sealed class WeeklyReadiness(
+    StageData stage, WeeklyStageData week, Dictionary<int, ProtoRoleBattleGroup> teams, Action<bool>? focus = null)
+    : RelayReadiness(stage, teams, squads => new WeeklySortie(stage, squads), focus)
+{
+    public override IEnumerable<int> DropsOf(BattleValueData? battle) =>
+        week.DifficultyNum > 0 ? week.GetBossAward().Take(1) : base.DropsOf(battle);
+}

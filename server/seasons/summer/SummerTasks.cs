@@ -1,0 +1,60 @@
+namespace Tideward.Server;
+
+/// <summary>The quests of the summer. Those of a stop appear when it opens.</summary>
+[CountsDeeds]
+internal static class SummerTasks
+{
+    public static void Claim(Player player, ProtoBikiniTask task)
+    {
+        Refusal.If(task.RewardState != RewardGetState.Completed, ErrorCode.NotGetDailyReward);
+        task.RewardState = RewardGetState.Received;
+        player.ReceiveAll(Goods.In(Refusal.UnlessRow<BikiniTaskData>(task.Id).BikiniTaskReward));
+        Offer(player);
+    }
+
+    public static void Count(Player player, Deed deed, int amount, int what) => Advance(player, deed switch
+    {
+        Deed.PilotRecruited => BikiniTaskType.Recruits,
+        Deed.PieceBuilt => BikiniTaskType.Developments,
+        Deed.EnemyDefeated => BikiniTaskType.EnemiesDefeated,
+        Deed.VoyageFinished => BikiniTaskType.Expeditions,
+        _ => BikiniTaskType.None,
+    }, amount);
+
+    /// <param name="chapter">The stop at which it was done; 0 for something done elsewhere.</param>
+    public static void Advance(Player player, BikiniTaskType kind, int amount, int chapter = 0)
+    {
+        if (kind == BikiniTaskType.None)
+            return;
+        foreach (var task in player.All<ProtoBikiniTask>())
+        {
+            var row = DatasManager.TryGet1<BikiniTaskData>(task.Id);
+            if (row?.BikiniTaskType == kind && (row.BikiniTaskPara2 == 0 || row.BikiniTaskPara2 == chapter))
+                (task.Process, task.RewardState) = Errands.Move(task.Process, task.RewardState, amount, row.BikiniTaskPara);
+        }
+    }
+
+    /// <summary>Adds the quests of stops that have opened, and those that others have made way for.</summary>
+    public static void Offer(Player player)
+    {
+        var tasks = player.All<ProtoBikiniTask>();
+        foreach (var row in DatasManager.Gets<BikiniTaskData>())
+        {
+            if (tasks.Find(row.ID) is null && SummerSeason.IsOpen(player, row.BikiniTaskID)
+                && (row.PreTask == 0 || tasks.Find(row.PreTask)?.RewardState == RewardGetState.Received))
+            {
+                tasks.Add(new() { Id = row.ID });
+            }
+        }
+    }
+
+    /// <summary>A reward that was not fetched stays until it is.</summary>
+    public static void Reset(Player player, int kind)
+    {
+        foreach (var task in player.All<ProtoBikiniTask>().Where(task => task.RewardState != RewardGetState.Completed))
+        {
+            if (DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReset == kind)
+                (task.Process, task.RewardState) = (0, RewardGetState.Uncompleted);
+        }
+    }
+}

@@ -1,0 +1,200 @@
+namespace Tideward.Tests;
+
+public class SummerTests : RuleTest
+{
+    private const int LastStageBefore = 30107, FirstStage = 15101, FirstQuest = 15111, SecondStop = 15201;
+    private const int Tea = 4053, Coin = 4051, Bowl = 4004, Parts = 30041;
+    private const int ByStages = 101;
+
+    private static readonly DateTime Opening = new(2030, 7, 1), Closing = new(2030, 8, 5);
+
+    [Theory]
+    [InlineData(87, 10, 6, 6)]
+    [InlineData(47, 10, 40, 4)]
+    [InlineData(25, 10, 7, 2)]
+    [InlineData(200, 10, 40, 10)]
+    [InlineData(5, 10, 40, 1)]
+    [InlineData(5, 10, 0, 0)]
+    [InlineData(0, 10, 0, 1)]
+    public void A_turn_takes_as_many_capsules_as_the_coins_pay_for(int coins, int price, int left, int count) =>
+        Assert.Equal(count, CapsuleStock.CountFor(coins, price, left));
+
+    [Fact]
+    public void Each_machine_gives_its_stock_and_not_one_more()
+    {
+        var player = AtTheBeach(Opening);
+        player.Receive(new(Coin, 9000));
+        foreach (var machine in DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == BikiniGacyaType.Swimsuit2020))
+        {
+            var stock = CapsuleStock.Of(machine).ToList();
+            var before = stock.ToDictionary(prize => prize.Id, prize => player.CountOf(prize.Id));
+            while (Machine().GacyaId == machine.ID && Machine().LeftNum > 0)
+                Draw(player);
+            Assert.All(stock, prize => Assert.Equal(before[prize.Id] + prize.Count, player.CountOf(prize.Id)));
+        }
+
+        var coins = player.CountOf(Coin);
+        Refuses(ErrorCode.OverTheLimit, CapsuleOperations.GacyaRaffleAction, player, new() { Byte_1 = 3 });
+        Assert.Equal(coins, player.CountOf(Coin));
+
+        ProtoGacya Machine() => player.All<ProtoGacya>().Single(machine => machine.Id == BikiniGacyaType.Swimsuit2020);
+    }
+
+    [Fact]
+    public void A_battle_that_outlasts_the_season_still_pays_and_a_draw_after_it_costs_nothing()
+    {
+        var player = AtTheBeach(Closing.AddMinutes(-1));
+        player.Receive(new(Coin, 20));
+        Begin(player, FirstStage);
+        var (gold, bowls) = (player.CountOf(Gold), player.CountOf(Bowl));
+
+        player = Later(player, Closing.AddMinutes(1));
+        Assert.Equal((0, 0), (player.CountOf(Coin), player.CountOf(Tea)));
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
+        Assert.True(player.CountOf(Gold) > gold);
+        Assert.True(player.CountOf(Bowl) >= bowls + 2);
+        Assert.Empty(player.All<ProtoBikiniStage>());
+
+        Refuses(ErrorCode.MissionNotOpen, BattleOperations.BattleStart, player, Battle(FirstStage));
+        player.Receive(new(Coin, 20));
+        Refuses(ErrorCode.NotInActivityTime, CapsuleOperations.GacyaRaffleAction, player, new() { Byte_1 = 3 });
+        Assert.Equal(20, player.CountOf(Coin));
+    }
+
+    [Fact]
+    public void A_year_later_everything_begins_anew()
+    {
+        var player = AtTheBeach(Opening.AddDays(1));
+        Win(player, FirstStage);
+        Volleyball.Win(player, opponent: 1);
+        player.Receive(new(Coin, 500));
+        Draw(player);
+        player.AddPiece(Parts, 1, default);
+        SummerOperations.GetWidgetExchangeAward(player, new() { I32_1 = 1 });
+        ShopOperations.BuyShopItem(Rich(player), new() { I32_1 = 202101, I32_2 = 1 });
+
+        player = Later(player, Opening.AddYears(1).AddHours(12));
+        Assert.Equal(
+            DatasManager.Gets<BikiniStageData>().Where(row => row.PreStage == 0 && row.BikiniStageType == SummerLine.Story)
+                .Select(row => row.ID),
+            player.All<ProtoBikiniStage>().Select(stage => stage.Id));
+        Assert.All(player.All<ProtoBikiniStage>(), stage => Assert.Equal((0, 0), (stage.StarMark, stage.CompleteCount)));
+        Assert.Equal(1, Volleyball.MatchOf(player).CurActiveID);
+        Assert.Empty(player.Only<ProtoWidgetExchange>().GetAwardInfo);
+        var machine = Capsules.Of(player, BikiniGacyaType.Swimsuit2020);
+        Assert.Equal(DataTools.GetTotalGachaNum(DatasManager.Get<GacyaData>(machine.GacyaId)!), machine.LeftNum);
+        ShopOperations.BuyShopItem(Rich(player), new() { I32_1 = 202101, I32_2 = 1 });
+    }
+
+    [Fact]
+    public void A_stage_costs_tea_opens_the_next_and_can_be_swept_once_it_has_all_stars()
+    {
+        var player = AtTheBeach(Opening);
+        Refuses(ErrorCode.NotInActivityTime, BattleOperations.BattleStart, player, Battle(SecondStop));
+        Begin(player, FirstStage);
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 3 });
+        Assert.Equal(50, player.CountOf(Tea));
+        Assert.NotNull(player.All<ProtoBikiniStage>().Find(FirstStage + 1));
+        Refuses(ErrorCode.BikiniStartNotEnough, SummerOperations.BikiniSweepStage, player, Sweep(1));
+
+        Win(player, FirstStage);
+        Refuses(ErrorCode.BikiniEnergyNotEnough, SummerOperations.BikiniSweepStage, player, Sweep(5));
+        var bowls = player.CountOf(Bowl);
+        SummerOperations.BikiniSweepStage(player, Sweep(4));
+        Assert.Equal(0, player.CountOf(Tea));
+        Assert.True(player.CountOf(Bowl) >= bowls + 8);
+        Assert.Equal(6, player.All<ProtoBikiniStage>().Find(FirstStage)!.CompleteCount);
+
+        static RequestOperation Sweep(int runs) => new() { I32_1 = FirstStage, I32_2 = runs };
+    }
+
+    [Fact]
+    public void The_flask_fills_by_itself_however_often_she_looks()
+    {
+        var player = AtTheBeach(Opening);
+        player.Pay(new Goods(Tea, 60));
+        for (var minutes = 5; minutes <= 125; minutes += 5)
+            player = Later(player, Opening.AddMinutes(minutes));
+        Assert.Equal(20, player.CountOf(Tea));
+        Assert.Equal(60, Later(player, Opening.AddDays(3)).CountOf(Tea));
+    }
+
+    [Fact]
+    public void A_day_with_the_reporter_waits_for_her_and_the_next_comes_with_the_morning()
+    {
+        var player = AtTheBeach(Opening);
+        SummerOperations.AcceptBikiniBackGroundTask(player);
+        Refuses(ErrorCode.RookieTaskIdNotComplete, (one, _) => SummerOperations.GetBikiniBackGroundTaskIDReward(one), player, new());
+        player = Later(player, Opening.AddDays(3));
+        Assert.Equal(1, Day());
+
+        Win(player, FirstStage);
+        player.Count(Deed.EnemyDefeated, 50);
+        player.Count(Deed.PieceBuilt);
+        SummerOperations.GetBikiniBackGroundTaskIDReward(player);
+        Assert.Equal(1, player.CountOf(SummerLine.Photo));
+        player = Later(player, Opening.AddDays(4));
+        Assert.Equal(2, Day());
+
+        int Day() => DatasManager.Get<BikiniBackgroundData>(player.All<ProtoBikiniBackground>().First().Id)!.BikiniTaskID;
+    }
+
+    [Fact]
+    public void Opponents_come_one_a_day_and_the_last_one_stays_beaten()
+    {
+        var player = AtTheBeach(Opening);
+        Volleyball.Win(player, opponent: 1);
+        Assert.Equal(ErrorCode.NotInActivityTime, Assert.Throws<Refusal>(() => Volleyball.Win(player, opponent: 2)).Code);
+        player = Later(player, Opening.AddDays(6));
+        for (var opponent = 2; opponent <= 7; opponent++)
+            Volleyball.Win(player, opponent);
+        Assert.Equal((7, true), (Volleyball.MatchOf(player).CurActiveID, Volleyball.MatchOf(player).IsSuccess));
+        Assert.Throws<Refusal>(() => Volleyball.Win(player, opponent: 7));
+    }
+
+    [Fact]
+    public void A_quest_of_the_day_keeps_its_reward_overnight_and_then_starts_over()
+    {
+        var player = AtTheBeach(Opening);
+        Win(player, FirstStage);
+        Win(player, FirstQuest);
+        player = Later(player, Opening.AddDays(1));
+        SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [ByStages] });
+        Assert.Equal(25, player.CountOf(Coin));
+        player = Later(player, Opening.AddDays(2));
+        Assert.Equal(RewardGetState.Uncompleted, player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState);
+    }
+
+    private static Player Rich(Player player)
+    {
+        player.Receive(new(Bowl, 100));
+        return player;
+    }
+
+    private static void Draw(Player player) => CapsuleOperations.GacyaRaffleAction(player, new() { Byte_1 = 3 });
+
+    private static RequestOperation Battle(int stage) => new() { I32_1 = stage, I32_2 = stage, I32_3 = 1 };
+
+    private static void Begin(Player player, int stage) => BattleOperations.BattleStart(player, Battle(stage));
+
+    private static void Win(Player player, int stage)
+    {
+        Begin(player, stage);
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
+    }
+
+    private Player AtTheBeach(DateTime wallClock)
+    {
+        var player = NewPlayer();
+        Progress.RecordWin(player, DatasManager.Get<StageData>(LastStageBefore)!, 7);
+        return Later(player, wallClock);
+    }
+
+    private Player Later(Player player, DateTime wallClock)
+    {
+        player.Save();
+        player = Visit(At(wallClock));
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}
