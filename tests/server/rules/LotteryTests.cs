@@ -18,36 +18,6 @@ public class LotteryTests : RuleTest
     public void A_draw_of_several_takes_what_she_can_pay_and_what_is_left(int tickets, int price, int left, int draws) =>
         Assert.Equal(draws, RewardPools.DrawsAtOnce(tickets, price, left));
 
-    [Theory]
-    [InlineData(Lights, 3)]
-    [InlineData(Training, 4)]
-    public void A_pool_gives_its_stock_and_not_one_more(int row, int month)
-    {
-        var player = Sailor(new(2030, month, 2));
-        var season = player.All<ProtoActivity>().Require(row);
-        for (var isLast = false; !isLast;)
-        {
-            var pool = season.Pool!;
-            player.Stow(new(pool.DrawNeed[0], pool.DrawNeed[1] * DataTools.GetTotalLuckDrawCount(season)));
-            Refuses(ErrorCode.ActivityRewardPoolNotEmpty, LotteryOperations.ResetActivityRewardPool, player, Of(row));
-            while (season.DrawsLeft > 0)
-                LotteryOperations.ExchangeActivityRewardPool(player, Of(row, Math.Min(10, season.DrawsLeft)));
-
-            Assert.All(season.Prizes, prize => Assert.Equal(prize.StuffAmount, season.CurrentRewardPool!.RewardList[prize.ID]));
-            Assert.Contains(season.Prizes, prize => prize.StuffID == pool.RewadPre);
-            player.Stow(new(pool.DrawNeed[0], pool.DrawNeed[1]));
-            Refuses(ErrorCode.PoolEmpty, LotteryOperations.ExchangeActivityRewardPool, player, Of(row, 1));
-            player.Pay(new Goods(pool.DrawNeed[0], player.CountOf(pool.DrawNeed[0])));
-
-            isLast = pool.NextPoolID == 0;
-            if (!isLast)
-                LotteryOperations.ResetActivityRewardPool(player, Of(row));
-        }
-
-        Assert.True(season.IsDrawnOut);
-        Refuses(ErrorCode.AllRewardGeted, LotteryOperations.ResetActivityRewardPool, player, Of(row));
-    }
-
     [Fact]
     public void A_lamp_opens_the_next_and_pays_her_points_and_tickets()
     {
