@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 public class LotteryTests : RuleTest
 {
     private const int Lights = SeasonMissions.Lights, Training = SeasonMissions.Training, Door = 30107;
-    private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Change = 21;
+    private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Stamp = 4142, Change = 21;
     private const int FirstLamp = 11001, SecondLamp = 11002, FlickeringLamp = 11101;
 
     private static readonly DateTime Midway = new(2030, 3, 10, 12, 0, 0), Over = new(2030, 3, 29), Summer = new(2030, 7, 2);
@@ -102,6 +102,24 @@ public class LotteryTests : RuleTest
         Assert.Null(player.All<ProtoActivity>().Find(Lights));
         Assert.Equal(2, player.All<ProtoActivity>().Require(Training).CurrentRewardPool!.PoolId);
         Assert.Same(other, player.All<ProtoActivity>().Require(Training));
+    }
+
+    [Fact]
+    public void Stamps_buy_so_many_goods_and_after_that_only_tools_do()
+    {
+        var player = Sailor(new(2030, 4, 10));
+        var row = DatasManager.Gets<PointConversionData>().First(good => good.ActivityID == Training);
+        var (points, tools) = (row.Consume * row.Frequency, row.PurchaseConsumption);
+        player.Stow(new(Stamp, points));
+        Refuses(ErrorCode.PointConversionCountNotEnough, LotteryOperations.ActivityPointConversion, player, Of(row.Frequency + 1));
+        LotteryOperations.ActivityPointConversion(player, Of(row.Frequency));
+        Assert.Equal(0, player.CountOf(Stamp));
+
+        player.Stow(new(tools[0], tools[1] * 3));
+        LotteryOperations.ActivityPointConversion(player, Of(3));
+        Assert.Equal((0, row.ContentID[1] * (row.Frequency + 3)), (player.CountOf(tools[0]), player.CountOf(row.ContentID[0])));
+
+        RequestOperation Of(int count) => new() { I32_1 = Training, I32_2 = row.ID, I32_3 = count };
     }
 
     [Theory]
