@@ -53,8 +53,18 @@ public sealed class HalloweenUI : BaseUI
     }
 
     /// <summary>What can be claimed comes first, and what was claimed last.</summary>
-    private static List<TaskEntry> Tasks() => [.. DataCenter.Data.protoGhostMissions.Values.OrderBy(task => task.Id)
-        .Select(TaskEntry.Of).OfType<TaskEntry>().OrderBy(task => task.Rank)];
+    private static List<TaskEntry> Tasks() =>
+    [
+        .. from task in DataCenter.Data.protoGhostMissions.Values
+           let row = DatasManager.TryGet1<RevozudDailyData>(task.Id)
+           where row is not null
+           orderby task.Id
+           let entry = new TaskEntry(row.ID, row.DailyMissionName, row.DailyMissionDesc, Math.Min(task.Process, row.Target),
+               row.Target, task.RewardState, [.. Goods.In(row.ItemReward)], () => ServerManager.GetGhostMissionReward([row.ID]))
+           { Door = row.RevozudDailyMissionType.Door() }
+           orderby entry.Rank
+           select entry,
+    ];
 
     private void SwitchView()
     {
