@@ -18,7 +18,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private const int StarsText = 10011458;
     private const int MustReachText = 10011926;
 
-    private static StageGuest Player => new(
+    public static StageGuest Player => new(
         DataCenter.Data.User, DataCenter.Data.areas.GetValueOrDefault, DataTools.JudgeStageComplate, DataTools.GetStarCount,
         DataTools.GetBountsValue);
 
