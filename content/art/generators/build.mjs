@@ -37,9 +37,14 @@ import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
+import { WATERLINE } from './waterline.mjs';
+import { FEAST } from './feast.mjs';
+import { CHALLENGES } from './challenges.mjs';
+import { POSTERS_OF_THE_YEAR } from './posters.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { NEWYEAR } from './newyear.mjs';
+import { SOLSTICE } from './solstice.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -196,6 +201,8 @@ const sheets = {
   lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
   beach: BEACH,
   newyear: NEWYEAR,
+  waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
+  solstice: SOLSTICE,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
