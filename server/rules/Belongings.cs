@@ -79,8 +79,8 @@ internal static class Belongings
             : int.MaxValue - player.CountOf(itemId);
 
     /// <summary>
-    /// Adds items without showing them. What she cannot hold waits in a letter. An item that stands for a pilot brings her, and is
-    /// not kept.
+    /// Adds items without showing them. What she cannot hold waits in a letter. An item that stands for a pilot brings her, and
+    /// is not kept.
     /// </summary>
     public static void Stow(this Player player, Goods goods)
     {

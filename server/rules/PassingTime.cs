@@ -87,6 +87,11 @@ internal static class PassingTime
 
     private static void CountVisit(Player player, int daysAway)
     {
+        // With a clock that is set ahead and back, she could come back from the same absence again and again.
+        if (Math.Abs(player.Now.Day - player.Ledger.LastReturn) < daysAway)
+            daysAway = 1;
+        if (daysAway > 1)
+            player.Ledger.LastReturn = player.Now.Day;
         player.Ledger.DaysPlayed++;
         SeriesLogins.Begin(player, daysAway);
         TimedPacks.Visit(player, daysAway);

@@ -26,7 +26,7 @@ internal sealed class Backups(string folder)
             File.Delete(draft);
             copyTo(draft);
             File.Move(draft, Path.Combine(folder, $"{Files.Select(NumberOf).FirstOrDefault() + 1:00000}.db"));
-            foreach (var old in Files.Except(Files.Take(Starts)).Except(Newest(Days, daysEach: 1)).Except(Newest(Weeks, daysEach: 7)))
+            foreach (var old in Files.Skip(Starts).Except(Newest(Days, daysEach: 1)).Except(Newest(Weeks, daysEach: 7)).ToList())
                 File.Delete(old);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SqliteException)

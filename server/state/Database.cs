@@ -157,7 +157,9 @@ internal sealed class Database : IDisposable
         if (Query("PRAGMA integrity_check(1)", row => row.GetString(0)) is [not "ok" and var finding])
             throw new SqliteException(finding, raw.SQLITE_CORRUPT);
         Upgrade();
-        if (Query("SELECT body, sum FROM records WHERE sum IS NOT NULL", row => SumOf((byte[])row[0]) == row.GetInt64(1)).Contains(false))
+        var sums = Query(
+            "SELECT body, sum FROM records WHERE sum IS NOT NULL", row => SumOf((byte[])row[0]) == row.GetInt64(1));
+        if (sums.Contains(false))
             throw new SqliteException("A record is not what was written.", raw.SQLITE_CORRUPT);
     }
 

@@ -17,6 +17,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>When she was last here, in milliseconds.</summary>
     [ProtoMember(13)] public long LastRequest { get; set; }
 
+    /// <summary>The day on which she last came back after an absence.</summary>
+    [ProtoMember(14)] public int LastReturn { get; set; }
+
     [ProtoMember(3)] public int LastSerial { get; set; }
 
     /// <summary>A battle has been started and not yet reported.</summary>

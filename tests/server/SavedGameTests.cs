@@ -56,6 +56,17 @@ public sealed class SavedGameTests : ServerTest
         Assert.True(File.Exists(file + ".damaged"));
     }
 
+    [Fact]
+    public void An_empty_seal_after_a_crash_hides_nothing()
+    {
+        Play();
+        RestartServer();
+        Do(OperationCode.SetPlayerNickName, text: "大浪");
+        Crash();
+        File.WriteAllText(Path.Combine(other.FullName, Database.FileName + "-seal"), "");
+        Assert.Equal(["大浪"], NamesIn(other.FullName));
+    }
+
     /// <summary>The database's own check does not look into the records.</summary>
     [Fact]
     public void One_wrong_bit_in_a_record_gives_way_to_the_newest_copy()
@@ -89,7 +100,8 @@ public sealed class SavedGameTests : ServerTest
             });
         }
 
-        var days = backups.Files.Select(file => (File.GetLastWriteTime(file) - new DateTime(2030, 1, 1)).Days).Distinct().ToList();
+        var days = backups.Files.Select(file => (File.GetLastWriteTime(file) - new DateTime(2030, 1, 1)).Days)
+            .Distinct().ToList();
         Assert.Equal([40, 39, 38, 37, 36, 35, 34], days[..7]);
         Assert.InRange(days[^1], 5, 20);
         Assert.InRange(backups.Files.Count, 15, 22);

@@ -38,7 +38,7 @@ public static class BaseRules
     /// <summary>The room that the base itself brings to a place.</summary>
     public static MCVRoomData? FirstRoomAt(int pos) => Array.Find(DatasManager.Gets<MCVRoomData>(), row => row.RoomPos == pos);
 
-    /// <summary>Whether it can be pulled down. It then is again what the base brought, so there must be something to take back.</summary>
+    /// <summary>Whether it can be pulled down, which makes it again what the base brought. What it still is cannot.</summary>
     public static bool CanBeDestroyed(this ProtoMCVRoom room) => room.Row() is { IsBaseRoom: not 1 }
         && room.CurStatus == (int)MCVBaseStatus.Normal && (room.RoomLevel > 1 || room.RoomID != FirstRoomAt(room.RoomPos)?.ID);
 

@@ -68,7 +68,12 @@ public sealed partial class NavController
     {
         navSceneData = new()
         {
-            navMapData = new() { playerIndex = -1, selectedNavPlayerIndex = -1, Ticks = $"{DataCenter.Data.UTCServerTime.Ticks}" },
+            navMapData = new()
+            {
+                playerIndex = -1,
+                selectedNavPlayerIndex = -1,
+                Ticks = $"{DataCenter.Data.UTCServerTime.Ticks}",
+            },
         };
     }
 

@@ -65,14 +65,16 @@ internal static class Missions
     }
 
     /// <summary>
-    /// Draws the bounties of an area anew, at the player's level. Those that were on offer come back only where there is no other.
+    /// Draws the bounties of an area anew, at the player's level. Those that were on offer come back only where there is no
+    /// other.
     /// </summary>
     public static void Redraw(Player player, int areaId)
     {
         bool IsOnOffer(int stage) => player.All<ProtoAreaMission>().Find(stage) is not null;
         var others = DataExt.GetOtherBounties(areaId, player.AsGuest(), IsOnOffer).ToArray();
         Refusal.If(others.Length == 0, ErrorCode.NotExists);
-        Withdraw(player, mission => DatasManager.TryGet1<StageData>(mission.Id) is { } stage && stage.AreaID == areaId && stage.IsBounty());
+        Withdraw(player, mission =>
+            mission.AreaId == areaId && DatasManager.TryGet1<StageData>(mission.Id)?.IsBounty() == true);
         player.Dice.Shuffle(others);
         foreach (var other in others.Where(other => CanOffer(player, other)))
             Offer(player, other);

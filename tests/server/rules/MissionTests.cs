@@ -25,6 +25,9 @@ public class MissionTests : RuleTest
         Refuses(ErrorCode.NotExists, StageOperations.RefreshChapterMission, player, new() { I32_1 = Bay });
 
         List<int> Bounties() =>
-            [.. player.All<ProtoAreaMission>().Select(mission => mission.Id).Where(id => DatasManager.Get<StageData>(id)!.IsBounty()).Order()];
+        [
+            .. player.All<ProtoAreaMission>().Select(mission => mission.Id)
+                .Where(id => DatasManager.Get<StageData>(id)!.IsBounty()).Order(),
+        ];
     }
 }

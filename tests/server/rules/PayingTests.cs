@@ -28,7 +28,8 @@ public class PayingTests : RuleTest
         player.All<ProtoMail>().RemoveAll(_ => true);
         var limit = DatasManager.Get<ItemData>(core)!.OverlyingLimit;
         player.Stow(new(core, limit - 1));
-        var good = DatasManager.Gets<ShopData>().First(each => each.ItemID == core && each.Count == 1 && Shops.IsOffered(player, each));
+        var good = DatasManager.Gets<ShopData>()
+            .First(each => each.ItemID == core && each.Count == 1 && Shops.IsOffered(player, each));
         player.Stow(new(DataTools.GetMoneyId(good.MoneyType), 10_000));
         Refuses(ErrorCode.PackageNotEnough, ShopOperations.BuyShopItem, player, new() { I32_1 = good.ID, I32_2 = 2 });
 

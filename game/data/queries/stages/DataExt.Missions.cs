@@ -6,8 +6,8 @@ namespace Tideward.Data;
 public static partial class DataExt
 {
     /// <summary>
-    /// What a ticket could bring to an area: bounties that she may take and that are not on offer. Without any there is nothing to
-    /// draw.
+    /// What a ticket could bring to an area: bounties that she may take and that are not on offer. Without any there is
+    /// nothing to draw.
     /// </summary>
     public static IEnumerable<RandomMissionData> GetOtherBounties(int areaId, StageGuest guest, Func<int, bool> isOnOffer) =>
         DatasManager.Gets<RandomMissionData>().Where(row =>

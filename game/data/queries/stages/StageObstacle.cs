@@ -55,7 +55,10 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private static IEnumerable<string> Describe(StageData stage, StageLack condition) => condition switch
     {
         StageLack.Exploration =>
-            [string.Format(GetLanguageString(ExploredText), Player.Profile.GetTaskCompletePercent(stage.AreaID), stage.NeedProbe)],
+        [
+            string.Format(
+                GetLanguageString(ExploredText), Player.Profile.GetTaskCompletePercent(stage.AreaID), stage.NeedProbe),
+        ],
         StageLack.Stars => [string.Format(GetLanguageString(StarsText), DataTools.GetStarCount(stage.AreaID), stage.NeedStars)],
         _ => stage.ShortOfLimit(Player).Select(limit =>
             $"<color=#FFAA55>{limit.Kind.GetName()}{GetLanguageString(MustReachText)}{limit.Needed}</color>"),
