@@ -57,7 +57,7 @@ public sealed class ScientificLevelUpPopUI : BaseUI
         nextLevelTx.SetNumber(isTop ? Room.Level : Room.Level + 1);
         nextExpTx.Text = isTop
             ? GuestTexts.Say(TopText)
-            : GuestTexts.Say(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split('，', ',')[0]);
+            : GuestTexts.Say(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split(',')[0]);
         descTx.Text = string.Join("・",
             [.. isTop ? Array.Empty<string>() : [GuestTexts.Say(LeftText, Math.Max(0, TechRoom.NeedAt(Room.Level) - Room.Exp))],
                 GuestTexts.Say(SumText, count, gain)]);
