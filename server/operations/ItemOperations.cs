@@ -35,6 +35,10 @@ internal static class ItemOperations
                 Refusal.If(player.Profile.Titles.Contains(first), ErrorCode.ItemNotUse);
                 player.Profile.Titles.Add(first);
                 break;
+            case UsedGetType.GetTowerEnergy:
+                TowerClimb.Of(player);
+                TowerClimb.AddEnergy(player, first * count);
+                break;
             default:
                 throw new Refusal(ErrorCode.ItemNotUse);
         }

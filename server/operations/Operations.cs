@@ -27,6 +27,7 @@ internal static class Operations
     [
         OperationCode.ResetNightmareStageCd, OperationCode.GirlSkillBreakthrough, OperationCode.BuyGirlFragment,
         OperationCode.WidgetQualityUp, OperationCode.PersonalStoryBuildWidget, OperationCode.CompleteRecruitAllGirl,
+        OperationCode.TryRecieveRankingAward,
     ];
 
     public static IEnumerable<OperationCode> Built => ByCode.Keys.Order();

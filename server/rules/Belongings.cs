@@ -53,6 +53,7 @@ internal static class Belongings
                 && player.All<ProtoGirl>().Find(pilot) is not null;
             player.Send(new ProtoViewItem { Id = goods.Id, Num = isKnownPilot ? 0 : goods.Count });
             player.Stow(goods);
+            player.Count(Deed.ItemReceived, goods.Count, goods.Id);
             return;
         }
 

@@ -43,6 +43,8 @@ internal enum Deed
     GuestGift,
     AreaDonation,
     AreaRepaired,
+    /// <summary>The amount is how many of it.</summary>
+    ItemReceived,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>

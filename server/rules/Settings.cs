@@ -38,12 +38,6 @@ internal static class Settings
 
     public static int DrawnTasks => Number("每日委托数量");
     public static int DailyMissions => Number("日常任务刷新次数");
-    public static int PilotStoriesPerDay => Number("每日角色列传次数");
-    public static int PilotStoryPurchases => Number("角色列传每日最大重置次数");
-    public static int DungeonsPerDay => Number("个人副本每日限制次数");
-    public static int LowestAttemptPrice => Number("个人副本重置花费钻石数量min");
-    public static int HighestAttemptPrice => Number("个人副本重置花费钻石数量max");
-    public static int WeekdayAttemptPrice => Number("曜日副本购买挑战次数价格");
 
     public static int ExpPerDay => Number("佣兵团经验上限");
     public static int GoldPerDay => Number("金币获得上限");

@@ -157,7 +157,7 @@ public class CampaignTests() : ServerTest(Tables())
         Assert.Equal(ErrorCode.StageNotComplete, Try(OperationCode.GetNightmareFirstCompleteReward, Nightmare));
         Start(Nightmare);
         End(won: false);
-        for (var i = 0; i < Settings.DungeonsPerDay; i++)
+        for (var i = 0; i < ExtraAttempts.DungeonsPerDay; i++)
             Win(Nightmare);
         Assert.Equal(ErrorCode.StageChallengeCountLimit, Start(Nightmare).ErrorCode);
         Do(OperationCode.BuyPersonalCopyDailyCount);
@@ -207,7 +207,7 @@ public class CampaignTests() : ServerTest(Tables())
         {
             foreach (var daily in Dailies())
                 Win(daily);
-            for (var i = 0; i < Settings.DungeonsPerDay; i++)
+            for (var i = 0; i < ExtraAttempts.DungeonsPerDay; i++)
                 Win(Nightmare);
             Assert.Equal(ErrorCode.StageChallengeCountLimit, Start(Nightmare).ErrorCode);
             Assert.Empty(Dailies());

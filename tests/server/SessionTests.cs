@@ -7,7 +7,7 @@ public class SessionTests : ServerTest
     [Fact]
     public void A_repeat_is_answered_again_and_paid_once_even_after_a_restart()
     {
-        var before = CountOf(Diamonds);
+        var (before, price) = (CountOf(Diamonds), ExtraAttempts.DungeonPrice(Profile).Count);
         var purchase = new RequestOperation { OpCode = OperationCode.BuyPersonalCopyDailyCount };
         var answer = Client.Do(purchase);
 
@@ -17,7 +17,7 @@ public class SessionTests : ServerTest
         Assert.Equal(ErrorCode.ParamError, Client.Resend(purchase).ErrorCode);
 
         Client.LogIn();
-        Assert.Equal(before - Settings.LowestAttemptPrice, CountOf(Diamonds));
+        Assert.Equal(before - price, CountOf(Diamonds));
     }
 
     [Fact]

@@ -6,12 +6,13 @@ internal static class ToCome
     private static readonly (Type Table, int First, int Last)[] Rows =
     [
         // The seasons of the year, and the challenges.
-        (typeof(StageData), 11001, 11012),
         (typeof(StageData), 15101, 15423),
-        (typeof(StageData), 16001, 26438),
+        (typeof(StageData), 16001, 16013),
+        (typeof(StageData), 19001, 26438),
         (typeof(OpenFunctionData), 3, 4),
-        (typeof(OpenFunctionData), 31, 36),
-        (typeof(OpenFunctionData), 101, 116),
+        (typeof(OpenFunctionData), 32, 36),
+        (typeof(OpenFunctionData), 101, 104),
+        (typeof(OpenFunctionData), 107, 116),
         (typeof(ItemData), 1011, 1013),
         (typeof(ItemData), 3052, 3081),
         (typeof(ItemData), 4001, 4199),

@@ -26,6 +26,9 @@ public static class TimeConvert
     public static DateTime ConvertIntDatetime(double seconds) =>
         UtcToLocal(DateTime.UnixEpoch.AddSeconds(seconds)).AddHours(TableZoneHours);
 
+    /// <summary>A moment by the clock of the tables, for dates that are written out.</summary>
+    public static DateTime UtcToTables(DateTime utc) => utc.AddHours(TableZoneHours);
+
     /// <summary>Reads a date as the tables write it. One without a year lies in the year of the moment that is asked about.</summary>
     public static DateTime StringToUTCTime(string timeString, DateTime utc) =>
         Read(timeString, IsYearly(timeString) ? YearAt(utc) : 0);

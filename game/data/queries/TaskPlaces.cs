@@ -20,6 +20,16 @@ public static class TaskPlaces
     public static ButtonOpenType? Door(this DailyMissionType kind) =>
         kind == DailyMissionType.EnhanceParts ? ButtonOpenType.Mecha : kind.Gate();
 
+    /// <summary>The door to the work that a season asks for; null for work that has no place.</summary>
+    public static ButtonOpenType? Door(this RevozudDailyMissionType kind) => kind switch
+    {
+        RevozudDailyMissionType.RecruitPilot => ButtonOpenType.Recruit,
+        RevozudDailyMissionType.ExpeditionTimes => ButtonOpenType.Expedition,
+        RevozudDailyMissionType.DevelopWidget => ButtonOpenType.Develop,
+        >= RevozudDailyMissionType.EarnHalloweenCandy => ButtonOpenType.Sortie,
+        _ => null,
+    };
+
     /// <summary>Null for missions of one kind, which only a week asks for.</summary>
     public static DailyMissionType AsDaily(this WeeklyMissionType kind) =>
         Enum.TryParse<DailyMissionType>($"{kind}", out var daily) ? daily : DailyMissionType.BountyMissions;

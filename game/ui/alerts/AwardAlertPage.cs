@@ -14,6 +14,16 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
     /// <summary>Runs once, when the alert closes with nothing more to show.</summary>
     public static Action? closeBack { get; set; }
 
+    /// <summary>Shows what many battles have brought: each item once, however often it came.</summary>
+    public static void ShowSum()
+    {
+        var gained = DataCenter.Data.protoView;
+        DataCenter.Data.protoView = [];
+        var items = gained.Where(award => award.StuffType == StuffType.Item).GroupBy(award => award.Id)
+            .Select(each => new ProtoViewItem { Id = each.Key, Num = each.Sum(award => award.Num) });
+        ShowPage<AwardAlertPage>((List<ProtoViewItem>)[.. items, .. gained.Where(award => award.StuffType != StuffType.Item)]);
+    }
+
     public override void StepBack() => ui.closeBtn.Press();
 
     public override void StepOn() => ui.closeBtn.Press();

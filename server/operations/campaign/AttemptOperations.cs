@@ -4,20 +4,16 @@ namespace Tideward.Server;
 [Operations]
 internal static class AttemptOperations
 {
-    private const int PilotStoryPriceStep = 10;
-
     public static void BuyPersonalStoryDailyCount(Player player)
     {
-        var bought = player.Profile.MaxPersonalStoryDailyCount - Settings.PilotStoriesPerDay;
-        Refusal.If(bought >= Settings.PilotStoryPurchases, ErrorCode.MaxBuyTimesLimit);
-        player.Pay(PriceOf(PilotStoryPriceStep * (bought + 1)));
+        Refusal.If(!ExtraAttempts.IsStoryOffered(player.Profile), ErrorCode.MaxBuyTimesLimit);
+        player.Pay(ExtraAttempts.StoryPrice(player.Profile));
         player.Profile.MaxPersonalStoryDailyCount++;
     }
 
     public static void BuyPersonalCopyDailyCount(Player player)
     {
-        var bought = player.Profile.MaxPersonalCopyDailyCount - Settings.DungeonsPerDay;
-        player.Pay(PriceOf(Settings.LowestAttemptPrice * (bought + 1)));
+        player.Pay(ExtraAttempts.DungeonPrice(player.Profile));
         player.Profile.MaxPersonalCopyDailyCount++;
     }
 
@@ -28,7 +24,7 @@ internal static class AttemptOperations
         var more = request.I32_2;
         Refusal.If(more < 1, ErrorCode.ParamError);
         Refusal.If(more > line.DailyChallengeMax - count.UsedCount - count.LeftCount, ErrorCode.DailyStageMaxBuyTimesLimit);
-        player.Pay(Goods.Diamonds(Settings.WeekdayAttemptPrice * more));
+        player.Pay(ExtraAttempts.WeekdayPrice(more));
         count.LeftCount += more;
     }
 
@@ -43,7 +39,4 @@ internal static class AttemptOperations
 
     /// <summary>Nightmares have no cool-down that could be bought off.</summary>
     public static void ResetNightmareStageCd(Player player) => throw new Refusal(ErrorCode.OverTheLimit);
-
-    private static Goods PriceOf(int diamonds) =>
-        Goods.Diamonds(Math.Clamp(diamonds, Settings.LowestAttemptPrice, Settings.HighestAttemptPrice));
 }

@@ -26,11 +26,11 @@ internal static class TeamOperations
     public static void AutoDeployBattleGroup(Player player, RequestOperation request)
     {
         var (team, ids) = (request.I32_1, request.Str_Array ?? []);
-        Refusal.If(team is < 1 or > Teams.Support || ids.Length is < 1 or > DataCenter.TeamPlaces, ErrorCode.ParamError);
+        Refusal.If(team is < 1 or > TeamBays.SupportTeam || ids.Length is < 1 or > DataCenter.TeamPlaces, ErrorCode.ParamError);
         Refusal.If(ids.Distinct().Count() < ids.Length, ErrorCode.ParamError);
         foreach (var mecha in ids.Select(player.All<ProtoWidgetGroup>().Require))
             Teams.RefuseIfAway(player.All<ProtoGirl>().Require(mecha.GirlId), mecha);
-        if (team == Teams.Support)
+        if (team == TeamBays.SupportTeam)
             Teams.ArrangeSupport(player, bays => TeamBays.Form([bays], 0, ids)[0]);
         else
             Teams.Arrange(player, teams => TeamBays.Form(teams, team - 1, ids));

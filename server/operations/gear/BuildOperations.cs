@@ -4,8 +4,6 @@ namespace Tideward.Server;
 [Operations]
 internal static class BuildOperations
 {
-    private const int MostExchanged = 10;
-
     public static void BuildWidget(Player player, RequestOperation request)
     {
         var order = Refusal.UnlessRow<RecruitData>(request.I32_1);
@@ -56,7 +54,7 @@ internal static class BuildOperations
         var count = request.I32_2;
         var sets = DatasManager.Gets<RoleDevelopFrontData>();
         var set = Array.Find(sets, front => front.RoleDevelopFrontID == row.RoleDevelopParent);
-        Refusal.If(count is < 1 or > MostExchanged, ErrorCode.ParamError);
+        Refusal.If(count is < 1 or > AtOnce.Exchanged, ErrorCode.ParamError);
         Refusal.If(set is { RoleDevelopNeed: > 0 and var stage } && !player.HasWon(stage), ErrorCode.RoleStageNotOpen);
         Refusal.If(count > player.FreeBagPlaces(), ErrorCode.PackageNotEnough);
         player.Pay(Goods.In(row.RoleDevelopCost).Select(cost => cost with { Count = cost.Count * count }));

@@ -4,8 +4,6 @@ namespace Tideward.Server;
 [Operations]
 internal static class GearOperations
 {
-    private const int MostResolved = 100;
-
     public static void WidgetChange(Player player, RequestOperation request)
     {
         var mecha = player.All<ProtoWidgetGroup>().Require(request.Str_1);
@@ -54,7 +52,7 @@ internal static class GearOperations
     /// <summary>Each quality gives its own parts, and most of the gold spent on strengthening is returned.</summary>
     public static void WidgetResolve(Player player, RequestOperation request)
     {
-        var pieces = Gear.Spare(player, request.Str_Array, MostResolved);
+        var pieces = Gear.Spare(player, request.Str_Array, AtOnce.Dismantled);
         foreach (var parts in pieces.SelectMany(piece => Goods.In(PartsOf(piece))).GroupBy(part => part.Id))
             player.Receive(new(parts.Key, parts.Sum(part => part.Count)));
         Gear.UseUp(player, pieces);

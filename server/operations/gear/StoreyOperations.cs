@@ -4,15 +4,10 @@ namespace Tideward.Server;
 [Operations]
 internal static class StoreyOperations
 {
-    private const int MostFed = 50;
-
-    /// <summary>What normal inheritance loses.</summary>
-    private const int StoreysLost = 2;
-
     public static void WidgetModuleLevelUp(Player player, RequestOperation request)
     {
         var piece = Growing(player, request.Str_1);
-        var fed = Gear.Spare(player, request.Str_Array, MostFed);
+        var fed = Gear.Spare(player, request.Str_Array, AtOnce.Fed);
         var left = Storeys.Height(piece) - piece.ModuleExp;
         Refusal.If(fed.Contains(piece), ErrorCode.TheSameWidgt);
         Refusal.If(left <= 0, ErrorCode.ModuleLevelMax);
@@ -28,14 +23,14 @@ internal static class StoreyOperations
     public static void WidgetBreakThrough(Player player, RequestOperation request)
     {
         var piece = Growing(player, request.Str_1);
-        var isFull = piece.HeresyBreakLevel < Storeys.Last && piece.ModuleExp >= Storeys.Height(piece);
+        var isFull = piece.HeresyBreakLevel < PieceGrowth.Storeys && piece.ModuleExp >= Storeys.Height(piece);
         Refusal.If(!isFull, ErrorCode.HeresyBreakLevelLimit);
         player.Pay(Goods.In(Storeys.End(piece, piece.HeresyBreakLevel + 1).BreakItem));
         Storeys.Reach(player, piece, piece.HeresyBreakLevel + 1);
         Power.Update(player, piece);
     }
 
-    /// <summary>The material is used up. Only what is higher than the target's own is worth anything.</summary>
+    /// <summary>The material is used up.</summary>
     public static void WidgetInherit(Player player, RequestOperation request)
     {
         var piece = Growing(player, request.Str_1);
@@ -43,17 +38,13 @@ internal static class StoreyOperations
         Refusal.If(piece == material, ErrorCode.TheSameWidgt);
         Refusal.If(piece.IsInherit, ErrorCode.HasInherited);
         Refusal.If(Gear.RowOf(piece).EquipType != Gear.RowOf(material).EquipType, ErrorCode.WidgtTypeNotSame);
-        Refusal.If(
-            DataTools.GetOriginalWidgetQuality(piece) != DataTools.GetOriginalWidgetQuality(material), ErrorCode.QualityLimit);
-
-        var storeys = material.HeresyBreakLevel - (request.Bool_1 ? 0 : StoreysLost);
-        var isHigher = (storeys, material.ModuleLevel).CompareTo((piece.HeresyBreakLevel, piece.ModuleLevel)) > 0;
-        Refusal.If(!isHigher, ErrorCode.HeresyBreakLevelLimit);
+        Refusal.If(!HandOver.IsSameQuality(piece, material), ErrorCode.QualityLimit);
+        Refusal.If(!HandOver.Raises(piece, material, perfect: request.Bool_1), ErrorCode.HeresyBreakLevelLimit);
         if (request.Bool_1)
             player.Pay([Settings.PerfectInheritance]);
 
-        Storeys.Reach(player, piece, storeys);
-        if (piece is { HeresyBreakLevel: < Storeys.Last } && material.ModuleLevel > 0)
+        Storeys.Reach(player, piece, HandOver.StoreysOf(material, perfect: request.Bool_1));
+        if (piece is { HeresyBreakLevel: < PieceGrowth.Storeys } && material.ModuleLevel > 0)
         {
             piece.ModuleExp = 0;
             Storeys.Feed(piece, Storeys.Windows(piece)[material.ModuleLevel - 1].Exp);

@@ -3,27 +3,29 @@ namespace Tideward.Server;
 /// <summary>The entry limits of a stage, judged as the chapter page judges them before it offers the start.</summary>
 internal static class StageLimits
 {
-    private const int AllStars = 0b111;
+    public const int AllStars = 0b111;
 
     public static int StarsOf(int sent) => sent & AllStars;
 
     /// <summary>Why she may not enter; <see cref="ErrorCode.OK"/> when she may.</summary>
     public static ErrorCode Judge(Player player, StageData stage)
     {
-        if (stage.AreaID == 0)
-            return ErrorCode.OK;
-        if (player.All<ProtoArea>().Find(stage.AreaID) is not { } area)
-            return ErrorCode.AreaNotOpen;
-        if (player.HasWon(stage.ID))
-            return ErrorCode.OK;
-        if (stage.SceneType == SceneType.StoryMission && !area.AreaBlock.Contains(stage.AreaBlockID))
-            return ErrorCode.AreaNotOpen;
-        if (stage.SceneType != SceneType.GuideMission && stage.PreScene != 0 && !player.HasWon(stage.PreScene))
-            return ErrorCode.PreStageNotComplete;
-        if (player.Profile.GetTaskCompletePercent(stage.AreaID) < stage.NeedProbe
-            || player.StarsIn(stage.AreaID) < stage.NeedStars)
-            return ErrorCode.MissionNotOpen;
-        return JudgeLimit(player, stage);
+        StageGuest guest = new(
+            player.Profile, id => player.All<ProtoArea>().Find(id), player.HasWon, player.StarsIn,
+            () => player.CountOf(ItemIds.Bounty));
+        foreach (var lack in stage.LackedBy(guest))
+        {
+            return lack switch
+            {
+                StageLack.Area or StageLack.Block => ErrorCode.AreaNotOpen,
+                StageLack.StageBefore => ErrorCode.PreStageNotComplete,
+                StageLack.Limit => CodeOf(stage.GetLimitType),
+                _ => ErrorCode.MissionNotOpen,
+            };
+        }
+
+        var mayEnter = player.HasWon(stage.ID) || stage.IsStrongEnough(player.TeamPowers());
+        return mayEnter ? ErrorCode.OK : ErrorCode.BattlePowerNotEnough;
     }
 
     public static int StarsIn(this Player player, int areaId) => player.All<ProtoStage>()
@@ -31,21 +33,10 @@ internal static class StageLimits
             && row.AreaID == areaId)
         .Sum(record => int.PopCount(record.StarMark));
 
-    private static ErrorCode JudgeLimit(Player player, StageData stage)
+    private static ErrorCode CodeOf(GetLimitType limit) => limit switch
     {
-        var profile = player.Profile;
-        var needed = stage.GetLimitValues();
-        int[] lines = [profile.AttackLevel, profile.DefenceLevel, profile.ProtectLevel, profile.LeaderLevel];
-        return stage.GetLimitType switch
-        {
-            GetLimitType.Bounty when player.CountOf(ItemIds.Bounty) < needed[0] => ErrorCode.BountyPointNotEnough,
-            GetLimitType.PlayerLevel when profile.Level < needed[0] => ErrorCode.PlayerLevelLimit,
-            >= GetLimitType.AttackLevel and <= GetLimitType.LeaderLevel and var line
-                when lines[line - GetLimitType.AttackLevel] < needed[0] => ErrorCode.MissionLevelLimit,
-            GetLimitType.AllLevels when needed.Length == 1 && lines.Min() < needed[0] => ErrorCode.MissionLevelLimit,
-            GetLimitType.AllLevels when lines.Zip(needed).Any(line => line.First < line.Second) => ErrorCode.MissionLevelLimit,
-            GetLimitType.TotalPower when player.TeamPowers().Take(needed[0]).Sum() < needed[^1] => ErrorCode.BattlePowerNotEnough,
-            _ => ErrorCode.OK,
-        };
-    }
+        GetLimitType.Bounty => ErrorCode.BountyPointNotEnough,
+        GetLimitType.PlayerLevel => ErrorCode.PlayerLevelLimit,
+        _ => ErrorCode.MissionLevelLimit,
+    };
 }

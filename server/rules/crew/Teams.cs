@@ -6,13 +6,10 @@ internal static class Teams
     /// <summary>The team that fights when no other is chosen, so it is never empty.</summary>
     private const int First = 1;
 
-    /// <summary>The team that supports friends. Its members may fight in another one too.</summary>
-    public const int Support = 5;
-
     /// <summary>Rearranges the four teams that fight.</summary>
     public static void Arrange(Player player, Func<IReadOnlyList<string>[], IReadOnlyList<string>[]> change)
     {
-        List<ProtoBattleGroup> teams = [.. player.All<ProtoBattleGroup>().Where(team => team.Id != Support)];
+        List<ProtoBattleGroup> teams = [.. player.All<ProtoBattleGroup>().Where(team => team.Id != TeamBays.SupportTeam)];
         IReadOnlyList<string>[] before = [.. teams.Select(team => team.WidgetGroups)];
         var changed = teams.Zip(change(before)).Where(team => !team.First.WidgetGroups.SequenceEqual(team.Second)).ToList();
         Refusal.If(
@@ -27,7 +24,7 @@ internal static class Teams
 
     public static void ArrangeSupport(Player player, Func<IReadOnlyList<string>, IReadOnlyList<string>> change)
     {
-        var team = player.All<ProtoBattleGroup>().Require(Support);
+        var team = player.All<ProtoBattleGroup>().Require(TeamBays.SupportTeam);
         team.WidgetGroups = [.. change(team.WidgetGroups)];
     }
 

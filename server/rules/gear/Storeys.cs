@@ -6,14 +6,12 @@ namespace Tideward.Server;
 /// </summary>
 internal static class Storeys
 {
-    public const int Last = 5;
-
     /// <summary>The module experience that ends the storey.</summary>
     public static int Height(ProtoWidget piece) => Windows(piece).Max(window => window.Exp);
 
     /// <summary>Refused for a quality that does not grow.</summary>
     public static List<HeresyPropertyData> Windows(ProtoWidget piece) =>
-        Windows(piece, Math.Min(Last, piece.HeresyBreakLevel + 1));
+        Windows(piece, Math.Min(PieceGrowth.Storeys, piece.HeresyBreakLevel + 1));
 
     public static HeresyBreakData End(ProtoWidget piece, int storey) =>
         DataTools.GetHeresyBreakData(piece, storey) ?? throw new Refusal(ErrorCode.QualityLimit);
@@ -39,7 +37,7 @@ internal static class Storeys
         }
 
         // If no better quality follows the last storey, it stays full, since feeding it would be pointless.
-        if (piece is { HeresyBreakLevel: Last, QualityUpTimes: 0 })
+        if (piece is { HeresyBreakLevel: PieceGrowth.Storeys, QualityUpTimes: 0 })
             (piece.ModuleLevel, piece.ModuleExp) = (Windows(piece).Count, Height(piece));
         AddUp(piece);
     }
@@ -49,7 +47,7 @@ internal static class Storeys
     {
         var ended = Enumerable.Range(1, piece.HeresyBreakLevel).ToList();
         var windows = ended.SelectMany(storey => Windows(piece, storey)).Select(window => window.ModeProperty);
-        var storey = piece.HeresyBreakLevel < Last ? Windows(piece) : [];
+        var storey = piece.HeresyBreakLevel < PieceGrowth.Storeys ? Windows(piece) : [];
         var open = storey.Take(piece.ModuleLevel).Select(window => window.ModeProperty);
         var ends = ended.Select(storey => End(piece, storey)).Where(end => end.BreakProperty == HeresyType.AddProperty)
             .Select(end => end.BreakPropertyValue);

@@ -17,6 +17,7 @@ internal static class Rankings
             Bounty => Guests.BountyOf,
             Might => Guests.MightOf,
             Knots => Guests.KnotsOf,
+            FestivalTower.Ranking => TowerRivals.PointsOf,
             AreaRepair when DatasManager.TryGet1<VestaAreaRepairData>(what) is { } area =>
                 (_, guest) => Donors.GivenBy(guest, area, player.Now.Utc),
             _ => null,
@@ -71,6 +72,7 @@ internal static class Rankings
                 Bounty => player.CountOf(ItemIds.Bounty),
                 Might => player.TeamPowers().FirstOrDefault(),
                 Knots => player.CountOf(ItemIds.Knots),
+                FestivalTower.Ranking => player.All<ProtoTower>().FirstOrDefault()?.TowerPoint ?? 0,
                 AreaRepair => player.Only<ProtoVestaBase>().AreaDonation.GetValueOrDefault(what),
                 _ => boss?.TotalCompCount ?? 0,
             },

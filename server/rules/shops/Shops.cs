@@ -56,6 +56,7 @@ internal static class Shops
         BuyLimitType.Periodic => now.Next(TimeSpan.FromDays(int.Parse(good.BuyLimitPara))).Milliseconds,
         BuyLimitType.Weekly => now.Next(TimeSpan.FromDays(7)).Milliseconds,
         BuyLimitType.Monthly => now.NextMonth.Milliseconds,
+        BuyLimitType.SpringFestival => TowerShop.NextRefresh(now).Milliseconds,
         _ => Never,
     };
 }

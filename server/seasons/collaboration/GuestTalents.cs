@@ -38,7 +38,7 @@ internal static class GuestTalents
         var learned = player.Only<ProtoTechTree>().TechDic;
         if (NextLevel(learned, talent) is not { } next)
             return ErrorCode.TechTreeNodeLevelLimit;
-        return player.Only<ProtoVestaTechRoom>().Level < next.VestaTechLevel ? ErrorCode.VestaTechRoomLevelLeak
+        return TechRoomOperations.RoomOf(player).Level < next.VestaTechLevel ? ErrorCode.VestaTechRoomLevelLeak
             : Goods.In(talent.PreTech).Any(need => need.Id != 0 && learned.GetValueOrDefault(need.Id) < need.Count)
                 ? ErrorCode.TechTreeNodeUnlock
             : null;

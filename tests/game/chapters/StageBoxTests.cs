@@ -122,7 +122,7 @@ public class StageBoxTests : OnlineTest
         Assert.Equal([7], LocalUserStorage.skipStoryDungeon);
 
         var diamonds = DataTools.GetCrystal();
-        var price = BossStageInfoBox.AttemptPrice;
+        var price = ExtraAttempts.DungeonPrice(Model.User).Count;
         box.BuyTimes("");
         AnswerAlert("購買");
         Assert.Equal(diamonds - price, DataTools.GetCrystal());

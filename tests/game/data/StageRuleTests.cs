@@ -54,6 +54,16 @@ public class StageRuleTests : OnlineTest
     }
 
     [Fact]
+    public void A_stage_can_ask_for_another_level_in_each_line()
+    {
+        var stage = DatasManager.Get<StageData>(1)!;
+        (stage.GetLimitType, stage.GetLimitPara) = (GetLimitType.AllLevels, "10,20,30,40");
+        (Model.User.AttackLevel, Model.User.DefenceLevel, Model.User.ProtectLevel, Model.User.LeaderLevel) = (10, 19, 30, 39);
+
+        Assert.Equal("<color=#FFAA55>守點等級需達到 20</color>\n<color=#FFAA55>領導等級需達到 40</color>", Obstacle(stage));
+    }
+
+    [Fact]
     public void A_refusal_offers_a_mission_that_is_not_hidden()
     {
         var stage = DatasManager.Get<StageData>(1)!;

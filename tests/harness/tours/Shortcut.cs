@@ -90,6 +90,13 @@ internal sealed class Shortcut(TourClock clock)
 
     private void Report(StageData stage)
     {
+        if (FestivalTower.FloorWith(stage.ID) is { } floor)
+        {
+            Ask(ServerManager.TowerBattleStart(floor.Tier, stage.ID, stage.BattleID[0], Team));
+            Ask(ServerManager.TowerBattleEnd(win: true, AllStars, []));
+            return;
+        }
+
         if (stage.MapID != 0)
         {
             Ask(ServerManager.QuickDeployBattleGroup(1));

@@ -133,7 +133,7 @@ public class Sortie
         where TPage : OLUIPage, new()
     {
         var isShown = false;
-        OLUIPage.ShowPage<TPage>(data, () => isShown = true);
+        OLUIPage.ShowPage<TPage>(data, callback: () => isShown = true);
         yield return Wait.Until(() => isShown);
     }
 }

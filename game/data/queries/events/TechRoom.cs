@@ -9,6 +9,8 @@ public static class TechRoom
     /// <summary>What the record of a chair has in place of an order.</summary>
     public const int NoOrder = -1;
 
+    private const int MostAtOnce = 100;
+
     public static int HighestLevel => DatasManager.Gets<VestaTechLevelData>().Length;
 
     /// <summary>The items that can be poured in, from the smallest.</summary>
@@ -19,6 +21,9 @@ public static class TechRoom
 
     /// <summary>How far a unit of an event's item goes: water in the room, material in a repair, a gift with a guest.</summary>
     public static int WorthOf(int item) => DatasManager.Get<ItemData>(item)?.UsedGetPara.FirstOrDefault() ?? 0;
+
+    /// <summary>How many a slider takes that stands at this share of its way.</summary>
+    public static int Portion(int owned, float share) => (int)(share * Math.Min(owned, MostAtOnce));
 
     /// <summary>Level and rest after all of the water has been counted. At the top the rest stays and means nothing.</summary>
     public static (int Level, int Exp) Rise(int level, int exp)

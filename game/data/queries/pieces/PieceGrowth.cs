@@ -3,7 +3,9 @@ namespace Tideward.Data;
 /// <summary>What a piece has at its level, and what strengthening and growth add to it.</summary>
 public static class PieceGrowth
 {
-    private const int Storeys = 5;
+    /// <summary>How high a piece can grow, and how many windows each storey has.</summary>
+    public const int Storeys = 5;
+
     private const int UnknownRefund = -1;
 
     extension(DataTools)

@@ -8,6 +8,9 @@ public static class TeamBays
 {
     public const int TakeOut = -1;
 
+    /// <summary>The team that supports friends. Its members may fight in another one too.</summary>
+    public const int SupportTeam = 5;
+
     /// <summary>
     /// A mecha of another team, or of another bay, changes places with the one that stands there. One of no team takes the place
     /// of that one, who then has none. A free bay takes her in behind the others.

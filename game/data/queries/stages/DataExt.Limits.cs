@@ -5,8 +5,9 @@ public static partial class DataExt
 {
     private static readonly int[] LimitNames = [10010619, 10010696, 10010697, 10010698, 10010699, 10010700, 10010701, 10010702];
 
-    public static string GetLimitTypeName(this StageData stage) =>
-        TextOrEmpty(LimitNames.ElementAtOrDefault((int)stage.GetLimitType));
+    public static string GetLimitTypeName(this StageData stage) => stage.GetLimitType.GetName();
+
+    public static string GetName(this GetLimitType limit) => TextOrEmpty(LimitNames.ElementAtOrDefault((int)limit));
 
     public static int GetLimitValue(this StageData stage) => stage.GetLimitValues() is [var only] ? only : 0;
 

@@ -18,51 +18,48 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private const int StarsText = 10011458;
     private const int MustReachText = 10011926;
 
+    private static StageGuest Player => new(
+        DataCenter.Data.User, DataCenter.Data.areas.GetValueOrDefault, DataTools.JudgeStageComplate, DataTools.GetStarCount,
+        DataTools.GetBountsValue);
+
     public static StageObstacle? Before(StageData stage)
     {
         if (stage.AreaID == 0)
-        {
             Log.Error("AreaId不允许为0");
-            return null;
-        }
-
-        if (!DataCenter.Data.areas.TryGetValue(stage.AreaID, out var area))
-            return new(GetLanguageString(AreaClosedHint), GetLanguageString(AreaClosedText));
-        if (DataTools.JudgeStageComplate(stage.ID))
-            return null;
-        if (stage.SceneType == SceneType.StoryMission && !area.IsAreaBlockOpen(stage))
+        List<StageLack> lacks = [.. stage.LackedBy(Player)];
+        switch (lacks)
         {
-            var question = GetLanguageString(BlockClosedText);
-            return new(GetLanguageString(BlockClosedHint), question, () => FindUnlockStage(stage.AreaBlockID));
+            case []:
+                return null;
+            case [StageLack.Area]:
+                return new(GetLanguageString(AreaClosedHint), GetLanguageString(AreaClosedText));
+            case [StageLack.Block]:
+                return new(
+                    GetLanguageString(BlockClosedHint), GetLanguageString(BlockClosedText),
+                    () => FindUnlockStage(stage.AreaBlockID));
+            case [StageLack.StageBefore]:
+                var name = DatasManager.Get<StageData>(stage.PreScene)?.Name;
+                var before = GetLanguageString(WinFirstStart) + name + GetLanguageString(WinFirstEnd);
+                return new(before, before);
         }
 
-        if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !DataTools.JudgeStageComplate(stage.PreScene))
-        {
-            var name = DatasManager.Get<StageData>(stage.PreScene)?.Name;
-            var before = GetLanguageString(WinFirstStart) + name + GetLanguageString(WinFirstEnd);
-            return new(before, before);
-        }
-
-        var lines = string.Join('\n', UnmetConditions(stage, area));
-        if (lines.Length == 0)
-            return null;
+        var lines = string.Join('\n', lacks.SelectMany(lack => Describe(stage, lack)));
+        var lacking = GetLanguageString(LackingStart) + lines;
 
         // No mission gives a star.
-        var lacking = GetLanguageString(LackingStart) + lines;
-        return DataTools.GetStarCount(area.Id) < stage.NeedStars && FindStageWithStarsLeft(area.Id) is { } again
+        return lacks.Contains(StageLack.Stars) && FindStageWithStarsLeft(stage.AreaID) is { } again
             ? new(lines, lacking + GetLanguageString(LackingStarsEnd), () => again)
             : new(lines, lacking + GetLanguageString(LackingEnd), () => FindTaskStage(stage.AreaID));
     }
 
-    private static IEnumerable<string> UnmetConditions(StageData stage, ProtoArea area)
+    private static IEnumerable<string> Describe(StageData stage, StageLack condition) => condition switch
     {
-        if (area.GetTaskCompletePercent() is var explored && explored < stage.NeedProbe)
-            yield return string.Format(GetLanguageString(ExploredText), explored, stage.NeedProbe);
-        if (DataTools.GetStarCount(area.Id) is var stars && stars < stage.NeedStars)
-            yield return string.Format(GetLanguageString(StarsText), stars, stage.NeedStars);
-        if (stage.GetLimitValue() is var limit && stage.GetLimitCurrentValue() < limit)
-            yield return $"<color=#FFAA55>{stage.GetLimitTypeName()}{GetLanguageString(MustReachText)}{limit}</color>";
-    }
+        StageLack.Exploration =>
+            [string.Format(GetLanguageString(ExploredText), Player.Profile.GetTaskCompletePercent(stage.AreaID), stage.NeedProbe)],
+        StageLack.Stars => [string.Format(GetLanguageString(StarsText), DataTools.GetStarCount(stage.AreaID), stage.NeedStars)],
+        _ => stage.ShortOfLimit(Player).Select(limit =>
+            $"<color=#FFAA55>{limit.Kind.GetName()}{GetLanguageString(MustReachText)}{limit.Needed}</color>"),
+    };
 
     private static StageData? FindUnlockStage(int blockId) => DataCenter.Data.Stages.Keys
         .Select(DatasManager.TryGet1<StageData>)

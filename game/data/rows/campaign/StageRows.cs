@@ -133,6 +133,9 @@ public sealed class RandomMissionLevelData : BaseData
 /// <summary>A group of linked stages with a boss and a shop of its own.</summary>
 public sealed class DungeonData : BaseData
 {
+    /// <summary>The levels from this one on, counted from 0, are nightmares, which also pay for the first win of each day.</summary>
+    public const int FirstNightmare = 3;
+
     [LeadsTo(typeof(StageData))] public int[] DungeonStageGroup = [];
     [Localized] public string Title = "";
     [Localized] public string DungeonName = "";

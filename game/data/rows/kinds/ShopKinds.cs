@@ -37,6 +37,8 @@ public enum BuyLimitType
     Weekly,
     Monthly,
     WeeklyExchange,
+
+    /// <summary>The day of the New Year tower's window, which can also be asked for new goods at once.</summary>
     SpringFestival,
 }
 

@@ -24,7 +24,8 @@ public sealed class ActivityRevozudData : BaseData
     /// <summary>The stage that is fought once every pool is empty.</summary>
     [LeadsTo(typeof(StageData))] public int EmptyStageID;
 
-    [RefersTo(typeof(ActivityRevozudData))] public int PreMission, NextMission;
+    /// <summary>The mission that opens it; 0 for one that is open from the first day.</summary>
+    [RefersTo(typeof(ActivityRevozudData))] public int PreMission;
 
     /// <summary>Given with its first win, apart from what its stage drops.</summary>
     [Goods] public int[,] ItemReward = { };
@@ -92,12 +93,16 @@ public sealed class RevozudDailyData : BaseData
     [RefersTo(typeof(ActivityListData))] public int ActivityID;
     public RevozudDailyMissionType RevozudDailyMissionType;
 
-    /// <summary>How often it is to be done.</summary>
+    /// <summary>How often it is to be done. Before it, with a comma, the item or the stage that it is about.</summary>
     public string DailyMissionPara = "1";
 
     [Localized] public string DailyMissionName = "";
     [Localized] public string DailyMissionDesc = "";
     [Goods] public int[] ItemReward = [];
+
+    public int Target => int.Parse(DailyMissionPara.Split(',')[^1]);
+
+    public bool IsAbout(int thing) => DailyMissionPara.StartsWith($"{thing},", StringComparison.Ordinal);
 }
 
 /// <summary>An achievement of a season.</summary>
@@ -110,7 +115,6 @@ public sealed class RevozudAchieveData : BaseData
     public string RevozudAchievePara = "";
 
     public int RevozudCompleteCount = 1;
-    [RefersTo(typeof(RevozudAchieveData))] public int PreAchievementID, NextAchievementID;
     public string RevozudAchieveIcon = "";
     [Localized] public string RevozudAchieveName = "";
     [Localized] public string RevozudAchieveDesc = "";

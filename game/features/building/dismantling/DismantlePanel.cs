@@ -6,7 +6,6 @@ namespace Tideward.Features.Building;
 public sealed class DismantlePanel : BaseUI
 {
     /// <summary>The most that the server takes at once.</summary>
-    private const int MostAtOnce = 100;
 
     private const int NothingText = 10011287, ConfirmText = 10011288, SuitMark = 10011764, AccessoryMark = 10011766;
     private const int WarningText = 10011767, CeilingText = 10011768, ChosenText = 10011769;
@@ -171,7 +170,7 @@ public sealed class DismantlePanel : BaseUI
         using (OLUIRoot.LockInput())
         {
             Game.Play(HammerSound);
-            foreach (var batch in selectWidget_list.Select(piece => piece.Id).ToList().Chunk(MostAtOnce))
+            foreach (var batch in selectWidget_list.Select(piece => piece.Id).ToList().Chunk(AtOnce.Dismantled))
             {
                 DataCenter.Data.protoView = [];
                 var request = ServerManager.WidgetResolve(batch);

@@ -3,7 +3,6 @@ namespace Tideward.Features.Building;
 /// <summary>Which piece of the set, for which level and how many; and what that takes.</summary>
 public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 {
-    private const int MostAtOnce = 10;
     private const int ShortText = 10010618;
 
     /// <summary>The step of the lesson about own gear that points at the button.</summary>
@@ -84,7 +83,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
                     Chosen!.RoleDevelopShow[index, 0], quality: (WidgetQualityType)Chosen.RoleDevelopShow[index, 1]);
         }
 
-        exchange.numberMax = Math.Min(MostAtOnce, DataTools.GetBackPackAvailableVolume());
+        exchange.numberMax = Math.Min(AtOnce.Exchanged, DataTools.GetBackPackAvailableVolume());
         exchange.SetNumber(1);
         ShowCosts();
     }

@@ -10,7 +10,6 @@ public sealed class BossStageInfoBox : BaseUI
 {
     private const int BuyAttemptText = 10011686;
     private const int BuyText = 10010195;
-    private const string DailyLimitKey = "个人副本每日限制次数";
     private const int NoStage = int.MinValue;
     private const int HelpText = 19090;
     private const int ShopTab = 1;
@@ -28,11 +27,6 @@ public sealed class BossStageInfoBox : BaseUI
 
     private DungeonLevelRow[] levels = [];
     private DungeonData dungeonData = null!;
-
-    /// <summary>Diamonds for one more attempt today; each costs more than the last, up to a cap.</summary>
-    public static int AttemptPrice => Math.Min(
-        GetSystemId("个人副本重置花费钻石数量max"),
-        GetSystemId("个人副本重置花费钻石数量min") * (DataCenter.Data.User.MaxPersonalCopyDailyCount - GetSystemId(DailyLimitKey) + 1));
 
     /// <summary>Shows the stage's dungeon, at the level last chosen there or else the highest that is open.</summary>
     public void RefreshData(StageData? stageData)
@@ -58,7 +52,8 @@ public sealed class BossStageInfoBox : BaseUI
 
     /// <summary>Offers one more attempt for today; <paramref name="hint"/> heads the question.</summary>
     public void BuyTimes(string hint) => UGUITools.ShowGeneralAlter(
-        string.Format(GetLanguageString(BuyAttemptText), hint, AttemptPrice, DataTools.GetCrystal()),
+        string.Format(
+            GetLanguageString(BuyAttemptText), hint, ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count, DataTools.GetCrystal()),
         ok: GetLanguageString(BuyText),
         cancel: "",
         okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
@@ -84,7 +79,7 @@ public sealed class BossStageInfoBox : BaseUI
     private void ShowAttempts()
     {
         var player = DataCenter.Data.User;
-        lbl_TimesTxt.Text = $"{player.MaxPersonalCopyDailyCount - player.PersonalCopyDailyCount}/{GetSystemId(DailyLimitKey)}";
+        lbl_TimesTxt.Text = $"{player.MaxPersonalCopyDailyCount - player.PersonalCopyDailyCount}/{ExtraAttempts.DungeonsPerDay}";
     }
 
     private void Select(int chosen)

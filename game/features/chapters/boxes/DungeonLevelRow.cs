@@ -10,7 +10,6 @@ public sealed class DungeonLevelRow : Component
     private const int DifficultyText = 10011131;
     private const int LevelText = 10011684;
     private const int PowerText = 10011683;
-    private const int FirstNightmare = 3;
 
     private static readonly int[] LevelNames = [10011000, 10011002, 10011001, 10011132, 10011003];
 
@@ -63,7 +62,7 @@ public sealed class DungeonLevelRow : Component
     private void ShowDailyAward(int stageId)
     {
         var record = DataCenter.Data.protoNightmareStages.GetValueOrDefault(stageId);
-        dropItem.Node.Active = index >= FirstNightmare;
+        dropItem.Node.Active = index >= DungeonData.FirstNightmare;
         var isAwardDue = record is { IsGetFirstCompleteReward: false, DailyCompleteCount: > 0 };
         btn_GetAward.Node.Active = dropItem.Node.Active && IsOpen && isAwardDue;
         if (dropItem.Node.Active && GetSystemDatas<int>("每日首通地狱副本") is [var item, var count])

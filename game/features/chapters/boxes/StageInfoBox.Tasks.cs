@@ -58,6 +58,14 @@ public sealed partial class StageInfoBox
         stars.Light(starMark);
     }
 
+    /// <summary>For pages whose stages have a rule of their own. It takes the place of the tasks.</summary>
+    public void ShowNote(string title, string text)
+    {
+        ShowPanel(unlock);
+        unlockTitle.Text = title;
+        unlockText.Text = text;
+    }
+
     protected override void OnStep()
     {
         base.OnStep();
@@ -135,12 +143,7 @@ public sealed partial class StageInfoBox
             (unlockTitle.Text, unlockText.Text) = (title + ":", text);
     }
 
-    private void ShowUnlock(int titleText, string text)
-    {
-        ShowPanel(unlock);
-        unlockTitle.Text = GetLanguageString(titleText);
-        unlockText.Text = text;
-    }
+    private void ShowUnlock(int titleText, string text) => ShowNote(GetLanguageString(titleText), text);
 
     private void ShowLevelLimits(StageData stage)
     {

@@ -30,6 +30,9 @@ public sealed class StagePoint : BaseUI
     /// <summary>Pins the label to something that a camera sees; without a camera, to an element of the page.</summary>
     public void Set(Camera? camera, Node? lockTransform) => (this.camera, this.lockTransform) = (camera, lockTransform);
 
+    /// <summary>Says how often the stage can still be entered.</summary>
+    public void ShowAttempts(int left, int most) => limitText.Text = $"{GetLanguageString(AttemptsText)}{left}/{most}";
+
     public void RefreshData(StageData stage)
     {
         Show(AreaTitle(stage), stage.Name + stage.GetDifficultyText(), stage.GetDifficulty());
@@ -47,7 +50,7 @@ public sealed class StagePoint : BaseUI
     {
         Show(AreaTitle(stage), stage.Name + stage.GetDifficultyText(), HardDifficulty);
         var attempts = weekly.ChallengeNum + record.ExtCount;
-        limitText.Text = $"{GetLanguageString(AttemptsText)}{attempts - record.CompleteCount}/{attempts}";
+        ShowAttempts(attempts - record.CompleteCount, attempts);
         if (weekly.ChallengeItem is [var id, var count] && DatasManager.Get<ItemData>(id) is { } item)
             ShowCost(item.Icon, $"{GetLanguageString(CostText)}{item.Name}</color>:{count}");
     }

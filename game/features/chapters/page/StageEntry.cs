@@ -30,9 +30,7 @@ public static class StageEntry
 
         /// <summary>Whether her strongest teams together have the power that the stage asks for.</summary>
         public static bool JudgeStageBattlePowerLimit(StageData stage) =>
-            stage.GetLimitType != GetLimitType.TotalPower
-            || stage.GetLimitValues() is not [var teams, var power]
-            || DataCenter.Data.BattleGroup.Values.Select(TeamPower.PowerOf).OrderDescending().Take(teams).Sum() >= power;
+            stage.IsStrongEnough(DataCenter.Data.BattleGroup.Values.Select(TeamPower.PowerOf));
     }
 
     private static void Alert(StageObstacle obstacle) => UGUITools.ShowGeneralAlter(

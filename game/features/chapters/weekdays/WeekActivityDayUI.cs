@@ -19,7 +19,6 @@ public sealed class WeekActivityDayUI : Component
     private const int ComeBackText = 10019174;
     private const int TimeLeftText = 10013473;
     private const int LevelText = 10011684;
-    private const string PriceKey = "曜日副本购买挑战次数价格";
 
     [Part("difficulties")] private Button[] tabs = [];
     [Part] private Label timeText = null!, stageName = null!, stageDesc = null!, currentCount = null!, levelText = null!;
@@ -107,7 +106,7 @@ public sealed class WeekActivityDayUI : Component
         }
         else
         {
-            var price = GetSystemId(PriceKey);
+            var price = ExtraAttempts.WeekdayPrice(1).Count;
             var money = DatasManager.Get<ItemData>(ItemIds.Diamonds)?.Name;
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",

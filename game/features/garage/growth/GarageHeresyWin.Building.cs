@@ -3,7 +3,6 @@ namespace Tideward.Features.Garage;
 // What the builders use: other pieces for the windows of a storey, and materials to finish it.
 public sealed partial class GarageHeresyWin
 {
-    private const int tunshiMax = 50;
     private const int GrownText = 10013835;
     private const int NoBurst = -1;
     private const float FlightSeconds = 0.55f;
@@ -33,7 +32,7 @@ public sealed partial class GarageHeresyWin
     {
         if (!widgetMatList.Remove(piece))
         {
-            if (isExpMax || widgetMatList.Count >= tunshiMax)
+            if (isExpMax || widgetMatList.Count >= AtOnce.Fed)
                 return;
             widgetMatList.Add(piece);
         }
@@ -45,7 +44,7 @@ public sealed partial class GarageHeresyWin
     /// <summary>Shows how far the storey is, and how far it would be with the chosen pieces.</summary>
     private void RefreshTunshiExp()
     {
-        tunshiNum.Text = $"{widgetMatList.Count}/{tunshiMax}";
+        tunshiNum.Text = $"{widgetMatList.Count}/{AtOnce.Fed}";
         btn_tunshi.Interactable = widgetMatList.Count > 0;
         var windows = selectWidget?.Windows() ?? [];
         storeyName.Text = selectWidget is null ? "" : $"{StoreyHouse.Numbers[selectWidget.StoreyIndex()]}樓進度";

@@ -3,9 +3,6 @@ namespace Tideward.Features.Garage;
 // Everything that another piece has been built up to moves over to this one. That can happen only once.
 public sealed partial class GarageHeresyWin
 {
-    /// <summary>What a plain hand-over loses.</summary>
-    private const int StoreysLost = 2;
-
     private const int InheritText = 10013535, OtherPlaceText = 10013523, WornText = 10013528, PlainerText = 10013529;
     private const int LockedText = 10013527, ResultText = 10013536, WindowsText = 10013537, UsedUpText = 10013538;
 
@@ -33,15 +30,10 @@ public sealed partial class GarageHeresyWin
         RefreshInheritInfo();
     }
 
-    private static int HeightOf(ProtoWidget piece, bool whole) => piece.HeresyBreakLevel - (whole ? 0 : StoreysLost);
+    private bool Raises(ProtoWidget piece) => HandOver.Raises(selectWidget!, piece, isPerfectInherit);
 
-    private bool Raises(ProtoWidget piece) => Raises(piece, isPerfectInherit);
-
-    private bool Raises(ProtoWidget piece, bool whole) =>
-        (HeightOf(piece, whole), piece.ModuleLevel).CompareTo((selectWidget!.HeresyBreakLevel, selectWidget.ModuleLevel)) > 0;
-
-    private bool CanHandOver(ProtoWidget piece) => piece.Id != selectWidget!.Id && !piece.Locked && Raises(piece, whole: true)
-        && DataTools.GetOriginalWidgetQuality(piece) == DataTools.GetOriginalWidgetQuality(selectWidget);
+    private bool CanHandOver(ProtoWidget piece) => piece.Id != selectWidget!.Id && !piece.Locked
+        && HandOver.IsSameQuality(selectWidget, piece) && HandOver.Raises(selectWidget, piece, perfect: true);
 
     private void RefuseOtherPlace(int chosen)
     {
@@ -80,9 +72,9 @@ public sealed partial class GarageHeresyWin
         var target = selectWidget!;
         inheritItemNum.Text = $"{PerfectCost.Held}/{PerfectCost.Count}";
         btn_widgetInherit.Interactable = Material is { } chosen && Raises(chosen);
-        deed.Show(Material, Material is { } given ? HeightOf(given, isPerfectInherit) : 0);
+        deed.Show(Material, Material is { } given ? HandOver.StoreysOf(given, isPerfectInherit) : 0);
         if (Material is { } material && Raises(material))
-            house.Foresee(target, HeightOf(material, isPerfectInherit), material.ModuleLevel);
+            house.Foresee(target, HandOver.StoreysOf(material, isPerfectInherit), material.ModuleLevel);
         else
             house.Show(target);
         looplist.Refresh();
@@ -95,7 +87,7 @@ public sealed partial class GarageHeresyWin
         if (!isPerfectInherit)
         {
             UGUITools.ShowGeneralAlter(
-                $"{Say(ResultText)}{material.HeresyBreakLevel - 1}{Say(WindowsText)}{material.ModuleLevel}{Say(UsedUpText)}",
+                $"{Say(ResultText)}{HandOver.StoreysOf(material, perfect: false) + 1}{Say(WindowsText)}{material.ModuleLevel}{Say(UsedUpText)}",
                 cancel: "", okEvent: _ => Run(WidgetInherit()));
         }
         else if (PerfectCost.IsHeldOrTell())

@@ -3,18 +3,16 @@ namespace Tideward.Features.Garage;
 /// <summary>How far a piece has been built on to.</summary>
 internal static class PieceStoreys
 {
-    private const int Last = 5;
-
     extension(ProtoWidget piece)
     {
         /// <summary>There is nothing left to build.</summary>
-        public bool IsBuilt() => piece.QualityUpTimes > 0 || piece.HeresyBreakLevel >= Last;
+        public bool IsBuilt() => piece.QualityUpTimes > 0 || piece.HeresyBreakLevel >= PieceGrowth.Storeys;
 
         /// <summary>All windows of its storey are lit, and only the roof is missing.</summary>
-        public bool IsFull() => !piece.IsBuilt() && piece.ModuleLevel >= Last;
+        public bool IsFull() => !piece.IsBuilt() && piece.ModuleLevel >= PieceGrowth.Storeys;
 
         /// <summary>The storey that is being built, from 0; the top one stays.</summary>
-        public int StoreyIndex() => Math.Min(Last - 1, piece.HeresyBreakLevel);
+        public int StoreyIndex() => Math.Min(PieceGrowth.Storeys - 1, piece.HeresyBreakLevel);
 
         public List<HeresyPropertyData> Windows() =>
             DataTools.GetHeresyAllPropertyDataByModeType(piece, piece.StoreyIndex() + 1);
@@ -34,7 +32,7 @@ internal static class PieceStoreys
 
         /// <summary>How many attributes the coming storeys add.</summary>
         public int AttributesToCome() => piece.IsBuilt() ? 0 : Enumerable
-            .Range(piece.HeresyBreakLevel + 1, Last - piece.HeresyBreakLevel)
+            .Range(piece.HeresyBreakLevel + 1, PieceGrowth.Storeys - piece.HeresyBreakLevel)
             .Count(storey => DataTools.GetHeresyBreakData(piece, storey)?.BreakProperty == HeresyType.UnlockSecondary);
 
         public bool HasGrown() => piece.HeresyBreakLevel > 0 || piece.ModuleLevel > 0 || piece.ModuleExp > 0;

@@ -16,6 +16,8 @@ public sealed class BannerUI : Element
     /// <summary>The banner that shows, from 0.</summary>
     public int Index { get; private set; }
 
+    public BannerContentData? Current => banners.ElementAtOrDefault(Index);
+
     public void Show(IReadOnlyList<BannerContentData> rows)
     {
         Tweens.CompleteAll(this);

@@ -12,10 +12,7 @@ public sealed class PersonalStoryUI : BaseUI
     private const int SoldOutText = 10011127, OfferText = 10011713;
     private const int StoryText = 10011714, ExplorationText = 10011715, GearText = 10018007;
     private const int GearPage = 1;
-    private const int PriceStep = 10;
     private const float CrossFade = 0.45f;
-    private const string FightsPerDay = "每日角色列传次数", MostPurchases = "角色列传每日最大重置次数";
-    private const string LowestPrice = "个人副本重置花费钻石数量min", HighestPrice = "个人副本重置花费钻石数量max";
 
     [Part] public LoopList storylist = null!, developList = null!;
     [Part] public StageInfoBox stageInfo = null!;
@@ -120,14 +117,13 @@ public sealed class PersonalStoryUI : BaseUI
 
     private void AddFightCount()
     {
-        var bought = DataCenter.Data.User.MaxPersonalStoryDailyCount - Setting(FightsPerDay);
-        if (bought >= Setting(MostPurchases))
+        if (!ExtraAttempts.IsStoryOffered(DataCenter.Data.User))
         {
             UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText));
             return;
         }
 
-        var price = Math.Clamp(PriceStep * (bought + 1), Setting(LowestPrice), Setting(HighestPrice));
+        var price = ExtraAttempts.StoryPrice(DataCenter.Data.User).Count;
         UGUITools.ShowGeneralAlter(
             string.Format(GetLanguageString(OfferText), price, DataTools.GetCrystal()), cancel: "",
             okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
@@ -227,6 +223,4 @@ public sealed class PersonalStoryUI : BaseUI
         developList.data = sets;
         drawing.Show(sets.FirstOrDefault());
     }
-
-    private static int Setting(string key) => GetSystemData<int>(key);
 }

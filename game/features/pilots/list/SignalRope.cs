@@ -13,13 +13,14 @@ public sealed class SignalRope : Graphic
     public float SagAt(float screenX) =>
         SagAtShare((Box.ScreenToLocal(new Vector2(screenX, 0)).X - Box.Rect.Min.X) / Box.Rect.Width);
 
+    /// <summary>The same at this share of the way from the left.</summary>
+    public float SagAtShare(float share) => 4 * sag * share * (1 - share);
+
     protected override void Build(UIMesh mesh, Rect rect)
     {
         Add(mesh, rect, thickness / 2 + rim, edge);
         Add(mesh, rect, thickness / 2, Color);
     }
-
-    private float SagAtShare(float share) => 4 * sag * share * (1 - share);
 
     private void Add(UIMesh mesh, Rect rect, float half, Color color)
     {

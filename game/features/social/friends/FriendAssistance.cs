@@ -5,8 +5,6 @@ namespace Tideward.Features.Social;
 /// <summary>The team that the player lends to her friends.</summary>
 public sealed class FriendAssistance : Component
 {
-    private const int SupportTeam = 5;
-
     [Part] private Node battleGroupParent = null!;
     [Part] private Button editButton = null!;
     [Part] private Label combatValueText = null!;
@@ -14,7 +12,7 @@ public sealed class FriendAssistance : Component
     public void Show()
     {
         Node.Active = true;
-        var bays = DataCenter.Data.BattleGroup.GetValueOrDefault(SupportTeam)?.WidgetGroups ?? [];
+        var bays = DataCenter.Data.BattleGroup.GetValueOrDefault(TeamBays.SupportTeam)?.WidgetGroups ?? [];
         var mecha = bays.Select(id => DataCenter.Data.WidgetGroup.GetValueOrDefault(id)).ToList();
         foreach (var (place, small) in battleGroupParent.GetAllBelow<FriendSubIcon>().Index())
             small.Refresh(mecha.ElementAtOrDefault(place)?.GirlId ?? 0);

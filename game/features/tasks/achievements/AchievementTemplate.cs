@@ -13,7 +13,7 @@ public sealed class AchievementTemplate : Component
     private static readonly Color TakenPaper = Color.FromHex(0xDDE0D6);
 
     [Part] private Image card = null!, head = null!, iconImage = null!;
-    [Part] private Node hanging = null!, halo = null!, ring = null!;
+    [Part] private Node hanging = null!, halo = null!, ring = null!, point = null!;
     [Part] private Node[] tied = [];
     [Part] private Label nameText = null!, descriptionText = null!, percentText = null!, pointText = null!, stateText = null!;
     [Part] private Meter slider = null!;
@@ -28,7 +28,7 @@ public sealed class AchievementTemplate : Component
         var (row, isReady, isTaken) = (knot.Row, knot.State == RewardGetState.Completed, knot.State == RewardGetState.Received);
         phase = row.AchieveGroup;
         card.Color = isReady ? ReadyPaper : isTaken ? TakenPaper : Paper;
-        head.Color = Colours[row.AchieveGroup % Colours.Length];
+        head.Color = Colours[Math.Abs(row.AchieveGroup) % Colours.Length];
         halo.Active = ring.Active = isReady;
         foreach (var (step, small) in tied.Index())
             small.Active = step < (isTaken ? row.AchieveArray : row.AchieveArray - 1);
@@ -38,6 +38,7 @@ public sealed class AchievementTemplate : Component
         slider.Value = knot.Progress;
         fill.Sprite = Game.Load<Sprite>(knot.State == RewardGetState.Uncompleted ? "ui_bar_glass" : "ui_bar_hp");
         percentText.Text = $"{(int)(knot.Progress * 100)}%";
+        point.Active = pointText.Node.Active = row.Award[0, 1] > 0;
         pointText.Text = $"+{row.Award[0, 1]}";
         backPackCell.ShowDropItem(row.Award[1, 0], row.Award[1, 1], taken: isTaken);
         receiveButton.Node.Active = isReady;

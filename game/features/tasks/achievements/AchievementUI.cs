@@ -3,7 +3,7 @@ namespace Tideward.Features.Tasks;
 /// <summary>The rope with its knots, by what they are about.</summary>
 public sealed class AchievementUI : BaseUI
 {
-    private const int NothingText = 10010908, AllText = 10010095;
+    private const int NothingText = 10010908, AllText = 10010095, SeasonText = 10010295;
     private const int KnotSound = 100330000;
     private const float CellsPerSecond = 10, MoveSeconds = 0.25f, CountSeconds = 0.3f;
     private const float CheerSeconds = 0.3f, CheerSwell = 0.16f;
@@ -35,11 +35,15 @@ public sealed class AchievementUI : BaseUI
                 pilot.Sprite = SmallPilot.Of(aboard[place]);
         }
 
-        if (types.Count == 0)
+        // Those of a season come last, and go with it.
+        List<AchievementType> present =
+            [.. all.Select(knot => knot.Row.AchievementType).Distinct()
+                .OrderBy(type => type == AchievementType.None).ThenBy(type => type)];
+        if (!types.SequenceEqual(present))
         {
-            types = [.. all.Select(knot => knot.Row.AchievementType).Distinct().Order()];
-            typeToggleGroupHandler.RegisterButton(
-                [.. types.Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")], autoSelect: -1);
+            types = present;
+            typeToggleGroupHandler.action = null;
+            typeToggleGroupHandler.RegisterButton([.. types.Select(NameOf)], autoSelect: -1);
             typeToggleGroupHandler.action = _ => ShowType();
             typeToggleGroupHandler.Click(0, mute: true);
         }
@@ -47,6 +51,9 @@ public sealed class AchievementUI : BaseUI
         {
             ShowType();
         }
+
+        if (data is not null)
+            typeToggleGroupHandler.Click(types.Count - 1, mute: true);
     }
 
     protected override void OnCreate()
@@ -85,6 +92,10 @@ public sealed class AchievementUI : BaseUI
         subTypeToggleGroupHandler.Click(0, mute: true);
     }
 
+    private static string NameOf(AchievementType type) => type == AchievementType.None
+        ? DataTools.GetLanguageString(SeasonText)
+        : DatasManager.DataUtils.GetEnumString(type) ?? "";
+
     private bool IsWaiting(AchievementSubType type) =>
         all.Exists(knot => knot.Row.AchievementSubType == type && knot.State == RewardGetState.Completed);
 
@@ -114,7 +125,7 @@ public sealed class AchievementUI : BaseUI
     private IEnumerator<Wait> Receive(AchievementDataView knot)
     {
         DataCenter.Data.protoView = [];
-        var request = ServerManager.GetAchievementReward(knot.Row.AchieveGroup);
+        var request = knot.Claim();
         yield return request;
         if (request.IsSuccess())
             GetAwardAnimation(DataCenter.Data.protoView);
@@ -129,7 +140,7 @@ public sealed class AchievementUI : BaseUI
             while (AchievementDataView.All.Find(knot => knot.State == RewardGetState.Completed) is { } knot)
             {
                 DataCenter.Data.protoView = [];
-                var request = ServerManager.GetAchievementReward(knot.Row.AchieveGroup);
+                var request = knot.Claim();
                 yield return request;
                 if (!request.IsSuccess())
                     break;

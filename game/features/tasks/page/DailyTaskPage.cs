@@ -6,7 +6,8 @@ public sealed class DailyTaskPage : OLUIPage<DailyTaskUI>
     public DailyTaskPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/DailyTaskUI/DailyTaskUI";
 
-    protected override OperationCode[] Needs => [OperationCode.GetAreaDailyMissonList, OperationCode.GetWeeklyMissonList];
+    protected override OperationCode[] Needs =>
+        [OperationCode.GetAreaDailyMissonList, OperationCode.GetWeeklyMissonList, OperationCode.GetActivityList];
 
     public override void StepBack() => ui.btn_Back.Press();
 

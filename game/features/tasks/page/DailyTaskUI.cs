@@ -3,15 +3,18 @@ namespace Tideward.Features.Tasks;
 /// <summary>The tickets of one list, and beside them the pilot who has written the first open one.</summary>
 public sealed class DailyTaskUI : BaseUI
 {
-    public const int DayTab = 0, WeekTab = 1;
+    public const int DayTab = 0, WeekTab = 1, SeasonTab = 2;
 
     private const int NewDayText = 10021211, NewWeekText = 10021212, WeekLineText = 10021213, DayLineText = 10021214;
-    private const int Mio = 12, Sable = 13;
+    private const int SeasonLineText = 10023703;
+    private const int Mio = 12, Sable = 13, Wren = 15;
     private const float CellsPerSecond = 10, MoveSeconds = 0.25f;
 
     [Part] public Button btn_Back = null!;
     [Part] private ToggleTools toggleTools = null!;
     [Part] private Node[] newPoints = [];
+    [Part("toggleTools/season")] private Node seasonTab = null!;
+    [Part("Backs/season")] private Node seasonBack = null!;
     [Part] private LoopList loopList = null!;
     [Part] private Label resetCaption = null!, timeTxt = null!;
     [Part] private PilotAtHome pilot = null!;
@@ -20,7 +23,16 @@ public sealed class DailyTaskUI : BaseUI
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    public override void RefreshData(object? data) => toggleTools.Click(data as int? ?? pageType, force: true);
+    /// <summary>The lights ask for something every day, until all their bulbs are drawn.</summary>
+    private static bool HasSeason => !DataTools.JudgePoolDataEmpty(SeasonMissions.Lights)
+        && EventOpening.GetActivityListData(ActivityType.Revozud)?.ActivityOpen(out _) == true && SeasonTasks().Any();
+
+    public override void RefreshData(object? data)
+    {
+        seasonTab.Active = seasonBack.Active = HasSeason;
+        var tab = data as int? ?? pageType;
+        toggleTools.Click(tab == SeasonTab && !HasSeason ? DayTab : tab, force: true);
+    }
 
     /// <summary>Enter takes the first reward that waits.</summary>
     public void ClaimFirst() => Node.GetAllBelow<TaskTicket>().FirstOrDefault(ticket => ticket.IsReady)?.btn_GetAward.Press();
@@ -47,7 +59,7 @@ public sealed class DailyTaskUI : BaseUI
     /// <summary>Tasks that the player can work on come before those that wait for the clock.</summary>
     private static IOrderedEnumerable<TaskEntry> DayTasks() =>
         Model.protoAreaDailyMission.Values.OrderBy(task => task.MissionNo).Select(TaskEntry.Of).OfType<TaskEntry>()
-            .OrderBy(task => task.Rank).ThenBy(task => task.Kind.Door() is null);
+            .OrderBy(task => task.Rank).ThenBy(task => task.Door is null);
 
     private static IOrderedEnumerable<TaskEntry> WeekTasks() =>
         Model.protoWeeklyMission.Values.OrderBy(task => task.Day)
@@ -55,7 +67,18 @@ public sealed class DailyTaskUI : BaseUI
             .OfType<TaskEntry>()
             .OrderBy(task => task.Rank);
 
-    private List<TaskEntry> Tasks() => [.. pageType == WeekTab ? WeekTasks() : DayTasks()];
+    private static IOrderedEnumerable<TaskEntry> SeasonTasks() =>
+        (Model.activity.GetValueOrDefault(SeasonMissions.Lights)?.ActivityDailyMissions ?? [])
+            .Select(task => TaskEntry.Of(task.Value))
+            .OfType<TaskEntry>()
+            .OrderBy(task => task.Rank);
+
+    private List<TaskEntry> Tasks() => [.. pageType switch
+    {
+        SeasonTab => SeasonTasks(),
+        WeekTab => WeekTasks(),
+        _ => DayTasks(),
+    }];
 
     private bool IsOutdated() => loopList.data is List<TaskEntry> shown
         && !shown.Select(task => (task.Id, task.Done, task.State))
@@ -75,10 +98,13 @@ public sealed class DailyTaskUI : BaseUI
         loopList.data = tasks;
         newPoints[DayTab].Active = DataTools.JudgeAreaDailyMission();
         newPoints[WeekTab].Active = DataTools.JudgeWeeklyMissionNew();
+        newPoints[SeasonTab].Active = HasSeason && DataTools.JudgeActivityDailyMissionNew();
 
         // A pilot who is not aboard yet cannot speak.
         if (tasks.Find(task => task.Wish is { DailyMissionRole: var role } && Model.Girls.ContainsKey(role))?.Wish is { } wish)
             pilot.Show(wish.DailyMissionRole, wish.Room, wish.Line);
+        else if (pageType == SeasonTab)
+            pilot.Show(Wren, "room_galley", DataTools.GetLanguageString(SeasonLineText));
         else if (pageType == WeekTab)
             pilot.Show(Sable, "room_bridge", DataTools.GetLanguageString(WeekLineText));
         else
@@ -89,7 +115,7 @@ public sealed class DailyTaskUI : BaseUI
     {
         if (task.State == RewardGetState.Completed)
             Run(Claim(ticket, task));
-        else if (task.Kind.Door() is { } door)
+        else if (task.Door is { } door)
             GoToComplete(door);
     }
 

@@ -44,7 +44,7 @@ public sealed class TaskTicket : Component
         progressTxt.Text = $"{task.Done} / {task.Target}";
 
         btn_GetAward.Node.Active = IsReady;
-        btn_Go.Node.Active = task.State == RewardGetState.Uncompleted && task.Kind.Door() is not null;
+        btn_Go.Node.Active = task.State == RewardGetState.Uncompleted && task.Door is not null;
         btn_GetAward.OnClick = btn_Go.OnClick = _ => choose(this, task);
     }
 

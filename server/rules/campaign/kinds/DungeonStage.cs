@@ -3,15 +3,12 @@ namespace Tideward.Server;
 /// <summary>A level of a dungeon: limited by the day, and the highest levels reward the first win of each day.</summary>
 internal sealed class DungeonStage() : StageKind(SceneType.PersonalDungeon)
 {
-    /// <summary>The levels of a dungeon from this one on are nightmares.</summary>
-    private const int FirstNightmareLevel = 3;
-
     public override DailyMissionType Errand => DailyMissionType.DungeonMissions;
 
     public override void BeginDay(Player player)
     {
         player.Profile.PersonalCopyDailyCount = 0;
-        player.Profile.MaxPersonalCopyDailyCount = Settings.DungeonsPerDay;
+        player.Profile.MaxPersonalCopyDailyCount = ExtraAttempts.DungeonsPerDay;
         foreach (var nightmare in player.All<ProtoNightmareStage>())
         {
             nightmare.DailyCompleteCount = 0;
@@ -32,7 +29,7 @@ internal sealed class DungeonStage() : StageKind(SceneType.PersonalDungeon)
     public override void Won(Player player, StageData stage, int stars)
     {
         player.Profile.PersonalCopyDailyCount++;
-        if (DatasManager.Gets<DungeonData>().Any(row => row.DungeonStageGroup.Skip(FirstNightmareLevel).Contains(stage.ID)))
+        if (DatasManager.Gets<DungeonData>().Any(row => row.DungeonStageGroup.Skip(DungeonData.FirstNightmare).Contains(stage.ID)))
             player.All<ProtoNightmareStage>().FindOrAdd(new() { Id = stage.ID }).DailyCompleteCount++;
         base.Won(player, stage, stars);
     }

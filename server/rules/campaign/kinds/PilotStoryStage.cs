@@ -8,7 +8,7 @@ internal sealed class PilotStoryStage() : StageKind(SceneType.CharacterStory)
     public override void BeginDay(Player player)
     {
         player.Profile.PersonalStoryDailyCount = 0;
-        player.Profile.MaxPersonalStoryDailyCount = Settings.PilotStoriesPerDay;
+        player.Profile.MaxPersonalStoryDailyCount = ExtraAttempts.StoriesPerDay;
     }
 
     public override bool IsOnOffer(Player player, StageData stage) => DatasManager.Gets<RoleStageData>()

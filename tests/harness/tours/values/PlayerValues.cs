@@ -7,5 +7,8 @@ internal sealed class PlayerValues : TourValues
         ["player.level"] = () => DataCenter.Data.User?.Level,
         ["player.fighting"] = () => DataTools.GetFightingStageIndex(),
         ["player.background"] = () => DataCenter.Data.User?.BgId,
+
+        // The row of the banner that hangs on the home page now.
+        ["home.banner"] = () => OLUIPage.GetUIPage<MainPage>()?.gameObject?.GetBelow<BannerUI>()?.Current?.ID,
     };
 }

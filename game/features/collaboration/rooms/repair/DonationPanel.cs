@@ -12,6 +12,8 @@ public sealed class DonationPanel : Component
     private WaterRow[] rows = [];
     private VestaAreaRepairData area = null!;
 
+    public Action? Given { get; set; }
+
     public void Show(VestaAreaRepairData shown)
     {
         area = shown;
@@ -48,6 +50,7 @@ public sealed class DonationPanel : Component
         if (!given.IsSuccess())
             yield break;
         Show(area);
+        Given?.Invoke();
         if (OLUIPage.GetUIPage<VestaAreaRepairPage>(includeInactive: true)?.ui is not { } below)
             yield break;
         below.RefreshProgress();

@@ -28,11 +28,9 @@ public sealed class VestaAreaRepairPopupUI : BaseUI
 
     public void Show(VestaAreaRepairData area)
     {
-        var own = DataCenter.Data.protoRankings.Values
-            .FirstOrDefault(row => row.Id == DataCenter.Data.User.UserId && row.Rank > 0);
         donation.Show(area);
-        donors.Show(own);
-        donorAwards.Show(own);
+        donation.Given = () => ServerManager.GetRanking(AreaRepairs.Ranking, area.ID).successAction = _ => ShowDonors();
+        ShowDonors();
         tabs.action = null;
         tabs.RegisterButton([.. TabTexts.Select(DataTools.GetLanguageString)]);
         tabs.action = ShowTab;
@@ -43,6 +41,14 @@ public sealed class VestaAreaRepairPopupUI : BaseUI
     {
         base.OnCreate();
         btn_close1.OnClick = btn_close2.OnClick = _ => OLUIPage.ClosePage(page);
+    }
+
+    private void ShowDonors()
+    {
+        var own = DataCenter.Data.protoRankings.Values
+            .FirstOrDefault(row => row.Id == DataCenter.Data.User.UserId && row.Rank > 0);
+        donors.Show(own);
+        donorAwards.Show(own);
     }
 
     private void ShowTab(int tab)

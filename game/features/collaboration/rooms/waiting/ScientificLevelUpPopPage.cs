@@ -57,7 +57,7 @@ public sealed class ScientificLevelUpPopUI : BaseUI
         nextLevelTx.SetNumber(isTop ? Room.Level : Room.Level + 1);
         nextExpTx.Text = isTop
             ? GuestTexts.Say(TopText)
-            : GuestTexts.Say(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split('，', ',')[0]);
+            : GuestTexts.Say(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split(',')[0]);
         descTx.Text = string.Join("・",
             [.. isTop ? Array.Empty<string>() : [GuestTexts.Say(LeftText, Math.Max(0, TechRoom.NeedAt(Room.Level) - Room.Exp))],
                 GuestTexts.Say(SumText, count, gain)]);
@@ -101,7 +101,6 @@ public sealed class ScientificLevelUpPopUI : BaseUI
 public sealed class WaterRow : Component
 {
     private const int HaveText = 10050735, WorthText = 10050736;
-    private const int MostAtOnce = 100;
 
     private static readonly Color Chosen = Color.FromHex(0x1A2138), None = Color.FromHex(0xA9A38F);
 
@@ -113,7 +112,7 @@ public sealed class WaterRow : Component
 
     public int Item { get; private set; }
 
-    public int Count => (int)slider.Value;
+    public int Count => TechRoom.Portion(DataTools.GetItemNum(Item), slider.Value);
 
     public int Gain => Count * TechRoom.WorthOf(Item);
 
@@ -125,14 +124,12 @@ public sealed class WaterRow : Component
         nameTx.Text = DatasManager.Get<ItemData>(item)!.Name;
         haveNumTx.Text = GuestTexts.Say(HaveText, owned);
         worthTx.Text = GuestTexts.Say(WorthText, TechRoom.WorthOf(item));
-        slider.Max = Math.Min(owned, MostAtOnce);
         slider.Value = 0;
         ShowCount();
     }
 
     protected override void OnCreate()
     {
-        slider.WholeNumbers = true;
         slider.Changed += _ =>
         {
             ShowCount();

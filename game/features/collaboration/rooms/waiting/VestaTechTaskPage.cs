@@ -47,18 +47,7 @@ public sealed class VestaTechTaskUI : BaseUI
     public void StepOn() => Array.Find(techItemViews, chair => chair.State == TechItemViewState.Finished)?.Press();
 
     /// <summary>Leaves the right half of the page to the window in which water is poured.</summary>
-    public void MakeRoom(bool isWanted)
-    {
-        var (first, step, size) = isWanted ? Together : Apart;
-        foreach (var (index, chair) in techItemViews.Index())
-        {
-            var (row, place) = Math.DivRem(index, ChairsInRow);
-            var box = chair.Node.Get<Box>()!;
-            Tweens.StopAll(box);
-            box.MoveTo(first + (step * new Vector2(place, row)), MakeRoomSeconds).InRealTime();
-            Tween.To(box.Swell, size, MakeRoomSeconds, swell => box.Swell = swell).Eased(Ease.OutCubic).On(box).InRealTime();
-        }
-    }
+    public void MakeRoom(bool isWanted) => Arrange(isWanted ? Together : Apart, MakeRoomSeconds);
 
     protected override void OnCreate()
     {
@@ -67,5 +56,23 @@ public sealed class VestaTechTaskUI : BaseUI
         btn_back.OnClick = _ => page!.StepBack();
         btn_tip.OnClick = _ => GuestTexts.Tell(HelpText);
         levelUpBtn.OnClick = _ => OLUIPage.ShowPage<ScientificLevelUpPopPage>();
+        Arrange(Apart, seconds: 0);
+    }
+
+    private void Arrange((Vector2 First, Vector2 Step, float Size) places, float seconds)
+    {
+        foreach (var (index, chair) in techItemViews.Index())
+        {
+            var (row, place) = Math.DivRem(index, ChairsInRow);
+            var (box, to) = (chair.Node.Get<Box>()!, places.First + (places.Step * new Vector2(place, row)));
+            var (from, before) = (box.At, box.Swell);
+            Tweens.StopAll(box);
+            Move(1);
+            if (seconds > 0)
+                Tween.To(0, 1, seconds, Move).Eased(Ease.OutCubic).On(box).InRealTime();
+
+            void Move(float way) =>
+                (box.At, box.Swell) = (Vector2.Lerp(from, to, way), float.Lerp(before, places.Size, way));
+        }
     }
 }

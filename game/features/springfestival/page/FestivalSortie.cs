@@ -1,6 +1,6 @@
 namespace Tideward.Features.SpringFestival;
 
-/// <summary>A tier of the Spring Festival's tower.</summary>
+/// <summary>A stage of the New Year tower.</summary>
 public sealed class FestivalSortie(StageData stage, Squads squads, int tier) : Sortie(stage, squads)
 {
     public override HttpManager.Operation Begin() => ServerManager.TowerBattleStart(tier, Stage.ID, BattleId, Squads.TeamId);
@@ -12,5 +12,7 @@ public sealed class FestivalSortie(StageData stage, Squads squads, int tier) : S
             outcome.IsWon, outcome.Stars, outcome.Pilots, kills, damage, damage, casts, seconds);
     }
 
-    public override IEnumerator<Wait> Return(bool won) => throw new NotImplementedException("the page of the Spring Festival");
+    public override void PreLoad() => OLUIPage.PreLoadPage<SpringFestivalPage>();
+
+    public override IEnumerator<Wait> Return(bool won) => Show<SpringFestivalPage>();
 }

@@ -1,0 +1,133 @@
+using Tideward.Features.Tasks;
+
+namespace Tideward.Features.Lanterns;
+
+/// <summary>
+/// Three rivers, on which she sends out one lantern after the other, the tasks that bring paper and candles, and a story in seven
+/// boats.
+/// </summary>
+public sealed class HalloweenUI : BaseUI
+{
+    private const int TaskTab = 0, DatesText = 10060112;
+    private const float MoveSeconds = 0.25f;
+
+    [Part] public Button btn_Back = null!;
+    [Part] private Button btn_Story = null!;
+    [Part] private ToggleTools typePageBtns = null!;
+    [Part] private Node[] panelList = [];
+    [Part] private LoopList taskLoopList = null!;
+    [Part] private LanternRiver[] rivers = [];
+    [Part] private CoinCount[] coins = [];
+    [Part] private Node storyPanel = null!, storyContent = null!, newPoint = null!;
+    [Part] private Button storyItem = null!;
+    [Part] private Label lbl_TimeTxt = null!;
+
+    private int pageType = 1;
+
+    /// <summary>How many of the day's tasks wait to be claimed.</summary>
+    public static int TasksDone =>
+        DataCenter.Data.protoGhostMissions.Values.Count(task => task.RewardState == RewardGetState.Completed);
+
+    public override void RefreshData(object? data)
+    {
+        LanternStory.TellToday();
+        storyPanel.Active = false;
+        typePageBtns.Click(data as int? ?? pageType, force: true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_Story.OnClick = _ => ShowStories(!storyPanel.Active);
+        typePageBtns.SetAction(_ =>
+        {
+            pageType = typePageBtns.CurrentIndex;
+            SwitchView();
+        });
+        taskLoopList.DataChangeCallback = (cell, task) => cell.Get<TaskTicket>()!.Show((TaskEntry)task, Choose);
+        foreach (var river in rivers)
+            river.Sent = SwitchView;
+    }
+
+    /// <summary>What can be claimed comes first, and what was claimed last.</summary>
+    private static List<TaskEntry> Tasks() => [.. DataCenter.Data.protoGhostMissions.Values.OrderBy(task => task.Id)
+        .Select(TaskEntry.Of).OfType<TaskEntry>().OrderBy(task => task.Rank)];
+
+    private void SwitchView()
+    {
+        foreach (var (tab, panel) in panelList.Index())
+            panel.Active = tab == pageType;
+        RefreshCoinCount();
+        newPoint.Active = TasksDone > 0;
+        if (pageType == TaskTab)
+            taskLoopList.data = Tasks();
+        else
+            RefreshShopItem();
+    }
+
+    private void RefreshCoinCount()
+    {
+        if (EventOpening.GetActivityListData(ActivityType.HalloweenCarnival) is { } season)
+        {
+            var (opens, closes) =
+                TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, season.ActivityOpenTime, season.ActivityCloseTime);
+            lbl_TimeTxt.Text = string.Format(DataTools.GetLanguageString(DatesText), Written(opens), Written(closes.AddDays(-1)));
+        }
+
+        Array.ForEach(coins, coin => coin.Refresh());
+
+        static string Written(DateTime utc) => $"{TimeConvert.UtcToTables(utc):MM'/'dd}";
+    }
+
+    private void RefreshShopItem()
+    {
+        var goods = ShopUI.GetShopDataList(LanternRiver.Stall);
+        foreach (var (river, each) in rivers.Index())
+            each.Show([.. goods.Where(good => good.Array == river + 1)]);
+    }
+
+    private void Choose(TaskTicket ticket, TaskEntry task)
+    {
+        if (task.State == RewardGetState.Completed)
+            Run(Claim(ticket, task));
+        else if (task.Door is { } door)
+            Doors.Open(door);
+    }
+
+    private IEnumerator<Wait> Claim(TaskTicket ticket, TaskEntry task)
+    {
+        DataCenter.Data.protoView = [];
+        var request = task.Claim();
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+        using (OLUIRoot.LockInput())
+            yield return Wait.For(ticket.Tear());
+        AwardAlertPage.closeBack = () =>
+        {
+            taskLoopList.CacheOldIndex(entry => ((TaskEntry)entry).Id);
+            SwitchView();
+            taskLoopList.PlayCellMoveAnim(null, MoveSeconds);
+        };
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+
+    /// <summary>Those of the days to come are boats that nobody has lit yet.</summary>
+    private void ShowStories(bool isShown)
+    {
+        storyPanel.Active = isShown;
+        if (!isShown)
+            return;
+        storyContent.DestroyChildren();
+        foreach (var (day, chapter) in LanternStory.Chapters.Index())
+        {
+            var boat = UGUITools.CloneUIGameObject(storyItem, storyContent);
+            var isOpen = LanternStory.Day >= day;
+            boat.Node.Require<Label>("lbl_NameTxt").Text = chapter.Title;
+            (boat.Node.Find("Lit")!.Active, boat.Node.Find("Off")!.Active) = (isOpen, !isOpen);
+            boat.Interactable = isOpen;
+            boat.OnClick = _ => DialogPage.ShowDialogPage(chapter.Scene);
+        }
+    }
+}

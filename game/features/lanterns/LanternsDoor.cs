@@ -1,0 +1,14 @@
+namespace Tideward.Features.Lanterns;
+
+public sealed class LanternsDoor() : Door(ButtonOpenType.HalloweenCarnival)
+{
+    public override bool IsLit => HalloweenUI.TasksDone > 0;
+
+    public override LinkPage Link => LinkPage.HalloweenCarnival;
+
+    public override ActivityType Event => ActivityType.HalloweenCarnival;
+
+    public override bool LeadsTo(OLUIPage page) => page is HalloweenPage;
+
+    public override void Open() => OLUIPage.ShowPage<HalloweenPage>();
+}

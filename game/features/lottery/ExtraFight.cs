@@ -1,0 +1,23 @@
+namespace Tideward.Features.Lottery;
+
+/// <summary>A fight beyond those that a season's day gives for nothing. She has to agree to its price.</summary>
+/// <param name="PriceKey">The system value with the item and how many of it.</param>
+/// <param name="AskText">The question, before the price.</param>
+/// <param name="AgreeText">What she agrees with.</param>
+public sealed record ExtraFight(string PriceKey, int AskText, int AgreeText)
+{
+    private const int PriceText = 10011570, PriceStart = 10010532, PriceStartInAlert = 10011572;
+
+    public string Price => DataTools.GetSystemDatas<int>(PriceKey) is [var item, var count]
+        ? string.Format(DataTools.GetLanguageString(PriceText), DatasManager.Get<ItemData>(item)?.Name, count)
+        : "";
+
+    public void Offer(Action fight)
+    {
+        var price = Price.Replace(
+            DataTools.GetLanguageString(PriceStart), DataTools.GetLanguageString(PriceStartInAlert), StringComparison.Ordinal);
+        UGUITools.ShowGeneralAlter(
+            $"{DataTools.GetLanguageString(AskText)}{price}</color>", ok: DataTools.GetLanguageString(AgreeText), cancel: "",
+            okEvent: _ => fight());
+    }
+}

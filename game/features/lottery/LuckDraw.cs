@@ -1,0 +1,182 @@
+namespace Tideward.Features.Lottery;
+
+/// <summary>
+/// The pool of a season, and the draws from it. A subclass is the picture in which she sees how much of it is left.
+/// </summary>
+public abstract class LuckDraw : Component
+{
+    private const int NotEmptyText = 10010824;
+    private const int PrizeSound = 100210000, LastSound = 100350000;
+    private const float FirstPitch = -0.3f, PitchStep = 0.1f;
+    private const float LuckDrawTimerDelay = 0.2f;
+    private const float PopSeconds = 0.18f, PopFrom = 0.5f;
+
+    /// <summary>After a draw, while its prizes turn up.</summary>
+    public Action? Drawn;
+
+    /// <summary>When she has seen them, and when the pool has changed in another way.</summary>
+    public Action? Closed;
+
+    [Part] private Button btn_ChangeOne = null!, btn_ChangeTen = null!, btn_Reset = null!, btn_perview = null!;
+    [Part] private Button btn_closeLuckDraw = null!;
+    [Part("btn_Reset")] private GreyButton greyReset = null!;
+    [Part] private Node LuckDrawcenter = null!, LuckDrawPanel = null!;
+    [Part("BigLuckDrawAward/ClearFlag")] private Node clear = null!;
+    [Part] private Label lbl_oneCostTxt = null!, lbl_tenCostTxt = null!, lbl_ChangeTenBtnTxt = null!;
+    [Part] private Label jiangchiTxt = null!, hintTxt = null!, poolName = null!, poolDesc = null!, awardName = null!;
+    [Part] protected BackPackCell BigLuckDrawAward = null!;
+    [Part] private BackPackCell[] choujiangAwardItemList = [];
+
+    private int maxCount;
+
+    protected ProtoActivity? Season { get; private set; }
+
+    /// <summary>While prizes turn up, there are no further draws.</summary>
+    protected bool isLuckDrawTime { get; private set; }
+
+    /// <summary>The texts for the pool's number, and for the button that draws several at once.</summary>
+    protected abstract int PoolText { get; }
+    protected abstract int DrawsText { get; }
+
+    /// <summary>The text for how many prizes are left, and of how many.</summary>
+    protected virtual int LeftText => 10011573;
+
+    /// <summary>The level at which the great prize is shown, where it is a piece.</summary>
+    protected virtual int PieceLevel => 1;
+
+    public void Show(ProtoActivity? season, int tickets)
+    {
+        Season = season;
+        LuckDrawcenter.Active = !isLuckDrawTime;
+        LuckDrawPanel.Active = isLuckDrawTime;
+        if (season?.Pool is not { } pool)
+            return;
+
+        var left = season.DrawsLeft;
+        maxCount = RewardPools.DrawsAtOnce(tickets, pool.DrawNeed[1], left);
+        var paid = tickets / pool.DrawNeed[1];
+        btn_ChangeOne.Interactable = left >= 1 && paid >= 1;
+        btn_ChangeTen.Interactable = left >= 2 && paid >= 2;
+        btn_Reset.Interactable = left == 0 && pool.NextPoolID != 0;
+        lbl_oneCostTxt.Text = $"{pool.DrawNeed[1]}";
+        lbl_tenCostTxt.Text = $"{pool.DrawNeed[1] * maxCount}";
+        lbl_ChangeTenBtnTxt.Text = string.Format(DataTools.GetLanguageString(DrawsText), DataTools.GetChinaeseNummber(maxCount));
+        hintTxt.Text = string.Format(DataTools.GetLanguageString(PoolText), pool.JackpotID);
+        (poolName.Text, poolDesc.Text) = (pool.Name, pool.Desc);
+        ShowGreatPrize(season, pool);
+        ShowLeft(left, DataTools.GetTotalLuckDrawCount(season));
+    }
+
+    /// <summary>The page has been opened anew.</summary>
+    public void Rest()
+    {
+        StopRoutines();
+        isLuckDrawTime = false;
+    }
+
+    protected override void OnCreate()
+    {
+        btn_ChangeOne.OnClick = _ => LuckyDraw(1);
+        btn_ChangeTen.OnClick = _ => LuckyDraw(maxCount);
+        btn_Reset.OnClick = _ => Run(Reset());
+        greyReset.Explain = () =>
+        {
+            if (Season?.DrawsLeft > 0)
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotEmptyText));
+        };
+        btn_perview.OnClick = _ =>
+            OLUIPage.ShowPage<DropListPage>(Season?.Prizes.Select(prize => prize.StuffID).ToArray() ?? []);
+        btn_closeLuckDraw.OnClick = _ => Closed?.Invoke();
+    }
+
+    /// <summary>She wants to draw while prizes still turn up.</summary>
+    protected virtual void ShowBusy() { }
+
+    protected virtual void FindGreatPrize() => Game.Play(LastSound);
+
+    /// <summary>False after it has told the player what she has to do first.</summary>
+    protected virtual bool MayDraw() => true;
+
+    /// <summary>The picture follows the count, also while prizes turn up.</summary>
+    protected virtual void ShowLeft(int left, int total) =>
+        jiangchiTxt.Text = string.Format(DataTools.GetLanguageString(LeftText), $"<size=34><color=#FFFFFF>{left}</color></size>", total);
+
+    private void ShowGreatPrize(ProtoActivity season, ActivityPoolInfoData pool)
+    {
+        if (pool.StuffType == StuffType.Widget)
+        {
+            var piece = new ProtoWidget
+            {
+                WidgetConfigId = pool.RewadPre,
+                QualityType = Enum.Parse<WidgetQualityType>(pool.QualityType),
+                Level = PieceLevel,
+            };
+            awardName.Text = BigLuckDrawAward.Refresh(piece) ?? "";
+            BigLuckDrawAward.button.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(piece);
+        }
+        else
+        {
+            BigLuckDrawAward.ShowDropItem(pool.RewadPre);
+            awardName.Text = DatasManager.Get<ItemData>(pool.RewadPre)?.Name ?? "";
+        }
+
+        clear.Active = season.Prizes.Any(prize => prize.StuffID == pool.RewadPre && season.DrawnOf(prize) >= prize.StuffAmount);
+    }
+
+    private void LuckyDraw(int count)
+    {
+        if (isLuckDrawTime)
+            ShowBusy();
+        else if (Season is not null && MayDraw())
+            Run(Draw(Season, count));
+    }
+
+    private IEnumerator<Wait> Draw(ProtoActivity season, int count)
+    {
+        var (left, total) = (season.DrawsLeft, DataTools.GetTotalLuckDrawCount(season));
+        DataCenter.Data.protoView = [];
+        isLuckDrawTime = true;
+        var request = ServerManager.ActivityLuckDraw(season.Id, count);
+        yield return request;
+        if (!request.IsSuccess())
+        {
+            isLuckDrawTime = false;
+            yield break;
+        }
+
+        List<ProtoViewItem> prizes = [.. DataCenter.Data.protoView.Take(choujiangAwardItemList.Length)];
+        DataCenter.Data.protoView = [];
+        LuckDrawcenter.Active = btn_closeLuckDraw.Node.Active = false;
+        LuckDrawPanel.Active = true;
+        foreach (var cell in choujiangAwardItemList)
+            cell.Node.Active = false;
+        Drawn?.Invoke();
+        foreach (var (place, prize) in prizes.Index())
+        {
+            ShowLeft(left - place - 1, total);
+            TurnUp(choujiangAwardItemList[place], prize);
+            Game.Play(PrizeSound)?.Pitch = FirstPitch + place * PitchStep;
+            yield return Wait.RealSeconds(LuckDrawTimerDelay);
+        }
+
+        if (prizes.Exists(prize => prize.Id == season.Pool?.RewadPre))
+            FindGreatPrize();
+        btn_closeLuckDraw.Node.Active = true;
+        isLuckDrawTime = false;
+    }
+
+    private static void TurnUp(BackPackCell cell, ProtoViewItem prize)
+    {
+        cell.Node.Active = true;
+        cell.ShowDropItem(prize);
+        Tween.To(PopFrom, 1, PopSeconds, size => cell.button.Box.Swell = size).On(cell).Eased(Ease.OutBack).InRealTime();
+    }
+
+    private IEnumerator<Wait> Reset()
+    {
+        var request = ServerManager.ResetActivityRewardPool(Season!.Id);
+        yield return request;
+        if (request.IsSuccess())
+            Closed?.Invoke();
+    }
+}

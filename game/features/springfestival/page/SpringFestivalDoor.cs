@@ -1,0 +1,16 @@
+namespace Tideward.Features.SpringFestival;
+
+public sealed class SpringFestivalDoor() : Door(ButtonOpenType.SpringFestival)
+{
+    public override ActivityType Event => ActivityType.SpringFestival1;
+    public override LinkPage Link => LinkPage.SpringFestival;
+
+    public override bool IsLit => SpringFestivalAchievementUI.IsAnyComplete;
+
+    /// <summary>While a sweep is under way.</summary>
+    public override bool IsRunning => DataCenter.Data.protoTowerStage is { AutoBattleStageId: > 0 };
+
+    public override bool LeadsTo(OLUIPage page) => page is SpringFestivalPage;
+
+    public override void Open() => OLUIPage.ShowPage<SpringFestivalPage>();
+}

@@ -1,0 +1,20 @@
+namespace Tideward.Features.SpringFestival;
+
+/// <summary>The New Year tower: ten floors up to the clock, in one night.</summary>
+public sealed class SpringFestivalPage : OLUIPage<SpringFestivalUI>
+{
+    public SpringFestivalPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/SpringFestival/SpringFestivalUI";
+
+    protected override OperationCode[] Needs => [OperationCode.GetTowerInfo, OperationCode.GetShopList];
+
+    public override void StepBack() => ui.backButton.Press();
+
+    public override void StepOn() => ui.StepOn();
+
+    public override void Disable()
+    {
+        ui.ClearChildWindow();
+        base.Disable();
+    }
+}

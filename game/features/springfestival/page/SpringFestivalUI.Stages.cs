@@ -1,0 +1,90 @@
+using Tideward.Features.Chapters;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.SpringFestival;
+
+// From the tap on a stage to its battle, or to its sweep.
+public sealed partial class SpringFestivalUI
+{
+    private const int HeldRunText = 10034004, CancelText = 10010174;
+    private const int SweepText = 10013612, NoSweepText = 10013613;
+    private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
+
+    /// <summary>Describes a stage beside the tower. While a sweep is under way, nobody is there to fight.</summary>
+    public void Click(TowerStage chosen, SpringFestivalStageIcon icon)
+    {
+        if (Progress!.AutoBattleStageId > 0)
+        {
+            OLUIPage.ShowPage<SpringFestivalMopUpTimerPage>();
+            return;
+        }
+
+        if (!inStage)
+        {
+            inStage = true;
+            springFestivalScene.SetSelect(true);
+            animator.Play("HideEdge");
+        }
+
+        stageInfoBox.RefreshData(chosen.Stage);
+        if (chosen.HasProperty)
+            stageInfoBox.ShowNote(
+                GetLanguageString(MoodTitle),
+                string.Join('\n', chosen.Properties.Select(today => $"{today.BuffIllstration}　{today.BuffValueIllstration}")));
+        else
+            stageInfoBox.ShowNote(GetLanguageString(RuleTitle), GetLanguageString(RuleText));
+        stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick(chosen, icon);
+        var canSweep = chosen.Floor.IsCanSweep && !chosen.IsExtra;
+        stageInfoBox.mopUpButton.Node.Active = true;
+        stageInfoBox.mopUpButton.Node.Require<Label>("Text").Text = GetLanguageString(canSweep ? SweepText : NoSweepText);
+        stageInfoBox.mopUpButton.Interactable = canSweep && Progress.IsWon(chosen.Floor, chosen.Stage.ID);
+        stageInfoBox.mopUpButton.OnClick = _ => MopUp(chosen);
+
+        stagePoint.RefreshData(chosen.Stage);
+        stagePoint.Set(null, icon.Node);
+        if (chosen.IsFinal)
+        {
+            var most = FestivalTower.SpringFestivalChallengeTimes;
+            stagePoint.ShowAttempts(most - Progress.KillFinalBossNumToday, most);
+        }
+
+        springFestivalScene.ActiveStageInfomation(true);
+    }
+
+    public void CloseStage()
+    {
+        if (!inStage)
+            return;
+        inStage = false;
+        animator.Play("ShowEdge");
+        springFestivalScene.ActiveStageInfomation(false);
+        springFestivalScene.SetSelect(false);
+    }
+
+    /// <summary>A run on a stage map must come to its end first.</summary>
+    private void StartBtnOnClick(TowerStage chosen, SpringFestivalStageIcon icon)
+    {
+        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 })
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(HeldRunText), cancel: GetLanguageString(CancelText), okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
+        else if (FestivalTower.EnergyNow < chosen.Cost)
+            RecoveryPower();
+        else
+            SpringFestivalReadinessPage.Open(
+                chosen, focus => springFestivalScene.CameraLocater(focus, icon), springFestivalScene.RefreshIcons);
+    }
+
+    private void MopUp(TowerStage chosen) => OLUIPage.ShowPage<SpringFestivalMopUpSettingPage>(
+        new SpringFestivalMopUpSettingPage.InitializationData(
+            chosen.Floor.Tier, chosen.Stage.ID, chosen.Cost, confirmAction: CloseStage));
+
+    /// <summary>Once a showing, or its window would come back as fast as she closes it. A tap on a stage opens it too.</summary>
+    private void CheckMopUpOver()
+    {
+        if (hasOfferedSweep || Progress is not { AutoBattleStageId: > 0 } || !Timestamps.IsPast(Progress.AutoBattleStopTS)
+            || OLUIPage.IsUIPageActive(typeof(SpringFestivalMopUpTimerPage)))
+            return;
+        hasOfferedSweep = true;
+        OLUIPage.ShowPage<SpringFestivalMopUpTimerPage>();
+    }
+}

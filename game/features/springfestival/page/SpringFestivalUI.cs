@@ -1,0 +1,206 @@
+using Tideward.Features.Chapters;
+using Tideward.Features.Pilots;
+using Tideward.Features.Shop;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.SpringFestival;
+
+/// <summary>The tower, and round it what she has, what time it is, and the ways to its windows.</summary>
+public sealed partial class SpringFestivalUI : BaseUI
+{
+    private const int PointsText = 12815, RefillText = 12816, SeedsTitle = 10013614;
+    private const int DatePattern = 10013571, OverText = 10013615;
+    private const string ClockPattern = @"hh\:mm\:ss";
+
+    [Part] public Button backButton = null!;
+    [Part] public StageInfoBox stageInfoBox = null!;
+    [Part] public StagePoint stagePoint = null!;
+    [Part] public SpringFestivalScene springFestivalScene = null!;
+
+    /// <summary>The windows that are open, each by its number, counted from 1.</summary>
+    public readonly Stack<int> stateStack = [];
+
+    [Part] private Button addPointButton = null!, addCrystalButton = null!, addPowerButton = null!;
+    [Part] private Button[] rightButtons = [];
+    [Part] private SpringFestivalChildWindow[] springFestivalChildWindows = [];
+    [Part("Edge")] private StateMachine animator = null!;
+    [Part] private Label openTimeText = null!;
+    [Part("addPointButton/Amount")] private Label pointText = null!;
+    [Part("addCrystalButton/Amount")] private Label crystalText = null!;
+    [Part] private Label powerText = null!, powerRecoveryTimeText = null!;
+    [Part("powerSlider")] private Meter powerSlider = null!;
+    [Part] private Node achievementDot = null!;
+
+    private DateTime endTime;
+    private bool checkTimeOut, hasOfferedSweep;
+    private (int Energy, long Seconds)? powerShown;
+
+    public ProtoTower? protoTower => DataCenter.Data.protoTower;
+
+    /// <summary>Whether a stage is chosen.</summary>
+    public bool inStage { get; private set; }
+
+    private static ProtoTowerStage? Progress => DataCenter.Data.protoTowerStage;
+
+    public override void RefreshData(object? data)
+    {
+        (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
+        (inStage, endTime) = (false, default);
+        Listen(isOn: true);
+        var reason = "";
+        if (EventOpening.GetActivityListData(ActivityType.SpringFestival1) is not { } entry || !entry.ActivityOpen(out reason)
+            || protoTower is null || Progress is null)
+        {
+            openTimeText.Text = "";
+            UGUITools.ShowGeneralAlter(reason != "" ? reason : GetLanguageString(OverText), okEvent: _ => Close());
+            return;
+        }
+
+        var (opens, closes) =
+            TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, entry.ActivityOpenTime, entry.ActivityCloseTime);
+        endTime = TimeConvert.UtcToLocal(closes);
+        var pattern = GetLanguageString(DatePattern);
+        openTimeText.Text = $"{TimeConvert.UtcToLocal(opens).ToString(pattern)} ~ {endTime.AddSeconds(-1).ToString(pattern)}";
+        checkTimeOut = true;
+        ItemChanged();
+        ProtoTowerChanged();
+        springFestivalScene.Initialize(entry.ActivityType, this);
+        ServerManager.GetTowerBossProperty().successAction = _ => springFestivalScene.RefreshIcons();
+    }
+
+    public void StepOn()
+    {
+        if (inStage)
+            stageInfoBox.startBtn.Press();
+    }
+
+    public void ShowChild(int index)
+    {
+        stateStack.Push(index + 1);
+        animator.Play("HideEdge");
+        springFestivalChildWindows[index].Show();
+    }
+
+    public void CloseChild(int index)
+    {
+        if (stateStack.Count == 0)
+            animator.Play("ShowEdge");
+        springFestivalChildWindows[index].Hide();
+    }
+
+    /// <summary>Takes back one thing: the chosen stage, or else the window that was opened last. False if there is none.</summary>
+    public bool CloseExtra()
+    {
+        if (inStage)
+            CloseStage();
+        else if (stateStack.TryPop(out var window))
+            CloseChild(window - 1);
+        else
+            return false;
+        return true;
+    }
+
+    public new void Close() => OLUIPage.ShowPage<MainPage>();
+
+    public void ClearChildWindow()
+    {
+        Array.ForEach(springFestivalChildWindows, window => window.Node.Active = false);
+        stageInfoBox.Node.Active = stagePoint.Node.Active = false;
+        stateStack.Clear();
+        animator.Play("ShowEdge");
+        Listen(isOn: false);
+    }
+
+    /// <summary>Melon seeds while there are any, else diamonds.</summary>
+    public void RecoveryPower()
+    {
+        var seeds = FestivalTower.PowerRecoveryItemID;
+        if (DataTools.GetItemNum(seeds) > 0)
+        {
+            OLUIPage.ShowPage<CharactorFavorableUseItemPage>(new CharactorFavorableUseItemPage.InitData(
+                seeds, 1, () => ServerManager.ItemUse(seeds, 1), GetLanguageString(SeedsTitle)));
+            return;
+        }
+
+        var price = FestivalTower.RefillPrice;
+        UGUITools.ShowGeneralAlter(
+            string.Format(GetLanguageString(RefillText), price, FestivalTower.MaximumPower), cancel: "",
+            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                nameof(OperationCode.RecoverTowerEnergy), new Dictionary<int, int> { [ItemIds.Diamonds] = price },
+                () => ServerManager.RecoverTowerEnergy()));
+    }
+
+    protected override void OnCreate()
+    {
+        backButton.OnClick = _ =>
+        {
+            if (!CloseExtra())
+                Close();
+        };
+        addCrystalButton.OnClick = _ =>
+        {
+            if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
+                OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab);
+            else
+                DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.Shop));
+        };
+        addPointButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(PointsText));
+        addPowerButton.OnClick = _ => RecoveryPower();
+        foreach (var (index, button) in rightButtons.Index())
+            button.OnClick = _ => ShowChild(index);
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (!checkTimeOut)
+            return;
+        PowerRecoveryTimeUpdate();
+        CheckMopUpOver();
+        CheckTimeout();
+    }
+
+    private void Listen(bool isOn)
+    {
+        Action<MsgType, Action> change = isOn ? MessageCenter.AddListener : MessageCenter.RemoveListener;
+        change(MsgType.ProtoItemChanged, ItemChanged);
+        change(MsgType.ProtoTower, ProtoTowerChanged);
+    }
+
+    private void ItemChanged()
+    {
+        crystalText.SetNumber(DataTools.GetCrystal());
+        pointText.SetNumber(DataTools.GetItemNum(FestivalTower.PointID));
+    }
+
+    private void ProtoTowerChanged()
+    {
+        powerShown = null;
+        PowerRecoveryTimeUpdate();
+        achievementDot.Active = SpringFestivalAchievementUI.IsAnyComplete;
+    }
+
+    /// <summary>Energy comes back while she looks on, by the same rule as on the server.</summary>
+    private void PowerRecoveryTimeUpdate()
+    {
+        if (protoTower is null)
+            return;
+        var now = (long)(DataCenter.Data.UTCServerTime - DateTime.UnixEpoch).TotalMilliseconds;
+        var energy = FestivalTower.EnergyOf(protoTower).At(now);
+        var left = energy.UntilFull(now);
+        if (powerShown == (energy.Value, (long)left.TotalSeconds))
+            return;
+        powerShown = (energy.Value, (long)left.TotalSeconds);
+        powerText.Text = $"{energy.Value}<size=16><color=#A9B6CC> /{energy.Cap}</color></size>";
+        powerRecoveryTimeText.Text = left.ToString(ClockPattern);
+        powerSlider.Value = MathF.Min(1, (float)energy.Value / energy.Cap);
+    }
+
+    private void CheckTimeout()
+    {
+        if (DataCenter.Data.ServerTime <= endTime)
+            return;
+        checkTimeOut = false;
+        UGUITools.ShowGeneralAlter(GetLanguageString(OverText), okEvent: _ => Close());
+    }
+}

@@ -1,0 +1,122 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.SpringFestival;
+
+/// <summary>
+/// What only the tower asks on the readiness page: the energy, refill tickets for more drops, an envelope for an easier boss, and
+/// the properties that the bosses have today.
+/// </summary>
+public sealed class SpringFestivalForReadinessUI : Component
+{
+    private const int CostText = 10013606;
+    private const int InUseText = 10013385, OfferText = 10013840, NoneText = 10013841;
+    private const int AskText = 12861, NoEnvelopeText = 12862, EasiestText = 12863;
+
+    [Part] private Button refreshButton = null!;
+    [Part] private Label text = null!, countText = null!, powerCostPerStageText = null!, toggleLabel = null!;
+    [Part] private Toggle toggle = null!;
+    [Part] private SpringFestivalClause[] clauses = [];
+
+    private TowerStage shown = null!;
+    private Action<TowerStage>? exchanged;
+
+    private static int Coupons => DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex);
+    private static int Envelopes => DataTools.GetItemNum(FestivalTower.EasierBossItem);
+
+    private bool TakesCoupons => !shown.IsExtra || shown.IsFinal;
+
+    /// <param name="easier">Gets the boss who has taken the place of this one.</param>
+    public void Refresh(TowerStage stage, Action<TowerStage> easier)
+    {
+        (shown, exchanged) = (stage, easier);
+        powerCostPerStageText.Text = $"{GetLanguageString(CostText)}{stage.Cost}";
+        countText.Text = $"x{Coupons}";
+        toggle.Interactable = Coupons > 0 && TakesCoupons;
+        toggle.IsOn = false;
+
+        // Every battle starts without.
+        UseCoupons(0);
+
+        refreshButton.Node.Active = stage.Boss is not null;
+        refreshButton.Interactable = stage.Boss is { } boss && Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length;
+        text.Text = $"x{Envelopes}";
+
+        var properties = stage.Properties;
+        foreach (var (index, clause) in clauses.Index())
+        {
+            clause.Node.Active = index < properties.Count;
+            if (clause.Node.Active)
+                clause.Show(properties[index]);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        toggle.Changed += isOn => UseCoupons(isOn ? 1 : 0);
+        refreshButton.OnClick = _ => AskForEasier(shown.Boss!);
+    }
+
+    private static int VariantOf(SpringFestivalStageExpandData boss) =>
+        DataCenter.Data.protoTowerStage!.FinalBossStageExpandInfo[boss.StageId];
+
+    private void UseCoupons(int count) => ServerManager.SetupUsedAwardTicketNum(count).successAction = _ => ShowCoupons();
+
+    private void ShowCoupons()
+    {
+        if (IsGone)
+            return;
+        var isInUse = TakesCoupons && Coupons > 0 && DataCenter.Data.protoTower is { UsedAwardTicketNum: > 0 };
+        toggleLabel.Text = GetLanguageString(!TakesCoupons ? NoneText : isInUse ? InUseText : OfferText);
+    }
+
+    private void AskForEasier(SpringFestivalStageExpandData boss)
+    {
+        if (VariantOf(boss) + 1 >= boss.StageIds.Length)
+            UGUITools.ShowGeneralAlter(GetLanguageString(EasiestText));
+        else if (Envelopes < 1)
+            UGUITools.ShowGeneralAlter(GetLanguageString(NoEnvelopeText));
+        else
+            UGUITools.ShowGeneralAlter(GetLanguageString(AskText), cancel: "", okEvent: _ => Exchange(boss));
+    }
+
+    private void Exchange(SpringFestivalStageExpandData boss)
+    {
+        refreshButton.Interactable = false;
+        ServerManager.RefreshFinalBossStage(boss.StageId).successAction = _ =>
+            exchanged?.Invoke(shown with { Stage = DatasManager.Get<StageData>(boss.StageIds[VariantOf(boss)])! });
+    }
+}
+
+/// <summary>A property that the floor's bosses have today. A tap unfolds what it does.</summary>
+public sealed class SpringFestivalClause : Component
+{
+    private const float illustrationFadeDuration = 0.3f;
+
+    [Part(".")] private Button button = null!;
+    [Part] private Image image = null!;
+    [Part] private Label value = null!, caption = null!, illustrtionText = null!;
+    [Part] private Node illustrationTransform = null!;
+
+    private bool isUnfolded;
+
+    public void Show(SpringFestivalPropertyData property)
+    {
+        image.Sprite = Game.Load<Sprite>(property.Icon);
+        value.Text = property.BuffValueIllstration;
+        caption.Text = property.BuffIllstration;
+        illustrtionText.Text = property.BuffUnfoldIllstration;
+    }
+
+    protected override void OnCreate()
+    {
+        illustrationTransform.LocalScale = new Vector3(1, 0, 1);
+        button.OnClick = _ => Fold(!(isUnfolded = !isUnfolded));
+    }
+
+    private void Fold(bool isFolded)
+    {
+        Tweens.StopAll(this);
+        Tween.To(() => illustrationTransform.LocalScale.Y, isFolded ? 0 : 1, illustrationFadeDuration,
+            height => illustrationTransform.LocalScale = new Vector3(1, height, 1)).On(this).InRealTime();
+    }
+}

@@ -1,0 +1,58 @@
+using Tideward.Features.Chapters;
+
+namespace Tideward.Features.SpringFestival;
+
+/// <summary>The last look before a battle in the tower, which lies over the tower's page.</summary>
+public sealed class SpringFestivalReadinessPage : ReadinessPage
+{
+    private SpringFestivalForReadinessUI panel = null!;
+    private TowerStage chosen = null!;
+    private Action<bool>? focus;
+    private Action? exchanged;
+
+    public SpringFestivalReadinessPage() => uiPath = "Prefabs/UI/SpringFestival/SpringFestivalReadiness";
+
+    /// <param name="focus">Told when this page opens and closes.</param>
+    /// <param name="exchanged">Runs when an easier boss has taken the place of the chosen one.</param>
+    public static void Open(TowerStage chosen, Action<bool> focus, Action exchanged) =>
+        ShowPage<SpringFestivalReadinessPage>(initCallBack: page =>
+            (page.chosen, page.focus, page.exchanged) = (chosen, focus, exchanged));
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        panel = view.GetBelow<SpringFestivalForReadinessUI>()!;
+    }
+
+    public override void Refresh()
+    {
+        data = new FloorReadiness(this);
+        base.Refresh();
+        panel.Refresh(chosen, Exchange);
+    }
+
+    private void Exchange(TowerStage easier)
+    {
+        chosen = easier;
+        exchanged?.Invoke();
+        Refresh();
+    }
+
+    /// <summary>Today's moods of the boss are with her on the floor.</summary>
+    private FestivalSortie Sortie(Squads squads)
+    {
+        var today = chosen.Properties.ToLookup(property => property.PlayerBuff > 0, property => property.BuffIndex);
+        return new(chosen.Stage, squads, chosen.Floor.Tier)
+        {
+            PilotBuffs = [.. today[true]],
+            MonsterBuffs = [.. today[false]],
+        };
+    }
+
+    /// <summary>A refused start closes this page, not that of a plain stage.</summary>
+    private sealed class FloorReadiness(SpringFestivalReadinessPage page) : Readiness(page.chosen.Stage, page.Sortie, page.focus)
+    {
+        public override void Start(ReadyTeam team) =>
+            Game.instance.Run(Battle.StartBattle(page.Sortie(team.Squads), refused: () => ClosePage(page)));
+    }
+}

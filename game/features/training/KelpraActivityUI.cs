@@ -1,0 +1,103 @@
+using Tideward.Features.Lottery;
+
+namespace Tideward.Features.Training;
+
+/// <summary>
+/// A classroom with thirty-two hats: its lessons, the drills that they open, a box with a fixed number of things, and gifts for
+/// stamps. She fights a few times a day, whatever the lesson.
+/// </summary>
+public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, TicketKey, PointsKey)
+{
+    public const string TicketKey = "模拟训练道具", PointsKey = "模拟训练点数";
+
+    private const int StoryTab = 0, MissionTab = 1;
+    private const string FreeKey = "模拟训练活动每日次数";
+    private const int LeftText = 10013804, DatePattern = 10060116, DatesText = 10060112;
+    private const float FadeSeconds = 0.2f;
+
+    private static readonly ExtraFight Extra = new("模拟训练购买挑战次数", AskText: 10013806, AgreeText: 10060114);
+
+    private static int tab;
+
+    [Part("Content")] private Group content = null!;
+    [Part] private Label lbl_dates = null!;
+    [Part] private LessonList story = null!, drills = null!;
+    [Part] private TrainingTasks tasks = null!;
+    [Part("topBtns")] private Button[] tabs = [];
+
+    static KelpraActivityUI() => World.Resetting += () => tab = StoryTab;
+
+    /// <summary>A battle ends the view, and she returns to where she was.</summary>
+    protected override int pageType
+    {
+        get => tab;
+        set => tab = value;
+    }
+
+    private int FightsLeft =>
+        Math.Max(0, DataTools.GetSystemId(FreeKey) - (protoActivity?.ActivityMissionDailyCompleteCount ?? 0));
+
+    /// <summary>Some lesson has led to a drill.</summary>
+    private bool HasDrills => protoActivity is { } season && SeasonMissions.Of(season.Id).Any(mission =>
+        mission.RevozudMissionType == RevozudMissionType.Repeat && season.ActivityMissions.ContainsKey(mission.ID));
+
+    public override void RefreshData(object? data)
+    {
+        tasks.Hide();
+        base.RefreshData(data);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        story.Chosen = drills.Chosen = Choose;
+        story.TasksAsked = () => tasks.ShowTasks();
+        story.AchievementsAsked = () => tasks.ShowAchievements();
+        tasks.Changed = SwitchTypeUI;
+    }
+
+    protected override void RefreshMissions()
+    {
+        if (protoActivity is not { } season)
+            return;
+        var left = string.Format(DataTools.GetLanguageString(LeftText), FightsLeft, DataTools.GetSystemId(FreeKey));
+        if (pageType == StoryTab)
+            story.Show(season, RevozudMissionType.Main, left);
+        else
+            drills.Show(season, RevozudMissionType.Repeat, left);
+    }
+
+    protected override void RefreshCenterPanel()
+    {
+        base.RefreshCenterPanel();
+        tabs[MissionTab].Interactable = HasDrills;
+        tabs[MissionTab].Node.Find("Lock")!.Active = !HasDrills;
+        if (EventOpening.GetActivityListData(ActivityType.KelpraCollab) is not { } row)
+            return;
+        var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);
+        lbl_dates.Text = string.Format(DataTools.GetLanguageString(DatesText), Written(opens), Written(closes.AddDays(-1)));
+
+        static string Written(DateTime utc) => TimeConvert.UtcToTables(utc).ToString(DataTools.GetLanguageString(DatePattern));
+    }
+
+    private void Choose(ActivityRevozudData mission)
+    {
+        if (DatasManager.Get<StageData>(mission.StageID) is not { } stage)
+            return;
+        if (FightsLeft > 0)
+            Prepare(stage);
+        else
+            Extra.Offer(() => Prepare(stage));
+    }
+
+    private void Prepare(StageData stage) => StageStart.Prepare(stage, squads => new TrainingSortie(stage, squads), ShowReadyPanel);
+
+    /// <summary>Beside the readiness page, only the classroom is left of this one.</summary>
+    private void ShowReadyPanel(bool isShown)
+    {
+        if (IsGone)
+            return;
+        content.Hittable = !isShown;
+        content.FadeTo(isShown ? 0 : 1, FadeSeconds).InRealTime();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Tideward.Features.Training;
+
+/// <summary>What stands on the blackboard: the lessons, the newest first, or the drills.</summary>
+public sealed class LessonList : Component
+{
+    public Action<ActivityRevozudData>? Chosen;
+    public Action? TasksAsked, AchievementsAsked;
+
+    [Part] private LoopList loopList = null!;
+    [Part] private Label lbl_hintTxt = null!;
+    [Part] private Button btn_Task = null!, btn_Achievement = null!;
+    [Part("btn_Task/new")] private Node tasksDone = null!;
+    [Part("btn_Task/new/Count")] private Label taskCount = null!;
+    [Part("btn_Achievement/new")] private Node achievementsDone = null!;
+    [Part("btn_Achievement/new/Count")] private Label achievementCount = null!;
+
+    private ProtoActivity season = null!;
+
+    /// <param name="record">Hers.</param>
+    /// <param name="kind">Lessons are listed once they are open, drills from the first day.</param>
+    /// <param name="hint">How many fights are left today.</param>
+    public void Show(ProtoActivity record, RevozudMissionType kind, string hint)
+    {
+        season = record;
+        lbl_hintTxt.Text = hint;
+        var missions = SeasonMissions.Of(season.Id).Where(mission => mission.RevozudMissionType == kind);
+        loopList.data = kind == RevozudMissionType.Main
+            ? missions.Where(mission => season.ActivityMissions.ContainsKey(mission.ID)).Reverse().ToList()
+            : missions.ToList();
+        var (tasks, achievements) = (Lottery.LotteryNews.TasksDone(season), Lottery.LotteryNews.AchievementsDone(season));
+        (tasksDone.Active, taskCount.Text) = (tasks > 0, $"{tasks}");
+        (achievementsDone.Active, achievementCount.Text) = (achievements > 0, $"{achievements}");
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Task.OnClick = _ => TasksAsked?.Invoke();
+        btn_Achievement.OnClick = _ => AchievementsAsked?.Invoke();
+        loopList.DataChangeCallback = (cell, mission) =>
+            cell.Get<LessonCell>()!.Show((ActivityRevozudData)mission, season, chosen => Chosen?.Invoke(chosen));
+    }
+}

@@ -1,0 +1,91 @@
+using Tideward.Features.Tasks;
+
+namespace Tideward.Features.Training;
+
+/// <summary>The list of the day's tasks, or that of the trip's achievements. It lies over the board.</summary>
+public sealed class TrainingTasks : Component
+{
+    /// <summary>When something was taken, or the list is closed.</summary>
+    public Action? Changed;
+
+    [Part] private LoopList taskList = null!;
+    [Part] private Button btn_CloseBtn = null!, btn_allReceive = null!;
+    [Part("TitleBar/Tasks")] private Node tasksCaption = null!;
+    [Part("TitleBar/Achievements")] private Node achievementsCaption = null!;
+
+    private Func<List<TaskEntry>> listed = () => [];
+
+    private static ProtoActivity? Season => DataCenter.Data.activity.GetValueOrDefault(SeasonMissions.Training);
+
+    public void ShowTasks() => Show(isAchievements: false);
+
+    public void ShowAchievements() => Show(isAchievements: true);
+
+    public void Hide() => Node.Active = false;
+
+    protected override void OnCreate()
+    {
+        btn_CloseBtn.OnClick = _ =>
+        {
+            Hide();
+            Changed?.Invoke();
+        };
+        btn_allReceive.OnClick = _ => Run(Claim(listed().FindAll(IsReady)));
+        taskList.DataChangeCallback = (cell, task) =>
+            cell.Get<TaskTicket>()!.Show((TaskEntry)task, (_, chosen) => Run(Claim([chosen])));
+    }
+
+    private static bool IsReady(TaskEntry task) => task.State == RewardGetState.Completed;
+
+    private static List<TaskEntry> Tasks() =>
+        [.. (Season?.ActivityDailyMissions ?? []).Select(task => TaskEntry.Of(task.Value)).OfType<TaskEntry>().OrderBy(task => task.Rank)];
+
+    /// <summary>Of those that are not taken yet, the latest come first.</summary>
+    private static List<TaskEntry> Achievements()
+    {
+        var all = (Season?.ActivityAchievements ?? []).Select(task => TaskEntry.Of(task.Value)).OfType<TaskEntry>().ToList();
+        return [.. all.Where(task => task.State != RewardGetState.Received).Reverse().OrderBy(task => task.Rank),
+            .. all.Where(task => task.State == RewardGetState.Received)];
+    }
+
+    private void Show(bool isAchievements)
+    {
+        Node.Active = true;
+        listed = isAchievements ? Achievements : Tasks;
+        (tasksCaption.Active, achievementsCaption.Active) = (!isAchievements, isAchievements);
+        Fill();
+        taskList.ResetPosition();
+    }
+
+    private void Fill()
+    {
+        var tasks = listed();
+        taskList.data = tasks;
+        btn_allReceive.Interactable = tasks.Exists(IsReady);
+    }
+
+    /// <summary>One after the other, until one is refused. All that they bring is shown at once.</summary>
+    private IEnumerator<Wait> Claim(List<TaskEntry> ready)
+    {
+        List<ProtoViewItem> gained = [];
+        using (OLUIRoot.LockInput())
+        {
+            foreach (var task in ready)
+            {
+                DataCenter.Data.protoView = [];
+                var request = task.Claim();
+                yield return request;
+                if (!request.IsSuccess())
+                    break;
+                gained.AddRange(DataCenter.Data.protoView);
+            }
+        }
+
+        DataCenter.Data.protoView = [];
+        Fill();
+        if (gained.Count > 0)
+            OLUIPage.ShowPage<AwardAlertPage>(gained.GroupBy(award => (award.Id, award.StuffType), award => award.Num)
+                .Select(same => new ProtoViewItem { Id = same.Key.Id, StuffType = same.Key.StuffType, Num = same.Sum() }).ToList());
+        Changed?.Invoke();
+    }
+}

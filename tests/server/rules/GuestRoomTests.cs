@@ -1,0 +1,235 @@
+namespace Tideward.Tests.Rules;
+
+/// <summary>The rooms of the guest harbour: its orders, repairs, talents, tasks and shop.</summary>
+public sealed class GuestRoomTests : RuleTest
+{
+    private const int HourOrder = 2, TwoHourOrder = 3;
+
+    private static readonly DateTime Opening = new(2030, 5, 1, 12, 0, 0);
+
+    private static int[] Material => DataTools.GetSystemDatas<int>("VestaDonationItem");
+
+    [Fact]
+    public void A_month_in_one_leap_leaves_the_same_as_a_look_every_few_hours()
+    {
+        var close = new DateTime(2030, 5, 29, 0, 0, 1);
+        var (often, once) = (Begin(Guest(1)), Begin(Guest(2)));
+        for (var moment = Opening.AddHours(5); moment < close; moment = moment.AddHours(5))
+        {
+            often = After(often, moment);
+            AreaRepairOperations.GetAreaRepairInfo(often);
+            TechRoomOperations.GetProtoVestaTechRoomInfo(often);
+        }
+
+        var left = Left(After(once, close)).ToList();
+        Assert.Equal(2, left.Count);
+        Assert.Equal(left, Left(After(often, close)));
+
+        static Player Begin(Player player)
+        {
+            Place(player, chair: 1, HourOrder);
+            Place(player, chair: 2, TwoHourOrder);
+            Donate(player, area: 1, 40, 7);
+            return player;
+        }
+
+        // What comes after her: the places among the donors, and what was still lying about.
+        static IEnumerable<string> Left(Player player) => player.All<ProtoMail>()
+            .Select(letter => $"{letter.Title} {letter.Attachment}")
+            .Where(letter => letter.StartsWith("您忘在椅子上") || letter.StartsWith("修港第")).Order();
+    }
+
+    [Fact]
+    public void An_order_can_be_hurried_no_further_than_to_its_end()
+    {
+        var player = Guest();
+        var plaster = DataTools.GetSystemId("VestaSpeedUpItem");
+        player.Stow(new(plaster, 10));
+        Place(player, chair: 1, HourOrder);
+        player = After(player, Opening.AddMinutes(12.5));
+        var order = player.Only<ProtoVestaTechRoom>().ResearchInfo[1];
+        Assert.Equal(4, TechRoom.MostHurries(TechRoom.TimeLeft(order, player.Now.Utc)));
+
+        TechRoomOperations.ReduceCompleteCycle(player, new() { I32_1 = 1, I32_2 = 3 });
+        Assert.Equal(TimeSpan.FromMinutes(2.5), TechRoom.TimeLeft(order, player.Now.Utc));
+        Refuses(ErrorCode.MCVOrderCannotGather, TechRoomOperations.CompleteTechOrder, player, new() { I32_1 = 1 });
+
+        TechRoomOperations.ReduceCompleteCycle(player, new() { I32_1 = 1, I32_2 = 5 });
+        Assert.Equal(6, player.CountOf(plaster));
+        TechRoomOperations.CompleteTechOrder(player, new() { I32_1 = 1 });
+        Assert.Equal(10, player.CountOf(Material[0]));
+        Refuses(ErrorCode.NotExists, TechRoomOperations.CompleteTechOrder, player, new() { I32_1 = 1 });
+    }
+
+    [Fact]
+    public void Water_raises_the_room_which_brings_chairs_orders_and_talents()
+    {
+        const int firstTalent = 4001, secondTalent = 4003;
+        var (player, buckets) = (Guest(), TechRoom.Water);
+        Refuses(ErrorCode.VestaTechRoomLevelLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 3, I32_2 = 1 });
+        Refuses(ErrorCode.VestaTechRoomLevelLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 1, I32_2 = 4 });
+        ListOperations.GetTechTreeInfo(player);
+        Assert.True(player.Only<ProtoTechTree>().TechDic.ContainsKey(firstTalent));
+        Refuses(ErrorCode.VestaTechRoomLevelLeak, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = secondTalent });
+
+        // 200 finish the first level, 500 the second.
+        player.Stow(new(buckets[1], 15));
+        TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[0]] = 0, [buckets[1]] = 15 } });
+        var room = player.Only<ProtoVestaTechRoom>();
+        Assert.Equal((3, 50, 3), (room.Level, room.Exp, room.ResearchInfo.Count));
+        Refuses(ErrorCode.ParamError, TechRoomOperations.AddTechRoomExp, player, new() { Int32_Dic = new() { [Gold] = 1 } });
+
+        player.Stow(new(buckets[0], 5));
+        HarbourOperations.TechTreeNodeLevelUp(player, new() { I32_1 = secondTalent });
+        Assert.Equal((1, 0), (player.Only<ProtoTechTree>().TechDic[secondTalent], player.CountOf(buckets[0])));
+    }
+
+    /// <summary>They are the same for everybody, and nothing that she does or misses changes them.</summary>
+    [Fact]
+    public void The_neighbours_bring_seven_tenths_of_every_area_by_its_last_hour()
+    {
+        foreach (var area in DatasManager.Gets<VestaAreaRepairData>())
+        {
+            var (opens, closes) = area.WindowAt(At(Opening).Utc);
+            Assert.Equal(0, Donors.Total(area, opens));
+            for (var hour = opens.AddHours(1); hour < closes; hour = hour.AddHours(1))
+                Assert.InRange(Donors.Total(area, hour) - Donors.Total(area, hour.AddHours(-1)), 0, area.MaxDonation / 10);
+            var share = Donors.Total(area, closes.AddSeconds(-1)) / (float)area.MaxDonation;
+            Assert.InRange(share, Donors.Share, Donors.Share + 0.02f);
+        }
+    }
+
+    [Fact]
+    public void Sliders_at_half_give_half_of_a_hundred_at_most()
+    {
+        var (player, owned) = (Guest(), (int[])[40, 7, 0, 250]);
+        foreach (var (material, count) in Material.Zip(owned).Where(stack => stack.Second > 0))
+            player.Stow(new(material, count));
+        AreaRepairOperations.DonateAction(player, new()
+        {
+            I32_1 = 1,
+            Int32_Dic = Material.Zip(owned).ToDictionary(stack => stack.First, stack => TechRoom.Portion(stack.Second, 0.5f)),
+        });
+        Assert.Equal(1026, player.Only<ProtoVestaBase>().AreaDonation[1]);
+    }
+
+    [Fact]
+    public void An_area_pays_once_when_everybody_has_done_enough()
+    {
+        var player = Guest();
+        Refuses(ErrorCode.VestaAreaRepairLeak, AreaRepairOperations.RecieveAreaRepairAward, player, new() { I32_1 = 1 });
+        Donate(player, area: 1, 0, 0, 0, 50);
+        AreaRepairOperations.RecieveAreaRepairAward(player, new() { I32_1 = 1 });
+        Refuses(ErrorCode.HaveRecievedAward, AreaRepairOperations.RecieveAreaRepairAward, player, new() { I32_1 = 1 });
+
+        player.Stow(new(Material[0], 1));
+        Refuses(
+            ErrorCode.VestaAreaRepairLeak, AreaRepairOperations.DonateAction, player,
+            new() { I32_1 = 2, Int32_Dic = new() { [Material[0]] = 1 } });
+    }
+
+    [Fact]
+    public void The_shop_sells_the_better_goods_to_whom_has_given_enough()
+    {
+        var player = Guest();
+        var good = DatasManager.Gets<ShopData>().First(row => row.ShopID == 2016 && row.GoodsOpenPara == "2");
+        player.Stow(new(DataTools.GetSystemId("VestaShopMoney"), 100));
+        Refuses(ErrorCode.DonateValueLeak, ShopOperations.BuyShopItem, player, new() { I32_1 = good.ID, I32_2 = 1 });
+        Refuses(ErrorCode.DonateValueLeak, AreaRepairOperations.RecieveShopAward, player, new() { I32_1 = 2 });
+
+        Donate(player, area: 1, 0, 0, 0, 20);
+        ShopOperations.BuyShopItem(player, new() { I32_1 = good.ID, I32_2 = 1 });
+        AreaRepairOperations.RecieveShopAward(player, new() { I32_1 = 2 });
+        Refuses(ErrorCode.HaveRecievedShopAward, AreaRepairOperations.RecieveShopAward, player, new() { I32_1 = 2 });
+    }
+
+    [Fact]
+    public void A_visitor_takes_no_more_than_she_has_room_for()
+    {
+        const int yoka = 110;
+        var player = Guest();
+        player.Stow(new(GuestPilots.Gift, 40));
+        GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 12 });
+        Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
+            new() { I32_1 = yoka, I32_2 = 2 });
+        GuestPilotOperations.RecieveVestaLikeabilityAward(player, new() { I32_1 = yoka, I32_2 = 1 });
+        GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 28 });
+        Assert.Equal((30, 10), (player.All<ProtoVestaGirl>().Find(yoka)!.Likeability, player.CountOf(GuestPilots.Gift)));
+        Refuses(ErrorCode.HaveRecievedAward, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
+            new() { I32_1 = yoka, I32_2 = 1 });
+    }
+
+    [Fact]
+    public void A_task_goes_on_from_what_was_done_before_and_those_of_the_day_begin_anew()
+    {
+        const int today = 1004, first = 1231, second = 1232;
+        var player = Guest();
+        Donate(player, area: 1, 0, 0, 0, 18);
+        Assert.Equal((1, 1), (Task(today).Status, Task(first).Status));
+        GuestTaskOperations.RecieveTaskReaward(player, new() { I32_1 = first, I32_2 = first });
+        Assert.Equal((0, 360), (Task(second).Status, Task(second).Process));
+        Refuses(ErrorCode.NotGetDailyReward, GuestTaskOperations.RecieveTaskReaward, player,
+            new() { I32_1 = first, I32_2 = second });
+
+        player = After(player, Opening.AddDays(1));
+        Assert.Equal((0, 0, 360), (Task(today).Status, Task(today).Process, Task(second).Process));
+
+        ProtoTask Task(int id) => player.All<ProtoTask>().Find(id)!;
+    }
+
+    [Fact]
+    public void A_challenge_opens_day_by_day_and_can_be_paid_for_once_its_time_is_over()
+    {
+        const int firstDay = 1301, secondDay = 1311;
+        var player = Guest();
+        player.Stow(Goods.Diamonds(100));
+        var price = new RequestOperation { I32_1 = firstDay, I32_2 = firstDay };
+        Assert.Null(player.All<ProtoTask>().Find(secondDay));
+        Refuses(ErrorCode.DiamondComTimeLimit, GuestTaskOperations.DiamondCompleteTask, player, price);
+
+        player = After(player, Opening.AddDays(2));
+        Assert.NotNull(player.All<ProtoTask>().Find(secondDay));
+        var diamonds = player.CountOf(Diamonds);
+        GuestTaskOperations.DiamondCompleteTask(player, price);
+        GuestTaskOperations.RecieveTaskReaward(player, price);
+        Assert.Equal(diamonds - 20, player.CountOf(Diamonds));
+    }
+
+    [Fact]
+    public void The_tables_give_each_day_four_tasks_and_each_area_its_turn_without_a_gap()
+    {
+        Assert.All(Enumerable.Range(0, 7), day => Assert.Equal(4, GuestTasks.OfDay(day).Length));
+        var season = EventOpening.GetActivityListData(ActivityType.VestaOverall)!;
+        var areas = DatasManager.Gets<VestaAreaRepairData>();
+        Assert.Equal([season.ActivityOpenTime, .. areas.Select(area => area.CloseTime)],
+            [.. areas.Select(area => area.OpenTime), season.ActivityCloseTime]);
+    }
+
+    private static void Place(Player player, int chair, int order) =>
+        TechRoomOperations.PlaceTechRoomOrder(player, new() { I32_1 = chair, I32_2 = order });
+
+    private static void Donate(Player player, int area, params int[] counts)
+    {
+        var given = Material.Zip(counts).ToDictionary(stack => stack.First, stack => stack.Second);
+        foreach (var (material, count) in given.Where(stack => stack.Value > 0))
+            player.Stow(new(material, count));
+        AreaRepairOperations.DonateAction(player, new() { I32_1 = area, Int32_Dic = given });
+    }
+
+    /// <summary>A player who has come far enough to be visited.</summary>
+    private Player Guest(long id = 1)
+    {
+        var player = NewPlayer(id);
+        player.All<ProtoStage>().FindOrAdd(new() { Id = 30107 }).CompleteCount = 1;
+        player.Stow(new(Gold, 10000));
+        return After(player, Opening);
+    }
+
+    private Player After(Player player, DateTime moment)
+    {
+        player.Save();
+        player = Visit(At(moment), player.Id);
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}

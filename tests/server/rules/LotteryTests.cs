@@ -1,0 +1,170 @@
+namespace Tideward.Tests;
+
+public class LotteryTests : RuleTest
+{
+    private const int Lights = SeasonMissions.Lights, Training = SeasonMissions.Training, Door = 30107;
+    private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Change = 21;
+    private const int FirstLamp = 11001, SecondLamp = 11002, FlickeringLamp = 11101;
+
+    private static readonly DateTime Midway = new(2030, 3, 10, 12, 0, 0), Over = new(2030, 3, 29), Summer = new(2030, 7, 2);
+
+    [Theory]
+    [InlineData(34, 5, 40, 6)]
+    [InlineData(34, 5, 3, 3)]
+    [InlineData(100, 5, 30, 10)]
+    [InlineData(23, 2, 50, 10)]
+    [InlineData(7, 5, 40, 10)]
+    [InlineData(0, 0, 1, 10)]
+    public void A_draw_of_several_takes_what_she_can_pay_and_what_is_left(int tickets, int price, int left, int draws) =>
+        Assert.Equal(draws, RewardPools.DrawsAtOnce(tickets, price, left));
+
+    [Theory]
+    [InlineData(Lights, 3)]
+    [InlineData(Training, 4)]
+    public void A_pool_gives_its_stock_and_not_one_more(int row, int month)
+    {
+        var player = Sailor(new(2030, month, 2));
+        var season = player.All<ProtoActivity>().Require(row);
+        for (var isLast = false; !isLast;)
+        {
+            var pool = season.Pool!;
+            player.Stow(new(pool.DrawNeed[0], pool.DrawNeed[1] * DataTools.GetTotalLuckDrawCount(season)));
+            Refuses(ErrorCode.ActivityRewardPoolNotEmpty, LotteryOperations.ResetActivityRewardPool, player, Of(row));
+            while (season.DrawsLeft > 0)
+                LotteryOperations.ExchangeActivityRewardPool(player, Of(row, Math.Min(10, season.DrawsLeft)));
+
+            Assert.All(season.Prizes, prize => Assert.Equal(prize.StuffAmount, season.CurrentRewardPool!.RewardList[prize.ID]));
+            Assert.Contains(season.Prizes, prize => prize.StuffID == pool.RewadPre);
+            player.Stow(new(pool.DrawNeed[0], pool.DrawNeed[1]));
+            Refuses(ErrorCode.PoolEmpty, LotteryOperations.ExchangeActivityRewardPool, player, Of(row, 1));
+            player.Pay(new Goods(pool.DrawNeed[0], player.CountOf(pool.DrawNeed[0])));
+
+            isLast = pool.NextPoolID == 0;
+            if (!isLast)
+                LotteryOperations.ResetActivityRewardPool(player, Of(row));
+        }
+
+        Assert.True(season.IsDrawnOut);
+        Refuses(ErrorCode.AllRewardGeted, LotteryOperations.ResetActivityRewardPool, player, Of(row));
+    }
+
+    [Fact]
+    public void A_lamp_opens_the_next_and_pays_her_points_and_tickets()
+    {
+        var player = Sailor(Midway);
+        Refuses(ErrorCode.MissionNotOpen, BattleOperations.BattleStart, player, Fight(SecondLamp));
+        Win(player, FirstLamp);
+        Win(player, SecondLamp);
+        var season = player.All<ProtoActivity>().Require(Lights);
+        Assert.Equal((40, 1), (player.CountOf(Oil), season.ActivityMissions[1].CompleteCount));
+        Assert.Equal(RewardGetState.Completed, season.ActivityDailyMissions[1].RewardState);
+        Assert.Null(player.All<ProtoStage>().Find(FirstLamp));
+
+        LotteryOperations.GetRevozudPointReward(player, new() { Byte_1 = 1 });
+        Refuses(ErrorCode.RevozudPointRewardGeted, LotteryOperations.GetRevozudPointReward, player, new() { Byte_1 = 1 });
+        Refuses(ErrorCode.RevozudPointNotEnough, LotteryOperations.GetRevozudPointReward, player, new() { Byte_1 = 2 });
+    }
+
+    [Fact]
+    public void Lamps_flicker_again_when_all_is_drawn_three_times_a_day_for_nothing()
+    {
+        var player = Sailor(Midway);
+        Win(player, FirstLamp);
+        var season = player.All<ProtoActivity>().Require(Lights);
+        Refuses(ErrorCode.MissionNotOpen, BattleOperations.BattleStart, player, Fight(FlickeringLamp));
+        season.CurrentRewardPool = new() { PoolId = 3 };
+        season.CurrentRewardPool.RewardList = season.Prizes.ToDictionary(prize => prize.ID, prize => prize.StuffAmount);
+        player.Pay(new Goods(Diamonds, player.CountOf(Diamonds)));
+        for (var win = 0; win < 3; win++)
+            Win(player, FlickeringLamp);
+        Refuses(ErrorCode.ChallengeItemNotEnough, BattleOperations.BattleStart, player, Fight(FlickeringLamp));
+
+        player.Stow(new(Diamonds, 50));
+        Win(player, FlickeringLamp);
+        Assert.Equal((30, 8), (player.CountOf(Diamonds), player.CountOf(GlassLantern)));
+        player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
+        Assert.Equal(0, season.ActivityMissionDailyCompleteCount);
+    }
+
+    [Fact]
+    public void A_fight_that_outlasts_its_season_is_paid()
+    {
+        var player = Sailor(Over.AddMinutes(-1));
+        BattleOperations.BattleStart(player, Fight(FirstLamp));
+        var gold = player.CountOf(Gold);
+        player.At(At(Over.AddMinutes(1)), late =>
+        {
+            PassingTime.CatchUp(late);
+            BattleOperations.BattleEnd(late, new() { Bool_1 = true, Byte_1 = 7 });
+            Assert.True(late.CountOf(Gold) > gold);
+            Assert.Null(late.All<ProtoActivity>().Find(Lights));
+            Refuses(ErrorCode.MissionNotOpen, BattleOperations.BattleStart, late, Fight(FirstLamp));
+            Refuses(ErrorCode.NotInActivityTime, LotteryOperations.ExchangeActivityRewardPool, late, Of(Lights, 1));
+        });
+    }
+
+    [Fact]
+    public void A_year_later_the_street_is_dark_again_and_a_clock_set_back_brings_no_second_season()
+    {
+        var player = Sailor(Midway);
+        Win(player, FirstLamp);
+        var bought = player.All<ProtoShopItem>().FindOrAdd(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID });
+        player.At(At(Summer), PassingTime.CatchUp);
+        Assert.Equal((0, 0), (player.CountOf(Oil), player.CountOf(YellowLantern)));
+        Assert.Null(player.All<ProtoShopItem>().Find(bought.Id));
+        Assert.DoesNotContain(FirstLamp, player.Ledger.WonStages);
+
+        player.At(At(Over.AddDays(-8)), PassingTime.CatchUp);
+        Assert.Null(player.All<ProtoActivity>().Find(Lights));
+        player.At(At(Midway.AddYears(1)), PassingTime.CatchUp);
+        var season = player.All<ProtoActivity>().Require(Lights);
+        Assert.Equal([1], season.ActivityMissions.Keys);
+        Assert.Equal((0, -1), (season.ActivityMissions[1].StarMark, season.CurrentRewardPool!.SelectLevelIndex));
+    }
+
+    [Fact]
+    public void The_end_of_one_season_leaves_the_records_of_another_alone()
+    {
+        var player = Sailor(Over.AddDays(-1));
+        var other = player.All<ProtoActivity>().Add(new() { Id = Training, CurrentRewardPool = new() { PoolId = 2 } });
+        player.Ledger.Seasons[Training] = DateOnly.FromDateTime(Over).AddDays(2).DayNumber;
+        player.At(At(Over.AddDays(4)), PassingTime.CatchUp);
+        Assert.Null(player.All<ProtoActivity>().Find(Lights));
+        Assert.Equal(2, player.All<ProtoActivity>().Require(Training).CurrentRewardPool!.PoolId);
+        Assert.Same(other, player.All<ProtoActivity>().Require(Training));
+    }
+
+    [Theory]
+    [InlineData(Lights, 60)]
+    [InlineData(Training, 50)]
+    public void The_tables_of_a_season_fit_together(int row, int stock)
+    {
+        var missions = SeasonMissions.Of(row).ToList();
+        Assert.All(missions, mission => Assert.True(mission.PreMission == 0 || missions.Exists(other => other.ID == mission.PreMission)));
+        Assert.All(DatasManager.Gets<RevozudPointsData>(), gift => Assert.InRange(gift.ID, 1, byte.MaxValue));
+        Assert.All(
+            DatasManager.Gets<ActivityPoolInfoData>().Where(pool => pool.ActivityID == row),
+            pool => Assert.Equal(stock, DataTools.GetTotalLuckDrawCount(new() { Id = row, CurrentRewardPool = new() { PoolId = pool.JackpotID } })));
+    }
+
+    private static RequestOperation Of(int row, int count = 0) => new() { I32_1 = row, I32_2 = count };
+
+    private static RequestOperation Fight(int stage) =>
+        new() { I32_1 = stage, I32_2 = DatasManager.Get<StageData>(stage)!.BattleID[0], I32_3 = 1 };
+
+    private static void Win(Player player, int stage)
+    {
+        BattleOperations.BattleStart(player, Fight(stage));
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
+    }
+
+    /// <summary>She has come as far as the seasons ask, and it is that day.</summary>
+    private Player Sailor(DateTime today)
+    {
+        NewPlayer().Save();
+        var player = Visit(At(today));
+        player.All<ProtoStage>().FindOrAdd(new() { Id = Door }).CompleteCount = 1;
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}
