@@ -28,19 +28,11 @@ import { BUILDING } from './building.mjs';
 import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
-<<<<<<< HEAD
-<<<<<<< HEAD
-import { BEACH } from './beach.mjs';
-=======
-import { GUESTS } from './guests.mjs';
->>>>>>> ready/harbour
-=======
 import { GUESTS } from './guests.mjs';
 import { LIGHTS } from './lights.mjs';
 import { SCHOOL } from './school.mjs';
 import { LANTERNS } from './lanterns.mjs';
 import { BEACH } from './beach.mjs';
->>>>>>> main
 import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
@@ -204,19 +196,11 @@ for (const [name, parts] of Object.entries(H.MACHINES)) {
 // ---- things of the pages ----
 const sheets = {
   crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
-<<<<<<< HEAD
-<<<<<<< HEAD
-  stores: STORES, days: DAYS, peaks: PEAKS, beach: BEACH,
-=======
-  stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
->>>>>>> ready/harbour
-=======
   stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
   lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
   beach: BEACH,
   newyear: NEWYEAR,
   waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
->>>>>>> main
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
