@@ -84,6 +84,7 @@ internal static class PassingTime
     {
         player.Ledger.DaysPlayed++;
         SeriesLogins.Begin(player, daysAway);
+        LoginEvents.Visit(player);
         TimedPacks.Visit(player, daysAway);
         if (player.All<ProtoSevenLogin>()
             .Find(player.Ledger.DaysPlayed) is { SevenSigninStatus: RewardGetState.Uncompleted } gift)

@@ -41,6 +41,7 @@ import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
+import { ANNIVERSARY } from './anniversary.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -196,7 +197,7 @@ const sheets = {
   stores: STORES, days: DAYS, peaks: PEAKS, guests: GUESTS, guestrooms: GUESTROOMS,
   lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
   beach: BEACH,
-  newyear: NEWYEAR, solstice: SOLSTICE,
+  newyear: NEWYEAR, solstice: SOLSTICE, anniversary: ANNIVERSARY,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
