@@ -1,35 +1,46 @@
 namespace Tideward.Data;
 
-/// <summary>A stage of the collaboration event.</summary>
+/// <summary>A stage of the collaboration event. Unless it is an area's first, it opens after the row with the id before it.</summary>
 public sealed class VestaStageData : BaseData
 {
-    [RefersTo(typeof(StageData))] public int StageID;
+    [LeadsTo(typeof(StageData))] public int StageID;
+
+    /// <summary>How often a day it can be won, on the hardest level.</summary>
     public int BattleTimes;
+
+    /// <summary>The difficulty, from 1 to 3.</summary>
     public int Level;
+
     public int Chapter;
     public int Order;
+
+    /// <summary>2 for a stage with a boss of its own.</summary>
     public int Icon;
+
     public int EnergyCost;
     public int Banner;
 }
 
-/// <summary>The event's timed boss.</summary>
+/// <summary>The event's timed boss, at three strengths.</summary>
 public sealed class VestaBossStageData : BaseData
 {
+    /// <summary>Its weekdays; 0 is Sunday.</summary>
     public int[] OpenTime = [];
-    public int SimpleLvl;
-    public int NormalLvl;
-    public int HardLvl;
-    public string MainDesc = "";
+
+    [LeadsTo(typeof(StageData))] public int SimpleLvl, NormalLvl, HardLvl;
+    [Localized] public string MainDesc = "";
 }
 
 /// <summary>The reward for a number of stars in a chapter of the event.</summary>
 public sealed class VestaAreaStarsData : BaseData
 {
     public int Chapter;
+
+    /// <summary>The difficulty.</summary>
     public int Class;
+
     public int Star;
-    public int[] Award = [];
+    [Goods] public int[] Award = [];
     public string Desc = "";
 }
 

@@ -51,8 +51,8 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     {
         base.OnCreate();
         story.Chosen = drills.Chosen = Choose;
-        story.TasksAsked = () => tasks.ShowTasks();
-        story.AchievementsAsked = () => tasks.ShowAchievements();
+        story.TasksAsked = drills.TasksAsked = () => tasks.ShowTasks();
+        story.AchievementsAsked = drills.AchievementsAsked = () => tasks.ShowAchievements();
         tasks.Changed = SwitchTypeUI;
     }
 

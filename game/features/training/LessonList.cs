@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Training;
 
 /// <summary>What stands on the blackboard: the lessons, the newest first, or the drills.</summary>
@@ -8,7 +10,7 @@ public sealed class LessonList : Component
 
     [Part] private LoopList loopList = null!;
     [Part] private Label lbl_hintTxt = null!;
-    [Part] private Button btn_Task = null!, btn_Achievement = null!;
+    [Part] private Button btn_shop = null!, btn_Task = null!, btn_Achievement = null!;
     [Part("btn_Task/new")] private Node tasksDone = null!;
     [Part("btn_Task/new/Count")] private Label taskCount = null!;
     [Part("btn_Achievement/new")] private Node achievementsDone = null!;
@@ -34,6 +36,7 @@ public sealed class LessonList : Component
 
     protected override void OnCreate()
     {
+        btn_shop.OnClick = _ => ShopPage.OpenAt(ShopUI.TripTab);
         btn_Task.OnClick = _ => TasksAsked?.Invoke();
         btn_Achievement.OnClick = _ => AchievementsAsked?.Invoke();
         loopList.DataChangeCallback = (cell, mission) =>

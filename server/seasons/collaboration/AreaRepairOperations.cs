@@ -1,16 +1,19 @@
 namespace Tideward.Server;
 
-/// <summary>Repairing the guest harbour, and what donations earn: an award for each area, and one for each step of the shop.</summary>
+/// <summary>
+/// Repairing the guest harbour, and what donations earn: an award for each area, and one for each step of the shop.
+/// </summary>
 [Operations]
 internal static class AreaRepairOperations
 {
     private const int DaysForAwards = 30;
+    private const string RankLetter = "SeasonRank_21";
 
     public static void GetAreaRepairInfo(Player player) => player.Send(new ProtoVestaAreaRepairInfo
     {
         AreaRepairInfo = DatasManager.Gets<VestaAreaRepairData>()
             .Where(area => area.WindowAt(player.Now.Utc).Opens <= player.Now.Utc)
-            .ToDictionary(area => area.ID, area => ProgressOf(player, area)),
+            .ToDictionary(area => area.ID, area => ProgressOf(player, area, player.Now.Utc)),
     });
 
     /// <summary>The client names every kind of material, also those of which she gives nothing.</summary>
@@ -36,7 +39,7 @@ internal static class AreaRepairOperations
         GuestSeason.RequireRunning(player);
         var (area, visit) = (Refusal.UnlessRow<VestaAreaRepairData>(request.I32_1), player.Only<ProtoVestaBase>());
         Refusal.If(visit.AreaAwardFlags.Contains(area.ID), ErrorCode.HaveRecievedAward);
-        Refusal.If(ProgressOf(player, area) < area.MaxDonation, ErrorCode.VestaAreaRepairLeak);
+        Refusal.If(ProgressOf(player, area, player.Now.Utc) < area.MaxDonation, ErrorCode.VestaAreaRepairLeak);
         visit.AreaAwardFlags.Add(area.ID);
         player.ReceiveAll(Goods.In(area.Reward));
         player.Count(Deed.AreaRepaired, what: area.ID);
@@ -53,27 +56,46 @@ internal static class AreaRepairOperations
         player.ReceiveAll(Goods.In(step.Award));
     }
 
-    /// <summary>The places on the board of an area are final when its time is over, and a letter brings what they are worth.</summary>
+    /// <summary>
+    /// The places among the donors of an area are final when its time is over, and a letter brings what they are worth.
+    /// </summary>
     /// <param name="season">Any moment of the season.</param>
     internal static void AwardPlaces(Player player, DateTime season)
     {
         var visit = player.Only<ProtoVestaBase>();
-        foreach (var area in DatasManager.Gets<VestaAreaRepairData>())
+        foreach (var area in DatasManager.Gets<VestaAreaRepairData>().Where(area => visit.AreaDonation.ContainsKey(area.ID)))
         {
-            var (closes, flag) = (area.WindowAt(season).Closes, $"rank_{area.ID}");
-            if (closes > player.Now.Utc || visit.HaveRecievedAwardFlags.Contains(flag) || !visit.AreaDonation.ContainsKey(area.ID))
+            var (last, flag) = (LastMoment(area, season), $"rank_{area.ID}");
+            if (last > player.Now.Utc || visit.HaveRecievedAwardFlags.Contains(flag))
                 continue;
             visit.HaveRecievedAwardFlags.Add(flag);
             var rank = 0;
-            player.At(player.Now + (closes.AddSeconds(-1) - player.Now.Utc), then => rank = RankIn(then, area));
-            if (Array.Find(DatasManager.Gets<VestaRankAwardData>(), band => band.RankGreater <= rank && rank <= band.RankLess)
-                is { } band && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == "SeasonRank_21") is { } words)
+            player.At(player.Now + (last - player.Now.Utc), then => rank = RankIn(then, area));
+            var band = Array.Find(
+                DatasManager.Gets<VestaRankAwardData>(), band => band.RankGreater <= rank && rank <= band.RankLess);
+            if (band is not null
+                && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == RankLetter) is { } words)
                 player.Post(string.Format(words.Title, rank), Goods.In(band.TaskReward), DaysForAwards, words.Content);
         }
     }
 
-    private static int ProgressOf(Player player, VestaAreaRepairData area) => int.CreateSaturating(
-        (long)Donors.Total(area, player.Now.Utc) + player.Only<ProtoVestaBase>().AreaDonation.GetValueOrDefault(area.ID));
+    /// <summary>What she has earned here in this season and not taken.</summary>
+    /// <param name="season">Any moment of the season.</param>
+    internal static IEnumerable<Goods> Unclaimed(Player player, DateTime season)
+    {
+        var visit = player.Only<ProtoVestaBase>();
+        var areas = DatasManager.Gets<VestaAreaRepairData>().Where(area => !visit.AreaAwardFlags.Contains(area.ID)
+            && ProgressOf(player, area, LastMoment(area, season)) >= area.MaxDonation);
+        var steps = DatasManager.Gets<VestaDonationLevelData>()
+            .Where(step => !visit.ShopAwardFlag.Contains(step.ID) && step.Point <= AreaRepairs.Donated(visit));
+        return [.. areas.SelectMany(area => Goods.In(area.Reward)), .. steps.SelectMany(step => Goods.In(step.Award))];
+    }
+
+    private static DateTime LastMoment(VestaAreaRepairData area, DateTime season) =>
+        area.WindowAt(season).Closes.AddSeconds(-1);
+
+    private static int ProgressOf(Player player, VestaAreaRepairData area, DateTime utc) => int.CreateSaturating(
+        (long)Donors.Total(area, utc) + player.Only<ProtoVestaBase>().AreaDonation.GetValueOrDefault(area.ID));
 
     private static int RankIn(Player player, VestaAreaRepairData area) =>
         Rankings.Of(player, Rankings.AreaRepair, area.ID).Find(row => row.Id == player.Id)?.Rank ?? 0;

@@ -59,10 +59,10 @@ internal static class TechRoomOperations
     {
         var orders = player.All<ProtoVestaTechRoom>().SelectMany(room => room.ResearchInfo.Values)
             .Where(chair => chair.OrderID != TechRoom.NoOrder).ToList();
-        var left = orders.SelectMany(chair => Goods.In(DatasManager.TryGet1<VestaTechData>(chair.OrderID)?.Award ?? new int[0, 2]));
-        var goods = left.GroupBy(each => each.Id).Select(each => new Goods(each.Key, each.Sum(one => one.Count))).ToList();
+        var left = orders.Select(chair => DatasManager.TryGet1<VestaTechData>(chair.OrderID)).OfType<VestaTechData>()
+            .SelectMany(order => Goods.In(order.Award)).ToList();
         orders.ForEach(Clear);
-        return goods;
+        return left;
     }
 
     /// <summary>Furnished as far as its level goes, also when nobody has been in it yet.</summary>

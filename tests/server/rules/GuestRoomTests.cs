@@ -21,7 +21,9 @@ public sealed class GuestRoomTests : RuleTest
             TechRoomOperations.GetProtoVestaTechRoomInfo(often);
         }
 
-        Assert.Equal(Left(After(once, close)), Left(After(often, close)));
+        var left = Left(After(once, close)).ToList();
+        Assert.Equal(2, left.Count);
+        Assert.Equal(left, Left(After(often, close)));
 
         static Player Begin(Player player)
         {
@@ -34,7 +36,7 @@ public sealed class GuestRoomTests : RuleTest
         // What comes after her: the places among the donors, and what was still lying about.
         static IEnumerable<string> Left(Player player) => player.All<ProtoMail>()
             .Select(letter => $"{letter.Title} {letter.Attachment}")
-            .Where(letter => letter.Contains("椅子") || letter.Contains("修港")).Order();
+            .Where(letter => letter.StartsWith("您忘在椅子上") || letter.StartsWith("修港第")).Order();
     }
 
     [Fact]
@@ -92,7 +94,8 @@ public sealed class GuestRoomTests : RuleTest
             Assert.Equal(0, Donors.Total(area, opens));
             for (var hour = opens.AddHours(1); hour < closes; hour = hour.AddHours(1))
                 Assert.InRange(Donors.Total(area, hour) - Donors.Total(area, hour.AddHours(-1)), 0, area.MaxDonation / 10);
-            Assert.InRange(Donors.Total(area, closes.AddSeconds(-1)) / (float)area.MaxDonation, Donors.Share, Donors.Share + 0.02f);
+            var share = Donors.Total(area, closes.AddSeconds(-1)) / (float)area.MaxDonation;
+            Assert.InRange(share, Donors.Share, Donors.Share + 0.02f);
         }
     }
 
@@ -147,7 +150,8 @@ public sealed class GuestRoomTests : RuleTest
         var player = Guest();
         player.Stow(new(GuestPilots.Gift, 40));
         GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 12 });
-        Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player, new() { I32_1 = yoka, I32_2 = 2 });
+        Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
+            new() { I32_1 = yoka, I32_2 = 2 });
         GuestPilotOperations.RecieveVestaLikeabilityAward(player, new() { I32_1 = yoka, I32_2 = 1 });
         GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 28 });
         Assert.Equal((30, 10), (player.All<ProtoVestaGirl>().Find(yoka)!.Likeability, player.CountOf(GuestPilots.Gift)));

@@ -109,11 +109,51 @@ public sealed class GuestTests : RuleTest
             (player.CountOf(Settings("VestaBossTicket")), player.CountOf(Diamonds)));
     }
 
+    [Fact]
+    public void Each_batch_of_parcels_holds_what_it_shows_and_not_one_more()
+    {
+        var player = Guest();
+        var batches = DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == BikiniGacyaType.VestaLimitedPool)
+            .OrderBy(row => row.Number).ToList();
+        var card = batches[0].OnceNeed[0];
+        player.Stow(new(card, batches.Sum(DataTools.GetTotalGachaNum) + 1));
+        foreach (var batch in batches)
+        {
+            var stock = CapsuleStock.Of(batch).ToList();
+            Assert.All(batch.ShowItem.Split(';').Select(int.Parse), shown => Assert.Contains(stock, prize => prize.Id == shown));
+            var before = stock.ToDictionary(prize => prize.Id, prize => player.CountOf(prize.Id));
+            var left = DataTools.GetTotalGachaNum(batch);
+            for (; left > 0; left -= 10)
+                CapsuleOperations.GacyaRaffleAction(player, Parcels);
+            Assert.All(stock, prize => Assert.Equal(before[prize.Id] + prize.Count, player.CountOf(prize.Id)));
+        }
+
+        Refuses(ErrorCode.OverTheLimit, CapsuleOperations.GacyaRaffleAction, player, Parcels);
+        Assert.Equal(1, player.CountOf(card));
+    }
+
+    [Fact]
+    public void Every_wheel_and_every_weekday_has_its_fight()
+    {
+        var stages = DatasManager.Gets<VestaStageData>();
+        Assert.Equal(Enumerable.Range(1, 96), stages.Select(stage => stage.ID));
+        Assert.Equal(stages.Length, stages.Select(stage => (stage.Chapter, stage.Level, stage.Order)).Distinct().Count());
+        Assert.All(Enum.GetValues<DayOfWeek>(), day => Assert.All(
+            VestaVisit.BossOf(day)!.Stages(), stage => Assert.NotNull(DatasManager.Get<StageData>(stage))));
+    }
+
+    private static RequestOperation Parcels => new() { Byte_1 = (byte)BikiniGacyaType.VestaLimitedPool };
+
     private static int Settings(string key) => DataTools.GetSystemId(key);
 
     private static RequestOperation StartOf(int order) => new()
     {
-        I32_1 = 1, Byte_1 = 1, I32_2 = order, I32_3 = FirstStage + order - 1, I32_4 = FirstBattle + order - 1, I32_5 = Team,
+        I32_1 = 1,
+        Byte_1 = 1,
+        I32_2 = order,
+        I32_3 = FirstStage + order - 1,
+        I32_4 = FirstBattle + order - 1,
+        I32_5 = Team,
     };
 
     private static RequestOperation SweepOf(int order, int times) => new() { I32_1 = 1, I32_2 = 1, I32_3 = order, I32_4 = times };

@@ -92,6 +92,18 @@ public class VoyageTests : RuleTest
             1, voyages.Count - 1));
     }
 
+    [Fact]
+    public void A_post_without_weight_never_comes()
+    {
+        foreach (var length in DatasManager.Gets<ExpeditionMissionData>().GroupBy(row => (row.MissionAreaType, row.MissionType)))
+        {
+            foreach (var row in length.SkipLast(1))
+                row.Weight = 0;
+        }
+
+        Assert.All(Offers(Board().Player), id => Assert.NotEqual(0, DatasManager.Get<ExpeditionMissionData>(id)!.Weight));
+    }
+
     private (Player Player, ProtoExpeditionMission Post) Board()
     {
         // The bays of team 1 are taken when the last one comes.

@@ -14,6 +14,12 @@ public sealed class VestaActivityPage : OLUIPage<VestaActivityPageUI>
         where TPage : OLUIPage, new() =>
         ShowPage<VestaActivityPage>(callback: () => GetUIPage<VestaActivityPage>()!.BackAction = () => ShowPage<TPage>());
 
+    public override void Active()
+    {
+        base.Active();
+        ui.Bump();
+    }
+
     public override void Refresh() => ui.RefreshWindow();
 
     public override void StepBack()

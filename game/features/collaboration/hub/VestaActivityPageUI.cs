@@ -12,6 +12,8 @@ public sealed class VestaActivityPageUI : BaseUI
     private const int StillInsideText = 10014114, GoneText = 10014115;
     private const int ClaimText = 10011183, FinishedText = 10011086, TeachableText = 10014113;
     private const int BossDayText = 10050410;
+    private const int BumpSound = 100080500;
+    private const float BumpDelay = 0.3f;
     private const int EventTasks = 1, TaskDone = 1;
 
     private static readonly Color Ashore = Color.FromHex(0x33416B), AtSea = Color.FromHex(0x222C4C);
@@ -47,6 +49,9 @@ public sealed class VestaActivityPageUI : BaseUI
     /// <summary>The marker glides to the chosen area, and slows down as it comes near.</summary>
     public static void Follow(Node marker, Button area) =>
         marker.Position += (area.Node.Position - marker.Position) * MathF.Min(1, MarkerRate * Clock.Delta);
+
+    /// <summary>The guests come to a stop at our side, as they did when they arrived.</summary>
+    public void Bump() => CallDelayEvent(BumpDelay, () => InterfaceSound.Play(BumpSound));
 
     public void RefreshWindow()
     {

@@ -3,6 +3,7 @@ namespace Tideward.Features.Collaboration;
 /// <summary>All parcels of a batch, as they lie on the sand. What she picks up is gone from the picture.</summary>
 public sealed class ParcelBeach : Element
 {
+    private const int PickSound = 100210000;
     private const float HopSeconds = 0.35f, HopPause = 0.07f, HopHeight = 60;
 
     /// <summary>Parcels to a row, and how far a parcel may lie from its place, as a share of the room for it.</summary>
@@ -30,6 +31,7 @@ public sealed class ParcelBeach : Element
     {
         foreach (var shown in parcels.FindAll(shown => shown.Node.Active).TakeLast(count).Reverse())
         {
+            InterfaceSound.Play(PickSound);
             var rest = shown.At;
             Tween.To(0, 1, HopSeconds, way =>
             {

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>A room of the guest harbour. It asks for what it shows whenever it opens, and leads back to where she came from.</summary>
+/// <summary>
+/// A room of the guest harbour. It asks for what it shows whenever it opens, and leads back to where she came from.
+/// </summary>
 public abstract class GuestRoomPage<T> : OLUIPage<T>
     where T : BaseUI
 {

@@ -64,7 +64,9 @@ public sealed class VestaWall : Graphic
             for (var corner = 0; corner < Corners; corner++)
             {
                 corners[corner] = new(
-                    rect.Min + ((middle + Shape[corner]) * Size), Color with { A = Color.A * alpha }, uv.Min + (Picture[corner] * uv.Size));
+                    rect.Min + ((middle + Shape[corner]) * Size),
+                    Color with { A = Color.A * alpha },
+                    uv.Min + (Picture[corner] * uv.Size));
             }
 
             mesh.AddPolygon(corners);

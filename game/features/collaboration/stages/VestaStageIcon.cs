@@ -4,6 +4,8 @@ namespace Tideward.Features.Collaboration;
 public sealed class VestaStageIcon : Component
 {
     private const float TurnSeconds = 0.9f, HopSeconds = 0.45f, HopHeight = 46;
+    private const float StarSeconds = 0.35f, StarSwell = 3;
+    private const int TurnSound = 100080400;
 
     private static readonly Color Locked = Color.FromHex(0x6B7591);
 
@@ -42,11 +44,23 @@ public sealed class VestaStageIcon : Component
             .LastOrDefault());
     }
 
-    /// <summary>The wheel can turn again, and who stood before it hops aside.</summary>
-    public void Roll()
+    /// <summary>The wheel can turn again, whoever stood before it hops aside, and its stars land on it.</summary>
+    public IEnumerator<Wait> Roll()
     {
+        var stars = Array.FindAll(starImg, star => star.SelectIndex == 1);
+        Array.ForEach(stars, star => star.SelectIndex = 0);
+        InterfaceSound.Play(TurnSound);
         Tween.To(360, 0, TurnSeconds, angle => wheel.LocalAngles = new Vector3(0, 0, angle)).Eased(Ease.OutBack).On(this);
         var rest = caller.At;
         Tween.To(0, 1, HopSeconds, way => caller.At = rest + new Vector2(0, HopHeight * 4 * way * (1 - way))).On(caller);
+        yield return Wait.RealSeconds(TurnSeconds);
+        foreach (var (index, star) in stars.Index())
+        {
+            star.SelectIndex = 1;
+            var box = star.Node.Get<Box>()!;
+            Tween.To(StarSwell, 1, StarSeconds, swell => box.Swell = swell).Eased(Ease.OutCubic).On(box);
+            Game.Play("UI", $"UI_Star_{index + 1}");
+            yield return Wait.RealSeconds(StarSeconds);
+        }
     }
 }

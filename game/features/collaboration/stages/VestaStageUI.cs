@@ -6,7 +6,7 @@ namespace Tideward.Features.Collaboration;
 public sealed class VestaStageUI : BaseUI
 {
     private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047, BossDayText = 10050410;
-    private const int NameText = 10050421, StoryText = 10050431, RatchetSound = 100350000;
+    private const int NameText = 10050421, StoryText = 10050431;
 
     private const float GlideSeconds = 0.25f;
 
@@ -82,7 +82,7 @@ public sealed class VestaStageUI : BaseUI
         Refresh();
         chapterSelect.Position = chapterBtns[chapterID - 1].Node.Position;
         if (place.Won > 0)
-            Run(Celebrate(stageIcons[place.Won - 1]));
+            Run(stageIcons[place.Won - 1].Roll());
         if (place.AtBoss)
             ShowLimitBoss();
     }
@@ -122,13 +122,6 @@ public sealed class VestaStageUI : BaseUI
     }
 
     private static void ShowLimitBoss() => OLUIPage.ShowPage<LimiTimeBossPage>();
-
-    private static IEnumerator<Wait> Celebrate(VestaStageIcon stage)
-    {
-        yield return Wait.RealSeconds(0.4f);
-        stage.Roll();
-        InterfaceSound.Play(RatchetSound);
-    }
 
     private void SelectDifficulty(int difficulty)
     {

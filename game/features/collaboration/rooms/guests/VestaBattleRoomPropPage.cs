@@ -27,7 +27,8 @@ public sealed class VestaBattleRoomPropUI : BaseUI
     [Part] private Button btn_back = null!, btn_max = null!, btn_min = null!, btn_add = null!, btn_sub = null!;
     [Part] private PilotPicture pilotParent = null!;
     [Part] private BackPackCell itemCell1 = null!;
-    [Part] private Label currentItemNumText = null!, gainTx = null!, msg = null!, crtGoodWillText = null!, nameTx = null!, jobTx = null!;
+    [Part] private Label nameTx = null!, jobTx = null!, msg = null!, crtGoodWillText = null!;
+    [Part] private Label currentItemNumText = null!, gainTx = null!;
     [Part] private Meter progressLight = null!;
     [Part] private VestaAwardStage[] icons = [];
 
@@ -49,7 +50,7 @@ public sealed class VestaBattleRoomPropUI : BaseUI
         crtGoodWillText.SetNumber(Likeability);
         RefreshMsg();
         RefreshProgress(isAnim: false);
-        ChangeItemNum(Math.Min(1, MaxCount));
+        ChangeItemNum(0);
     }
 
     protected override void OnCreate()
@@ -106,21 +107,18 @@ public sealed class VestaBattleRoomPropUI : BaseUI
         RefreshProgress(isAnim: true);
         RefreshMsg();
         pilotParent.Mood = Mood.Joy;
-        Tween.To(before, Likeability, NumberSeconds, number => crtGoodWillText.SetNumber((int)number)).On(crtGoodWillText).InRealTime();
+        Tween.To(before, Likeability, NumberSeconds, number => crtGoodWillText.SetNumber((int)number))
+            .On(crtGoodWillText).InRealTime();
         OLUIPage.GetUIPage<VestaBattleRoomPage>(includeInactive: true)?.ui?.RefreshLikeabilityIcon();
     }
 
-    private IEnumerator<Wait> GetAward(VestaPilotFriendshipData stage)
-    {
-        DataCenter.Data.protoView = [];
-        var taken = ServerManager.RecieveVestaLikeabilityAward(Pilot, stage.ID);
-        yield return taken;
-        if (!taken.IsSuccess())
-            yield break;
-        RefreshProgress(isAnim: false);
-        OLUIPage.GetUIPage<VestaBattleRoomPage>(includeInactive: true)?.ui?.RefreshLikeabilityIcon();
-        OLUIPage.ShowPage<VestaAwardAlertPage>();
-    }
+    private IEnumerator<Wait> GetAward(VestaPilotFriendshipData stage) => GuestAwards.Take(
+        () => ServerManager.RecieveVestaLikeabilityAward(Pilot, stage.ID),
+        () =>
+        {
+            RefreshProgress(isAnim: false);
+            OLUIPage.GetUIPage<VestaBattleRoomPage>(includeInactive: true)?.ui?.RefreshLikeabilityIcon();
+        });
 }
 
 /// <summary>What a visitor leaves at one stage of her friendship.</summary>

@@ -66,7 +66,8 @@ public sealed class VestaAreaRepairUI : BaseUI
         progressText.Text = $"{(int)(share * 100)}%";
         progressLight.GlideTo(share);
         Tweens.StopAll(model);
-        Tween.To(model.FillAmount, share, GrowSeconds, value => model.FillAmount = value).Eased(Ease.OutCubic).On(model).InRealTime();
+        Tween.To(model.FillAmount, share, GrowSeconds, value => model.FillAmount = value)
+            .Eased(Ease.OutCubic).On(model).InRealTime();
         GuestAwards.Fill(infoItems, area.Reward, IsTaken);
         redDot.Active = btn_award.Interactable = isReady;
         awardText.Text = GuestTexts.Say(IsTaken ? TakenText : ClaimText);
@@ -85,7 +86,8 @@ public sealed class VestaAreaRepairUI : BaseUI
         btn_tip.OnClick = _ => GuestTexts.Tell(HelpText);
         btn_item.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairPopupPage>(area!.ID);
         btn_area.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairSelectPage>();
-        btn_award.OnClick = _ => Run(TakeAward());
+        btn_award.OnClick = _ =>
+            Run(GuestAwards.Take(() => ServerManager.RecieveAreaRepairAward(area!.ID), RefreshProgress));
     }
 
     protected override void OnStep()
@@ -96,16 +98,5 @@ public sealed class VestaAreaRepairUI : BaseUI
         var left = closes - DataCenter.Data.UTCServerTime;
         if ((long)Math.Max(0, left.TotalSeconds) is var second && second != shownSecond)
             (shownSecond, rightBottomTime.Text) = (second, GuestTexts.Clock(left));
-    }
-
-    private IEnumerator<Wait> TakeAward()
-    {
-        DataCenter.Data.protoView = [];
-        var taken = ServerManager.RecieveAreaRepairAward(area!.ID);
-        yield return taken;
-        if (!taken.IsSuccess())
-            yield break;
-        RefreshProgress();
-        OLUIPage.ShowPage<VestaAwardAlertPage>();
     }
 }

@@ -55,7 +55,11 @@ public sealed class VestaShopPageUI : BaseUI
         lbl_bounce.SetNumber(given, "N0");
         slider.GlideTo(ShareOf(given, steps));
         foreach (var (icon, step) in VestaDonationTrans.GetAllBelow<VestaDonationStep>().Zip(steps))
-            icon.Show(step, given, Visit?.ShopAwardFlag.Contains(step.ID) == true, () => Run(Take(step)));
+        {
+            icon.Show(
+                step, given, Visit?.ShopAwardFlag.Contains(step.ID) == true,
+                () => Run(GuestAwards.Take(() => ServerManager.RecieveShopAward(step.ID), RefreshBounceAward)));
+        }
     }
 
     private void RefreshShopList()
@@ -81,17 +85,6 @@ public sealed class VestaShopPageUI : BaseUI
             before = steps[reached++].Point;
         var part = reached == steps.Length ? 0 : (float)(given - before) / (steps[reached].Point - before);
         return (reached + part) / steps.Length;
-    }
-
-    private IEnumerator<Wait> Take(VestaDonationLevelData step)
-    {
-        DataCenter.Data.protoView = [];
-        var taken = ServerManager.RecieveShopAward(step.ID);
-        yield return taken;
-        if (!taken.IsSuccess())
-            yield break;
-        RefreshBounceAward();
-        OLUIPage.ShowPage<VestaAwardAlertPage>();
     }
 }
 

@@ -13,7 +13,6 @@ public sealed class SevenChallengeTab() : WelfareTab(RechargeActivePageName.Seve
 /// <summary>Every day some tasks more. What was missed can be made up for with diamonds, once its time is over.</summary>
 public sealed class SevenChallengeUI : RAUI
 {
-    private const int Guests = 1;
     private const int TipText = 10050754;
     private const float MarkSeconds = 0.25f;
 
@@ -32,7 +31,7 @@ public sealed class SevenChallengeUI : RAUI
     public override void RefreshWindow()
     {
         Draw();
-        ServerManager.GetTaskInfoByFunctionView(Guests).successAction = _ =>
+        ServerManager.GetTaskInfoByFunctionView(VestaAchievementPage.Guests).successAction = _ =>
         {
             Draw();
             rechargeActiveUI.RefreshNewPoints();
@@ -73,7 +72,10 @@ public sealed class SevenChallengeUI : RAUI
         }
 
         if (tasks.Length > 0)
-            lbl_tipsTxt.Text = GuestTexts.Say(TipText, GuestTexts.Day(GuestTasks.DeadlineOf(tasks[0], DataCenter.Data.UTCServerTime)));
+        {
+            var deadline = GuestTasks.DeadlineOf(tasks[0], DataCenter.Data.UTCServerTime);
+            lbl_tipsTxt.Text = GuestTexts.Say(TipText, GuestTexts.Day(deadline));
+        }
     }
 }
 

@@ -3,7 +3,8 @@ namespace Tideward.Features.Collaboration;
 /// <summary>Three boards of tasks, of which one is open while the others stand folded beside it.</summary>
 public sealed class VestaAchievementPage : GuestRoomPage<VestaAchievementUI>
 {
-    private const int Guests = 1;
+    /// <summary>Whose tasks they are, among all that can be asked for.</summary>
+    public const int Guests = 1;
 
     public VestaAchievementPage() => destoryOnDisable = true;
 
@@ -30,7 +31,7 @@ public sealed class VestaAchievementUI : BaseUI
     {
         ticketsNumTx.SetNumber(DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket")));
         foreach (var (board, function) in boards.Zip(Functions))
-            board.Fill(FilterTaskList(function), Init);
+            board.Fill(FilterTaskList(function), Reload);
     }
 
     public void StepOn() => Array.Find(boards, board => board.IsOpen)?.ClaimFirst();
@@ -54,6 +55,9 @@ public sealed class VestaAchievementUI : BaseUI
             .Select(row => new GuestTask(row))
             .OrderBy(task => task.Order),
     ];
+
+    /// <summary>The lists stay as they are until she has seen what she got.</summary>
+    private void Reload() => ServerManager.GetTaskInfoByFunctionView(VestaAchievementPage.Guests).successAction = _ => Init();
 
     private void Expand(VestaTaskBoard chosen, bool atOnce = false)
     {

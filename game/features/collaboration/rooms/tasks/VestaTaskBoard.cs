@@ -26,7 +26,8 @@ public sealed class VestaTaskBoard : Component
         loop.data = tasks;
     }
 
-    public void ClaimFirst() => loop.cells.Select(cell => cell.Get<ReawardListCell>()!).FirstOrDefault(cell => cell.IsReady)?.Press();
+    public void ClaimFirst() =>
+        loop.cells.Select(cell => cell.Get<ReawardListCell>()!).FirstOrDefault(cell => cell.IsReady)?.Press();
 
     public void Unfold(bool isOpen, bool atOnce)
     {
@@ -76,11 +77,8 @@ public sealed class ReawardListCell : Component
         maskBlackImg.Active = task.IsTaken;
         btn_claim.Node.Active = IsReady;
         stateTx.Node.Active = !IsReady;
-        btn_claim.OnClick = _ => Run(task.Claim(() =>
-        {
-            whenClaimed();
-            OLUIPage.ShowPage<VestaAwardAlertPage>();
-        }));
+        btn_claim.OnClick = _ => Run(task.Claim(
+            () => OLUIPage.ShowPage<VestaAwardAlertPage>(initCallBack: award => award.closeHandler = whenClaimed)));
     }
 
     public void Press() => btn_claim.Press();

@@ -22,7 +22,7 @@ public sealed class DelegatedTaskListPopUI : BaseUI
         haveNumTx.SetNumber(DataTools.GetItemNum(money), "N0");
         loopList.DataChangeCallback =
             (cell, order) => cell.Get<DelegatedTaskItemView>()!.SetCell((VestaTechData)order, room, id => Run(Place(pos, id)));
-        loopList.data = orders.Where(order => TechRoom.Left(room, order) > 0).OrderBy(order => order.LevelLimit > room.Level).ToList();
+        loopList.data = orders.Where(order => TechRoom.Left(room, order) > 0).ToList();
     }
 
     protected override void OnCreate()

@@ -57,7 +57,7 @@ public sealed class ScientificLevelUpPopUI : BaseUI
         nextLevelTx.SetNumber(isTop ? Room.Level : Room.Level + 1);
         nextExpTx.Text = isTop
             ? GuestTexts.Say(TopText)
-            : GuestTexts.Say(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split('，', ',')[0]);
+            : GuestTexts.Say(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split(',')[0]);
         descTx.Text = string.Join("・",
             [.. isTop ? Array.Empty<string>() : [GuestTexts.Say(LeftText, Math.Max(0, TechRoom.NeedAt(Room.Level) - Room.Exp))],
                 GuestTexts.Say(SumText, count, gain)]);
@@ -124,6 +124,7 @@ public sealed class WaterRow : Component
         nameTx.Text = DatasManager.Get<ItemData>(item)!.Name;
         haveNumTx.Text = GuestTexts.Say(HaveText, owned);
         worthTx.Text = GuestTexts.Say(WorthText, TechRoom.WorthOf(item));
+        slider.Interactable = owned > 0;
         slider.Value = 0;
         ShowCount();
     }

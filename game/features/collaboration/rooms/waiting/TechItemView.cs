@@ -83,14 +83,6 @@ public sealed class TechItemView : Component
         };
     }
 
-    private IEnumerator<Wait> Collect()
-    {
-        DataCenter.Data.protoView = [];
-        var collected = ServerManager.CompleteTechOrder(pos);
-        yield return collected;
-        if (!collected.IsSuccess())
-            yield break;
-        OLUIPage.GetUIPage<VestaTechTaskPage>()?.RestPage();
-        OLUIPage.ShowPage<VestaAwardAlertPage>();
-    }
+    private IEnumerator<Wait> Collect() => GuestAwards.Take(
+        () => ServerManager.CompleteTechOrder(pos), () => OLUIPage.GetUIPage<VestaTechTaskPage>()?.RestPage());
 }

@@ -16,7 +16,7 @@ public sealed class UnlockScientificLevelPopUI : BaseUI
         var level = VestaTechTaskUI.Room.Level;
         levelNumTx.SetNumber(level);
         unlockContentTx.Text =
-            DatasManager.Get<VestaTechLevelData>(Math.Min(level, TechRoom.HighestLevel))!.Preview.Replace(',', '\n').Replace('，', '\n');
+            DatasManager.Get<VestaTechLevelData>(Math.Min(level, TechRoom.HighestLevel))!.Preview.Replace(',', '\n');
     }
 
     protected override void OnCreate()
