@@ -33,6 +33,9 @@ import { LIGHTS } from './lights.mjs';
 import { SCHOOL } from './school.mjs';
 import { LANTERNS } from './lanterns.mjs';
 import { BEACH } from './beach.mjs';
+<<<<<<< HEAD
+=======
+>>>>>>> ready/summer
 import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
@@ -203,6 +206,7 @@ const sheets = {
   newyear: NEWYEAR,
   waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
   solstice: SOLSTICE,
+>>>>>>> ready/summer
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
