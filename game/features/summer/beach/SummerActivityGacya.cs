@@ -38,7 +38,8 @@ public sealed class SummerActivityGacya : BaseUI
     {
         if (Machine is null)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(NoRecordText));
+            draws.Active = btn_info.Node.Active = btn_skip.Node.Active = false;
+            UGUITools.ShowGeneralAlter(GetLanguageString(NoRecordText), okEvent: _ => closeAction?.Invoke());
             return;
         }
 
