@@ -94,6 +94,7 @@ internal static class PassingTime
             player.Ledger.LastReturn = player.Now.Day;
         player.Ledger.DaysPlayed++;
         SeriesLogins.Begin(player, daysAway);
+        LoginEvents.Visit(player);
         TimedPacks.Visit(player, daysAway);
         if (player.All<ProtoSevenLogin>()
             .Find(player.Ledger.DaysPlayed) is { SevenSigninStatus: RewardGetState.Uncompleted } gift)

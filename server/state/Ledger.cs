@@ -78,6 +78,9 @@ internal sealed class Ledger : IStoredRecord
     /// </summary>
     [ProtoMember(61)] public Dictionary<int, int> Seasons { get; set; } = [];
 
+    /// <summary>The same for the events of logins, which have no row there. It stays after the end.</summary>
+    [ProtoMember(62)] public Dictionary<int, int> LoginEvents { get; set; } = [];
+
     /// <summary>From when on the next cup of the summer's tea is reckoned, in milliseconds.</summary>
     [ProtoMember(71)] public long SummerTeaSince { get; set; }
 
