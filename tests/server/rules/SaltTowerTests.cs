@@ -12,7 +12,8 @@ public class SaltTowerTests : RuleTest
         var (player, tower) = Enter();
         SaltTowerOperations.SelectDifficulty(player, Choose(1));
         List<int> four = [.. GirlTools.Crew.Select(pilot => pilot.ID).Where(DatasManager.Get<TalentTowerData>(Today)!.LetsIn).Take(4)];
-        four.ForEach(pilot => player.All<ProtoGirl>().FindOrAdd(new() { Id = pilot }));
+        foreach (var notice in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
+            player.Receive(new(notice.ID, 1));
         SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(four));
         int[] left = [100, 60, 0, 35];
         Begin(player, tower);
