@@ -101,7 +101,7 @@ public sealed class WeeklyShopItem : Component
         shopData = good;
         backPackCell.ShowDropItem(good.ItemID, good.Count);
         nameText.Text = DataTools.GetItemName(good.ItemID);
-        money.AssetName = DataTools.GetMoneyIcon(good.MoneyType);
+        money.AssetName = DatasManager.Get<ItemData>(DataTools.GetMoneyId(good.MoneyType))?.Icon ?? "";
         countText.Text = $"x{good.Price}";
         button.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData
         {

@@ -151,8 +151,7 @@ public sealed class WeeklyUI : BaseUI
 
     private void ShowShop()
     {
-        CancelSelect();
-        rightPanel.Node.Active = false;
+        modeSwitcher.Node.Active = leftBottomPanel.Node.Active = records.Node.Active = rightPanel.Node.Active = false;
         shop.Node.Active = true;
         map.GlideTo(shopButton.Node.Get<Box>()!.At, ShopZoom);
     }
