@@ -45,6 +45,7 @@ import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
+import { ANNIVERSARY } from './anniversary.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -203,6 +204,7 @@ const sheets = {
   newyear: NEWYEAR,
   waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
   solstice: SOLSTICE,
+  anniversary: ANNIVERSARY,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
