@@ -14,6 +14,12 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The same for the weekday stages, whose day changes at another hour.</summary>
     [ProtoMember(2)] public int StageDay { get; set; }
 
+    /// <summary>When she was last here, in milliseconds.</summary>
+    [ProtoMember(13)] public long LastRequest { get; set; }
+
+    /// <summary>The day on which she last came back after an absence.</summary>
+    [ProtoMember(14)] public int LastReturn { get; set; }
+
     [ProtoMember(3)] public int LastSerial { get; set; }
 
     /// <summary>A battle has been started and not yet reported.</summary>

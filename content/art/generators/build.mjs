@@ -203,7 +203,8 @@ const sheets = {
   beach: BEACH,
   newyear: NEWYEAR,
   waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
-  solstice: SOLSTICE, anniversary: ANNIVERSARY,
+  solstice: SOLSTICE,
+  anniversary: ANNIVERSARY,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

@@ -18,6 +18,10 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
     private const int EventTab = 2;
     private const float FadeSeconds = 0.2f;
 
+    /// <summary>It takes what the flickering lamps pay.</summary>
+    private static readonly SeasonShelf.Stall Stall =
+        new(Shop: 21, WelcomeText: 10023704, SoldText: 10023705, TooFewText: 10023706, Keeper: "penny_bust");
+
     private static readonly ExtraFight Extra = new("九条改版购买挑战次数", AskText: 10011571, AgreeText: 10060106);
 
     [Part("Content")] private Group content = null!;
@@ -54,7 +58,7 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         base.OnCreate();
         street.Chosen = Choose;
         btn_task.OnClick = _ => OLUIPage.ShowPage<DailyTaskPage>(EventTab);
-        btn_shop.OnClick = _ => ShopPage.OpenAt(ShopUI.LampsTab);
+        btn_shop.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(Stall);
         btn_Achievement.OnClick = _ => OLUIPage.ShowPage<AchievementPage>(EventTab);
     }
 

@@ -5,6 +5,9 @@ namespace Tideward.Features.Training;
 /// <summary>What stands on the blackboard: the lessons, the newest first, or the drills.</summary>
 public sealed class LessonList : Component
 {
+    private static readonly SeasonShelf.Stall Stall =
+        new(Shop: 2015, WelcomeText: 10023713, SoldText: 10023714, TooFewText: 10023715, Keeper: "netta_bust");
+
     public Action<ActivityRevozudData>? Chosen;
     public Action? TasksAsked, AchievementsAsked;
 
@@ -36,7 +39,7 @@ public sealed class LessonList : Component
 
     protected override void OnCreate()
     {
-        btn_shop.OnClick = _ => ShopPage.OpenAt(ShopUI.TripTab);
+        btn_shop.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(Stall);
         btn_Task.OnClick = _ => TasksAsked?.Invoke();
         btn_Achievement.OnClick = _ => AchievementsAsked?.Invoke();
         loopList.DataChangeCallback = (cell, mission) =>

@@ -11,6 +11,7 @@ public sealed class ChristmasUI : BaseUI
 {
     private const int OverText = 10034101, HelpText = 12387, MapText = 12319, MapEndText = 12320;
     private const int BuyText = 12426, BuyChoiceText = 12427, TooPoorText = 12428;
+    private const int WelcomeLine = 10034111, SoldLine = 10034112, TooFewLine = 10034113;
     private const int PriceText = 12424, ChoicePriceText = 12425;
     private const float RollSeconds = 1.1f, FaceSeconds = 0.09f, StillSeconds = 0.5f;
     private const float specialDiceUnfoldDuration = 0.2f;
@@ -91,7 +92,9 @@ public sealed class ChristmasUI : BaseUI
         backButton.OnClick = _ => StepBack();
         helpButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(HelpText));
         recordButton.OnClick = _ => records.Fold();
-        stallButton.OnClick = _ => OLUIPage.ShowPage<ChristmasStallPage>(initCallBack: stall => stall.closeHandler = Refresh);
+        stallButton.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
+            new SeasonShelf.Stall(SoupBoard.StallID, WelcomeLine, SoldLine, TooFewLine),
+            initCallBack: stall => stall.closeHandler = Refresh);
         playAnimationToggle.Changed += isOn => LocalUserStorage.christmasPlayAnimation = isOn;
         normalDiceButton.OnClick = _ => TryThrow(SoupBoard.NormalDiceID, BuyText, chosen: 0);
         specialDiceButton.OnClick = _ => Unfold(specialDiceRectTransform.LocalScale.X < 0.5f);

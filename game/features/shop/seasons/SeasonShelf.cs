@@ -5,7 +5,9 @@ namespace Tideward.Features.Shop;
 /// <summary>The goods of a season's stall, and what its keeper says about them.</summary>
 public sealed class SeasonShelf : Component
 {
-    [Part] private Label clerkLine = null!;
+    [Part] private Label clerkLine = null!, purse = null!;
+    [Part("Clerk")] private Image clerk = null!;
+    [Part] private Image purseIcon = null!;
     [Part] private Node shopItemGameObject = null!, shopItemParent = null!;
 
     private Stall stall = null!;
@@ -14,6 +16,8 @@ public sealed class SeasonShelf : Component
     public void Show(Stall shown)
     {
         stall = shown;
+        if (stall.Keeper is { } keeper)
+            clerk.Sprite = Game.Load<Sprite>(keeper);
         Refresh();
         Say(stall.WelcomeText);
     }
@@ -22,6 +26,9 @@ public sealed class SeasonShelf : Component
     public void Refresh()
     {
         var goods = ShopUI.GetShopDataList(stall.Shop);
+        var money = DatasManager.Get<ShopListData>(stall.Shop)!.MoneyID;
+        purseIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
+        purse.SetNumber(DataTools.GetItemNum(money), "N0");
         while (shopItemParent.Children.Count < goods.Count)
             UGUITools.CloneUIGameObject(shopItemGameObject, shopItemParent);
         foreach (var (index, cell) in shopItemParent.Children.Index())
@@ -34,7 +41,7 @@ public sealed class SeasonShelf : Component
 
     private void Say(int text) => clerkLine.Text = DataTools.GetLanguageString(text);
 
-    private void Offer(ShopData good, Action recount)
+    private void Offer(ShopData good)
     {
         if (DataTools.GetMoneyValue(good.MoneyType) < good.Price)
         {
@@ -43,14 +50,19 @@ public sealed class SeasonShelf : Component
         }
 
         clerkLine.Text = good.Note;
-        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = recount + Thank });
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = Thank });
 
-        void Thank() => Say(stall.SoldText);
+        void Thank()
+        {
+            Refresh();
+            Say(stall.SoldText);
+        }
     }
 
     /// <param name="Shop">The number of its goods' shop.</param>
     /// <param name="WelcomeText">What the keeper says at first, after a sale, and when she has too little for a good.</param>
-    public sealed record Stall(int Shop, int WelcomeText, int SoldText, int TooFewText);
+    /// <param name="Keeper">Her picture, where the view does not name it.</param>
+    public sealed record Stall(int Shop, int WelcomeText, int SoldText, int TooFewText, string? Keeper = null);
 }
 
 /// <summary>One good of a season's stall.</summary>
@@ -61,28 +73,15 @@ public sealed class SeasonGood : Component
     [Part] private Image money = null!;
     [Part] private Button exchangeButton = null!;
 
-    private ShopData? shopData;
-
-    /// <param name="offer">Gets the good, and what to do when it is sold.</param>
-    public void Show(ShopData good, Action<ShopData, Action> offer)
+    public void Show(ShopData good, Action<ShopData> offer)
     {
-        if (shopData != good)
-        {
-            shopData = good;
-            backPackCell.ShowDropItem(good.ItemID, good.Count);
-            nameText.Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
-            money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
-            pointCountText.Text = $"X{good.Price}";
-            exchangeButton.OnClick = _ => offer(good, Recount);
-        }
-
-        Recount();
-    }
-
-    private void Recount()
-    {
-        var left = Purchases.Left(shopData!, DataTools.GetShopItemBuyCount(shopData!.ID));
-        countText.Text = $"<color=#945148>{left}</color>/{shopData.BuyLimitNum}";
+        backPackCell.ShowDropItem(good.ItemID, good.Count);
+        nameText.Text = good.Name;
+        money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
+        pointCountText.Text = $"X{good.Price}";
+        exchangeButton.OnClick = _ => offer(good);
+        var left = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
+        countText.Text = $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
         exchangeButton.Interactable = left > 0;
     }
 }
