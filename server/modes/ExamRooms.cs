@@ -9,10 +9,13 @@ internal sealed class ExamRooms : Recurring
 {
     public const int HighestNumber = 999_999_999;
 
-    private const int Helpers = 3, CallsADay = 2;
+    private const int Helpers = 5, CallsADay = 2;
     private const int LeastShare = 15, Shares = 11;
     private const int LeastOwnShare = 25, OwnShares = 16;
     private const int DaysOnRecord = 7;
+
+    /// <summary>The rule of a room that is open to all.</summary>
+    private const int Anybody = 1;
 
     /// <summary>A boss that is a little above her makes the better story.</summary>
     private const int LevelsAbove = 4;
@@ -86,15 +89,17 @@ internal sealed class ExamRooms : Recurring
         {
             var (boss, number) = (bosses[call % bosses.Length], NewNumber(player));
             var share = LeastOwnShare + (int)(number % OwnShares);
-            Open(player, number, Crowd(number).First().ID, boss.ID, rules[number % rules.Length].ID, PartOf(boss, share));
+            Open(player, number, Crowd(number).First(IsAtEase).ID, boss.ID, rules[number % rules.Length].ID, PartOf(boss, share));
         }
+
+        bool IsAtEase(GuestData guest) => player.All<ProtoATBossInfo>().All(room => room.OriginPlayerID != guest.ID);
 
         static int LevelOf(AptitudeTestDescData boss) => DatasManager.Get<StageData>(boss.StageID)!.SceneLevel;
     }
 
     public override long NextDue(Player player) => player.All<ProtoATBossInfo>()
         .Where(room => !IsDown(room))
-        .SelectMany(room => Visits(room).Select(visit => visit.Time))
+        .SelectMany(room => Visits(player, room).Select(visit => visit.Time))
         .DefaultIfEmpty(long.MaxValue)
         .Min();
 
@@ -102,7 +107,7 @@ internal sealed class ExamRooms : Recurring
     {
         foreach (var room in player.All<ProtoATBossInfo>())
         {
-            foreach (var (guest, _, share) in Visits(room).Where(visit => visit.Time <= player.Now.Milliseconds).ToList())
+            foreach (var (guest, _, share) in Visits(player, room).Where(visit => visit.Time <= player.Now.Milliseconds).ToList())
                 Hit(room, guest, PartOf(BossOf(room), share));
             if (IsDown(room))
                 Reward(player, room);
@@ -139,9 +144,13 @@ internal sealed class ExamRooms : Recurring
         return guests.Select((_, place) => guests[(number + place) % guests.Length]);
     }
 
-    /// <summary>Who is still to come, and when. They spread over the time that the room is open.</summary>
-    private static IEnumerable<(long Guest, long Time, int Share)> Visits(ProtoATBossInfo room) => Crowd(room.Id)
+    /// <summary>
+    /// Who is still to come, and when. They spread over the time that the room is open. Friends come first, unless she has called
+    /// everybody.
+    /// </summary>
+    private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room) => Crowd(room.Id)
         .Where(guest => guest.ID != room.OriginPlayerID)
+        .OrderByDescending(guest => room.BornRuleID != Anybody && Neighbours.RelationTo(player, guest.ID)?.FriendType == FriendTypes.Friend)
         .Take(Helpers)
         .Select((guest, place) => (
             (long)guest.ID,

@@ -11,6 +11,7 @@ public sealed class AbilityTestDayUI : Component
     private const int SheetSound = 309000100;
 
     private static readonly Color Open = Color.FromHex(0xFFC145), Closed = Color.FromHex(0x7C879F);
+    private static readonly Color Grey = Color.FromHex(0xBCC2C6);
 
     [Part] public Box sheet = null!;
     [Part] public Button btn_fight = null!, btn_support = null!;
@@ -20,6 +21,7 @@ public sealed class AbilityTestDayUI : Component
     [Part] private ExamDay[] dayTrans = [];
     [Part] private Label timeText = null!, timeCaption = null!, stageNameTxt = null!, english = null!, stageDescTxt = null!;
     [Part] private Label levelText = null!, bossName = null!, fightCountTxt = null!, costNumTxt = null!;
+    [Part("sheet")] private Image paper = null!;
     [Part] private Image timeIcon = null!, costImg = null!;
     [Part] private Node cost = null!, stamp = null!, calls = null!;
     [Part("calls/Count")] private Label callsCount = null!;
@@ -61,7 +63,7 @@ public sealed class AbilityTestDayUI : Component
             tab.button.OnClick = _ => SwitchDay(DatasManager.Gets<AptitudeTestData>()[index]);
         foreach (var (index, row) in toggleTools.Index())
             row.button.OnClick = _ => SwitchStage(index);
-        btn_support.OnClick = _ => Page.ShowRooms(true);
+        btn_support.OnClick = _ => Game.instance.Run(Listen());
         btn_fight.OnClick = _ => Fight();
         btn_awardPreview.OnClick = _ => OLUIPage.ShowPage<AbilityTestAwardPreviewPage>(
             new AbilityTestAwardPreviewDataStruct(subject, Boss.ID));
@@ -75,6 +77,14 @@ public sealed class AbilityTestDayUI : Component
         timeText.Text = isOpen ? string.Format(GetLanguageString(LeftText), $"{left.Hours:00}", $"{left.Minutes:00}") : "";
         timeCaption.Text = GetLanguageString(isOpen ? StillOpenText : ClosedText);
         timeIcon.Color = isOpen ? Open : Closed;
+    }
+
+    private IEnumerator<Wait> Listen()
+    {
+        var request = ServerManager.ATGetAssistRecord(false);
+        yield return request;
+        if (request.IsSuccess() && !IsGone)
+            Page.ShowRooms(true);
     }
 
     private void SwitchDay(AptitudeTestData chosen)
@@ -110,7 +120,7 @@ public sealed class AbilityTestDayUI : Component
         (stageNameTxt.Text, english.Text, stageDescTxt.Text) = (subject.StageName, subject.Name, subject.StageDesc2);
         (levelText.Text, bossName.Text) = (toggleTools[grade].Title, Boss.BossDesc);
         boss.Fill(DatasManager.Get<MonsterData>(Boss.BossHP[0]));
-        sheet.Node.Get<Group>()!.Alpha = isOpen ? 1 : 0.62f;
+        paper.Color = isOpen ? Color.White : Grey;
 
         var done = DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID);
         fightCountTxt.Text = $"{Math.Min(done, subject.DailyChallenge)} / {subject.DailyChallenge}";
@@ -162,7 +172,7 @@ public sealed class ExamGrade : Component
 {
     private const float Pulled = 10;
 
-    private static readonly Color Chosen = Color.White, Other = Color.FromHex(0xDDD6C4);
+    private static readonly Color Chosen = Color.White, Other = Color.FromHex(0xF2F5F8);
 
     [Part(".")] public Button button = null!;
     [Part(".")] private Image plate = null!;

@@ -8,7 +8,7 @@ public sealed class AbilityTestUI : BaseUI
 {
     private const int NoTeaText = 15040;
     private const int WelcomeText = 10060301, SoldText = 10060302, TooFewText = 10060303;
-    private const float FadeSeconds = 0.2f, MoveSeconds = 0.4f;
+    private const float FadeSeconds = 0.2f, MoveSeconds = 0.4f, Narrow = 0.8f;
 
     private static readonly Color Charged = Color.FromHex(0xFFC145), Empty = Color.FromHex(0x3A4568);
 
@@ -17,7 +17,7 @@ public sealed class AbilityTestUI : BaseUI
     [Part] public AssistRoomsUI abilityTestChildUI = null!;
     [Part] private AbilityTestHurtRankPanelUI abilityTestHurtRankPanelUI = null!;
     [Part] private Button btn_weekActivity = null!, btn_TalentTower = null!, btn_Exchange = null!;
-    [Part] private Group Content = null!;
+    [Part] private Group Content = null!, btn_days = null!, Side = null!;
     [Part] private Node energy = null!;
     [Part] private Image[] imgBP = [];
     [Part] private Label bpNumTxt = null!, bpTimeTxt = null!;
@@ -53,10 +53,15 @@ public sealed class AbilityTestUI : BaseUI
     {
         if (IsGone)
             return;
-        Content.Hittable = !isNarrow;
-        Content.FadeTo(isNarrow ? 0 : 1, FadeSeconds).InRealTime();
+        foreach (var part in new[] { Content, btn_days, Side })
+        {
+            part.Hittable = !isNarrow;
+            part.FadeTo(isNarrow ? 0 : 1, FadeSeconds).InRealTime();
+        }
+
         var sheet = ablityTestDay.sheet;
         var free = isNarrow ? (ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width : ablityTestDay.SheetPlace;
+        sheet.Node.LocalScale = isNarrow ? new(Narrow, Narrow, 1) : Vector3.One;
         Tween.To(sheet.At.X, free, MoveSeconds, x => sheet.At = sheet.At with { X = x }).On(this).InRealTime();
     }
 

@@ -120,6 +120,7 @@ public sealed class AssistRoomCell : Component
         btn.Node.Active = isCall && !isHot;
         btnHot.Node.Active = isHot;
         btnResults.Node.Active = !isCall;
+        btn.Interactable = !isOver;
         btnResults.Interactable = isDown;
         BPNum.Text = hotNum.Text = $"×{boss.CombineNum}";
         btn.OnClick = btnHot.OnClick = _ => StageStart.Prepare(new AssistReadiness(room, page.MakeRoom));
