@@ -51,7 +51,13 @@ internal static class Occasions
     public static void PassExam(Player player) => Mark(player, "ExamPassed");
 
     public static void EndExam(Player player, string moment, IEnumerable<Goods> awards, int rank = 0) =>
-        Mark(player, moment, again: true, number: rank, more: awards);
+        Mark(player, moment, again: true, number: rank, enclosed: awards);
+
+    public static void BeginAnniversary(Player player) => Mark(player, "Anniversary", again: true);
+
+    /// <param name="left">Gifts that she has not taken.</param>
+    public static void EndAnniversary(Player player, List<Goods> left) =>
+        Mark(player, "AnniversaryOver", again: true, enclosed: left);
 
     /// <param name="days">Since she was last here.</param>
     public static void Visit(Player player, int days)
@@ -70,14 +76,14 @@ internal static class Occasions
 
     /// <param name="number">Stands in the title where it has a place for it.</param>
     /// <param name="times">As often the goods are in it.</param>
-    /// <param name="more">Goods beside those of the letter's row.</param>
+    /// <param name="enclosed">What else is in it.</param>
     private static void Mark(
-        Player player, string moment, bool again = false, int number = 0, int times = 1, IEnumerable<Goods>? more = null)
+        Player player, string moment, bool again = false, int number = 0, int times = 1, IEnumerable<Goods>? enclosed = null)
     {
         foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
         {
             var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times })
-                .Where(each => each.Count > 0).Concat(more ?? []);
+                .Where(each => each.Count > 0).Concat(enclosed ?? []);
             if (player.Ledger.Letters.Add(words.ID) || again)
                 player.Post(string.Format(words.Title, number), goods, DaysForGoods, words.Content);
         }

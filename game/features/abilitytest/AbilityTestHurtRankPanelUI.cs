@@ -30,17 +30,17 @@ public sealed class AbilityTestHurtRankPanelUI : Component
                 yield break;
             Node.Active = true;
             opened();
-            Show(DataCenter.Data.protoATBossRankView);
+            Show(DataCenter.Data.protoATBossRankView, room.OriginPlayerId);
         }
     }
 
-    private void Show(ProtoATBossRankView results)
+    private void Show(ProtoATBossRankView results, long callerId)
     {
         var boss = DatasManager.Get<AptitudeTestDescData>(results.BossConfID)!;
         var ranks = Exams.InOrder(results.RankInfo, entry => (entry.DamageValue, entry.PlayerId)).ToList();
         var self = DataCenter.Data.User.UserId;
         var rank = ranks.FindIndex(entry => entry.PlayerId == self) + 1;
-        var caller = ranks.Find(entry => entry.PlayerName == results.OriginPlayerName);
+        var caller = ranks.Find(entry => entry.PlayerId == callerId);
 
         sleeper.Fill(DatasManager.Get<MonsterData>(boss.BossHP[0]));
         helpInfo.Text = string.Concat(
@@ -60,7 +60,7 @@ public sealed class AbilityTestHurtRankPanelUI : Component
         [
             .. Exams.AwardForRank(boss.ID, rank)?.Reward ?? [],
             .. rank == Absent ? [] : Exams.AwardForDamage(boss, ranks[rank - 1].DamageValue)?.Reward ?? [],
-            .. caller?.PlayerId == self ? boss.KillReward : [],
+            .. callerId == self ? boss.KillReward : [],
         ];
         BackPackCell.Fill(
             myAwardLoopList, myAwardCell,

@@ -27,8 +27,8 @@ public sealed class AssistRoomsUI : Component
     {
         toggle.SetAction(_ => ToggleClick());
         btn_refresh.OnClick = _ => Game.instance.Run(Listen());
-        loopList.DataChangeCallback = (cell, room) => cell.Get<AssistRoomCell>()!.Show((ATBossView)room, Page);
-        search.Found = (cell, room) => cell.Show(room, Page);
+        loopList.DataChangeCallback = (cell, room) => cell.Get<AssistRoomCell>()!.Show((ATBossView)room, Page, isCall: toggle.CurrentIndex == 0);
+        search.Found = (cell, room) => cell.Show(room, Page, isCall: true);
     }
 
     private void ToggleClick()
@@ -86,15 +86,15 @@ public sealed class AssistRoomCell : Component
 
     private ATBossView room = null!;
 
-    public void Show(ATBossView shown, AbilityTestUI page)
+    /// <param name="isCall">Whether she can answer it here. Else it is a record of what came of it.</param>
+    public void Show(ATBossView shown, AbilityTestUI page, bool isCall)
     {
         room = shown;
         var boss = DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!;
         var stage = DatasManager.Get<StageData>(boss.StageID)!;
         var life = 1 - boss.ShareOf(room.MonserDamageInfo.Values.Sum());
-        var (isDown, self) = (life <= 0, DataCenter.Data.User.UserId);
+        var isDown = life <= 0;
         var isOver = isDown || Left <= TimeSpan.Zero;
-        var isCall = room.OriginPlayerId != self && !room.DamageValueDic.ContainsKey(self);
         var isHot = isCall && !isOver && life < Almost;
 
         (stageNameTxt.Text, gradeTxt.Text) = (boss.BossDesc, boss.Name);

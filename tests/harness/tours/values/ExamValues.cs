@@ -7,7 +7,7 @@ internal sealed class ExamValues : TourValues
         // She can call for help with the exam that she has just lost.
         ["exam.asked"] = () => ScreenQuery.Find("btn_help").Any() ? 1 : 0,
 
-        // The number of the room that would open then.
-        ["exam.room"] = () => DataCenter.Data.protoATPlayer.PreBossUuid,
+        // The number of her last call for help.
+        ["exam.room"] = () => DataCenter.Data.protoATRecordForView.IInitiateOthersLst.FirstOrDefault()?.Id,
     };
 }
