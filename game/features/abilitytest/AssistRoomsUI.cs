@@ -150,7 +150,7 @@ public sealed class RoomSearch : Component
     private const float PopSeconds = 0.1f, PopSize = 1.2f;
 
     [Part] private Button btn_search = null!, btn_searchBack = null!;
-    [Part] private Label[] nums = [];
+    [Part] private Node[] nums = [];
     [Part] private Button[] inputButton = [];
     [Part] private Node numGrid = null!;
     [Part] private AssistRoomCell searchResult = null!;
@@ -183,7 +183,7 @@ public sealed class RoomSearch : Component
         else if (inputValue.Length < nums.Length)
         {
             inputValue += inputButton[key].Node.Name[^1];
-            var slot = nums[inputValue.Length - 1].Node;
+            var slot = nums[inputValue.Length - 1];
             Tween.To(PopSize, 1, PopSeconds, size => slot.LocalScale = new(size, size, 1)).On(this).InRealTime();
         }
 
@@ -193,7 +193,7 @@ public sealed class RoomSearch : Component
     private void ShowNum()
     {
         foreach (var (index, slot) in nums.Index())
-            slot.Text = index < inputValue.Length ? $"{inputValue[index]}" : "";
+            slot.Require<Label>("digit").Text = index < inputValue.Length ? $"{inputValue[index]}" : "";
         btn_search.Interactable = inputValue != "";
     }
 
