@@ -33,9 +33,6 @@ import { LIGHTS } from './lights.mjs';
 import { SCHOOL } from './school.mjs';
 import { LANTERNS } from './lanterns.mjs';
 import { BEACH } from './beach.mjs';
-<<<<<<< HEAD
-=======
->>>>>>> ready/summer
 import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
@@ -48,6 +45,7 @@ import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
+import { ANNIVERSARY } from './anniversary.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -206,7 +204,7 @@ const sheets = {
   newyear: NEWYEAR,
   waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
   solstice: SOLSTICE,
->>>>>>> ready/summer
+  anniversary: ANNIVERSARY,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

@@ -9,9 +9,9 @@ public sealed class ShopUI : BaseUI
     public const int PackShop = 6;
 
     /// <summary>Tabs that other pages ask for.</summary>
-    public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8, LampsTab = 10, TripTab = 11;
+    public const int PackTab = 1, ClothesTab = 2, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8, LampsTab = 10, TripTab = 11;
 
-    private const int Front = 0, ClothesTab = 2, ParcelTab = 9;
+    private const int Front = 0, ParcelTab = 9;
     private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
     private const int NobodyText = 10050327;
     private const float CellsASecond = 20;

@@ -144,6 +144,22 @@ public class SummerTests : RuleTest
         Assert.Equal(RewardGetState.Uncompleted, player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState);
     }
 
+    [Fact]
+    public void The_story_of_all_four_stops_is_worth_a_title()
+    {
+        const int wholeStory = 341, deed = 4033;
+        var player = AtTheBeach(Closing.AddDays(-2));
+        foreach (var stage in DatasManager.Gets<BikiniStageData>().Where(row => row.BikiniStageType == SummerLine.Story))
+        {
+            Assert.Equal(RewardGetState.Uncompleted, player.All<ProtoBikiniTask>().Find(wholeStory)!.RewardState);
+            player.Receive(new(Tea, 10));
+            Win(player, stage.ID);
+        }
+
+        SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [wholeStory] });
+        Assert.Equal(1, player.CountOf(deed));
+    }
+
     private static Player Rich(Player player)
     {
         player.Receive(new(Bowl, 100));
