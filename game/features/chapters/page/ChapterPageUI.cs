@@ -18,6 +18,7 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public Button backBtn { get; private set; } = null!;
     [Part] public Button stageBackBtn { get; private set; } = null!;
     [Part] public Button dropDownBtn { get; private set; } = null!;
+    [Part] public Button talentTowerBtn { get; private set; } = null!;
     [Part] public TaskListPanel taskListPanel { get; private set; } = null!;
     [Part("StageUI")] public TaskStageInfo taskStageInfo { get; private set; } = null!;
     [Part] public StageInfoBox stageInfoBox { get; private set; } = null!;
