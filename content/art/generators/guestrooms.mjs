@@ -210,7 +210,7 @@ export const GUESTROOMS = {
   guest_wave_line: [[0, 0, 38, 14], dashes],
   ...Object.fromEntries(['locked', 'free', 'busy', 'done'].map(state => [`guest_chair_${state}`, [CHAIR, () => seat(state)]])),
   guest_floor: [[0, -2, 60, 96], floor],
-  guest_lamp: [[-190, 0, 380, 290], lamp],
+  guest_lamp: [[-190, -90, 380, 380], lamp],
   guest_area_1: [AREA, bumper],
   guest_area_2: [AREA, wheel],
   guest_area_3: [AREA, aqueduct],

@@ -30,6 +30,8 @@ public sealed class HalloweenUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
+            return;
         LanternStory.TellToday();
         storyPanel.Active = false;
         typePageBtns.Click(data as int? ?? pageType, force: true);
@@ -38,7 +40,7 @@ public sealed class HalloweenUI : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_Back.OnClick = _ => SeasonExit.Leave(page);
         btn_Story.OnClick = _ => ShowStories(!storyPanel.Active);
         typePageBtns.SetAction(_ =>
         {
@@ -66,6 +68,8 @@ public sealed class HalloweenUI : BaseUI
 
     private void SwitchView()
     {
+        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
+            return;
         foreach (var (tab, panel) in panelList.Index())
             panel.Active = tab == pageType;
         RefreshCoinCount();

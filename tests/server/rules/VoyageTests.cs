@@ -26,6 +26,8 @@ public class VoyageTests : RuleTest
 
         VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });
         Assert.True(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
+        Refuses(ErrorCode.ExpeditionMissionAlreadyAccept, VoyageOperations.AccetpExpeditionMission, player,
+            new() { I32_1 = post.Id, Str_Array = [player.All<ProtoWidgetGroup>().First(each => each.GirlId == 21).Id] });
         VoyageOperations.CancelExpeditionMission(player, new() { I32_1 = post.MissionId });
         Assert.False(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
     }

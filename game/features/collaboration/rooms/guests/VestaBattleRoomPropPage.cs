@@ -50,7 +50,7 @@ public sealed class VestaBattleRoomPropUI : BaseUI
         crtGoodWillText.SetNumber(Likeability);
         RefreshMsg();
         RefreshProgress(isAnim: false);
-        ChangeItemNum(Math.Min(1, MaxCount));
+        ChangeItemNum(0);
     }
 
     protected override void OnCreate()

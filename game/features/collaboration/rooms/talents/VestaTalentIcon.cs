@@ -6,7 +6,7 @@ public sealed class VestaTalentIcon : Component
     private const int RoomTooLowText = 10014125, EarlierFirstText = 10014126;
     private const float WordSpeed = 0.5f;
 
-    private static readonly Color Warning = Color.FromHex(0xEB2C00);
+    private static readonly Color Warning = Color.FromHex(0xFF7A62);
     private static readonly Color Open = Color.FromHex(0xFFFFFF), Closed = Color.FromHex(0xA9B6CC);
 
     [Part(".")] private Button btn = null!;

@@ -124,6 +124,7 @@ public sealed class WaterRow : Component
         nameTx.Text = DatasManager.Get<ItemData>(item)!.Name;
         haveNumTx.Text = GuestTexts.Say(HaveText, owned);
         worthTx.Text = GuestTexts.Say(WorthText, TechRoom.WorthOf(item));
+        slider.Interactable = owned > 0;
         slider.Value = 0;
         ShowCount();
     }
