@@ -19,6 +19,7 @@ public sealed class WeekActivityUI : BaseUI
     private static readonly string[] DayNameEng = ["SUN", "MON", "TUE", "WED", "THR", "FRI", "SAT"];
     private static readonly Color OpenToday = Color.FromHex(0xFFC145);
 
+    [Part] public Button btn_TalentTower = null!;
     [Part("Content")] private Group content = null!;
     [Part] private Button btn_Back = null!;
     [Part("days")] private Button[] tabs = [];

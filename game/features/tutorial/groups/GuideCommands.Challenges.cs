@@ -8,19 +8,20 @@ public static partial class GuideCommands
 {
     private static TalentTowerDayUI? SaltTowerToday => OLUIPage.GetUIPage<TalentTowerPage>()?.ui.talentTowerDayUI;
 
-    /// <summary>From the chart to the first depth of a salt tower.</summary>
+    /// <summary>Over the supply days to the first depth of a salt tower.</summary>
     public static GuideGroup AbilityTest3(int id)
     {
         var group = new GuideGroup(id)
         {
-            conditionWindows = [typeof(ChapterPage), typeof(TalentTowerPage)],
+            conditionWindows = [typeof(ChapterPage), typeof(WeekActivityPage), typeof(TalentTowerPage)],
             conditionWindowsInReadyStep = [typeof(MainPage)],
             condition = () => DataTools.CheckButtonOpen(ButtonOpenType.TalentTower) && IsChartInFront,
         };
         return group.With(
             ToTheChart(),
             new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
-            new() { direction = Direction.Top, target = () => ChartUI?.talentTowerBtn.Node },
+            new() { direction = Direction.Top, target = () => ChartUI?.weekActivityBtn.Node },
+            new() { direction = Direction.Buttom, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_TalentTower.Node },
             new()
             {
                 direction = Direction.Right,
