@@ -15,7 +15,7 @@ public sealed class WeeklyUI : BaseUI
     private const int FullBagText = 10011545, EquipmentWindow = 3;
 
     /// <summary>At night the bosses move up, since the ranking hangs at the right.</summary>
-    private const float NightShift = -150, ShiftSeconds = 0.8f;
+    private const float NightShift = -180, ShiftSeconds = 0.8f;
 
     private const float FadeSeconds = 0.2f, CloseZoom = 1.45f, ShopZoom = 1.2f;
 
