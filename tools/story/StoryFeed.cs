@@ -54,7 +54,8 @@ internal sealed class StoryFeed : TableFeed
                 continue;
             var part = FirstPortrait + pilot * 100 + int.Parse(entry["no"]) * 10;
             Compile(entry, "scene", part + 1);
-            Compile(entry, "scene_after", part + 3);
+            if (entry["scene_after"] != WritersList.None)
+                Compile(entry, "scene_after", part + 3);
         }
 
         DialogActionDatas Compile(WritersList.Entry entry, string column, int id)

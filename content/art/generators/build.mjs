@@ -37,6 +37,10 @@ import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
 import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
+import { WATERLINE } from './waterline.mjs';
+import { FEAST } from './feast.mjs';
+import { CHALLENGES } from './challenges.mjs';
+import { POSTERS_OF_THE_YEAR } from './posters.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
 import { NEWYEAR } from './newyear.mjs';
@@ -196,6 +200,7 @@ const sheets = {
   lights: LIGHTS, school: SCHOOL, lanterns: LANTERNS,
   beach: BEACH,
   newyear: NEWYEAR,
+  waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

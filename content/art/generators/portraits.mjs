@@ -1,6 +1,7 @@
 // Things of the personal stories: one for each part, about 70 high round (0, 0), and what the launching of Wren's first ship
 // needs.
 import { PAL, INK, rp, sp, circ, box, path, line, at, plate, times } from './ink.mjs';
+import { TELLERS } from './tellers.mjs';
 
 const B = PAL.base;
 const pl = (d, c, o = {}) => plate(d, c, { s: 5, h: 1.6, ow: 2.8, ...o });
@@ -92,7 +93,7 @@ const full = () =>
 /** Name: view box and drawing. A part's has the pilot's id and its place in her story. */
 export const PORTRAITS = {
   ...Object.fromEntries(
-    [[15, [boat, soda, ink, bath, signed]], [13, [tides, brush, glass, note, full]]].flatMap(([pilot, things]) =>
+    [[15, [boat, soda, ink, bath, signed]], [13, [tides, brush, glass, note, full]], ...TELLERS].flatMap(([pilot, things]) =>
       things.map((draw, i) => [`role_story_chapter_${pilot}_${i + 1}`, [[-50, -50, 100, 100], draw]]),
     ),
   ),

@@ -142,7 +142,7 @@ public sealed class AptitudeTestData : BaseData
 public sealed class AptitudeTestDescData : BaseData
 {
     [Localized] public string BossDesc = "";
-    [RefersTo(typeof(StageData))] public int StageID;
+    [LeadsTo(typeof(StageData))] public int StageID;
 
     /// <summary>The energy that it costs to help against it.</summary>
     public int CombineNum;
@@ -150,7 +150,7 @@ public sealed class AptitudeTestDescData : BaseData
     public LimitConditionType LimitConditionType;
 
     /// <summary>The item that calls it, and how many.</summary>
-    [Goods] public int[] LimitConditionNum = [];
+    [Cost] public int[] LimitConditionNum = [];
 
     /// <summary>For whoever called for help, and for whoever ends it.</summary>
     [Goods] public int[] KillReward = [], LastKillReward = [];

@@ -75,7 +75,7 @@ public sealed class ActivityAccumulateLoginAwardData : BaseData
 {
     [RefersTo(typeof(ActivityAccumulateLoginData))] public int ActivityID;
     public int Day;
-    [RefersTo(typeof(ItemData))] public int Award;
+    [LeadsTo(typeof(ItemData))] public int Award;
     public string Show = "";
 }
 

@@ -31,6 +31,7 @@ public sealed class PersonalStoryPanel : Component
         foreach (var story in DatasManager.Gets<RoleStoryData>())
         {
             var button = buttons[story.ID] = roleStroyBtn.Spawn<Button>(roleStroyBtns);
+            button.Node.Name = $"Teller{story.ID}";
             button.Node.Require<RawImageLoader>("Icon").AssetName = DataTools.GetGirlSkinDataByGrilId(story.ID)?.HeadIcon;
             button.Node.Require<Label>("Title").Text = DatasManager.Get<GirlData>(story.ID)?.Name ?? "";
             button.Node.Require<Label>("Detail").Text = story.RoleStoryTitle;
