@@ -21,7 +21,8 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     private readonly string lastStageKey = season == CriticalPoints.Moon ? "LunarSurfacePreStageID" : "CriticalPointPreStageID";
 
     [Part] public Button backButton = null!;
-    [Part] private Button powerBtn = null!, xiaoLvButton = null!, achievementButton = null!, chouJiangButton = null!, hitArea = null!;
+    [Part] private Button powerBtn = null!, xiaoLvButton = null!, achievementButton = null!, chouJiangButton = null!;
+    [Part] private Button shopButton = null!, hitArea = null!;
     [Part] private Button btn_story = null!, btn_quest = null!;
     [Part] private Node questLock = null!, CD = null!, newPoint = null!;
     [Part] private Label power = null!, CDTimer = null!, openTime = null!;
@@ -93,6 +94,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         xiaoLvButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointEfficiencyPage>(season);
         achievementButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointAchiPage>(season, callback: () =>
             OLUIPage.GetUIPage<CriticalPointAchiPage>()!.closeHandler = RefreshEdge);
+        shopButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointShopPage>(season);
         chouJiangButton.OnClick = _ => ShowBoard();
         powerBtn.OnClick = _ => ShowBuyChallengeAlert();
         btn_story.OnClick = _ => SwitchLine(isStory: true);
