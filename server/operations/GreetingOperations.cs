@@ -15,8 +15,9 @@ internal static class GreetingOperations
     /// <summary>Makes up one missed day, or all of them.</summary>
     public static void ExtraSign(Player player, RequestOperation request)
     {
-        var sheet = player.Only<ProtoSignInMonth>();
-        Refusal.If(!sheet.IsSigned(player.Now.WallClock) || sheet.Missed() == 0, ErrorCode.HaveNoSignTimes);
+        var (sheet, today) = (player.Only<ProtoSignInMonth>(), player.Now.WallClock);
+        var isOfToday = sheet.IsSigned(today) && (sheet.Year, sheet.Month) == (today.Year, today.Month);
+        Refusal.If(!isOfToday || sheet.Missed() == 0, ErrorCode.HaveNoSignTimes);
         var days = request.Bool_1 ? sheet.Missed() : 1;
         player.Pay(SignInSheet.PriceOf(days));
         Sign(player, sheet, days);
@@ -36,7 +37,7 @@ internal static class GreetingOperations
         var series = player.All<ProtoSeriesLogin>().Require(request.I32_1);
         Refusal.If(series.EndActivityTS <= player.Now.Milliseconds, ErrorCode.ActivityNotOpen);
         Refusal.If(
-            (player.Now with { Milliseconds = series.LastRecievedTS }).Day == player.Now.Day, ErrorCode.HaveRecievedLoginAward);
+            (player.Now with { Milliseconds = series.LastRecievedTS }).Day >= player.Now.Day, ErrorCode.HaveRecievedLoginAward);
         var gift = DatasManager.Gets<ActivitySeriesLoginAwardData>()
             .FirstOrDefault(row => row.ActivityID == series.Id && row.Day == series.CurDay);
         Refusal.If(gift is null, ErrorCode.NoCurDayAwardConf);

@@ -25,7 +25,9 @@ internal static class ShopOperations
         }
         else
         {
-            player.Receive(player.Buy(good, count));
+            var goods = player.Buy(good, count);
+            Refusal.If(goods.IsItem && goods.Count > player.RoomFor(goods.Id), ErrorCode.PackageNotEnough);
+            player.Receive(goods);
             player.ReceiveAll(Goods.In(good.GiftItem).Select(gift => gift with { Count = gift.Count * count }));
         }
 

@@ -72,7 +72,16 @@ internal static class Belongings
             player.Receive(each);
     }
 
-    /// <summary>Adds items without showing them. An item that stands for a pilot brings her, and is not kept.</summary>
+    /// <summary>How many more of an item she can hold.</summary>
+    public static int RoomFor(this Player player, int itemId) =>
+        Refusal.UnlessRow<ItemData>(itemId).OverlyingLimit is > 0 and var limit
+            ? Math.Max(0, limit - player.CountOf(itemId))
+            : int.MaxValue - player.CountOf(itemId);
+
+    /// <summary>
+    /// Adds items without showing them. What she cannot hold waits in a letter. An item that stands for a pilot brings her, and
+    /// is not kept.
+    /// </summary>
     public static void Stow(this Player player, Goods goods)
     {
         var row = Refusal.UnlessRow<ItemData>(goods.Id);
@@ -83,8 +92,10 @@ internal static class Belongings
             return;
         }
 
-        var stack = player.All<ProtoItem>().FindOrAdd(new() { Id = goods.Id });
-        stack.Num = (int)Math.Min((long)stack.Num + goods.Count, row.OverlyingLimit > 0 ? row.OverlyingLimit : int.MaxValue);
+        var fits = Math.Min(goods.Count, player.RoomFor(goods.Id));
+        player.All<ProtoItem>().FindOrAdd(new() { Id = goods.Id }).Num += fits;
+        if (fits < goods.Count)
+            Letters.Keep(player, new() { Id = goods.Id, Num = goods.Count - fits });
     }
 
     public static ProtoWidget AddPiece(this Player player, int rowId, int level, WidgetQualityType quality)

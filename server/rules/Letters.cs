@@ -11,18 +11,23 @@ internal static class Letters
     public static ProtoMail Post(this Player player, string title, IEnumerable<Goods> goods, int days, string text = "") =>
         Post(player, title, text, goods.Select(each => new DropItem { Id = each.Id, Num = each.Count }), days);
 
-    /// <summary>Keeps a piece for which the bag has no place. All of a day wait in one letter.</summary>
-    public static void Keep(Player player, DropItem piece)
+    /// <summary>Keeps what she has no place for. All of a day wait in one letter.</summary>
+    public static void Keep(Player player, DropItem goods)
     {
         if (player.All<ProtoMail>()
             .FirstOrDefault(letter => letter.MailTemplateId == BagFullLetter && IsOfToday(letter)) is { } today)
         {
-            today.Attachment += $";{Write([piece])}";
+            var kept = Read(today);
+            if (goods.StuffType == StuffType.Item && kept.Find(each => each.Id == goods.Id) is { } same)
+                same.Num = int.CreateSaturating((long)same.Num + goods.Num);
+            else
+                kept.Add(goods);
+            today.Attachment = Write(kept);
             return;
         }
 
         var words = Refusal.UnlessRow<MailTemplateData>(BagFullLetter);
-        Post(player, words.Title, words.Content, [piece], DaysForPieces).MailTemplateId = BagFullLetter;
+        Post(player, words.Title, words.Content, [goods], DaysForPieces).MailTemplateId = BagFullLetter;
 
         bool IsOfToday(ProtoMail letter) => (player.Now with { Milliseconds = letter.CreateTime }).Day == player.Now.Day;
     }
@@ -31,20 +36,34 @@ internal static class Letters
     public static bool Open(Player player, ProtoMail letter)
     {
         var left = Read(letter);
-        var all = left.Count;
+        var isAnythingTaken = left.Count == 0;
 
         // New content may no longer contain them.
         left.RemoveAll(goods => new Goods(goods.Id, goods.Num) is { IsItem: false, IsPiece: false });
-        while (left.Find(goods => goods.StuffType == StuffType.Item || player.FreeBagPlaces() > 0) is { } goods)
+        while (left.Find(goods => PlacesFor(goods) > 0) is { } goods)
         {
-            player.Receive(new(goods.Id, goods.Num), goods.WidgetLevel, goods.WidgetQualityType);
-            left.Remove(goods);
+            var taken = Math.Min(goods.Num, PlacesFor(goods));
+            player.Receive(new(goods.Id, taken), goods.WidgetLevel, goods.WidgetQualityType);
+            isAnythingTaken = true;
+            goods.Num -= taken;
+            if (goods.Num == 0)
+                left.Remove(goods);
         }
 
         letter.Attachment = Write(left);
         if (left.Count == 0)
             player.All<ProtoMail>().Remove(letter);
-        return left.Count < all || all == 0;
+        return isAnythingTaken;
+
+        int PlacesFor(DropItem goods) =>
+            goods.StuffType == StuffType.Item ? player.RoomFor(goods.Id) : player.FreeBagPlaces();
+    }
+
+    /// <summary>Goods expire only by days on which she plays.</summary>
+    public static void Wait(Player player, int days)
+    {
+        foreach (var letter in player.All<ProtoMail>().Where(letter => days > 0 && letter.Attachment is { Length: > 0 }))
+            letter.ExpirationTime += days * 86_400_000L;
     }
 
     public static void DropExpired(Player player) =>

@@ -48,6 +48,12 @@ internal static class Occasions
     /// <param name="left">How many of its tokens she still had. The goods are for each.</param>
     public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
 
+    public static void BeginAnniversary(Player player) => Mark(player, "Anniversary", again: true);
+
+    /// <param name="left">Gifts that she has not taken.</param>
+    public static void EndAnniversary(Player player, List<Goods> left) =>
+        Mark(player, "AnniversaryOver", again: true, enclosed: left);
+
     /// <param name="days">Since she was last here.</param>
     public static void Visit(Player player, int days)
     {
@@ -65,12 +71,14 @@ internal static class Occasions
 
     /// <param name="number">Stands in the title where it has a place for it.</param>
     /// <param name="times">As often the goods are in it.</param>
-    private static void Mark(Player player, string moment, bool again = false, int number = 0, int times = 1)
+    /// <param name="enclosed">What else is in it.</param>
+    private static void Mark(
+        Player player, string moment, bool again = false, int number = 0, int times = 1, IEnumerable<Goods>? enclosed = null)
     {
         foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
         {
             var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times })
-                .Where(each => each.Count > 0);
+                .Where(each => each.Count > 0).Concat(enclosed ?? []);
             if (player.Ledger.Letters.Add(words.ID) || again)
                 player.Post(string.Format(words.Title, number), goods, DaysForGoods, words.Content);
         }

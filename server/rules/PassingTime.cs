@@ -8,10 +8,15 @@ internal static class PassingTime
 {
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
-    public static void CatchUp(Player player)
+    public static void CatchUp(Player player) =>
+        WrongClock.Watch(player, isSetBack => PassTime(player, isSetBack));
+
+    private static void PassTime(Player player, bool isSetBack)
     {
         ForgetWrongClock(player);
         var daysAway = player.Now.Day - player.Ledger.Day;
+        if (player.Ledger.DaysPlayed > 0)
+            Letters.Wait(player, daysAway - 1);
 
         // What came and went before yesterday was never seen.
         var earliest = player.Now + -Day;
@@ -19,7 +24,7 @@ internal static class PassingTime
             player.At(due <= earliest ? earliest : due, WorkOff);
         WorkOff(player);
         Harbour.CatchUp(player);
-        if (daysAway > 0)
+        if (daysAway > 0 && !isSetBack)
             CountVisit(player, daysAway);
     }
 
@@ -82,8 +87,14 @@ internal static class PassingTime
 
     private static void CountVisit(Player player, int daysAway)
     {
+        // With a clock that is set ahead and back, she could come back from the same absence again and again.
+        if (Math.Abs(player.Now.Day - player.Ledger.LastReturn) < daysAway)
+            daysAway = 1;
+        if (daysAway > 1)
+            player.Ledger.LastReturn = player.Now.Day;
         player.Ledger.DaysPlayed++;
         SeriesLogins.Begin(player, daysAway);
+        LoginEvents.Visit(player);
         TimedPacks.Visit(player, daysAway);
         if (player.All<ProtoSevenLogin>()
             .Find(player.Ledger.DaysPlayed) is { SevenSigninStatus: RewardGetState.Uncompleted } gift)

@@ -24,6 +24,9 @@ internal abstract class Recurring
 
     public virtual void BeginDay(Player player) { }
 
+    /// <summary>The same for supply stages and challenges, whose day begins in the early morning.</summary>
+    public virtual void BeginStageDay(Player player) { }
+
     /// <summary>Runs before each operation, and does nothing when nothing is due.</summary>
     public virtual void Renew(Player player) { }
 

@@ -32,5 +32,5 @@ internal static class SeasonTasks
         SeasonMissions.Of(season).Any(mission => stage == mission.StageID || stage == mission.EmptyStageID);
 
     private static bool IsBounty(int stage) =>
-        DatasManager.TryGet1<StageData>(stage) is { } row && Missions.IsBounty(row.SceneType);
+        DatasManager.TryGet1<StageData>(stage) is { } row && row.IsBounty();
 }

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -18,6 +20,7 @@ internal sealed class Database : IDisposable
         CREATE TABLE records (
             user INTEGER NOT NULL, kind TEXT NOT NULL, id TEXT NOT NULL, body BLOB NOT NULL, UNIQUE (user, kind, id));
         """,
+        "ALTER TABLE records ADD COLUMN sum INTEGER;",
     ];
 
     private const int PatienceSeconds = 5;
@@ -104,6 +107,9 @@ internal sealed class Database : IDisposable
 
     public void Dispose() => connection.Dispose();
 
+    /// <summary>Stands beside each record, and betrays a single wrong bit, which the database's own check does not see.</summary>
+    public static long SumOf(byte[] body) => BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(body));
+
     private SqliteCommand Command(string sql, object?[] values)
     {
         var command = connection.CreateCommand();
@@ -151,6 +157,10 @@ internal sealed class Database : IDisposable
         if (Query("PRAGMA integrity_check(1)", row => row.GetString(0)) is [not "ok" and var finding])
             throw new SqliteException(finding, raw.SQLITE_CORRUPT);
         Upgrade();
+        var sums = Query(
+            "SELECT body, sum FROM records WHERE sum IS NOT NULL", row => SumOf((byte[])row[0]) == row.GetInt64(1));
+        if (sums.Contains(false))
+            throw new SqliteException("A record is not what was written.", raw.SQLITE_CORRUPT);
     }
 
     private static bool IsDamage(SqliteException failure) =>

@@ -14,6 +14,12 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The same for the weekday stages, whose day changes at another hour.</summary>
     [ProtoMember(2)] public int StageDay { get; set; }
 
+    /// <summary>When she was last here, in milliseconds.</summary>
+    [ProtoMember(13)] public long LastRequest { get; set; }
+
+    /// <summary>The day on which she last came back after an absence.</summary>
+    [ProtoMember(14)] public int LastReturn { get; set; }
+
     [ProtoMember(3)] public int LastSerial { get; set; }
 
     /// <summary>A battle has been started and not yet reported.</summary>
@@ -71,6 +77,9 @@ internal sealed class Ledger : IStoredRecord
     /// The opening day of the last season of each event, by its row in the registry; negative once that is over.
     /// </summary>
     [ProtoMember(61)] public Dictionary<int, int> Seasons { get; set; } = [];
+
+    /// <summary>The same for the events of logins, which have no row there. It stays after the end.</summary>
+    [ProtoMember(62)] public Dictionary<int, int> LoginEvents { get; set; } = [];
 
     /// <summary>From when on the next cup of the summer's tea is reckoned, in milliseconds.</summary>
     [ProtoMember(71)] public long SummerTeaSince { get; set; }

@@ -15,9 +15,13 @@ internal sealed class LogSeal(string file)
 
     private readonly string sealFile = file + "-seal";
 
-    /// <summary>True for a game that was saved before there were seals.</summary>
+    /// <summary>
+    /// True also for a game that was saved before there were seals, and for a seal that a crash has left empty: then the log is
+    /// most likely the file's own.
+    /// </summary>
     public bool IsWhole => !File.Exists(sealFile)
-        || File.ReadAllText(sealFile).Split(' ').Contains(InFile()?.ToString(CultureInfo.InvariantCulture));
+        || File.ReadAllText(sealFile).Trim('\0', ' ') is not { Length: > 0 } numbers
+        || numbers.Split(' ').Contains(InFile()?.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Until the new number is certain to be in the file, the old one is valid too.</summary>
     public void Renew(Action<int> store)

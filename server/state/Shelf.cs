@@ -56,7 +56,7 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
 
     public List<object> Save()
     {
-        const string write = "INSERT INTO records VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET body = $4";
+        const string write = "INSERT INTO records VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO UPDATE SET body = $4, sum = $5";
         List<object> changed = [];
         foreach (var (id, record) in records)
         {
@@ -64,7 +64,7 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
             if (stored.Remove(id, out var before) && before.SequenceEqual(body))
                 continue;
 
-            database.Execute(write, user, T.TableName, id, body);
+            database.Execute(write, user, T.TableName, id, body, Database.SumOf(body));
             changed.Add(record);
         }
 

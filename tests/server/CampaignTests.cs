@@ -336,7 +336,7 @@ public class CampaignTests() : ServerTest(Tables())
             new BattleValueData[] { new() { ValueClassify = 1, UserEXP = 4000, GirlEXP = 9_000_000, GoldReward = 100 } },
             new DropData[] { new() { ID = 1, Always = new[,] { { Piece, 1 } }, Pool = pool }, new() { ID = 2, Pool = rare } },
             new UnlockMissionData[] { new() { ID = 9, StageID = Unlock, AreaID = 2, AreaBlckID = 102 } },
-            stages.Where(stage => Missions.IsBounty(stage.SceneType) || stage.ID >= Urgent).Select(Offer).ToArray(),
+            stages.Where(stage => stage.IsBounty() || stage.ID >= Urgent).Select(Offer).ToArray(),
             new UrgentMissionData[] { new() { UrgentMissionClear = 2, AppearProbability = 1 } },
             Enumerable.Range(1, 4).Select(Tier).ToArray(),
             new DungeonData[] { new() { DungeonStageGroup = [0, 0, 0, Nightmare] } },

@@ -57,6 +57,57 @@ public sealed class SavedGameTests : ServerTest
     }
 
     [Fact]
+    public void An_empty_seal_after_a_crash_hides_nothing()
+    {
+        Play();
+        RestartServer();
+        Do(OperationCode.SetPlayerNickName, text: "大浪");
+        Crash();
+        File.WriteAllText(Path.Combine(other.FullName, Database.FileName + "-seal"), "");
+        Assert.Equal(["大浪"], NamesIn(other.FullName));
+    }
+
+    /// <summary>The database's own check does not look into the records.</summary>
+    [Fact]
+    public void One_wrong_bit_in_a_record_gives_way_to_the_newest_copy()
+    {
+        Play();
+        RestartServer();
+        RestartServer();
+        Crash();
+        using (var database = new Database(other.FullName))
+        {
+            var body = database.Query("SELECT body FROM records WHERE kind = 'ledger'", row => (byte[])row[0])[0];
+            body[^1] ^= 1;
+            database.Execute("UPDATE records SET body = $1 WHERE kind = 'ledger'", body);
+        }
+
+        using var opened = new Database(other.FullName);
+        Assert.Contains("存檔損壞了", opened.Notice);
+    }
+
+    [Fact]
+    public void Many_starts_in_a_row_leave_a_copy_of_the_days_before()
+    {
+        var folder = Path.Combine(other.FullName, "backups");
+        Backups backups = new(folder);
+        for (var start = 0; start < 60; start++)
+        {
+            backups.Add(file =>
+            {
+                File.WriteAllText(file, "");
+                File.SetLastWriteTime(file, new DateTime(2030, 1, 1).AddDays(Math.Min(start, 40)));
+            });
+        }
+
+        var days = backups.Files.Select(file => (File.GetLastWriteTime(file) - new DateTime(2030, 1, 1)).Days)
+            .Distinct().ToList();
+        Assert.Equal([40, 39, 38, 37, 36, 35, 34], days[..7]);
+        Assert.InRange(days[^1], 5, 20);
+        Assert.InRange(backups.Files.Count, 15, 22);
+    }
+
+    [Fact]
     public void A_save_that_another_program_is_writing_to_is_named_within_seconds_and_left_alone()
     {
         Play();
@@ -81,7 +132,7 @@ public sealed class SavedGameTests : ServerTest
     {
         using var database = new Database(other.FullName);
         int Store() => database.InTransaction(
-            () => database.Execute("INSERT INTO records VALUES (1, 'letter', 'long', $1)", new byte[1 << 20]));
+            () => database.Execute("INSERT INTO records VALUES (1, 'letter', 'long', $1, NULL)", new byte[1 << 20]));
 
         database.Execute("PRAGMA max_page_count = 1");
         Assert.Contains("磁碟滿了", Database.ObstacleOf(Assert.Throws<SqliteException>(() => Store()).SqliteErrorCode));

@@ -78,6 +78,9 @@ internal sealed class PromiseCheck : ContentCheck
             case SystemConfigData { Key: "初始背景ID" } first:
                 Reach<BackGroundData>(row, int.Parse(first.Value));
                 break;
+            case SystemConfigData { Key: "泳装活动背景碎片ID" } photo:
+                Reach<ItemData>(row, int.Parse(photo.Value));
+                break;
             case GetGropData choice:
                 Reach(row, [typeof(ItemData), typeof(WidgetData)], choice.Entries.Select(goods => goods.Id));
                 break;

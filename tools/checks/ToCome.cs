@@ -6,20 +6,20 @@ internal static class ToCome
     private static readonly (Type Table, int First, int Last)[] Rows =
     [
         // The seasons of the year, and the challenges.
-        (typeof(StageData), 15101, 15423),
         (typeof(StageData), 16001, 16013),
         (typeof(StageData), 19001, 26438),
         (typeof(OpenFunctionData), 3, 4),
         (typeof(OpenFunctionData), 32, 36),
-        (typeof(OpenFunctionData), 101, 104),
+        (typeof(OpenFunctionData), 101, 103),
         (typeof(OpenFunctionData), 107, 116),
         (typeof(ItemData), 1011, 1013),
         (typeof(ItemData), 3052, 3081),
-        (typeof(ItemData), 4001, 4199),
+        (typeof(ItemData), 3151, 3151),
+        (typeof(ItemData), 4009, 4031),
+        (typeof(ItemData), 4035, 4043),
 
         // The outfits, and the places from which accessories come.
         (typeof(ItemData), 3046, 3051),
-        (typeof(ItemData), 3146, 3151),
         (typeof(GirlSkinData), 1202, 2702),
         (typeof(WidgetData), 39001, 39016),
 
@@ -30,7 +30,7 @@ internal static class ToCome
 
         // Titles for deeds, backgrounds of areas, and what shops and rooms ask for or sell in vain.
         (typeof(BountyLevelData), 13, 36),
-        (typeof(BackGroundData), 3, 8),
+        (typeof(BackGroundData), 3, 5),
         (typeof(ItemData), 1002, 1004),
         (typeof(ItemData), 1016, 1021),
         (typeof(ItemData), 2006, 2025),

@@ -66,6 +66,7 @@ const SALTS = [
   ['#F4B3A8', '#FBD5C6', '#DD8C8E', '#B86A7C'], ['#A9D8DC', '#DDF5F3', '#7FB6C2', '#55889C'],
   ['#E5B074', '#F8D7A6', '#C58A54', '#96603C'],
 ];
+/** How wide they are, from the ground, and how high each is. The lowest stands at (568, 602). */
 const STOREYS = [312, 278, 246, 214, 182], STOREY = 94;
 
 const storey = ([paint, light, shade, deep], w, n) => {

@@ -24,7 +24,7 @@ const light = () => {
   return shade + path(circ(0, 0, 120), `url(#${id})`);
 };
 
-/** Whose bowl has which colour is known to everybody but the register. */
+/** In the order in which they stand, 72 apart; the nameless one has its place after the fourth. */
 const COLOURS = ['#5FB0A8', B.foam, '#E97B6E', '#6E86C6', B.buoy, '#8C7FA8', '#6DBE72'];
 
 /** Name: view box and drawing. */

@@ -57,7 +57,7 @@ const house = (hour, i) =>
   + path(box(-6, -18, 12, 18, 1), hour.mid)
   + path(box(12, -18, 9, 8, 1), '#FFE39A');
 
-/** The road with its stops, which stand on the bends of the way. */
+/** The road with its four stops, at (404, 388), (490, 456), (346, 516) and (590, 526) of the page. */
 const road = hour => {
   const way = sp(hour.way, false);
   return line(way, mix(hour.ground[2][1], INK, 0.3), 19, 'opacity=".3" transform="translate(0 4)"')
@@ -74,7 +74,7 @@ const stars = () =>
   times(34, i => path(circ((i * 197) % W, ((i * 83) % 210) + 8, 0.9 + (i % 3) * 0.5), '#F4F0DA',
     `opacity="${0.5 + (i % 3) * 0.2}"`));
 
-/** It has waited for three years to be read. */
+/** It has waited for three years to be read. Its foot stands at (180, 440), and what it reads hangs beside it at (230, 274). */
 const gauge = () =>
   path(circ(10, 2, 90, 14), '#2A2450', 'opacity=".28"')
   + plate(rp([[-46, 0, 2], [-34, -340, 3], [34, -340, 3], [46, 0, 2]]), B.foam, {
@@ -92,7 +92,10 @@ const reading = () =>
   + path(rp([[26, 0], [184, 0], [196, 12], [196, 64], [26, 64]], 2), INK)
   + path(rp([[29, 3], [183, 3], [193, 13], [193, 61], [29, 61]], 2), '#17304A');
 
-/** Somebody in a raincoat and rubber boots, crouching. */
+/**
+ * Somebody in a raincoat and rubber boots, crouching. 108 of them sit round the puddle at (832, 404), in rings of 26, 36 and 46,
+ * with their backs to us on this side.
+ */
 const COATS = ['#FFC145', '#F2A25C', '#7AD3C3', '#F8F3E7', '#EE7C6A', '#8FB4E8', '#FFC145', '#B8A6DC'];
 const villager = (i, isBehind) => {
   const coat = COATS[i], hat = COATS[(i * 3 + 1) % COATS.length];

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Tideward.Core;
 
 // Local saves, one object to a file. A failed save keeps the old file and throws; a damaged file loads as no save.
@@ -10,15 +12,22 @@ public static partial class GameTools
         where T : class => ReadSave(path, bytes => BinaryObjects.Read(bytes) as T);
 
     public static void SaveProtoBuf<T>(string path, T record)
-        where T : class => WriteSave(path, SerializeProtoBuf(record));
+        where T : class => WriteSave(path, Sealed(SerializeProtoBuf(record)));
 
     public static T? LoadProtoBuf<T>(string path)
-        where T : class => ReadSave(path, DeserializeProtoBuf<T>);
+        where T : class => ReadSave(path, bytes => DeserializeProtoBuf<T>(Unsealed(bytes)));
 
     public static byte[] SerializeProtoBuf<T>(T record)
         where T : class => ProtoUtils.Encode(record);
 
     public static T DeserializeProtoBuf<T>(byte[] bytes) => ProtoUtils.Decode<T>(bytes);
+
+    /// <summary>Such a record can often be read even when it is damaged, and then means nonsense.</summary>
+    private static byte[] Sealed(byte[] record) => [.. SHA256.HashData(record), .. record];
+
+    private static byte[] Unsealed(byte[] bytes) => bytes[SHA256.HashSizeInBytes..] is var record && Sealed(record).SequenceEqual(bytes)
+        ? record
+        : throw new InvalidDataException("The save is damaged.");
 
     private static void WriteSave(string path, byte[] bytes)
     {

@@ -35,6 +35,13 @@ public static class BaseRules
 
     public static MCVRoomData? Row(this ProtoMCVRoom room) => DatasManager.TryGet1<MCVRoomData>(room.RoomID);
 
+    /// <summary>The room that the base itself brings to a place.</summary>
+    public static MCVRoomData? FirstRoomAt(int pos) => Array.Find(DatasManager.Gets<MCVRoomData>(), row => row.RoomPos == pos);
+
+    /// <summary>Whether it can be pulled down, which makes it again what the base brought. What it still is cannot.</summary>
+    public static bool CanBeDestroyed(this ProtoMCVRoom room) => room.Row() is { IsBaseRoom: not 1 }
+        && room.CurStatus == (int)MCVBaseStatus.Normal && (room.RoomLevel > 1 || room.RoomID != FirstRoomAt(room.RoomPos)?.ID);
+
     /// <summary>How much of a supply the base can store.</summary>
     public static int StorageLimit(int supply, ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
     {

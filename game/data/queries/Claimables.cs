@@ -42,11 +42,6 @@ public static class Claimables
         public static bool JudgeWeeklyMissionNew() =>
             Model.protoWeeklyMission.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
 
-        public static bool JudgeActivityDailyMissionNew() =>
-            Model.activity.GetValueOrDefault(EventOpening.ShadowEvent) is { CurrentRewardPool: not null } activity
-            && IsPast(activity.ActivityOpenTime) && !IsPast(activity.ActivityCloseTime)
-            && activity.ActivityDailyMissions.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
-
         public static bool CheckSevenAward() =>
             IsWelfareOpen && Model.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
 

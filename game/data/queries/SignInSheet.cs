@@ -13,8 +13,9 @@ public static class SignInSheet
             .Take(DateTime.DaysInMonth(year, month)),
     ];
 
+    /// <summary>Also when the clock was ahead at the last sign-in.</summary>
     public static bool IsSigned(this ProtoSignInMonth sheet, DateTime today) =>
-        (sheet.Year, sheet.Month, sheet.SignDay) == (today.Year, today.Month, today.Day);
+        (sheet.Year, sheet.Month, sheet.SignDay).CompareTo((today.Year, today.Month, today.Day)) >= 0;
 
     /// <summary>Days up to the last sign-in that can still be made up.</summary>
     public static int Missed(this ProtoSignInMonth sheet)

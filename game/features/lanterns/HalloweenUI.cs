@@ -30,6 +30,8 @@ public sealed class HalloweenUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
+            return;
         LanternStory.TellToday();
         storyPanel.Active = false;
         typePageBtns.Click(data as int? ?? pageType, force: true);
@@ -38,7 +40,7 @@ public sealed class HalloweenUI : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_Back.OnClick = _ => SeasonExit.Leave(page);
         btn_Story.OnClick = _ => ShowStories(!storyPanel.Active);
         typePageBtns.SetAction(_ =>
         {
@@ -51,11 +53,23 @@ public sealed class HalloweenUI : BaseUI
     }
 
     /// <summary>What can be claimed comes first, and what was claimed last.</summary>
-    private static List<TaskEntry> Tasks() => [.. DataCenter.Data.protoGhostMissions.Values.OrderBy(task => task.Id)
-        .Select(TaskEntry.Of).OfType<TaskEntry>().OrderBy(task => task.Rank)];
+    private static List<TaskEntry> Tasks() =>
+    [
+        .. from task in DataCenter.Data.protoGhostMissions.Values
+           let row = DatasManager.TryGet1<RevozudDailyData>(task.Id)
+           where row is not null
+           orderby task.Id
+           let entry = new TaskEntry(row.ID, row.DailyMissionName, row.DailyMissionDesc, Math.Min(task.Process, row.Target),
+               row.Target, task.RewardState, [.. Goods.In(row.ItemReward)], () => ServerManager.GetGhostMissionReward([row.ID]))
+           { Door = row.RevozudDailyMissionType.Door() }
+           orderby entry.Rank
+           select entry,
+    ];
 
     private void SwitchView()
     {
+        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
+            return;
         foreach (var (tab, panel) in panelList.Index())
             panel.Active = tab == pageType;
         RefreshCoinCount();

@@ -1,4 +1,5 @@
 using Tideward.Features.Lottery;
+using Tideward.Features.Shop;
 using Tideward.Features.Tasks;
 
 namespace Tideward.Features.Lights;
@@ -17,13 +18,17 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
     private const int EventTab = 2;
     private const float FadeSeconds = 0.2f;
 
+    /// <summary>It takes what the flickering lamps pay.</summary>
+    private static readonly SeasonShelf.Stall Stall =
+        new(Shop: 21, WelcomeText: 10023704, SoldText: 10023705, TooFewText: 10023706, Keeper: "penny_bust");
+
     private static readonly ExtraFight Extra = new("九条改版购买挑战次数", AskText: 10011571, AgreeText: 10060106);
 
     [Part("Content")] private Group content = null!;
     [Part] private Street street = null!;
     [Part] private Node centerPanel = null!, tiaozhancishu = null!;
     [Part] private Label LevelTitleTxt = null!, lbl_battlesurplusTxt = null!, tip = null!;
-    [Part] private Button btn_task = null!, btn_Achievement = null!;
+    [Part] private Button btn_task = null!, btn_shop = null!, btn_Achievement = null!;
     [Part("btn_task/newPoint")] private Node taskPoint = null!;
     [Part("btn_task/newPoint/Count")] private Label taskCount = null!;
     [Part("btn_Achievement/newPoint")] private Node achievementPoint = null!;
@@ -53,6 +58,7 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         base.OnCreate();
         street.Chosen = Choose;
         btn_task.OnClick = _ => OLUIPage.ShowPage<DailyTaskPage>(EventTab);
+        btn_shop.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(Stall);
         btn_Achievement.OnClick = _ => OLUIPage.ShowPage<AchievementPage>(EventTab);
     }
 
@@ -71,6 +77,7 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         centerPanel.Active = !counts;
         tiaozhancishu.Active = counts;
         btn_task.Node.Active = !IsDrawnOut;
+        btn_shop.Node.Active = IsDrawnOut;
         tip.Text = IsDrawnOut ? DataTools.GetLanguageString(AllDrawnText) : "";
         var tasks = LotteryNews.TasksDone(protoActivity);
         taskPoint.Active = tasks > 0;

@@ -7,11 +7,13 @@ public sealed class BulbStrings : LuckDraw
 {
     private const int NoLevelText = 10010825, UnchosenText = 10010834;
 
-    private static readonly Color Warning = Color.FromHex(0xE03A2A), Calm = Color.FromHex(0x1A2138);
+    private static readonly Color Warning = Color.FromHex(0xFFFFFF), Calm = Color.FromHex(0x1A2138);
 
     [Part] private BulbString[] strings = [];
     [Part] private Button btn_awardLevel = null!;
     [Part] private Label lbl_selectLevelTxt = null!;
+    [Part("btn_awardLevel/Words")] private Label levelWords = null!;
+    [Part] private Node unchosen = null!;
 
     protected override int PoolText => 10011574;
     protected override int DrawsText => 10011575;
@@ -38,7 +40,8 @@ public sealed class BulbStrings : LuckDraw
     {
         base.ShowLeft(left, total);
         lbl_selectLevelTxt.Text = ChosenLevel > 0 ? $"{ChosenLevel}" : DataTools.GetLanguageString(UnchosenText);
-        lbl_selectLevelTxt.Color = ChosenLevel > 0 ? Calm : Warning;
+        lbl_selectLevelTxt.Color = levelWords.Color = ChosenLevel > 0 ? Calm : Warning;
+        unchosen.Active = ChosenLevel == 0;
         var lit = total - left;
         foreach (var each in strings)
         {

@@ -39,6 +39,8 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     /// <summary>Redraws the tab that shows, and what stands around it.</summary>
     public void SwitchTypeUI()
     {
+        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(activityID)!.ActivityType))
+            return;
         foreach (var (tab, panel) in leftPanels.Index())
             panel.Active = tab == pageType;
         RefreshCenterPanel();
@@ -53,7 +55,7 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_Back.OnClick = _ => SeasonExit.Leave(page);
         topBtns.SetAction(_ =>
         {
             pageType = topBtns.CurrentIndex;

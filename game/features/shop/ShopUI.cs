@@ -9,9 +9,9 @@ public sealed class ShopUI : BaseUI
     public const int PackShop = 6;
 
     /// <summary>Tabs that other pages ask for.</summary>
-    public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8;
+    public const int PackTab = 1, ClothesTab = 2, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8, LampsTab = 10, TripTab = 11;
 
-    private const int Front = 0, ClothesTab = 2, ParcelTab = 9;
+    private const int Front = 0, ParcelTab = 9;
     private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
     private const int NobodyText = 10050327;
     private const float CellsASecond = 20;
@@ -24,6 +24,7 @@ public sealed class ShopUI : BaseUI
         (ToolsTab, 2, "五金行", "icon_spanner"), (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"),
         (FerryTab, 0, "渡輪行", "icon_ticket"), (7, 8, "人情", "icon_three-friends"),
         (StubTab, 9, "票根", "icon_person"), (ParcelTab, 0, "船票包", "icon_swap-bag"),
+        (LampsTab, 21, "許願池", "icon_light-bulb"), (TripTab, 2015, "校門口", "icon_backpack"),
     ];
 
     [Part] public Button btn_Back = null!;
@@ -64,6 +65,7 @@ public sealed class ShopUI : BaseUI
         var pilot = DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId);
         keeper.Show(pilot, Mood.Smile);
         clerk.Show(pilot, Mood.Smile);
+        ShowSeasons();
         toggleTools.Click(Math.Max(0, Array.FindIndex(Tabs, each => each.PageType == pageType)), mute: true);
     }
 
@@ -156,6 +158,17 @@ public sealed class ShopUI : BaseUI
 
         shelfPoster.Show(Recommended);
         Fill(isFerry ? Products(type == ParcelTab) : GetShopDataList(shop));
+    }
+
+    /// <summary>The counters of a season are carried in for its weeks only.</summary>
+    private void ShowSeasons()
+    {
+        foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles).Where(each => each.First.PageType >= LampsTab))
+        {
+            toggle.Node.Active = GetShopDataList(tab.Shop).Count > 0;
+            if (!toggle.Node.Active && pageType == tab.PageType)
+                pageType = Front;
+        }
     }
 
     /// <summary>Null for a shop that is open.</summary>

@@ -27,6 +27,8 @@ public sealed class SkinShopUIPanel : Component
     private bool isSort;
     private ShopData currentShopData = new();
 
+    static SkinShopUIPanel() => World.Resetting += () => prevRefreshLoveTextTime = float.NegativeInfinity;
+
     /// <summary>Nothing hangs here yet.</summary>
     public bool IsEmpty => rails.Length == 0;
 

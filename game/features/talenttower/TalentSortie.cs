@@ -21,5 +21,7 @@ public sealed class TalentSortie(StageData stage, Squads squads, int tower, byte
                 outcome.IsWon, outcome.Stars, outcome.Pilots, outcome.Monsters, kills, damage, damage, casts, seconds);
     }
 
-    public override IEnumerator<Wait> Return(bool won) => throw new NotImplementedException("the page of the talent tower");
+    public override void PreLoad() => OLUIPage.PreLoadPage<TalentTowerPage>();
+
+    public override IEnumerator<Wait> Return(bool won) => Show<TalentTowerPage>();
 }

@@ -23,6 +23,8 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     [Part] private Label lbl_dates = null!;
     [Part] private LessonList story = null!, drills = null!;
     [Part] private TrainingTasks tasks = null!;
+    [Part] private StampOffers offers = null!;
+    [Part] private PointExchange exchange = null!;
     [Part("topBtns")] private Button[] tabs = [];
 
     static KelpraActivityUI() => World.Resetting += () => tab = StoryTab;
@@ -44,6 +46,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     public override void RefreshData(object? data)
     {
         tasks.Hide();
+        exchange.Hide();
         base.RefreshData(data);
     }
 
@@ -51,9 +54,10 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     {
         base.OnCreate();
         story.Chosen = drills.Chosen = Choose;
-        story.TasksAsked = () => tasks.ShowTasks();
-        story.AchievementsAsked = () => tasks.ShowAchievements();
-        tasks.Changed = SwitchTypeUI;
+        story.TasksAsked = drills.TasksAsked = () => tasks.ShowTasks();
+        story.AchievementsAsked = drills.AchievementsAsked = () => tasks.ShowAchievements();
+        tasks.Changed = exchange.Exchanged = SwitchTypeUI;
+        offers.Chosen = good => exchange.Show(good, protoActivity!);
     }
 
     protected override void RefreshMissions()
@@ -70,6 +74,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     protected override void RefreshCenterPanel()
     {
         base.RefreshCenterPanel();
+        offers.Show(SeasonMissions.Training);
         tabs[MissionTab].Interactable = HasDrills;
         tabs[MissionTab].Node.Find("Lock")!.Active = !HasDrills;
         if (EventOpening.GetActivityListData(ActivityType.KelpraCollab) is not { } row)

@@ -1,14 +1,19 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Training;
 
 /// <summary>What stands on the blackboard: the lessons, the newest first, or the drills.</summary>
 public sealed class LessonList : Component
 {
+    private static readonly SeasonShelf.Stall Stall =
+        new(Shop: 2015, WelcomeText: 10023713, SoldText: 10023714, TooFewText: 10023715, Keeper: "netta_bust");
+
     public Action<ActivityRevozudData>? Chosen;
     public Action? TasksAsked, AchievementsAsked;
 
     [Part] private LoopList loopList = null!;
     [Part] private Label lbl_hintTxt = null!;
-    [Part] private Button btn_Task = null!, btn_Achievement = null!;
+    [Part] private Button btn_shop = null!, btn_Task = null!, btn_Achievement = null!;
     [Part("btn_Task/new")] private Node tasksDone = null!;
     [Part("btn_Task/new/Count")] private Label taskCount = null!;
     [Part("btn_Achievement/new")] private Node achievementsDone = null!;
@@ -34,6 +39,7 @@ public sealed class LessonList : Component
 
     protected override void OnCreate()
     {
+        btn_shop.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(Stall);
         btn_Task.OnClick = _ => TasksAsked?.Invoke();
         btn_Achievement.OnClick = _ => AchievementsAsked?.Invoke();
         loopList.DataChangeCallback = (cell, mission) =>

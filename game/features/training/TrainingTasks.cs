@@ -1,3 +1,4 @@
+using Tideward.Features.Lottery;
 using Tideward.Features.Tasks;
 
 namespace Tideward.Features.Training;
@@ -14,8 +15,6 @@ public sealed class TrainingTasks : Component
     [Part("TitleBar/Achievements")] private Node achievementsCaption = null!;
 
     private Func<List<TaskEntry>> listed = () => [];
-
-    private static ProtoActivity? Season => DataCenter.Data.activity.GetValueOrDefault(SeasonMissions.Training);
 
     public void ShowTasks() => Show(isAchievements: false);
 
@@ -38,12 +37,12 @@ public sealed class TrainingTasks : Component
     private static bool IsReady(TaskEntry task) => task.State == RewardGetState.Completed;
 
     private static List<TaskEntry> Tasks() =>
-        [.. (Season?.ActivityDailyMissions ?? []).Select(task => TaskEntry.Of(task.Value)).OfType<TaskEntry>().OrderBy(task => task.Rank)];
+        [.. LotteryTasks.TasksOf(SeasonMissions.Training).OrderBy(task => task.Rank)];
 
     /// <summary>Of those that are not taken yet, the latest come first.</summary>
     private static List<TaskEntry> Achievements()
     {
-        var all = (Season?.ActivityAchievements ?? []).Select(task => TaskEntry.Of(task.Value)).OfType<TaskEntry>().ToList();
+        var all = LotteryTasks.AchievementsOf(SeasonMissions.Training).ToList();
         return [.. all.Where(task => task.State != RewardGetState.Received).Reverse().OrderBy(task => task.Rank),
             .. all.Where(task => task.State == RewardGetState.Received)];
     }

@@ -6,7 +6,7 @@ public sealed partial class NavController
     /// <summary>Stays while a battle takes the map's place.</summary>
     public static ProtoNavSceneData? navSceneData { get; private set; }
 
-    public static string navSceneProtoBufDataPath => Path.Combine(Folders.Writable, "NavSceneData");
+    public static string navSceneProtoBufDataPath => OwnFile("NavSceneData");
 
     /// <summary>What is left of every pilot of this run.</summary>
     public static Dictionary<int, ProtoGirlBattleStatus> States => navSceneData!.girlsStatus;
@@ -14,7 +14,7 @@ public sealed partial class NavController
     /// <summary>Identifies the run, so that its save is not mistaken for that of another.</summary>
     public static string RunCode => navSceneData?.navMapData.Ticks ?? "";
 
-    private static string navTargetDataPath => Path.Combine(Folders.Writable, "NavTargetData");
+    private static string navTargetDataPath => OwnFile("NavTargetData");
 
     public static void NavSceneDataSave() => Quietly(() => GameTools.SaveProtoBuf(navSceneProtoBufDataPath, navSceneData!));
 
@@ -68,9 +68,17 @@ public sealed partial class NavController
     {
         navSceneData = new()
         {
-            navMapData = new() { playerIndex = -1, selectedNavPlayerIndex = -1, Ticks = $"{DataCenter.Data.UTCServerTime.Ticks}" },
+            navMapData = new()
+            {
+                playerIndex = -1,
+                selectedNavPlayerIndex = -1,
+                Ticks = $"{DataCenter.Data.UTCServerTime.Ticks}",
+            },
         };
     }
+
+    /// <summary>Each player of this machine has her own.</summary>
+    private static string OwnFile(string name) => Path.Combine(Folders.Writable, $"{DataCenter.Data.User.UserId}_{name}");
 
     /// <summary>A full disk must not end the play.</summary>
     private static void Quietly(Action write)
@@ -115,7 +123,8 @@ public sealed partial class NavController
     /// <summary>False when there is no save of this run.</summary>
     private bool LoadNavSceneData(string runCode)
     {
-        navSceneData ??= GameTools.LoadProtoBuf<ProtoNavSceneData>(navSceneProtoBufDataPath);
+        if (navSceneData?.navMapData.userIndex != DataCenter.Data.User.UserId)
+            navSceneData = GameTools.LoadProtoBuf<ProtoNavSceneData>(navSceneProtoBufDataPath);
         if (navSceneData is not { } record || runCode.Length == 0 || record.navMapData.Ticks != runCode
             || record.navMapData.stageIndex != stageData.ID || record.navMapData.userIndex != DataCenter.Data.User.UserId)
             return false;

@@ -77,8 +77,7 @@ internal static class StageOperations
         var area = player.All<ProtoArea>().Require(request.I32_1);
         player.Pay(Settings.MissionRefreshCost);
         player.Count(Deed.BountiesRenewed, what: area.Id);
-        Missions.Withdraw(player, mission => mission.AreaId == area.Id && Missions.IsBounty(mission.SceneType));
-        Missions.Renew(player);
+        Missions.Redraw(player, area.Id);
     }
 
     /// <summary>Ids of story pilots may stand in these teams; only the player's own earn anything.</summary>

@@ -48,6 +48,12 @@ internal static class TeamOperations
 
         Teams.RefuseIfOut(player, mecha);
         Teams.RefuseIfOut(player, other);
+        if (mecha.BattleGroupId != 0 || other.BattleGroupId != 0)
+        {
+            Teams.RefuseIfAway(comes, other);
+            Teams.RefuseIfAway(goes, mecha);
+        }
+
         (mecha.GirlId, other.GirlId) = (comes.Id, goes.Id);
         (comes.WidgetGroupId, goes.WidgetGroupId) = (mecha.Id, other.Id);
         (mecha.IsActivated, other.IsActivated) = (false, false);

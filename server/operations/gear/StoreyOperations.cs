@@ -58,11 +58,11 @@ internal static class StoreyOperations
     /// <summary>A roll over candidates that were not settled replaces them.</summary>
     public static void WidgetRefine(Player player, RequestOperation request)
     {
-        var (piece, attribute) = Refitted(player, request);
+        var piece = Refitted(player, request);
         var hasPosition = piece.RefineAttributes.ContainsKey(request.I32_1);
         Refusal.If(!hasPosition && piece.RefineAttributes.Count > piece.OpenPositionNum, ErrorCode.AttrPosLimit);
         player.Pay(Settings.Refit);
-        piece.RefineAttributes[request.I32_1] = SecondaryAttributes.RollInstead(player.Dice, piece, attribute);
+        piece.RefineAttributes[request.I32_1] = SecondaryAttributes.RollInstead(player.Dice, piece, request.I32_1);
         piece.RefineTimes++;
     }
 
@@ -70,7 +70,7 @@ internal static class StoreyOperations
     public static void CompleteWidgetRefine(Player player, RequestOperation request)
     {
         const int Keep = -1;
-        var (piece, _) = Refitted(player, request);
+        var piece = Refitted(player, request);
         var candidates = piece.RefineAttributes.GetValueOrDefault(request.I32_1) ?? [];
         Refusal.If(candidates.Count == 0 || request.I32_2 < Keep || request.I32_2 >= candidates.Count, ErrorCode.ParamError);
         if (request.I32_2 != Keep)
@@ -98,12 +98,12 @@ internal static class StoreyOperations
         return piece;
     }
 
-    private static (ProtoWidget Piece, ProtoAttribute Attribute) Refitted(Player player, RequestOperation request)
+    private static ProtoWidget Refitted(Player player, RequestOperation request)
     {
         var piece = player.All<ProtoWidget>().Require(request.Str_1);
         Refusal.If(player.Profile.Level < Settings.RefitsFromLevel, ErrorCode.PlayerLevelLimit);
         var attribute = piece.DeputyAttributes.ElementAtOrDefault(request.I32_1) ?? throw new Refusal(ErrorCode.ParamError);
         Refusal.If(!SecondaryAttributes.IsRefinable(piece, attribute), ErrorCode.PropertyTypeLimit);
-        return (piece, attribute);
+        return piece;
     }
 }

@@ -64,11 +64,10 @@ internal static class RoomOperations
     public static void DestroyRoom(Player player, RequestOperation request)
     {
         var room = RequireIdle(player, request.I32_1);
-        Refusal.If(room.Row()!.IsBaseRoom == 1, ErrorCode.CannotDestroyRoom);
-        var first = Array.Find(DatasManager.Gets<MCVRoomData>(), kind => kind.RoomPos == room.RoomPos)!;
+        Refusal.If(!room.CanBeDestroyed(), ErrorCode.CannotDestroyRoom);
         foreach (var goods in Goods.In(RoomWork.RowOf(room).RoomRemoveReturn))
             player.Receive(goods);
-        Become(player, room, first.ID);
+        Become(player, room, BaseRules.FirstRoomAt(room.RoomPos)!.ID);
     }
 
     /// <summary>The pilots named are the whole new staff.</summary>

@@ -16,7 +16,11 @@ internal static class VoyageOperations
         var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);
         var row = Refusal.UnlessRow<ExpeditionMissionData>(post.MissionId);
         var isAgain = post.MissionType == ExpeditionMissionTypes.HistoryMission;
-        Refusal.If(!isAgain && post.MissionStatus != ExpeditionMissionStatus.NoAccept, ErrorCode.ExpeditionMissionAlreadyAccept);
+        var isAnswered = player.All<ProtoExpeditionMission>().Any(other =>
+            other.MissionId == row.ID && other.MissionStatus == ExpeditionMissionStatus.Accepted);
+        Refusal.If(
+            isAnswered || (!isAgain && post.MissionStatus != ExpeditionMissionStatus.NoAccept),
+            ErrorCode.ExpeditionMissionAlreadyAccept);
         Refusal.If(Board.Out(player) >= Board.Boats(player), ErrorCode.ExpeditionMissionLimit);
 
         var mecha = (request.Str_Array ?? []).Distinct().Select(player.All<ProtoWidgetGroup>().Require).ToList();

@@ -10,8 +10,6 @@ internal static class Missions
 
     private static readonly TimeSpan DailyPeriod = TimeSpan.FromHours(6);
 
-    public static bool IsBounty(SceneType kind) => kind is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty;
-
     /// <summary>Missions grow with the player; all other stages, and the guide's missions, have the level of their row.</summary>
     public static int LevelOf(Player player, StageData stage) =>
         player.All<ProtoAreaMission>().Find(stage.ID)?.MissionLevel ?? stage.SceneLevel;
@@ -59,11 +57,28 @@ internal static class Missions
 
         foreach (var block in player.All<ProtoArea>().SelectMany(area => area.AreaBlock))
         {
-            bool IsHere(StageData stage) => IsBounty(stage.SceneType) && stage.AreaBlockID == block;
+            bool IsHere(StageData stage) => stage.IsBounty() && stage.AreaBlockID == block;
             var offered = player.All<ProtoAreaMission>().Select(mission => DatasManager.TryGet1<StageData>(mission.Id));
             while (offered.OfType<StageData>().Count(IsHere) < BountiesPerBlock && Draw(player, IsHere) is { } bounty)
                 Offer(player, bounty);
         }
+    }
+
+    /// <summary>
+    /// Draws the bounties of an area anew, at the player's level. Those that were on offer come back only where there is no
+    /// other.
+    /// </summary>
+    public static void Redraw(Player player, int areaId)
+    {
+        bool IsOnOffer(int stage) => player.All<ProtoAreaMission>().Find(stage) is not null;
+        var others = DataExt.GetOtherBounties(areaId, player.AsGuest(), IsOnOffer).ToArray();
+        Refusal.If(others.Length == 0, ErrorCode.NotExists);
+        Withdraw(player, mission =>
+            mission.AreaId == areaId && DatasManager.TryGet1<StageData>(mission.Id)?.IsBounty() == true);
+        player.Dice.Shuffle(others);
+        foreach (var other in others.Where(other => CanOffer(player, other)))
+            Offer(player, other);
+        Renew(player);
     }
 
     /// <summary>Takes missions off the map, but never the one that she is fighting.</summary>
@@ -128,11 +143,8 @@ internal static class Missions
     /// <summary>A place on the map holds one marker, which also keeps a stage from being offered twice.</summary>
     private static bool CanOffer(Player player, RandomMissionData row)
     {
-        var (profile, stage) = (player.Profile, StageOf(row));
-        return profile.AttackLevel >= row.NeedAttack
-            && profile.DefenceLevel >= row.NeedDefence
-            && profile.ProtectLevel >= row.NeedProtect
-            && profile.LeaderLevel >= row.NeedLeadership
+        var stage = StageOf(row);
+        return row.IsFor(player.Profile)
             && player.All<ProtoArea>().Find(stage.AreaID)?.AreaBlock.Contains(stage.AreaBlockID) == true
             && !player.All<ProtoAreaMission>().Any(other =>
                 other.Id == stage.ID || (other.AreaId, other.RegionMapLocation) == (stage.AreaID, stage.RegionMapLocation))

@@ -10,10 +10,7 @@ internal static class StageLimits
     /// <summary>Why she may not enter; <see cref="ErrorCode.OK"/> when she may.</summary>
     public static ErrorCode Judge(Player player, StageData stage)
     {
-        StageGuest guest = new(
-            player.Profile, id => player.All<ProtoArea>().Find(id), player.HasWon, player.StarsIn,
-            () => player.CountOf(ItemIds.Bounty));
-        foreach (var lack in stage.LackedBy(guest))
+        foreach (var lack in stage.LackedBy(player.AsGuest()))
         {
             return lack switch
             {
@@ -27,6 +24,10 @@ internal static class StageLimits
         var mayEnter = player.HasWon(stage.ID) || stage.IsStrongEnough(player.TeamPowers());
         return mayEnter ? ErrorCode.OK : ErrorCode.BattlePowerNotEnough;
     }
+
+    public static StageGuest AsGuest(this Player player) => new(
+        player.Profile, id => player.All<ProtoArea>().Find(id), player.HasWon, player.StarsIn,
+        () => player.CountOf(ItemIds.Bounty));
 
     public static int StarsIn(this Player player, int areaId) => player.All<ProtoStage>()
         .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row

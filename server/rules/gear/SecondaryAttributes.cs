@@ -32,11 +32,16 @@ internal static class SecondaryAttributes
     }
 
     /// <summary>
-    /// What may replace one of its attributes: the same attribute with a new value, or one that the piece does not have.
+    /// What may replace one of its attributes: the same attribute with a new value, or one that the piece neither has nor may
+    /// still choose at another position.
     /// </summary>
-    public static List<ProtoAttribute> RollInstead(Random dice, ProtoWidget piece, ProtoAttribute attribute)
+    public static List<ProtoAttribute> RollInstead(Random dice, ProtoWidget piece, int position)
     {
-        var kinds = Missing(piece).Where(IsRefinable).Append(RowOf(attribute)).OfType<VicePropertyValueData>();
+        var attribute = piece.DeputyAttributes[position];
+        var offered = piece.RefineAttributes.Where(other => other.Key != position).SelectMany(other => other.Value)
+            .Select(candidate => candidate.AttributeName).ToHashSet();
+        var kinds = Missing(piece).Where(row => IsRefinable(row) && !offered.Contains(row.ViceProperty))
+            .Append(RowOf(attribute)).OfType<VicePropertyValueData>();
         var drawn = kinds.OrderBy(_ => dice.Next()).Take(Candidates).Select(row => Roll(dice, piece, row)).ToList();
         drawn.ForEach(candidate => candidate.IsNew = attribute.IsNew);
         return drawn;

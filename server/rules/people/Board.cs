@@ -69,11 +69,12 @@ internal static class Board
 
             var rows = DatasManager.Gets<ExpeditionMissionData>()
                 .Where(row => row.MissionAreaType == area.Id && row.MissionType < Chatter && row.ID != Expeditions.FirstVoyage)
-                .Where(row => posts.TrueForAll(post => post.MissionId != row.ID))
-                .ToArray();
-            player.Dice.Shuffle(rows);
-            foreach (var row in rows.DistinctBy(row => row.MissionType))
-                Add(player, row, ExpeditionMissionTypes.RefreshMission);
+                .Where(row => posts.TrueForAll(post => post.MissionId != row.ID));
+            foreach (var length in rows.GroupBy(row => row.MissionType).ToList())
+            {
+                if (player.Dice.Draw(length, row => row.Weight) is { } drawn)
+                    Add(player, drawn, ExpeditionMissionTypes.RefreshMission);
+            }
         }
     }
 

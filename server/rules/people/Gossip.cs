@@ -21,12 +21,14 @@ internal static class Gossip
         [Deed.VoyageFinished] = "player_helped",
     };
 
-    /// <summary>The lines of the last hour that came after that moment, oldest first.</summary>
+    /// <summary>
+    /// The lines of the last hour that came after that moment, oldest first. It lies ahead when the clock was turned back.
+    /// </summary>
     public static IEnumerable<ProtoChatMessage> Since(Player player, long since)
     {
         var from = Math.Max(since, (player.Now + -Memory).Milliseconds);
         var pause = (long)Pause.TotalMilliseconds;
-        return Enumerable.Range(0, (int)((player.Now.Milliseconds - from) / pause) + 2)
+        return Enumerable.Range(0, Math.Max(0, (int)((player.Now.Milliseconds - from) / pause) + 2))
             .SelectMany(turn => TalkAt(player, (from / pause) + turn))
             .Concat(ToHer(player))
             .Concat(player.Ledger.Announcements)

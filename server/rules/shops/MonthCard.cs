@@ -19,7 +19,7 @@ internal static class MonthCard
     {
         Refusal.If(!IsRunning(player), ErrorCode.MonthCardTimeout);
         var last = player.Now with { Milliseconds = player.Profile.LastGetMonthCardRewardTime };
-        Refusal.If(last.Day == player.Now.Day, ErrorCode.TodayGetedMonthCardReward);
+        Refusal.If(last.Day >= player.Now.Day, ErrorCode.TodayGetedMonthCardReward);
         player.Profile.LastGetMonthCardRewardTime = player.Now.Milliseconds;
         foreach (var present in Goods.In(DataTools.GetSystemDatas<int>("MonthCardAward")))
             player.Receive(present);

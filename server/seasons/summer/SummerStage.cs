@@ -80,7 +80,12 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
         var record = RecordOf(player, row)!;
         record.StarMark |= stars;
         if (++record.CompleteCount == 1)
+        {
             OpenBehind(player, row.ID);
+            if (SummerLine.EndsStory(row))
+                SummerTasks.Advance(player, BikiniTaskType.StoriesFinished, 1, row.Chapter);
+        }
+
         ReceiveBonus(player, row);
 
         SummerTasks.Advance(player, BikiniTaskType.StagesCleared, 1, row.Chapter);

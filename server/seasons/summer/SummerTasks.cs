@@ -18,18 +18,19 @@ internal static class SummerTasks
         Deed.PieceBuilt => BikiniTaskType.Developments,
         Deed.EnemyDefeated => BikiniTaskType.EnemiesDefeated,
         Deed.VoyageFinished => BikiniTaskType.Expeditions,
+        Deed.ItemReceived => BikiniTaskType.ItemsObtained,
         _ => BikiniTaskType.None,
-    }, amount);
+    }, amount, deed == Deed.ItemReceived ? what : 0);
 
-    /// <param name="chapter">The stop at which it was done; 0 for something done elsewhere.</param>
-    public static void Advance(Player player, BikiniTaskType kind, int amount, int chapter = 0)
+    /// <param name="about">The item, or the stop at which it was done; 0 for something done elsewhere.</param>
+    public static void Advance(Player player, BikiniTaskType kind, int amount, int about = 0)
     {
         if (kind == BikiniTaskType.None)
             return;
         foreach (var task in player.All<ProtoBikiniTask>())
         {
             var row = DatasManager.TryGet1<BikiniTaskData>(task.Id);
-            if (row?.BikiniTaskType == kind && (row.BikiniTaskPara2 == 0 || row.BikiniTaskPara2 == chapter))
+            if (row?.BikiniTaskType == kind && (row.BikiniTaskPara2 == 0 || row.BikiniTaskPara2 == about))
                 (task.Process, task.RewardState) = Errands.Move(task.Process, task.RewardState, amount, row.BikiniTaskPara);
         }
     }

@@ -153,7 +153,7 @@ public abstract class CampaignTest : OnlineTest
         Settle();
     }
 
-    private static Node? Reachable(string path) =>
+    protected static Node? Reachable(string path) =>
         ScreenQuery.Find(path).FirstOrDefault(box => ScreenQuery.Obstacle(box) is null)?.Node;
 
     private void Proceed()

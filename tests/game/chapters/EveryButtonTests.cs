@@ -72,7 +72,11 @@ public sealed class EveryButtonTests : CampaignTest
         for (var backs = 0; !IsAtHome; backs++)
         {
             Assert.True(backs < MostBacks, $"Held at {string.Join(" | ", ScreenQuery.Texts())}");
-            InputFeed.Tap(Key.Escape);
+            // A scene that is being told is skipped, not left.
+            if (Reachable("skipBtn") is { } skip)
+                Hand.Tap(skip);
+            else
+                InputFeed.Tap(Key.Escape);
             Settle();
         }
     }

@@ -41,6 +41,32 @@ public sealed class SidePanelTests : CampaignTest
     }
 
     [Fact]
+    public void What_runs_or_comes_next_is_at_hand_and_the_rest_of_the_year_is_past()
+    {
+        AddEvents();
+        (string Name, string Opens, string Closes)[] year =
+            [("秋", "9/10", "10/8"), ("春", "3/1", "3/29"), ("歲末", "12/10", "1/20"), ("夏", "7/1", "8/5"), ("冬", "11/1", "11/29")];
+        DatasManager.ReceiveFromBaseDatas([year.Select((season, index) => new ActivityListData
+        {
+            ID = index,
+            ActivityType = new FestivalDoor().Event,
+            ActivityType2 = ActivityListData.Current,
+            ResourcesName = "isle_2|icon_party-flags",
+            ActivityDesc2 = $"{season.Name}|||",
+            ActivityOpenTime = season.Opens,
+            ActivityCloseTime = season.Closes,
+        }).ToArray()]);
+        Open(0);
+        Tap("events");
+        Assert.Equal(["歲末", "春", "夏"], Listed());
+        Hand.Tap(Labelled("往期"));
+        Assert.Equal(["冬", "秋"], Listed());
+
+        static IEnumerable<string> Listed() => World.Find("eventsPanel")!.Find("List/Viewport/Content")!.Children
+            .Select(cell => cell.Require<Label>("Title").Text);
+    }
+
+    [Fact]
     public void Without_events_there_is_nothing_to_enter_and_back_closes_the_panel_before_the_page()
     {
         OpenFeature("活动任务");

@@ -29,6 +29,22 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
+    public void A_record_with_one_wrong_byte_is_no_save()
+    {
+        var path = Const.dataPath + "record";
+        GameTools.SaveProtoBuf(path, new ProtoItem { Id = 7, Num = 300 });
+        Assert.Equal(300, GameTools.LoadProtoBuf<ProtoItem>(path)!.Num);
+        var bytes = File.ReadAllBytes(path);
+        for (var place = 0; place < bytes.Length; place++)
+        {
+            bytes[place] ^= 1;
+            File.WriteAllBytes(path, bytes);
+            bytes[place] ^= 1;
+            Assert.Null(GameTools.LoadProtoBuf<ProtoItem>(path));
+        }
+    }
+
+    [Fact]
     public void Marks_belong_to_one_player()
     {
         var early = new ProtoItem { Id = 1 };

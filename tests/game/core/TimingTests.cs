@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Tideward.Tests;
 
 public sealed class TimingTests : GameTest
@@ -79,6 +81,16 @@ public sealed class TimingTests : GameTest
         Seconds(5);
 
         Assert.Equal(["tick", "tick", "end", "tick"], calls);
+    }
+
+    /// <summary>Any other date would differ from the server's, and be another one in every test.</summary>
+    [Fact]
+    public void The_machines_date_is_asked_only_through_the_device()
+    {
+        string[] rooms = ["engine", "game", "server", "desktop"];
+        var files = rooms.SelectMany(room =>
+            Directory.GetFiles(Path.Combine(TestContent.Repository, room), "*.cs", SearchOption.AllDirectories));
+        Assert.Empty(files.Where(file => Regex.IsMatch(File.ReadAllText(file), @"DateTime(Offset)?\.(Utc)?(Now|Today)\b")));
     }
 
     [Fact]

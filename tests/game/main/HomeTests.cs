@@ -18,7 +18,7 @@ public sealed class HomeTests : OnlineTest
             ("shop", Model.protoShop.Clear),
             ("recruit", () => Model.Recruits["r"] = new() { EndTime = Now - 1 }),
             ("friends", () => Model.protoFriends[1] = new() { FriendType = FriendTypes.ByRequest }),
-            ("achievements", () => Model.activity[1] = new() { ActivityAchievements = { [1] = new() { RewardState = earned } } }),
+            ("achievements", () => Model.protoAchievements[1] = new() { AchvState = earned }),
             ("welfare", () => Model.protoSeriesLoginDic[1] = new() { Id = 1, CurDay = 1, EndActivityTS = Now + 100_000 }),
         ];
         GoToHomePage();

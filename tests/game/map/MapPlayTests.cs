@@ -110,6 +110,27 @@ public sealed class MapPlayTests : MapTest
         Assert.Equal((pieces, time, held), (again.navAIs.Count, again.navTime, again.navTriggers.Count(post => post.Occupied)));
     }
 
+    [Fact]
+    public void A_run_stays_while_somebody_else_on_the_machine_plays_a_map()
+    {
+        var her = Model.User.UserId;
+        Play(Queue);
+        Walk(20);
+        Map.Save();
+        var (time, code) = (Map.navTime, NavController.RunCode);
+        Model.User.UserId = her + 1;
+        Seconds(1);
+        Play(Queue);
+        Walk(5);
+        Map.Save();
+        Map.Node.Destroy();
+
+        Model.User.UserId = her;
+        var again = Game.Load<Template>("NavScene")!.Spawn<NavController>();
+        again.LoadLevel(Stage(Queue), code);
+        Assert.Equal(time, again.navTime);
+    }
+
     /// <summary>Stars for the pilots she brings count as won, since another team has them.</summary>
     private Walked Walk(int stage, string way)
     {

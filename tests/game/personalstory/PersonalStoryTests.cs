@@ -40,7 +40,11 @@ public sealed class PersonalStoryTests : CampaignTest
         Until(() => IsFighting, 20);
         Assert.False(IsTelling);
         Game.battle!.battleUI.Failure();
-        SkipTo(() => OLUIPage.IsUIPageActive(typeof(PersonalStoryPage)));
+        SkipTo(() =>
+        {
+            Assert.False(IsTelling);
+            return OLUIPage.IsUIPageActive(typeof(PersonalStoryPage));
+        });
         Assert.False(Scenario.IsEnter());
 
         // What she has heard before the fight is not told again.

@@ -44,7 +44,7 @@ internal sealed class StageTrial : IDisposable
         stage = DatasManager.Get<StageData>(stageId)!;
         Model.Stages[stageId] = new() { Id = stageId, CompleteCount = 1 };
         LocalUserStorage.skipStoryBossStageID = stageId;
-        if (stage.SceneType is not (SceneType.StoryMission or SceneType.WeekdayDungeon or SceneType.PersonalDungeon))
+        if (stage.SceneType is not (SceneType.StoryMission or >= SceneType.RevozudShadow))
             Model.protoAreaMission[stageId] = new() { Id = stageId, MissionLevel = Model.User.Level };
         pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];
         pilots.ForEach(pilot => pilot.Level += extraLevels);

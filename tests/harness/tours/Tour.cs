@@ -156,6 +156,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["times", var name] => () => Console.WriteLine($"{name}: {clock.TakeTimes()}"),
             ["uptime"] => () =>
                 Console.WriteLine($"uptime {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00}"),
+            ["scene", _] or ["skip-tutorial"] => throw new TourFailure("only as the first step"),
             _ => throw new TourFailure("this is no step; see tests/README.md"),
         };
         step();

@@ -222,6 +222,8 @@ public class GearTests : RuleTest
 
         StoreyOperations.AddWidgetRefinePosition(player, new() { Str_1 = piece.Id });
         StoreyOperations.WidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 2 });
+        StoreyOperations.WidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 1 });
+        Assert.Distinct(piece.RefineAttributes.Values.SelectMany(offered => offered).Select(offer => offer.AttributeName));
         Refuses(ErrorCode.AttrPosLimit, StoreyOperations.AddWidgetRefinePosition, player, new() { Str_1 = piece.Id });
     }
 

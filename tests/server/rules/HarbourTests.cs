@@ -99,6 +99,38 @@ public class HarbourTests : RuleTest
         static RequestOperation Ask(params int[] orders) => new() { I32_1 = Workshop, Int32_Array = orders };
     }
 
+    /// <summary>One visit under a wrong clock, which is then set right.</summary>
+    [Theory]
+    [InlineData(31)]
+    [InlineData(365)]
+    public void A_clock_that_was_ahead_takes_nothing_away_and_holds_nothing_up(int days)
+    {
+        const int refit = 5;
+        var player = OpenBase();
+        Post(player, WaterPlant, Wren);
+        player.Post("goods", [new(Gold, 5)], days: 20);
+        var sheet = player.Only<ProtoSignInMonth>();
+        (sheet.Count, sheet.SignDay) = (6, 6);
+        var ticket = player.Profile.MonthCardTimeout = (Start + TimeSpan.FromDays(25)).Milliseconds;
+
+        player = Later(player, days * 24);
+        RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
+        var rests = player.Only<ProtoSuitDevelop>().DevelopCoolDown;
+        rests[refit] = (player.Now + TimeSpan.FromHours(2)).Milliseconds;
+
+        player = Later(player, 1 - days * 24);
+        sheet = player.Only<ProtoSignInMonth>();
+        Assert.Equal((6, 6, ticket), (sheet.Count, sheet.SignDay, player.Profile.MonthCardTimeout));
+        Assert.Contains(player.All<ProtoMail>(), letter => letter.Title == "goods");
+        Assert.InRange(player.CountOf(Food), 250, 300);
+        Assert.Equal(
+            (player.Now + TimeSpan.FromHours(2)).Milliseconds, player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit]);
+
+        player.All<ProtoGirl>().Require(Wren).Energy = 100;
+        player = Later(player, 3);
+        Assert.True(player.RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced[Water] > 0);
+    }
+
     [Fact]
     public void A_base_that_has_run_dry_can_always_be_started_again()
     {
@@ -173,6 +205,7 @@ public class HarbourTests : RuleTest
         Refuses(ErrorCode.MCVRoomOppsite, RoomOperations.MCVReformRoom, player, new() { I32_1 = Bunks, I32_2 = hammock });
         Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Bunks });
         RoomOperations.DestroyRoom(player, new() { I32_1 = Workshop });
+        Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Workshop });
         Assert.Equal(1007, player.RequireRoom(Workshop).RoomID);
     }
 

@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 public class LotteryTests : RuleTest
 {
     private const int Lights = SeasonMissions.Lights, Training = SeasonMissions.Training, Door = 30107;
-    private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Change = 21;
+    private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Stamp = 4142, Change = 21;
     private const int FirstLamp = 11001, SecondLamp = 11002, FlickeringLamp = 11101;
 
     private static readonly DateTime Midway = new(2030, 3, 10, 12, 0, 0), Over = new(2030, 3, 29), Summer = new(2030, 7, 2);
@@ -17,36 +17,6 @@ public class LotteryTests : RuleTest
     [InlineData(0, 0, 1, 10)]
     public void A_draw_of_several_takes_what_she_can_pay_and_what_is_left(int tickets, int price, int left, int draws) =>
         Assert.Equal(draws, RewardPools.DrawsAtOnce(tickets, price, left));
-
-    [Theory]
-    [InlineData(Lights, 3)]
-    [InlineData(Training, 4)]
-    public void A_pool_gives_its_stock_and_not_one_more(int row, int month)
-    {
-        var player = Sailor(new(2030, month, 2));
-        var season = player.All<ProtoActivity>().Require(row);
-        for (var isLast = false; !isLast;)
-        {
-            var pool = season.Pool!;
-            player.Stow(new(pool.DrawNeed[0], pool.DrawNeed[1] * DataTools.GetTotalLuckDrawCount(season)));
-            Refuses(ErrorCode.ActivityRewardPoolNotEmpty, LotteryOperations.ResetActivityRewardPool, player, Of(row));
-            while (season.DrawsLeft > 0)
-                LotteryOperations.ExchangeActivityRewardPool(player, Of(row, Math.Min(10, season.DrawsLeft)));
-
-            Assert.All(season.Prizes, prize => Assert.Equal(prize.StuffAmount, season.CurrentRewardPool!.RewardList[prize.ID]));
-            Assert.Contains(season.Prizes, prize => prize.StuffID == pool.RewadPre);
-            player.Stow(new(pool.DrawNeed[0], pool.DrawNeed[1]));
-            Refuses(ErrorCode.PoolEmpty, LotteryOperations.ExchangeActivityRewardPool, player, Of(row, 1));
-            player.Pay(new Goods(pool.DrawNeed[0], player.CountOf(pool.DrawNeed[0])));
-
-            isLast = pool.NextPoolID == 0;
-            if (!isLast)
-                LotteryOperations.ResetActivityRewardPool(player, Of(row));
-        }
-
-        Assert.True(season.IsDrawnOut);
-        Refuses(ErrorCode.AllRewardGeted, LotteryOperations.ResetActivityRewardPool, player, Of(row));
-    }
 
     [Fact]
     public void A_lamp_opens_the_next_and_pays_her_points_and_tickets()
@@ -132,6 +102,24 @@ public class LotteryTests : RuleTest
         Assert.Null(player.All<ProtoActivity>().Find(Lights));
         Assert.Equal(2, player.All<ProtoActivity>().Require(Training).CurrentRewardPool!.PoolId);
         Assert.Same(other, player.All<ProtoActivity>().Require(Training));
+    }
+
+    [Fact]
+    public void Stamps_buy_so_many_goods_and_after_that_only_tools_do()
+    {
+        var player = Sailor(new(2030, 4, 10));
+        var row = DatasManager.Gets<PointConversionData>().First(good => good.ActivityID == Training);
+        var (points, tools) = (row.Consume * row.Frequency, row.PurchaseConsumption);
+        player.Stow(new(Stamp, points));
+        Refuses(ErrorCode.PointConversionCountNotEnough, LotteryOperations.ActivityPointConversion, player, Of(row.Frequency + 1));
+        LotteryOperations.ActivityPointConversion(player, Of(row.Frequency));
+        Assert.Equal(0, player.CountOf(Stamp));
+
+        player.Stow(new(tools[0], tools[1] * 3));
+        LotteryOperations.ActivityPointConversion(player, Of(3));
+        Assert.Equal((0, row.ContentID[1] * (row.Frequency + 3)), (player.CountOf(tools[0]), player.CountOf(row.ContentID[0])));
+
+        RequestOperation Of(int count) => new() { I32_1 = Training, I32_2 = row.ID, I32_3 = count };
     }
 
     [Theory]

@@ -122,6 +122,8 @@ public class NeighbourTests : RuleTest
         var whole = Gossip.Since(player, 0).Select(line => (line.ChatMessageId, line.Content)).ToList();
         Assert.InRange(whole.Count, 5, 60);
 
+        Assert.Empty(Gossip.Since(player, (player.Now + TimeSpan.FromDays(80)).Milliseconds));
+
         var middle = (player.Now + -TimeSpan.FromMinutes(20)).Milliseconds;
         var later = Gossip.Since(player, middle).Select(line => (line.ChatMessageId, line.Content)).ToList();
         player.At(player.Now with { Milliseconds = middle }, then =>

@@ -41,7 +41,7 @@ public class PassingTimeTests : RuleTest
     }
 
     [Fact]
-    public void Nothing_is_waited_for_that_was_done_under_a_clock_years_ahead()
+    public void What_was_done_under_a_clock_years_ahead_can_be_done_again_the_next_day()
     {
         const string token = "hers";
         var ration = DatasManager.Get<RechargeData>(1)!;
@@ -61,10 +61,14 @@ public class PassingTimeTests : RuleTest
 
         player = Visit(Start + TimeSpan.FromHours(1));
         PassingTime.CatchUp(player);
+        Assert.Equal(player.Now.Milliseconds + 1000, player.All<ProtoExpeditionMission>().Require(voyage.Id).EndTime);
+        player.Save();
+
+        player = Visit(Start + TimeSpan.FromDays(1));
+        PassingTime.CatchUp(player);
         FriendOperations.GiveFriendGift(player, friend);
         FriendOperations.RecommendFriend(player);
         Assert.NotNull(FerryCounter.WriteSlip(player, token, ration));
-        Assert.Equal(player.Now.Milliseconds + 1000, player.All<ProtoExpeditionMission>().Require(voyage.Id).EndTime);
     }
 
     /// <summary>Bounties in two blocks of the town, and daily missions.</summary>

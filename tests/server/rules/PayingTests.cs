@@ -20,6 +20,29 @@ public class PayingTests : RuleTest
         });
     }
 
+    [Fact]
+    public void What_she_can_no_longer_hold_is_not_sold_and_waits_in_one_letter_when_it_was_earned()
+    {
+        const int core = 2005;
+        var player = NewPlayer();
+        player.All<ProtoMail>().RemoveAll(_ => true);
+        var limit = DatasManager.Get<ItemData>(core)!.OverlyingLimit;
+        player.Stow(new(core, limit - 1));
+        var good = DatasManager.Gets<ShopData>()
+            .First(each => each.ItemID == core && each.Count == 1 && Shops.IsOffered(player, each));
+        player.Stow(new(DataTools.GetMoneyId(good.MoneyType), 10_000));
+        Refuses(ErrorCode.PackageNotEnough, ShopOperations.BuyShopItem, player, new() { I32_1 = good.ID, I32_2 = 2 });
+
+        player.Receive(new(core, 5));
+        player.Receive(new(core, 3));
+        var letter = Assert.Single(player.All<ProtoMail>());
+        Assert.Equal((limit, $"{core},7"), (player.CountOf(core), letter.Attachment));
+        Assert.False(Letters.Open(player, letter));
+        player.Pay(new Goods(core, 5));
+        Assert.True(Letters.Open(player, letter));
+        Assert.Equal((limit, $"{core},2"), (player.CountOf(core), letter.Attachment));
+    }
+
     [Theory]
     [InlineData(Part, 14, 40, 20, 9)] // Three in hand and eleven short: two packs of ten.
     [InlineData(Part, 3, 0, 0, 0)]

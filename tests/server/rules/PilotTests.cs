@@ -66,6 +66,11 @@ public class PilotTests : RuleTest
         Refuses(
             ErrorCode.ItemTypeError, PilotOperations.GoodwillLevelUp, player,
             new() { I32_1 = Mio, Int32_Dic = new() { [Lunch] = 1 } });
+
+        mio.GoodwillLevel = DatasManager.DataUtils.GetMaxGoodwillLevel(Mio);
+        player.Stow(Settings.Vow with { Count = Settings.Vow.Count + 1 });
+        PilotOperations.GirlWedding(player, new() { I32_1 = Mio });
+        Assert.Equal((true, 1), (mio.Wedding, player.CountOf(Settings.Vow.Id)));
     }
 
     [Fact]

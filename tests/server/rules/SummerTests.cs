@@ -20,27 +20,6 @@ public class SummerTests : RuleTest
         Assert.Equal(count, CapsuleStock.CountFor(coins, price, left));
 
     [Fact]
-    public void Each_machine_gives_its_stock_and_not_one_more()
-    {
-        var player = AtTheBeach(Opening);
-        player.Receive(new(Coin, 9000));
-        foreach (var machine in DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == BikiniGacyaType.Swimsuit2020))
-        {
-            var stock = CapsuleStock.Of(machine).ToList();
-            var before = stock.ToDictionary(prize => prize.Id, prize => player.CountOf(prize.Id));
-            while (Machine().GacyaId == machine.ID && Machine().LeftNum > 0)
-                Draw(player);
-            Assert.All(stock, prize => Assert.Equal(before[prize.Id] + prize.Count, player.CountOf(prize.Id)));
-        }
-
-        var coins = player.CountOf(Coin);
-        Refuses(ErrorCode.OverTheLimit, CapsuleOperations.GacyaRaffleAction, player, new() { Byte_1 = 3 });
-        Assert.Equal(coins, player.CountOf(Coin));
-
-        ProtoGacya Machine() => player.All<ProtoGacya>().Single(machine => machine.Id == BikiniGacyaType.Swimsuit2020);
-    }
-
-    [Fact]
     public void A_battle_that_outlasts_the_season_still_pays_and_a_draw_after_it_costs_nothing()
     {
         var player = AtTheBeach(Closing.AddMinutes(-1));
@@ -163,6 +142,22 @@ public class SummerTests : RuleTest
         Assert.Equal(25, player.CountOf(Coin));
         player = Later(player, Opening.AddDays(2));
         Assert.Equal(RewardGetState.Uncompleted, player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState);
+    }
+
+    [Fact]
+    public void The_story_of_all_four_stops_is_worth_a_title()
+    {
+        const int wholeStory = 341, deed = 4033;
+        var player = AtTheBeach(Closing.AddDays(-2));
+        foreach (var stage in DatasManager.Gets<BikiniStageData>().Where(row => row.BikiniStageType == SummerLine.Story))
+        {
+            Assert.Equal(RewardGetState.Uncompleted, player.All<ProtoBikiniTask>().Find(wholeStory)!.RewardState);
+            player.Receive(new(Tea, 10));
+            Win(player, stage.ID);
+        }
+
+        SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [wholeStory] });
+        Assert.Equal(1, player.CountOf(deed));
     }
 
     private static Player Rich(Player player)

@@ -140,6 +140,9 @@ public class TaskTests : RuleTest
             });
         }
 
+        // A clock that is set back a day brings no second signature.
+        player.At(april + TimeSpan.FromDays(8), today => Refuses(
+            ErrorCode.HaveSignedToday, (each, _) => GreetingOperations.FreeSign(each), today, new()));
         Assert.Equal((5, 5), (sheet.Count, sheet.Missed()));
         Refuses(ErrorCode.HaveNoSignTimes, GreetingOperations.ExtraSign, player, new());
         player.At(april + TimeSpan.FromDays(9), today =>

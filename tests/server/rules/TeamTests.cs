@@ -28,6 +28,20 @@ public class TeamTests : RuleTest
     }
 
     [Fact]
+    public void Who_works_in_the_base_comes_into_no_team_by_an_exchange_of_mecha()
+    {
+        const int wren = 15;
+        var player = NewPlayer();
+        player.Enlist(wren);
+        var pilot = player.All<ProtoGirl>().Require(wren);
+        TeamOperations.Embattle(player, new() { I32_1 = wren, I32_2 = 1, I32_3 = TeamBays.TakeOut });
+        pilot.RoomPos = 18;
+
+        RequestOperation exchange = new() { Str_1 = pilot.WidgetGroupId, I32_1 = Mio };
+        Refuses(ErrorCode.GirlHasDispatched, TeamOperations.ChangeGirlInWidgetGroup, player, exchange);
+    }
+
+    [Fact]
     public void No_request_leaves_a_gap_a_double_or_an_empty_first_team()
     {
         var player = NewPlayer();

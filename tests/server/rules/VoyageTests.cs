@@ -26,6 +26,8 @@ public class VoyageTests : RuleTest
 
         VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });
         Assert.True(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
+        Refuses(ErrorCode.ExpeditionMissionAlreadyAccept, VoyageOperations.AccetpExpeditionMission, player,
+            new() { I32_1 = post.Id, Str_Array = [player.All<ProtoWidgetGroup>().First(each => each.GirlId == 21).Id] });
         VoyageOperations.CancelExpeditionMission(player, new() { I32_1 = post.MissionId });
         Assert.False(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
     }
@@ -90,6 +92,18 @@ public class VoyageTests : RuleTest
         Assert.All(skills, skill => Assert.InRange(
             voyages.Count(voyage => VoyageOdds.Chance(voyage, [new() { Id = Mio, UsedSkillIDs = [skill.ID] }], tech: null) > 0),
             1, voyages.Count - 1));
+    }
+
+    [Fact]
+    public void A_post_without_weight_never_comes()
+    {
+        foreach (var length in DatasManager.Gets<ExpeditionMissionData>().GroupBy(row => (row.MissionAreaType, row.MissionType)))
+        {
+            foreach (var row in length.SkipLast(1))
+                row.Weight = 0;
+        }
+
+        Assert.All(Offers(Board().Player), id => Assert.NotEqual(0, DatasManager.Get<ExpeditionMissionData>(id)!.Weight));
     }
 
     private (Player Player, ProtoExpeditionMission Post) Board()

@@ -43,6 +43,10 @@ public static class SummerLine
     /// <summary>What a fight or a sweep there costs, if it costs anything.</summary>
     public static Goods? PriceOf(BikiniStageData row) => row.BikiniBossTicket is [var item, var count, ..] ? new(item, count) : null;
 
+    /// <summary>No other stage of the story comes after it at its stop.</summary>
+    public static bool EndsStory(BikiniStageData row) => row.BikiniStageType == Story
+        && !DatasManager.Gets<BikiniStageData>().Any(next => next.BikiniStageType == Story && next.PreStage == row.ID);
+
     public static BikiniChapterData ChapterOf(BikiniStageData row) => DatasManager.Get<BikiniChapterData>(row.Chapter)!;
 
     /// <summary>The percent that these pilots add to what the stages of a stop drop.</summary>

@@ -65,7 +65,7 @@ public static partial class DataExt
 
     /// <summary>A bounty that is always on offer in some form, as opposed to urgent and daily ones.</summary>
     public static bool IsNormalTask(this StageData stage) =>
-        stage.SceneType is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty or SceneType.GuideMission;
+        stage.IsBounty() || stage.SceneType == SceneType.GuideMission;
 
     public static AreaBlockData? GetAreaBlock(this StageData stage) => DatasManager.Get<AreaBlockData>(stage.AreaBlockID);
 

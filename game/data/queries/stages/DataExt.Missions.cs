@@ -5,6 +5,24 @@ namespace Tideward.Data;
 // What the task list and the server both need to know of urgent missions.
 public static partial class DataExt
 {
+    /// <summary>
+    /// What a ticket could bring to an area: bounties that she may take and that are not on offer. Without any there is
+    /// nothing to draw.
+    /// </summary>
+    public static IEnumerable<RandomMissionData> GetOtherBounties(int areaId, StageGuest guest, Func<int, bool> isOnOffer) =>
+        DatasManager.Gets<RandomMissionData>().Where(row =>
+            DatasManager.TryGet1<StageData>(row.StageID) is { } stage && stage.AreaID == areaId && stage.IsBounty()
+            && !isOnOffer(stage.ID) && row.IsFor(guest.Profile)
+            && guest.Area(areaId)?.IsAreaBlockOpen(stage) == true && !stage.LackedBy(guest).Any());
+
+    public static bool IsBounty(this StageData stage) =>
+        stage.SceneType is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty;
+
+    /// <summary>Whether she is far enough in each line.</summary>
+    public static bool IsFor(this RandomMissionData row, ProtoPlayer player) =>
+        player.AttackLevel >= row.NeedAttack && player.DefenceLevel >= row.NeedDefence
+        && player.ProtectLevel >= row.NeedProtect && player.LeaderLevel >= row.NeedLeadership;
+
     /// <summary>After this many in a day they become rare.</summary>
     public static int UrgentMissionsPerDay => GetSystemId("紧急任务每日限定次数");
 

@@ -18,7 +18,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private const int StarsText = 10011458;
     private const int MustReachText = 10011926;
 
-    private static StageGuest Player => new(
+    public static StageGuest Player => new(
         DataCenter.Data.User, DataCenter.Data.areas.GetValueOrDefault, DataTools.JudgeStageComplate, DataTools.GetStarCount,
         DataTools.GetBountsValue);
 
@@ -55,7 +55,10 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private static IEnumerable<string> Describe(StageData stage, StageLack condition) => condition switch
     {
         StageLack.Exploration =>
-            [string.Format(GetLanguageString(ExploredText), Player.Profile.GetTaskCompletePercent(stage.AreaID), stage.NeedProbe)],
+        [
+            string.Format(
+                GetLanguageString(ExploredText), Player.Profile.GetTaskCompletePercent(stage.AreaID), stage.NeedProbe),
+        ],
         StageLack.Stars => [string.Format(GetLanguageString(StarsText), DataTools.GetStarCount(stage.AreaID), stage.NeedStars)],
         _ => stage.ShortOfLimit(Player).Select(limit =>
             $"<color=#FFAA55>{limit.Kind.GetName()}{GetLanguageString(MustReachText)}{limit.Needed}</color>"),

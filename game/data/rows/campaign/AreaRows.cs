@@ -41,6 +41,7 @@ public sealed class AreaBlockData : BaseData
 public sealed class RandomMissionData : BaseData
 {
     [LeadsTo(typeof(StageData))] public int StageID;
+    /// <summary>0 for one that comes only in place of another, when a ticket draws anew.</summary>
     public int RandomWeight = 1;
 
     /// <summary>Minutes for which it stays on offer; 0 for no end.</summary>

@@ -95,13 +95,19 @@ public sealed class TalentTowerData : BaseData
     [TextId] public string TowerDesc = "";
     [TextId] public string TowerDesc2 = "";
     public int[] OpenTime = [];
+
+    /// <summary>Numbers of <see cref="ProfessionType"/> that are not let in.</summary>
     public int[] ProfessionLimit = [];
+
     public string WeekColor = "";
     public string TitleColor = "";
-    public string TowerTips = "";
+    [TextId] public string TowerTips = "";
     public string TitleItem = "";
-    public string TowerTips2 = "";
+    [TextId] public string TowerTips2 = "";
     public string UIEffect = "";
+
+    /// <summary>For whoever has now been at the top of every tower in its greatest depth.</summary>
+    [Goods] public int[] AllClimbed = [];
 }
 
 /// <summary>One floor of a talent tower.</summary>

@@ -55,6 +55,9 @@ public enum BikiniTaskType
     Expeditions,
     ThreeStarStages,
     ItemsObtained,
+
+    /// <summary>Stops whose last story stage was won for the first time.</summary>
+    StoriesFinished,
 }
 
 /// <summary>What a task for the summer background counts.</summary>

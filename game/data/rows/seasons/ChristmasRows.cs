@@ -1,13 +1,18 @@
 namespace Tideward.Data;
 
 /// <summary>A map of the solstice board.</summary>
+[LocalizedName]
 public sealed class ChristmasMapData : BaseData
 {
     public int CellCount;
+
+    /// <summary>What its last cell brings.</summary>
     [Goods] public int[,] ItemIndex = { };
 
     /// <summary>The view that draws it.</summary>
-    public string Scene = "";
+    [AssetName] public string Scene = "";
+
+    [Localized] public string Description = "";
 }
 
 /// <summary>A cell of a map. Its id is the map's times 1000, and its place from 0, without a gap.</summary>
@@ -45,26 +50,19 @@ public enum ChristmasEventType
 }
 
 /// <summary>How such an event is told.</summary>
+[LocalizedName]
 public sealed class ChristmasEventData : BaseData
 {
     public ChristmasEventType ChristmasEventType;
     [Localized] public string Description = "";
     [Localized] public string Effect = "";
     [Localized] public string Dialog = "";
-    public string Texture = "";
+    [AssetName] public string Texture = "";
 
     /// <summary>Of its line in the history, without the "#".</summary>
     public string Color = "";
 
     [Localized] public string Text = "";
-}
-
-/// <summary>The icons of an event that lasts, by how many of it are left.</summary>
-public sealed class ChristmasSpecialEffectsData : BaseData
-{
-    public ChristmasEventType ChristmasEventType;
-    public int SpecialEffectsType;
-    public int[] SpecialEffectsID = [];
 }
 
 /// <summary>What a number of taps brings.</summary>

@@ -76,5 +76,7 @@ public sealed class ChapterPageUI : BaseUI
         nextBtn.Interactable = UICommonData.areaIndex < chapterMap.areaCount - 1;
         buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
         weekActivityBtn.Node.Active = WeekdayStages.Reached.Any();
+        foreach (var door in chapterUI.GetAllBelow<DoorButton>(includeInactive: true))
+            door.RefreshMark();
     }
 }

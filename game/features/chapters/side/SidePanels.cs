@@ -15,7 +15,7 @@ public sealed class SidePanels : Component
 {
     public Action? OnSceneTypeChange;
 
-    [Part] private Node areaCard = null!, veil = null!;
+    [Part] private Node areaCard = null!, shortcuts = null!, veil = null!;
     [Part] private EventsPanel eventsPanel = null!;
     [Part] private PersonalStoryPanel storyPanel = null!;
 
@@ -33,7 +33,7 @@ public sealed class SidePanels : Component
     public void Open(SidePanel panel)
     {
         SceneType = panel;
-        areaCard.Active = panel == SidePanel.None;
+        areaCard.Active = shortcuts.Active = panel == SidePanel.None;
         veil.Active = !areaCard.Active;
         eventsPanel.Node.Active = eventsTab.Selected = panel == SidePanel.Events;
         storyPanel.Node.Active = storiesTab.Selected = panel == SidePanel.PersonalStories;

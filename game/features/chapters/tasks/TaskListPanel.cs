@@ -109,7 +109,8 @@ public sealed class TaskListPanel : Component
             _ => DataTools.GetStages(area, SceneType.StoryMission, reverse: true),
         };
         nothing.Active = taskList.data.Count == 0;
-        leidaBtn.Node.Active = tab == Tab.Bounties && area != 0 && !nothing.Active;
+        leidaBtn.Node.Active = tab == Tab.Bounties && !nothing.Active
+            && DataExt.GetOtherBounties(area, StageObstacle.Player, DataCenter.Data.protoAreaMission.ContainsKey).Any();
         var foot = leidaBtn.Node.Active ? FootWithButton : Foot;
         taskListParent.SetOffsets(taskListParent.LowerOffset with { Y = foot }, taskListParent.UpperOffset);
         taskList.ResetPosition();

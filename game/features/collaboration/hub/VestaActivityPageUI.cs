@@ -11,7 +11,6 @@ public sealed class VestaActivityPageUI : BaseUI
     private const int HelpText = 18265, OkText = 10010047, AreaText = 10014111, PoolText = 10013807;
     private const int StillInsideText = 10014114, GoneText = 10014115;
     private const int ClaimText = 10011183, FinishedText = 10011086, TeachableText = 10014113;
-    private const int BossDayText = 10050410;
     private const int BumpSound = 100080500;
     private const float BumpDelay = 0.3f;
     private const int EventTasks = 1, TaskDone = 1;
@@ -31,7 +30,6 @@ public sealed class VestaActivityPageUI : BaseUI
     [Part] private Node chapterSelect = null!, chapterMaps = null!;
     [Part] private Label lbl_battleTimes = null!, lbl_currenthaveCount = null!, lbl_currentawardpool = null!;
     [Part] private Label lbl_currentAwardName = null!, lbl_awardProgress = null!, lbl_awardCountTxt = null!, lbl_awardState = null!;
-    [Part] private Label lbl_bossDay = null!, lbl_bossName = null!;
     [Part] private ItemFrame award = null!;
     [Part] private Meter awardLeft = null!;
     [Part("Visitors")] private VisitorsInTurn visitors = null!;
@@ -58,7 +56,6 @@ public sealed class VestaActivityPageUI : BaseUI
         RefreshSelectChapter();
         chapterSelect.Position = chapterBtns[chapterIndex].Node.Position;
         RefreshViewInfo();
-        RefreshBossInfo();
         visitors.Next();
         Fetch();
         if (EventOpening.GetActivityListData(ActivityType.VestaOverall)?.ActivityOpen(out var objection) == false)
@@ -156,16 +153,6 @@ public sealed class VestaActivityPageUI : BaseUI
         lbl_awardCountTxt.Node.Parent!.Active = left > 0;
         lbl_awardProgress.Text = $"{pool.LeftNum}/{total}";
         awardLeft.Value = pool.LeftNum / (float)total;
-    }
-
-    private void RefreshBossInfo()
-    {
-        var today = Model.ServerLocalTime.DayOfWeek;
-        lbl_bossDay.Text = string.Format(GetLanguageString(BossDayText), WeekActivityUI.GetDayNameChinese((int)today));
-        var boss = VestaVisit.BossOf(today);
-        lbl_bossName.Text = boss?.MainDesc ?? "";
-        foreach (var place in Node.GetAllBelow<EnemyPreviewUI>())
-            place.Fill(boss is null ? null : LimiTimeBossUI.MonsterOf(DatasManager.Get<StageData>(boss.SimpleLvl)!));
     }
 
     private void RefreshTaskInfo() => ShowNews(

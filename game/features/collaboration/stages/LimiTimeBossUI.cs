@@ -5,13 +5,13 @@ namespace Tideward.Features.Collaboration;
 /// <summary>Who the boss of the day is, at which strengths it can be met, and how often still.</summary>
 public sealed class LimiTimeBossUI : BaseUI
 {
-    private const int LockedText = 10014101, HoursText = 10014102, SoldOutText = 10014103, OkText = 10010047, DayText = 10050410;
+    private const int LockedText = 10014101, HoursText = 10014102, SoldOutText = 10014103, OkText = 10010047;
 
     [Part] public Button startFight = null!;
     [Part] private Button btn_back = null!, btn_backArea = null!, challengeNumButton = null!, buyBut = null!;
     [Part] private Button[] diffToggleTools = [];
-    [Part] private EnemyPreviewUI bossIcon = null!;
-    [Part] private Label bossDay = null!, bossNameTx = null!, bossDesc = null!, timeTx = null!, recommendFightingTx = null!;
+    [Part("Poster")] private BossOfTheDay poster = null!;
+    [Part] private Label bossDesc = null!, timeTx = null!, recommendFightingTx = null!;
     [Part] private Label challengeNumTx = null!, ticketNumTx = null!, countdownTx = null!, countdownHintTx = null!;
     [Part] private Node countdownOb = null!, itemLoopList = null!;
     [Part] private BackPackCell dropCell = null!;
@@ -30,25 +30,20 @@ public sealed class LimiTimeBossUI : BaseUI
 
     private StageData Stage => DatasManager.Get<StageData>(curVestaBossStageData!.Stages()[difficulty])!;
 
-    /// <summary>Whom its battle is about.</summary>
-    public static MonsterData? MonsterOf(StageData stage) =>
-        EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(stage.BattleID[0])).FirstOrDefault();
-
     /// <summary>When the challenges are full again, of the hours at which that happens each day.</summary>
     public static DateTime NextRest(DateTime now, IEnumerable<int> hours) =>
         hours.Select(hour => now.Date.AddHours(hour)).Select(time => time > now ? time : time.AddDays(1)).Min();
 
     public override void RefreshData(object? data)
     {
-        curVestaBossStageData = VestaVisit.BossOf(Now.DayOfWeek);
+        curVestaBossStageData = BossOfTheDay.Row;
+        poster.Show();
         (shownAt, restsAt) = (Now, NextRest(Now, VestaVisit.BossHours));
         countdownOb.Active = false;
         startFight.Interactable = curVestaBossStageData is not null;
         if (curVestaBossStageData is null)
             return;
 
-        bossDay.Text = string.Format(GetLanguageString(DayText), WeekActivityUI.GetDayNameChinese((int)Now.DayOfWeek));
-        bossNameTx.Text = curVestaBossStageData.MainDesc;
         challengeNumTx.Text = $"{Challenges}/{DataTools.GetSystemData<int>("VestaBossMaxTimes")}";
         ticketNumTx.Text = $"{DataTools.GetItemNum(Ticket):0000}";
         countdownHintTx.Text = string.Format(
@@ -99,7 +94,6 @@ public sealed class LimiTimeBossUI : BaseUI
         difficulty = index;
         foreach (var (place, tab) in diffToggleTools.Index())
             VestaStageUI.Choose(tab, place == difficulty);
-        bossIcon.Fill(MonsterOf(Stage));
         bossDesc.Text = Stage.Disc;
         BackPackCell.Fill(itemLoopList, dropCell, Stage.AwardProview);
         var values = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(Stage.BattleID[0])!, Stage.GetLevel());

@@ -5,7 +5,7 @@ namespace Tideward.Features.Collaboration;
 /// <summary>The wheels of one area at one difficulty, what their stars bring, and the way to the boss of the day.</summary>
 public sealed class VestaStageUI : BaseUI
 {
-    private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047, BossDayText = 10050410;
+    private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047;
     private const int NameText = 10050421, StoryText = 10050431;
 
     private const float GlideSeconds = 0.25f;
@@ -23,8 +23,7 @@ public sealed class VestaStageUI : BaseUI
     [Part("TitleBar/Words/Title")] private Label areaName = null!;
     [Part("TitleBar/Words/Ornament")] private Label areaStages = null!;
     [Part] private Label areaStory = null!, countdownTiemTx = null!;
-    [Part] private Label bossDay = null!, bossName = null!, challengeNumText = null!, progressText = null!;
-    [Part] private EnemyPreviewUI bossPicture = null!;
+    [Part] private Label challengeNumText = null!, progressText = null!;
     [Part] private Meter progressImg = null!;
     [Part] private Image leftBottomAwardIcon = null!;
     [Part] private Node chapterSelect = null!, activityTip = null!, awardReady = null!;
@@ -78,7 +77,7 @@ public sealed class VestaStageUI : BaseUI
     {
         (chapterID, difficultType) = (Math.Clamp(place.Chapter, 1, Areas), place.Difficulty);
         activityTip.Active = Areas < VestaVisit.Areas;
-        ShowBoss();
+        limitBossBtn.Interactable = BossOfTheDay.Row is not null;
         Refresh();
         chapterSelect.Position = chapterBtns[chapterID - 1].Node.Position;
         if (place.Won > 0)
@@ -187,15 +186,5 @@ public sealed class VestaStageUI : BaseUI
         progressText.Text = $"{(int)(share * 100)}%";
         leftBottomAwardIcon.Color = awards.All(IsTaken) ? AllTaken : InkText;
         awardReady.Active = awards.Exists(award => stars >= award.Star && !IsTaken(award));
-    }
-
-    private void ShowBoss()
-    {
-        var today = Model.ServerLocalTime.DayOfWeek;
-        var boss = VestaVisit.BossOf(today);
-        bossDay.Text = string.Format(GetLanguageString(BossDayText), WeekActivityUI.GetDayNameChinese((int)today));
-        bossName.Text = boss?.MainDesc ?? "";
-        bossPicture.Fill(boss is null ? null : LimiTimeBossUI.MonsterOf(DatasManager.Get<StageData>(boss.SimpleLvl)!));
-        limitBossBtn.Interactable = boss is not null;
     }
 }

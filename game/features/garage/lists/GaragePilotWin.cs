@@ -99,9 +99,15 @@ public sealed class GaragePilotWin : GarageWindow
             GarageUI.Refuse(NobodyText);
         else if (garage.CheckBattleState(pilot.Id) || garage.CheckBattleState(roleid))
             GarageUI.Refuse(TeamIsOutText);
-        else if (PilotDuty.IsFree(pilot, InBaseText, OnVoyageText, ChangePilot))
+        else if (PilotDuty.IsFree(pilot, InBaseText, OnVoyageText, ChangePilot)
+            && (!IsInTeam(pilot) || PilotDuty.IsFree(DataCenter.Data.Girls[roleid], InBaseText, OnVoyageText, ChangePilot)))
+        {
             Run(Change(pilot));
+        }
     }
+
+    /// <summary>The other pilot would then take her place there.</summary>
+    private static bool IsInTeam(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattleGroupId > 0;
 
     private IEnumerator<Wait> Change(ProtoGirl pilot)
     {

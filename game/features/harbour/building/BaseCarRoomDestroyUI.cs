@@ -20,7 +20,7 @@ public sealed class BaseCarRoomDestroyUI : RoomPanel
         foreach (var (each, shown) in goods.Zip(returns.GetAllBelow<BackPackCell>()))
             shown.ShowDropItem(each.Id, each.Count);
         none.Text = row.IsBaseRoom == 1 ? "這間是母港的骨頭，拆了就站不起來了。" : goods.Count == 0 ? "只留下一點回音。" : "";
-        btnDestroy.Interactable = row.IsBaseRoom != 1 && room.CurStatus == (int)MCVBaseStatus.Normal;
+        btnDestroy.Interactable = room.CanBeDestroyed();
     }
 
     public override void StepOn() { }

@@ -11,8 +11,7 @@ public static partial class BaseCarManager
     public static MCVRoomData? GetMCVRoomDataByRoomPosition(int pos) =>
         pos == jianqiaoPos ? DatasManager.Get<MCVRoomData>(jianqiaoId) : GetProtoMCVRoomByPos(pos)?.Row();
 
-    public static MCVRoomData? GetInitMCVRoomDataByRoomPos(int pos) =>
-        Array.Find(DatasManager.Gets<MCVRoomData>(), row => row.RoomPos == pos);
+    public static MCVRoomData? GetInitMCVRoomDataByRoomPos(int pos) => BaseRules.FirstRoomAt(pos);
 
     public static MCVUpgradeData? GetMCVUpgradeCfgByPos(int pos) => GetProtoMCVRoomByPos(pos)?.LevelRow();
 

@@ -30,7 +30,8 @@ public sealed class Scenario
     /// <summary>Chooses among the ways that lead on. The events of a stage map set it.</summary>
     public int contrast { get; set; }
 
-    private static string SavePath => Path.Combine(Folders.Writable, nameof(ScenarioLocalData));
+    private static string SavePath =>
+        Path.Combine(Folders.Writable, $"{DataCenter.Data.User?.UserId}_{nameof(ScenarioLocalData)}");
 
     private StageData Stage => DatasManager.Get<StageData>(roleStageData.RoleStageID)!;
 

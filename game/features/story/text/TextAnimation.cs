@@ -67,7 +67,7 @@ public sealed class TextAnimation : Component
 
     public void PlayText(string msg, Action? completeAction = null)
     {
-        line = new TypedText(msg, replaceName);
+        line = new TypedText(CareerFigures.Fill(msg), replaceName);
         this.completeAction = completeAction;
         index = 0;
         marksPassed = 0;

@@ -18,6 +18,8 @@ public sealed class GiftPanel : SummerTab
 
     public static bool IsSoldOut(BikiniSalePackData pack) => Purchases.Left(GoodOf(pack), DataTools.GetShopItemBuyCount(pack.ShopID)) < 1;
 
+    public static bool CanPayFor(ShopData good) => DataTools.GetItemNum(DataTools.GetMoneyId(good.MoneyType)) >= good.Price;
+
     protected override void OnCreate() =>
         gift_loop.DataChangeCallback = (cell, pack) => cell.Get<PackCell>()!.Show((BikiniSalePackData)pack, Ask);
 
@@ -37,7 +39,7 @@ public sealed class GiftPanel : SummerTab
         UGUITools.ShowGeneralAlter(
             $"{GetLanguageString(AskOpeningText)}{money.Name}×{good.Price}{GetLanguageString(AskClosingText)}", cancel: "", okEvent: _ =>
             {
-                if (DataTools.GetItemNum(money.ID) >= good.Price)
+                if (CanPayFor(good))
                     Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1)));
                 else
                     UGUITools.ShowGeneralAlter(

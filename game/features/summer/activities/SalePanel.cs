@@ -1,3 +1,4 @@
+using Tideward.Features.Tasks;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Summer;
@@ -27,8 +28,6 @@ public sealed class SalePanel : SummerTab
 /// <summary>An outfit, and what comes back for it.</summary>
 public sealed class SaleCell : Component
 {
-    private const int ClothesTab = 2;
-
     [Part] private Label nametxt = null!;
     [Part] private Image icon = null!;
     [Part] private FindPrize awordItem = null!;
@@ -44,6 +43,6 @@ public sealed class SaleCell : Component
         awordItem.Show(Goods.In(row.ReturnItem).First(), state, () => claim(row));
         btn_go.Node.Active = state == RewardGetState.Uncompleted;
         clear.Active = state == RewardGetState.Received;
-        btn_go.OnClick = _ => ShopPage.OpenAt(ClothesTab);
+        btn_go.OnClick = _ => RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
     }
 }

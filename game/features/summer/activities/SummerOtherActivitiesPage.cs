@@ -18,9 +18,9 @@ public sealed class SummerOtherActivitiesPage : OLUIPage
 
     public static bool CheckDot() => CheckGiftSaleDot() || CheckBigSaleDot() || CheckMachineCollectionDot();
 
-    /// <summary>Out from the first look at the packs until the next login.</summary>
-    public static bool CheckGiftSaleDot() => UICommonData.summerActivityGiftDot =
-        UICommonData.summerActivityGiftDot && GiftPanel.OnSale.Any(pack => !GiftPanel.IsSoldOut(pack));
+    /// <summary>Lit for a pack that she can pay for. Out from the first look at the packs until the next login.</summary>
+    public static bool CheckGiftSaleDot() => UICommonData.summerActivityGiftDot
+        && GiftPanel.OnSale.Any(pack => !GiftPanel.IsSoldOut(pack) && GiftPanel.CanPayFor(GiftPanel.GoodOf(pack)));
 
     public static bool CheckBigSaleDot() => SalePanel.Offered.Any(row => SalePanel.StateOf(row) == RewardGetState.Completed);
 

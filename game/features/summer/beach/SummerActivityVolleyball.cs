@@ -19,7 +19,7 @@ public sealed class SummerActivityVolleyball : BaseUI
     private const int Player = 24;
 
     /// <summary>The strength runs on for this long after a press, which forgives a hand that is a little early.</summary>
-    private const float delayTime = 0.05f;
+    public const float delayTime = 0.05f;
 
     /// <summary>A good strike stops the world for a moment, so that it has weight.</summary>
     private const float StopSeconds = 0.08f;

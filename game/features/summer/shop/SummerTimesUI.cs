@@ -5,7 +5,7 @@ public abstract class SummerTimesUI : BaseUI, NumberChooserView.IOnButtonClick
 {
     [Part] public Button btn_Confirm = null!;
     [Part] private NumberChooserView chooser = null!;
-    [Part] private Button btn_Close = null!, btn_Bg = null!;
+    [Part] private Button btn_Close = null!, bgButton = null!;
 
     /// <summary>The chosen number, at least 1.</summary>
     protected int Times => chooser.number;
@@ -22,7 +22,7 @@ public abstract class SummerTimesUI : BaseUI, NumberChooserView.IOnButtonClick
     {
         base.OnCreate();
         chooser.onButtonClick = this;
-        btn_Close.OnClick = btn_Bg.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_Close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_Confirm.OnClick = _ => Run(Confirm());
     }
 

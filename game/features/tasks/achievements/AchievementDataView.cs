@@ -11,13 +11,6 @@ public sealed record AchievementDataView(AchievementData Row, int Steps, int Cou
 
     public float Progress => State == RewardGetState.Uncompleted ? (float)Count / Row.CompleteCount : 1;
 
-    /// <summary>Those of the lights while they are in season, under a type of their own.</summary>
-    private static IEnumerable<AchievementDataView> OfSeason =>
-        EventOpening.GetActivityListData(ActivityType.Revozud)?.ActivityOpen(out _) == true
-            && DataCenter.Data.activity.GetValueOrDefault(SeasonMissions.Lights) is { } season
-            ? season.ActivityAchievements.Values.Select(Of).OfType<AchievementDataView>()
-            : [];
-
     /// <summary>All achievements, in the order of the table. One that the server does not know yet is at its beginning.</summary>
     public static List<AchievementDataView> All =>
     [
@@ -27,31 +20,25 @@ public sealed record AchievementDataView(AchievementData Row, int Steps, int Cou
            select row is null
                ? new AchievementDataView(steps.MinBy(step => step.AchieveArray)!, steps.Count(), 0, RewardGetState.Uncompleted)
                : new(row, steps.Count(), record!.Process, record.AchvState),
-        .. OfSeason,
+        .. EventTasks.Present?.Achievements ?? [],
     ];
 
-    public HttpManager.Operation Claim() => Row.AchievementType == AchievementType.None
-        ? ServerManager.GetActivityAchiReward(SeasonMissions.Lights, Row.ID)
-        : ServerManager.GetAchievementReward(Row.AchieveGroup);
+    /// <summary>Asks for its reward.</summary>
+    public Func<HttpManager.Operation> Claim { get; private init; } = () => ServerManager.GetAchievementReward(Row.AchieveGroup);
 
-    /// <summary>It has one step and no points.</summary>
-    private static AchievementDataView? Of(ProtoActivityAchievement record)
-    {
-        if (DatasManager.TryGet1<RevozudAchieveData>(record.Id) is not { } row)
-            return null;
-        var reward = Goods.In(row.ItemReward).First();
-        return new(
-            new()
-            {
-                ID = row.ID,
-                Name = row.RevozudAchieveName,
-                Desc = row.RevozudAchieveDesc,
-                AchieveGroup = -row.ID,
-                AchieveArray = 1,
-                Icon = row.RevozudAchieveIcon,
-                CompleteCount = row.RevozudCompleteCount,
-                Award = new[,] { { 0, 0 }, { reward.Id, reward.Count } },
-            },
-            1, record.Process, record.RewardState);
-    }
+    /// <summary>An achievement of an event. It has one step and no points, and belongs to no type.</summary>
+    public static AchievementDataView Of(TaskEntry task, string icon) => new(
+        new()
+        {
+            ID = task.Id,
+            Name = task.Title,
+            Desc = task.Text,
+            AchieveGroup = -task.Id,
+            AchieveArray = 1,
+            Icon = icon,
+            CompleteCount = task.Target,
+            Award = new[,] { { 0, 0 }, { task.Reward[0].Id, task.Reward[0].Count } },
+        },
+        1, task.Done, task.State)
+    { Claim = task.Claim };
 }

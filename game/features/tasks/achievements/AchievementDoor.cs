@@ -6,8 +6,7 @@ public sealed class AchievementDoor() : Door(ButtonOpenType.Achievement)
 
     public override bool IsLit =>
         Model.protoAchievements.Values.Any(achievement => achievement.AchvState == RewardGetState.Completed)
-        || (Model.activity.GetValueOrDefault(EventOpening.ShadowEvent) is { } activity
-            && activity.ActivityAchievements.Values.Any(achievement => achievement.RewardState == RewardGetState.Completed));
+        || EventTasks.Present?.Achievements.Any(achievement => achievement.State == RewardGetState.Completed) == true;
 
     public override bool LeadsTo(OLUIPage page) => page is AchievementPage;
 

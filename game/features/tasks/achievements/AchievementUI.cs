@@ -79,8 +79,10 @@ public sealed class AchievementUI : BaseUI
         subTypes =
         [
             AchievementSubType.None,
-            .. all.Where(knot => knot.Row.AchievementType == Type).Select(knot => knot.Row.AchievementSubType).Distinct(),
+            .. all.Where(knot => knot.Row.AchievementType == Type).Select(knot => knot.Row.AchievementSubType)
+                .Distinct().Where(type => type != AchievementSubType.None),
         ];
+        subTypeToggleGroupHandler.Node.Active = subTypes.Count > 1;
         subTypeToggleGroupHandler.action = null;
         subTypeToggleGroupHandler.RegisterButton(
         [

@@ -1,10 +1,9 @@
 using Tideward.Features.Building;
-using Tideward.Features.Lights;
 using Tideward.Features.Recruiting;
 
 namespace Tideward.Features.Tasks;
 
-/// <summary>Announces progress in tasks where most of it happens: on the chart, at the sonar, in the works and in the street.</summary>
+/// <summary>Announces progress in tasks where most of it happens: on the chart, at the sonar, in the works and at events.</summary>
 public sealed class TaskNotices : FeatureManager
 {
     private const float Interval = 0.5f;
@@ -18,7 +17,9 @@ public sealed class TaskNotices : FeatureManager
 
     /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
     public static bool IsGoodMoment() =>
-        OLUIPage.GetTopPage() is { IsIdle: true } and (ChapterPage or RecruitCharapterPage or RecruitWidgetPage or ActivityPage)
+        OLUIPage.GetTopPage() is { IsIdle: true } page
+        && (page is ChapterPage or RecruitCharapterPage or RecruitWidgetPage
+            || (EventTasks.Present is { } season && Doors.Before(page)?.Event == season.Season))
         && GuideManager.instance is not { isGuiding: true };
 
     protected override void OnStep()
@@ -34,17 +35,18 @@ public sealed class TaskNotices : FeatureManager
 
     private static void Tell()
     {
-        var moved = Model.changedDailyMissions.DistinctBy(task => task.Id)
-            .Select(task => Model.protoAreaDailyMission.GetValueOrDefault(task.Id))
-            .OfType<ProtoAreaDailyMission>().Select(task => (task.Process, Entry: TaskEntry.Of(task)))
-            .Concat(Model.changedWeeklyMissions.DistinctBy(task => task.Id)
-                .Select(task => Model.protoWeeklyMission.GetValueOrDefault(task.Id)).OfType<ProtoWeeklyMission>()
-                .Select(task => (task.Process, Entry: WeeklyEntryOf(task))))
-            .Concat(Model.changedActivityDailyMissions.DistinctBy(task => task.Id)
-                .Where(task => DatasManager.TryGet1<RevozudDailyData>(task.Id)?.ActivityID == SeasonMissions.Lights)
-                .Select(task => (task.Process, Entry: TaskEntry.Of(task))))
-            .Where(task => task.Process > 0 && task.Entry is { State: not RewardGetState.Received })
-            .Select(task => task.Entry!).OrderBy(task => task.Rank).Take(MostAtOnce).ToList();
+        var day = Model.changedDailyMissions.DistinctBy(task => task.Id)
+            .Select(task => Model.protoAreaDailyMission.GetValueOrDefault(task.Id)).OfType<ProtoAreaDailyMission>()
+            .Select(TaskEntry.Of).OfType<TaskEntry>();
+        var week = Model.changedWeeklyMissions.DistinctBy(task => task.Id)
+            .Select(task => Model.protoWeeklyMission.GetValueOrDefault(task.Id)).OfType<ProtoWeeklyMission>()
+            .Select(WeeklyEntryOf).OfType<TaskEntry>();
+        var season = (EventTasks.Present?.Tasks ?? [])
+            .Where(task => Model.changedActivityDailyMissions.Exists(changed => changed.Id == task.Id))
+            .Select(task => task with { Tab = DailyTaskUI.SeasonTab });
+        var moved = day.Concat(week).Concat(season)
+            .Where(task => task is { Done: > 0, State: not RewardGetState.Received })
+            .OrderBy(task => task.Rank).Take(MostAtOnce).ToList();
         Model.changedDailyMissions.Clear();
         Model.changedWeeklyMissions.Clear();
         Model.changedActivityDailyMissions.Clear();

@@ -6,8 +6,7 @@ public sealed class DailyTaskUI : BaseUI
     public const int DayTab = 0, WeekTab = 1, SeasonTab = 2;
 
     private const int NewDayText = 10021211, NewWeekText = 10021212, WeekLineText = 10021213, DayLineText = 10021214;
-    private const int SeasonLineText = 10023703;
-    private const int Mio = 12, Sable = 13, Wren = 15;
+    private const int Mio = 12, Sable = 13;
     private const float CellsPerSecond = 10, MoveSeconds = 0.25f;
 
     [Part] public Button btn_Back = null!;
@@ -23,15 +22,11 @@ public sealed class DailyTaskUI : BaseUI
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    /// <summary>The lights ask for something every day, until all their bulbs are drawn.</summary>
-    private static bool HasSeason => !DataTools.JudgePoolDataEmpty(SeasonMissions.Lights)
-        && EventOpening.GetActivityListData(ActivityType.Revozud)?.ActivityOpen(out _) == true && SeasonTasks().Any();
-
     public override void RefreshData(object? data)
     {
-        seasonTab.Active = seasonBack.Active = HasSeason;
+        seasonTab.Active = seasonBack.Active = SeasonTasks().Any();
         var tab = data as int? ?? pageType;
-        toggleTools.Click(tab == SeasonTab && !HasSeason ? DayTab : tab, force: true);
+        toggleTools.Click(tab == SeasonTab && !seasonTab.Active ? DayTab : tab, force: true);
     }
 
     /// <summary>Enter takes the first reward that waits.</summary>
@@ -67,11 +62,7 @@ public sealed class DailyTaskUI : BaseUI
             .OfType<TaskEntry>()
             .OrderBy(task => task.Rank);
 
-    private static IOrderedEnumerable<TaskEntry> SeasonTasks() =>
-        (Model.activity.GetValueOrDefault(SeasonMissions.Lights)?.ActivityDailyMissions ?? [])
-            .Select(task => TaskEntry.Of(task.Value))
-            .OfType<TaskEntry>()
-            .OrderBy(task => task.Rank);
+    private static IOrderedEnumerable<TaskEntry> SeasonTasks() => (EventTasks.Present?.Tasks ?? []).OrderBy(task => task.Rank);
 
     private List<TaskEntry> Tasks() => [.. pageType switch
     {
@@ -98,13 +89,13 @@ public sealed class DailyTaskUI : BaseUI
         loopList.data = tasks;
         newPoints[DayTab].Active = DataTools.JudgeAreaDailyMission();
         newPoints[WeekTab].Active = DataTools.JudgeWeeklyMissionNew();
-        newPoints[SeasonTab].Active = HasSeason && DataTools.JudgeActivityDailyMissionNew();
+        newPoints[SeasonTab].Active = DataTools.JudgeActivityDailyMissionNew();
 
         // A pilot who is not aboard yet cannot speak.
         if (tasks.Find(task => task.Wish is { DailyMissionRole: var role } && Model.Girls.ContainsKey(role))?.Wish is { } wish)
             pilot.Show(wish.DailyMissionRole, wish.Room, wish.Line);
-        else if (pageType == SeasonTab)
-            pilot.Show(Wren, "room_galley", DataTools.GetLanguageString(SeasonLineText));
+        else if (pageType == SeasonTab && EventTasks.Present?.Speaker is var (asking, room, words))
+            pilot.Show(asking, room, words);
         else if (pageType == WeekTab)
             pilot.Show(Sable, "room_bridge", DataTools.GetLanguageString(WeekLineText));
         else
@@ -135,8 +126,8 @@ public sealed class DailyTaskUI : BaseUI
         if (!request.IsSuccess())
             yield break;
 
-        Model.changedDailyMissions.RemoveAll(changed => task.Tab == DayTab && changed.Id == task.Id);
-        Model.changedWeeklyMissions.RemoveAll(changed => task.Tab == WeekTab && changed.Id == task.Id);
+        Model.changedDailyMissions.RemoveAll(changed => pageType == DayTab && changed.Id == task.Id);
+        Model.changedWeeklyMissions.RemoveAll(changed => pageType == WeekTab && changed.Id == task.Id);
         using (OLUIRoot.LockInput())
             yield return Wait.For(ticket.Tear());
         AwardAlertPage.closeBack = MoveUp;

@@ -19,7 +19,7 @@ public abstract class WelfareTab(RechargeActivePageName name, string view)
 
     public RechargeActivePageName Name => name;
     public string View => view;
-    public string Caption => DatasManager.DataUtils.GetEnumString(name) ?? "";
+    public virtual string Caption => DatasManager.DataUtils.GetEnumString(name) ?? "";
 
     public virtual int Order => (int)name;
     public virtual bool IsOpen => true;

@@ -26,8 +26,11 @@ internal sealed class WeekdayStage() : StageKind(SceneType.WeekdayDungeon)
             return;
 
         player.Ledger.StageDay = player.Now.OfStages.Day;
-        player.Profile.DailyStage.Clear();
+        foreach (var each in All)
+            each.BeginStageDay(player);
     }
+
+    public override void BeginStageDay(Player player) => player.Profile.DailyStage.Clear();
 
     public override void ForgetBeyond(Player player, Moment moment)
     {

@@ -18,6 +18,16 @@ public sealed class UnitTests : BattleTest
     }
 
     [Fact]
+    public void Who_has_lost_here_before_fights_on_a_lunch()
+    {
+        DataCenter.Data.Stages[FirstStage] = new() { Losses = 3 };
+        StartEmpty();
+
+        var own = Pilot.propertys.battleProperty;
+        Assert.Equal(1.1f, own.TotalHP / own.GetProperty("总耐久"), 0.001f);
+    }
+
+    [Fact]
     public void A_monster_that_is_stunned_and_paralysed_thinks_again_only_when_both_have_ended()
     {
         StartEmpty();

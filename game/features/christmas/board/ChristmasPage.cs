@@ -1,0 +1,32 @@
+namespace Tideward.Features.Christmas;
+
+/// <summary>The solstice: a token walks over the dumplings in a bowl of soup, as far as the die says.</summary>
+public sealed class ChristmasPage : OLUIPage<ChristmasUI>
+{
+    public ChristmasPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/ChristmasUI/ChristmasUI";
+        destoryOnDisable = true;
+    }
+
+    protected override OperationCode[] Needs => [OperationCode.GetChristmasInfo];
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void StepOn() => ui.StepOn();
+}
+
+public sealed class ChristmasDoor() : Door(ButtonOpenType.Christmas)
+{
+    public override ActivityType Event => ActivityType.Christmas;
+    public override LinkPage Link => LinkPage.Christmas;
+
+    /// <summary>Whether a task's die waits to be fetched.</summary>
+    public override bool IsLit =>
+        DataCenter.Data.protoChristmasMissions.Values.Any(task => task.RewardState == RewardGetState.Completed);
+
+    public override bool LeadsTo(OLUIPage page) => page is ChristmasPage;
+
+    public override void Open() => OLUIPage.ShowPage<ChristmasPage>();
+}

@@ -1,0 +1,223 @@
+using Tideward.Features.Shop;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Christmas;
+
+/// <summary>
+/// The board. The server decides every throw and what comes of it; this shows one answer after another: the die, the walk, the
+/// gifts, and then what is pending.
+/// </summary>
+public sealed class ChristmasUI : BaseUI
+{
+    private const int OverText = 10034101, HelpText = 12387, MapText = 12319, MapEndText = 12320;
+    private const int BuyText = 12426, BuyChoiceText = 12427, TooPoorText = 12428;
+    private const int WelcomeLine = 10034111, SoldLine = 10034112, TooFewLine = 10034113;
+    private const int PriceText = 12424, ChoicePriceText = 12425;
+    private const float RollSeconds = 1.1f, FaceSeconds = 0.09f, StillSeconds = 0.5f;
+    private const float specialDiceUnfoldDuration = 0.2f;
+    private const int RollSound = 100100000;
+
+    [Part] private Button backButton = null!, helpButton = null!, recordButton = null!;
+    [Part] private Button normalDiceButton = null!, specialDiceButton = null!, stallButton = null!;
+    [Part] private Button[] specialDiceButtons = [];
+    [Part] private Node specialDiceRectTransform = null!;
+    [Part] private Label openTime = null!, mapTitleText = null!, mapName = null!, mapText = null!, stepCountText = null!;
+    [Part] private Label normalDiceCountText = null!, specialDiceCountText = null!;
+    [Part] private Toggle playAnimationToggle = null!;
+    [Part] private Image die = null!;
+    [Part] private ChristmasBoard board = null!;
+    [Part] private ChristmasEventPanel eventPanel = null!;
+    [Part] private ChristmasRecords records = null!;
+    [Part] private ChristmasTasks tasks = null!;
+    [Part] private ChristmasSteps steps = null!;
+
+    private Routine? work;
+
+    /// <summary>Whether nothing is under way or waits for her.</summary>
+    public bool NoWork => work is not { IsDone: false } && !eventPanel.Node.Active;
+
+    private static ProtoChristmas Record => DataCenter.Data.protoChristmas!;
+
+    public override void RefreshData(object? data)
+    {
+        var reason = "";
+        if (EventOpening.GetActivityListData(ActivityType.Christmas) is not { } entry || !entry.ActivityOpen(out reason)
+            || DataCenter.Data.protoChristmas is null)
+        {
+            UGUITools.ShowGeneralAlter(reason != "" ? reason : GetLanguageString(OverText), okEvent: _ => OLUIPage.ShowPage<MainPage>());
+            return;
+        }
+
+        DataCenter.Data.protoView = [];
+        openTime.Text = entry.ActivityDesc2.Split('|').ElementAtOrDefault(2) ?? "";
+        playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
+        board.LoadScene(Record);
+        tasks.Refresh();
+        Refresh();
+        ShowPending();
+    }
+
+    /// <summary>Everything round the bowl, as the records have it now.</summary>
+    public void Refresh()
+    {
+        var map = DatasManager.Get<ChristmasMapData>(Record.Stage)!;
+        mapTitleText.Text = $"{GetLanguageString(MapText)}{Record.TotalStage + 1}";
+        (mapName.Text, mapText.Text) = (map.Name, map.Description);
+        stepCountText.Text = $"{Record.Pos}/{map.CellCount - 1}";
+        normalDiceCountText.Text = CountOf(SoupBoard.NormalDiceID, PriceText);
+        specialDiceCountText.Text = CountOf(SoupBoard.SpecialDiceID, ChoicePriceText);
+        board.ShowBuff(Record);
+        steps.Refresh();
+        records.Refresh();
+    }
+
+    public void StepBack()
+    {
+        if (steps.IsOpen)
+            steps.Close();
+        else
+            OLUIPage.ShowPage<MainPage>();
+    }
+
+    public void StepOn()
+    {
+        if (eventPanel.Node.Active)
+            eventPanel.StepOn();
+        else
+            normalDiceButton.Press();
+    }
+
+    protected override void OnCreate()
+    {
+        backButton.OnClick = _ => StepBack();
+        helpButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(HelpText));
+        recordButton.OnClick = _ => records.Fold();
+        stallButton.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
+            new SeasonShelf.Stall(SoupBoard.StallID, WelcomeLine, SoldLine, TooFewLine),
+            initCallBack: stall => stall.closeHandler = Refresh);
+        playAnimationToggle.Changed += isOn => LocalUserStorage.christmasPlayAnimation = isOn;
+        normalDiceButton.OnClick = _ => TryThrow(SoupBoard.NormalDiceID, BuyText, chosen: 0);
+        specialDiceButton.OnClick = _ => Unfold(specialDiceRectTransform.LocalScale.X < 0.5f);
+        specialDiceRectTransform.LocalScale = Vector3.Zero;
+        foreach (var (index, button) in specialDiceButtons.Index())
+            button.OnClick = _ => TryThrow(SoupBoard.SpecialDiceID, BuyChoiceText, SoupBoard.DieFaces - index);
+        tasks.Changed += Refresh;
+        steps.Changed += Refresh;
+        die.Hidden = true;
+    }
+
+    private static string CountOf(int item, int priceText) => GetItemNum(item) is > 0 and var count
+        ? $"×{count}"
+        : string.Format(GetLanguageString(priceText), SoupBoard.PriceOf(item));
+
+    private static int GetItemNum(int item) => DataTools.GetItemNum(item);
+
+    private void Unfold(bool isOpen)
+    {
+        Tweens.StopAll(specialDiceRectTransform);
+        Tween.To(() => specialDiceRectTransform.LocalScale.X, isOpen ? 1 : 0, specialDiceUnfoldDuration,
+            size => specialDiceRectTransform.LocalScale = new Vector3(size)).On(specialDiceRectTransform).InRealTime();
+    }
+
+    private void TryThrow(int item, int buyText, int chosen)
+    {
+        if (!NoWork)
+            return;
+        Unfold(false);
+        var price = SoupBoard.PriceOf(item);
+        if (GetItemNum(item) > 0)
+            Throw();
+        else if (DataTools.GetCrystal() >= price)
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(buyText), price), cancel: "", okEvent: _ => Throw());
+        else
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab));
+
+        void Throw() => work = Run(PlayDice(chosen));
+    }
+
+    private IEnumerator<Wait> PlayDice(int chosen)
+    {
+        board.ReturnCamera();
+        DataCenter.Data.protoView = [];
+        var request = ServerManager.PlayDice(chosen);
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+        if (LocalUserStorage.christmasPlayAnimation)
+            yield return Wait.For(Roll(chosen > 0 ? "die_gold_" : "die_", Math.Abs(Record.NextPos - Record.Pos)));
+        yield return Wait.For(Settle());
+    }
+
+    /// <summary>The die rolls through the soup, and lies still on the number that counts.</summary>
+    private IEnumerator<Wait> Roll(string kind, int count)
+    {
+        var (box, face) = (die.Box, Math.Clamp(count == 0 ? Whim.Range(1, SoupBoard.DieFaces + 1) : count, 1, SoupBoard.DieFaces));
+        Game.Play(RollSound);
+        die.Hidden = false;
+        var rolling = Tween.Over(RollSeconds, share =>
+        {
+            box.At = Vector2.Lerp(new(420, -250), new(30, -30), share) + new Vector2(0, MathF.Abs(MathF.Sin(share * 9)) * 70 * (1 - share));
+            die.Node.LocalAngles = new Vector3(0, 0, 900 * (1 - share));
+        }).Eased(Ease.OutCubic).On(die).InRealTime();
+        while (rolling.IsPlaying)
+        {
+            die.Sprite = Game.Load<Sprite>($"{kind}{Whim.Range(1, SoupBoard.DieFaces + 1)}");
+            yield return Wait.RealSeconds(FaceSeconds);
+        }
+
+        die.Sprite = Game.Load<Sprite>($"{kind}{face}");
+        yield return Wait.RealSeconds(StillSeconds);
+        die.Hidden = true;
+    }
+
+    /// <summary>Brings the board from where it was to what the record says.</summary>
+    private IEnumerator<Wait> Settle()
+    {
+        if (board.IsOnOldMap(Record))
+        {
+            yield return Wait.For(board.WalkTo(board.LastCell));
+            yield return Wait.For(ShowAwards($"{GetLanguageString(MapText)}{Record.TotalStage}{GetLanguageString(MapEndText)}："));
+            board.LoadScene(Record);
+        }
+        else
+        {
+            yield return Wait.For(board.WalkTo(Record.Pos));
+            if (DataCenter.Data.protoView.Count > 0)
+                yield return Wait.For(ShowAwards(null));
+        }
+
+        Refresh();
+        ShowPending();
+    }
+
+    private static IEnumerator<Wait> ShowAwards(string? title)
+    {
+        var isClosed = false;
+        AwardAlertPage.closeBack = () => isClosed = true;
+        OLUIPage.ShowPage<AwardAlertPage>(title);
+        yield return Wait.Until(() => isClosed);
+    }
+
+    private void ShowPending()
+    {
+        if ((Record.StayStatus & SoupBoard.SitsOut) != 0)
+            eventPanel.ShowStay();
+        else if (Record.EventId != 0)
+            eventPanel.ShowEvent(Record, taps => work = Run(Agree(taps)));
+    }
+
+    private IEnumerator<Wait> Agree(int taps)
+    {
+        DataCenter.Data.protoView = [];
+        var request = ServerManager.PlayComplete(taps);
+        yield return request;
+        if (!request.IsSuccess())
+        {
+            ShowPending();
+            yield break;
+        }
+
+        yield return Wait.For(Settle());
+    }
+}

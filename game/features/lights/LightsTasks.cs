@@ -1,0 +1,21 @@
+using Tideward.Features.Lottery;
+using Tideward.Features.Tasks;
+
+namespace Tideward.Features.Lights;
+
+/// <summary>The lights ask for something every day, until all their bulbs are drawn.</summary>
+public sealed class LightsTasks() : EventTasks(ActivityType.Revozud)
+{
+    private const int LineText = 10023703;
+    private const int Wren = 15;
+
+    public override IEnumerable<TaskEntry> Tasks => DataTools.JudgePoolDataEmpty(SeasonMissions.Lights)
+        ? []
+        : LotteryTasks.TasksOf(SeasonMissions.Lights, ButtonOpenType.KerberoEvent);
+
+    public override IEnumerable<AchievementDataView> Achievements => LotteryTasks.AchievementsOf(SeasonMissions.Lights)
+        .Select(task => AchievementDataView.Of(task, DatasManager.Get<RevozudAchieveData>(task.Id)!.RevozudAchieveIcon));
+
+    public override (int Pilot, string Room, string Words) Speaker =>
+        (Wren, "room_galley", DataTools.GetLanguageString(LineText));
+}

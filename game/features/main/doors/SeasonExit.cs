@@ -1,0 +1,32 @@
+namespace Tideward.Features.Main;
+
+/// <summary>The way out of an event's page, also when the event ends while it is open.</summary>
+public static class SeasonExit
+{
+    /// <summary>To where she came from. After a battle there is no such page, and she goes home.</summary>
+    public static void Leave(OLUIPage? page)
+    {
+        if (page?.prevPage is null)
+            OLUIPage.ShowPage<MainPage>();
+        else
+            OLUIPage.ClosePage(page);
+    }
+
+    /// <summary>Whether the event is over, or has not begun for her. She is told, and led out of its page.</summary>
+    public static bool IsOver(BaseUI view, ActivityType season)
+    {
+        var objection = "";
+        if (EventOpening.GetActivityListData(season)?.ActivityOpen(out objection) == true)
+            return false;
+        view.Run(LeadOut(view, objection));
+        return true;
+    }
+
+    /// <summary>A page that is just opening must be there before it can close.</summary>
+    private static IEnumerator<Wait> LeadOut(BaseUI view, string objection)
+    {
+        yield return Wait.Until(() => view.page is { IsIdle: true });
+        UGUITools.ShowGeneralAlter(objection);
+        Leave(view.page);
+    }
+}

@@ -1,0 +1,87 @@
+using Tideward.Features.Items;
+
+namespace Tideward.Features.Shop;
+
+/// <summary>The goods of a season's stall, and what its keeper says about them.</summary>
+public sealed class SeasonShelf : Component
+{
+    [Part] private Label clerkLine = null!, purse = null!;
+    [Part("Clerk")] private Image clerk = null!;
+    [Part] private Image purseIcon = null!;
+    [Part] private Node shopItemGameObject = null!, shopItemParent = null!;
+
+    private Stall stall = null!;
+
+    /// <summary>Sets the goods out, with a greeting.</summary>
+    public void Show(Stall shown)
+    {
+        stall = shown;
+        if (stall.Keeper is { } keeper)
+            clerk.Sprite = Game.Load<Sprite>(keeper);
+        Refresh();
+        Say(stall.WelcomeText);
+    }
+
+    /// <summary>Shows how many are left of each.</summary>
+    public void Refresh()
+    {
+        var goods = ShopUI.GetShopDataList(stall.Shop);
+        var money = DatasManager.Get<ShopListData>(stall.Shop)!.MoneyID;
+        purseIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
+        purse.SetNumber(DataTools.GetItemNum(money), "N0");
+        while (shopItemParent.Children.Count < goods.Count)
+            UGUITools.CloneUIGameObject(shopItemGameObject, shopItemParent);
+        foreach (var (index, cell) in shopItemParent.Children.Index())
+        {
+            cell.Active = index < goods.Count;
+            if (cell.Active)
+                cell.Get<SeasonGood>()!.Show(goods[index], Offer);
+        }
+    }
+
+    private void Say(int text) => clerkLine.Text = DataTools.GetLanguageString(text);
+
+    private void Offer(ShopData good)
+    {
+        if (DataTools.GetMoneyValue(good.MoneyType) < good.Price)
+        {
+            Say(stall.TooFewText);
+            return;
+        }
+
+        clerkLine.Text = good.Note;
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = Thank });
+
+        void Thank()
+        {
+            Refresh();
+            Say(stall.SoldText);
+        }
+    }
+
+    /// <param name="Shop">The number of its goods' shop.</param>
+    /// <param name="WelcomeText">What the keeper says at first, after a sale, and when she has too little for a good.</param>
+    /// <param name="Keeper">Her picture, where the view does not name it.</param>
+    public sealed record Stall(int Shop, int WelcomeText, int SoldText, int TooFewText, string? Keeper = null);
+}
+
+/// <summary>One good of a season's stall.</summary>
+public sealed class SeasonGood : Component
+{
+    [Part] private BackPackCell backPackCell = null!;
+    [Part] private Label nameText = null!, countText = null!, pointCountText = null!;
+    [Part] private Image money = null!;
+    [Part] private Button exchangeButton = null!;
+
+    public void Show(ShopData good, Action<ShopData> offer)
+    {
+        backPackCell.ShowDropItem(good.ItemID, good.Count);
+        nameText.Text = good.Name;
+        money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
+        pointCountText.Text = $"X{good.Price}";
+        exchangeButton.OnClick = _ => offer(good);
+        var left = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
+        countText.Text = $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
+        exchangeButton.Interactable = left > 0;
+    }
+}

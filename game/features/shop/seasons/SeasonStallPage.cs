@@ -1,0 +1,28 @@
+namespace Tideward.Features.Shop;
+
+/// <summary>A season's stall over the page that leads to it. Its data is the <see cref="SeasonShelf.Stall"/>.</summary>
+public sealed class SeasonStallPage : OLUIPage<SeasonStallUI>
+{
+    public SeasonStallPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(SeasonStallUI);
+
+    protected override OperationCode[] Needs => [OperationCode.GetShopList];
+
+    public override void StepBack() => ClosePage(this);
+}
+
+public sealed class SeasonStallUI : BaseUI
+{
+    [Part] private Button closeButton = null!, bgButton = null!;
+    [Part("Words/Title")] private Label title = null!;
+    [Part] private SeasonShelf shelf = null!;
+
+    public override void RefreshData(object? data)
+    {
+        var stall = (SeasonShelf.Stall)data!;
+        title.Text = DatasManager.Get<ShopListData>(stall.Shop)!.ShopName;
+        shelf.Show(stall);
+    }
+
+    protected override void OnCreate() => closeButton.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+}

@@ -1,0 +1,21 @@
+using System.Text.RegularExpressions;
+using Tideward.Features.Main;
+
+namespace Tideward.Features.Story;
+
+/// <summary>What a line can say about the player's career: {days} aboard, {battles} fought, {lamps} put out and {pilots}.</summary>
+public static partial class CareerFigures
+{
+    public static string Fill(string line) => Names().Replace(line, name => $"{Of(name.Value)}");
+
+    private static int Of(string name) => name switch
+    {
+        "{days}" => DataCenter.Data.protoHistoryView.HistoricalRecordDatas.GetValueOrDefault(HistoricalRecordTypes.DaysLoggedIn),
+        "{battles}" => PlayerPropertyUI.GetPlayerInfoCount(DisplayType.BattlesFought),
+        "{lamps}" => PlayerPropertyUI.GetPlayerInfoCount(DisplayType.EnemiesKilled),
+        _ => DataCenter.Data.Girls.Count,
+    };
+
+    [GeneratedRegex(@"\{(?:days|battles|lamps|pilots)\}")]
+    private static partial Regex Names();
+}

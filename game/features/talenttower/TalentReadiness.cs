@@ -1,0 +1,41 @@
+using Tideward.Features.Garage;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.TalentTower;
+
+/// <summary>Before a floor of a salt tower. Who is down, or not let in today, keeps the whole team below.</summary>
+/// <param name="isTomorrow">Whether the day has turned meanwhile. Then it has told her so.</param>
+public sealed class TalentReadiness(
+    StageData stage, TalentTowerData tower, ProtoTalentTower run, QuickFormationData formation, Func<bool> isTomorrow, Action<bool> focus)
+    : QuickReadiness(stage, formation, squads => SortieOf(stage, squads, run), focus)
+{
+    private const int EmptyText = 10014079, AdviceText = 10014080;
+    private const int NamesText = 10014081, FallenText = 10014082, BannedText = 10014083;
+
+    public override IReadOnlyList<ProtoBattleMonsterStatus> Wounds => run.CurMonstersHP;
+
+    public override bool Check(ReadyTeam team)
+    {
+        if (isTomorrow())
+            return false;
+        if (ObjectionTo(team.Pilots) is not { Length: > 0 } objection)
+            return base.Check(team);
+        UGUITools.ShowGeneralAlter(objection + GetLanguageString(AdviceText));
+        return false;
+    }
+
+    private static TalentSortie SortieOf(StageData stage, Squads squads, ProtoTalentTower run) =>
+        new(stage, squads, run.Id, (byte)run.CurDifficulty, run.CurTier) { Wounds = run.CurMonstersHP };
+
+    /// <summary>A pilot can be in both lists.</summary>
+    private string ObjectionTo(IReadOnlyList<int> pilots) => pilots.Count == 0
+        ? GetLanguageString(EmptyText)
+        : Names(pilots.Where(id => QuickFormationTools.GetQFGirlBattleStatusByGirlID(id).Hp < 1), FallenText)
+            + Names(pilots.Where(id => !tower.LetsIn(id)), BannedText);
+
+    private static string Names(IEnumerable<int> pilots, int end)
+    {
+        var names = string.Concat(pilots.Select(id => $"[{DatasManager.Get<GirlData>(id)!.Name}] "));
+        return names == "" ? "" : GetLanguageString(NamesText) + names + GetLanguageString(end);
+    }
+}

@@ -1,0 +1,197 @@
+using Tideward.Features.Garage;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.TalentTower;
+
+/// <summary>What the tower of the day asks and gives, the choice of a depth, and the way up.</summary>
+public sealed class TalentTowerDayUI : Component
+{
+    private const int DeepText = 10014072, BannedText = 17289, EnterText = 10060201, ClimbText = 10060126, FloorText = 10060202;
+    private const int AskText = 10014084, AskEnd = 10014085;
+    private const int TicketText = 10014086, TicketMiddle = 10014087, TicketEnd = 10014088;
+    private const int NoTicketText = 10014089, NoTicketEnd = 10014090;
+    private const int LeaveText = 10014091, TomorrowText = 10014092;
+
+    [Part] public Button btn_StartBattle = null!;
+    [Part] public TalentTowerDepth[] depthToggleTools = [];
+    [Part] private Button btn_Retreat = null!;
+    [Part] private Image titleBgImg = null!;
+    [Part] private Label towerNameTxt = null!, titleTxt = null!, towerDescTxt = null!, dailogTxt = null!;
+    [Part] private Label BanDescTxt = null!, limitTxt = null!, timeTxt = null!, ticketNum = null!;
+    [Part] private IconSwitcher banOccupation = null!;
+    [Part] private Node battleModular = null!, selectDepthModular = null!;
+    [Part("btn_StartBattle/Text")] private Label startText = null!;
+    [Part] private Label Stage = null!, itemName = null!, itemDesc = null!;
+    [Part] private EnemyPreviewUI enemyRaw = null!;
+    [Part] private BackPackCell newItemRaw = null!;
+
+    private TalentTowerUI talentTowerUI = null!;
+    private TalentTowerData towerData = null!;
+    private ProtoTalentTower run = new();
+    private DateTime today;
+    private int selectDifficulty;
+
+    /// <summary>The tries that are left today.</summary>
+    public static int GetChallengeTimes() => Math.Max(0, SaltTower.FreeTries - DataCenter.Data.protoTalentPlayer.ChallengeTimes);
+
+    private int SelectTier => run.IsClimbed ? run.CurTier : 1;
+
+    public void Refrush(TalentTowerUI host, int towerID)
+    {
+        (talentTowerUI, today) = (host, DataTools.GetToday().Date);
+        towerData = DatasManager.Get<TalentTowerData>(towerID)!;
+        ShowTower();
+        selectDifficulty = 0;
+        ParseServerData();
+    }
+
+    protected override void OnCreate()
+    {
+        btn_StartBattle.OnClick = _ => StartBattle();
+        btn_Retreat.OnClick = _ => ResetDepth();
+        foreach (var (index, depth) in depthToggleTools.Index())
+            depth.button.OnClick = _ => SwitchDepthToggle(index + 1);
+    }
+
+    protected override void OnStep()
+    {
+        var left = today.AddDays(1) - DataTools.GetToday();
+        timeTxt.Text = (left > TimeSpan.Zero ? left : TimeSpan.Zero).ToString(@"hh\:mm\:ss");
+    }
+
+    private static string Say(int text) => GetLanguageString(text);
+
+    private void ShowTower()
+    {
+        (towerNameTxt.Text, titleTxt.Text) = (Read(towerData.TowerName), towerData.Name);
+        (towerDescTxt.Text, limitTxt.Text) = (Read(towerData.TowerDesc2), Read(towerData.TowerDesc));
+        dailogTxt.Text = Read(towerData.TowerTips);
+        titleBgImg.Color = GameTools.HexToColor(towerData.TitleColor);
+        var banned = towerData.ProfessionLimit[0];
+        banOccupation.SelectIndex = banned;
+        BanDescTxt.Text = Say(BannedText) + DatasManager.DataUtils.GetEnumString((ProfessionType)banned);
+
+        static string Read(string text) => LanguageTools.GetTextByID(text);
+    }
+
+    private void ParseServerData()
+    {
+        var wasClimbed = run.IsClimbed;
+        run = DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(towerData.ID)
+            ?? new ProtoTalentTower { Id = towerData.ID, MaxDifficulty = 1 };
+        if (run.IsClimbed || wasClimbed)
+            selectDifficulty = run.CurDifficulty;
+        ticketNum.Text = $"{GetChallengeTimes()} / {SaltTower.FreeTries}";
+        foreach (var (index, depth) in depthToggleTools.Index())
+        {
+            depth.Node.Active = index < SaltTower.Depths;
+            depth.Show(run, index + 1, isChosen: index + 1 == selectDifficulty);
+        }
+
+        // Until she has chosen, she sees who lives in the deepest part that is open to her.
+        var shown = selectDifficulty > 0 ? selectDifficulty : Math.Min(run.MaxDifficulty, SaltTower.Depths);
+        var floors = SaltTower.FloorsOf(towerData.ID, shown);
+        talentTowerUI.ShowFloors(floors, selectDifficulty > 0 ? SelectTier : 0, run.IsClimbed);
+        battleModular.Active = selectDifficulty > 0;
+        selectDepthModular.Active = selectDifficulty == 0;
+        btn_Retreat.Node.Active = run.IsClimbed;
+        if (selectDifficulty > 0)
+            ShowFloor(floors.First(floor => floor.Tier == SelectTier));
+    }
+
+    private void ShowFloor(TalentTowerStageData floor)
+    {
+        var number = DataTools.GetChinaeseNummber(floor.Tier);
+        Stage.Text = string.Format(Say(FloorText), number);
+        startText.Text = run.IsClimbed ? string.Format(Say(ClimbText), number) : Say(EnterText);
+        enemyRaw.Fill(TalentTowerTierCell.ResidentOf(floor));
+        var award = DatasManager.Get<ItemData>(DatasManager.Get<StageData>(floor.StageId)!.AwardProview[0])!;
+        newItemRaw.ShowDropItem(award.ID);
+        (itemName.Text, itemDesc.Text) = (award.Name, award.Description);
+    }
+
+    /// <summary>In the tower, the depth is what it is.</summary>
+    private void SwitchDepthToggle(int depth)
+    {
+        if (run.IsClimbed || CheckTalentTowerDayUINeedRefrush())
+            return;
+        if (!run.IsOpen(depth))
+        {
+            UGUITools.ShowGeneralAlter(Say(DeepText));
+            return;
+        }
+
+        selectDifficulty = depth;
+        ParseServerData();
+    }
+
+    /// <summary>True when the day has turned since the page was opened. Then the next tower is on its way.</summary>
+    private bool CheckTalentTowerDayUINeedRefrush()
+    {
+        if (DataTools.GetToday().Date == today)
+            return false;
+        if (SaltTower.GetTodayTowerID(DataTools.GetToday()) != towerData.ID)
+            UGUITools.ShowGeneralAlter(Say(TomorrowText));
+        OLUIPage.ShowPage<TalentTowerPage>();
+        return true;
+    }
+
+    private void StartBattle()
+    {
+        if (CheckTalentTowerDayUINeedRefrush())
+            return;
+        if (run.IsClimbed)
+        {
+            ShowBattleReady();
+            return;
+        }
+
+        var (ticket, held) = (DataTools.GetItemName(SaltTower.Ticket), DataTools.GetItemNum(SaltTower.Ticket));
+        if (GetChallengeTimes() > 0)
+            Ask($"{Say(AskText)}{towerNameTxt.Text}-{selectDifficulty}{Say(AskEnd)}", () => SelectDepth(isUseTicket: false));
+        else if (held > 0)
+            Ask($"{Say(TicketText)}{ticket}{Say(TicketMiddle)}{held}{Say(TicketEnd)}", () => SelectDepth(isUseTicket: true));
+        else
+            UGUITools.ShowGeneralAlter(Say(NoTicketText) + ticket + Say(NoTicketEnd));
+    }
+
+    private static void Ask(string question, Action agreed) =>
+        UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => agreed());
+
+    private void SelectDepth(bool isUseTicket) =>
+        Send(ServerManager.SelectDifficulty(towerData.ID, (byte)selectDifficulty, isUseTicket), ShowBattleReady);
+
+    private void ResetDepth()
+    {
+        if (!CheckTalentTowerDayUINeedRefrush())
+            Ask(Say(LeaveText), () => Send(ServerManager.ResetTalentTower(towerData.ID)));
+    }
+
+    private void SendBattelGroup(Dictionary<int, ProtoRoleBattleGroup> teams, Action done)
+    {
+        if (!CheckTalentTowerDayUINeedRefrush())
+            Send(ServerManager.SetTalentTowerBattleGroup(towerData.ID, teams), done);
+    }
+
+    private void Send(HttpManager.Operation request, Action? done = null)
+    {
+        Game.instance.Run(Send());
+
+        IEnumerator<Wait> Send()
+        {
+            yield return request;
+            if (!request.IsSuccess() || IsGone)
+                yield break;
+            ParseServerData();
+            done?.Invoke();
+        }
+    }
+
+    private void ShowBattleReady()
+    {
+        var formation = QuickFormationData.Create(1, SendBattelGroup, towerData.ProfessionLimit.Select(banned => (byte)banned));
+        StageStart.Prepare(new TalentReadiness(
+            DatasManager.Get<StageData>(run.Floor!.StageId)!, towerData, run, formation, CheckTalentTowerDayUINeedRefrush,
+            talentTowerUI.MakeRoom));
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tideward.Features.TalentTower;
+
+/// <summary>A storey of the tower. Whoever lives there stands in it until she has been through.</summary>
+public sealed class TalentTowerTierCell : Component
+{
+    private static readonly Color Waiting = Color.FromHex(0x6E4A66), Current = Color.FromHex(0xFFC145), Clear = Color.FromHex(0x45D3B0);
+    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xF4D9D4);
+
+    [Part(".")] private Box box = null!;
+    [Part] private Image wall = null!, lamp = null!;
+    [Part] private Image[] crystals = [];
+    [Part] private Label tier_Txt = null!;
+    [Part] private Node glow = null!, clear_Txt = null!, flag = null!;
+    [Part] private Group resident = null!;
+    [Part("resident/figure")] private EnemyPreviewUI monster = null!;
+
+    /// <summary>The left end of its ledge, at the height of its floor.</summary>
+    public Vector2 Ledge => box.At - new Vector2(box.Width / 2, 0);
+
+    /// <summary>The one whom the battle is about comes last in its announcement.</summary>
+    public static MonsterData? ResidentOf(TalentTowerStageData floor) =>
+        EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(DatasManager.Get<StageData>(floor.StageId)!.BattleID[0])).LastOrDefault();
+
+    public void UpdateTierDisplay(TalentTowerStageData floor, bool isClear, bool isCurrent)
+    {
+        wall.Sprite = TalentTowerBg.Drawing(floor.TowerId, $"storey_{floor.Tier}");
+        foreach (var crystal in crystals)
+            crystal.Sprite = TalentTowerBg.Drawing(floor.TowerId, "crystal");
+        lamp.Color = isClear ? Clear : isCurrent ? Current : Waiting;
+        tier_Txt.Text = isClear ? "" : $"{floor.Tier}";
+        tier_Txt.Color = isCurrent ? Ink : Pale;
+        glow.Active = isCurrent;
+        clear_Txt.Active = flag.Active = isClear;
+        resident.Alpha = isClear ? 0 : isCurrent ? 1 : 0.55f;
+        monster.Fill(isClear ? null : ResidentOf(floor));
+    }
+}

@@ -1,0 +1,86 @@
+namespace Tideward.Features.TalentTower;
+
+/// <summary>
+/// The tower of the day among its dunes, with who lives on which floor, and she herself beside the one that is next.
+/// </summary>
+public sealed class TalentTowerUI : BaseUI
+{
+    private const float HopSeconds = 0.5f, HopHeight = 34;
+    private const float MoveSeconds = 0.4f, FadeSeconds = 0.2f;
+    private const int HopSound = 100250000;
+
+    /// <summary>Where she stands beside a floor, from the end of its ledge and from its bottom.</summary>
+    private static readonly Vector2 Beside = new(-28, 48);
+
+    [Part] public Button btn_Back = null!;
+    [Part] private Button btn_WeekActivtiy = null!;
+    [Part] public TalentTowerDayUI talentTowerDayUI = null!;
+    [Part] private TalentTowerBg talentTowerBg = null!;
+    [Part] private Group Content = null!;
+    [Part] private Box climb = null!, you = null!;
+    [Part("you/face")] private RoundImage face = null!;
+    [Part] private TalentTowerTierCell[] tiers = [];
+    [Part] private WeekdaySalt[] weekDayList = [];
+
+    /// <summary>The floor beside which she was shown last, from 1; 0 outside of a run.</summary>
+    private int stood;
+
+    public override void RefreshData(object? data)
+    {
+        var today = DataTools.GetToday();
+        var tower = SaltTower.GetTodayTowerID(today);
+        talentTowerBg.Show(tower);
+        foreach (var (day, mark) in weekDayList.Index())
+            mark.Show(day, isToday: day == (int)today.DayOfWeek);
+        talentTowerDayUI.Refrush(this, tower);
+    }
+
+    /// <param name="floors">From the lowest.</param>
+    /// <param name="next">The floor that is fought for next.</param>
+    /// <param name="isClimbed">Whether she is in the tower, and not only looking at it.</param>
+    public void ShowFloors(IReadOnlyList<TalentTowerStageData> floors, int next, bool isClimbed)
+    {
+        foreach (var (index, cell) in tiers.Index())
+        {
+            cell.Node.Active = index < floors.Count;
+            if (index < floors.Count)
+                cell.UpdateTierDisplay(floors[index], isClear: index + 1 < next, isCurrent: index + 1 == next);
+        }
+
+        you.Node.Active = isClimbed && next >= 1 && next <= tiers.Length;
+        if (you.Node.Active)
+            StandBeside(next);
+        stood = you.Node.Active ? next : 0;
+    }
+
+    /// <summary>Beside the readiness page only the tower is left, in the middle of what that leaves free.</summary>
+    public void MakeRoom(bool isNarrow)
+    {
+        if (IsGone)
+            return;
+        Content.Hittable = !isNarrow;
+        Content.FadeTo(isNarrow ? 0 : 1, FadeSeconds).InRealTime();
+        var free = isNarrow ? (ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width : 0;
+        Tween.To(climb.At.X, free, MoveSeconds, x => climb.At = climb.At with { X = x }).On(this).InRealTime();
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = _ => OLUIPage.ShowPage<ChapterPage>();
+        btn_WeekActivtiy.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
+    }
+
+    /// <summary>She hops up when the floor below has been won.</summary>
+    private void StandBeside(int floor)
+    {
+        var leader = QuickFormationTools.GetQFGirlBattleGroupByGroupID(1)?.Girls.FirstOrDefault() ?? 0;
+        face.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(leader)?.StageHeadIcon ?? "");
+        var (from, to) = (you.At, tiers[floor - 1].Ledge + Beside);
+        you.At = to;
+        if (stood != floor - 1 || stood == 0)
+            return;
+        Game.Play(HopSound);
+        Tween.Over(HopSeconds, share => you.At = Vector2.Lerp(from, to, share) + new Vector2(0, HopHeight * MathF.Sin(share * MathF.PI)))
+            .On(this).InRealTime();
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tideward.Features.TalentTower;
+
+/// <summary>A day of the week in the colour of its tower.</summary>
+public sealed class WeekdaySalt : Component
+{
+    private const float Elsewhen = 0.5f;
+
+    [Part] private Image salt = null!;
+    [Part] private Node ring = null!;
+    [Part] private Label day = null!;
+
+    /// <param name="weekday">0 is Sunday.</param>
+    public void Show(int weekday, bool isToday)
+    {
+        var tower = DatasManager.Gets<TalentTowerData>().First(row => row.OpenTime.Contains(weekday));
+        salt.Color = GameTools.HexToColor(tower.WeekColor).WithAlpha(isToday ? 1 : Elsewhen);
+        ring.Active = isToday;
+        day.Text = WeekActivityUI.GetDayNameChinese(weekday)[^1..];
+    }
+}

@@ -1,0 +1,94 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The runs up the salt towers. A run belongs to one day, and its pilots and monsters keep their wounds from floor to floor.
+/// </summary>
+internal sealed class SaltRuns : Recurring
+{
+    private const int Unhurt = 100;
+
+    /// <summary>Her record of a tower, whether it is open today or not.</summary>
+    public static ProtoTalentTower Of(Player player, int tower) =>
+        player.All<ProtoTalentTower>().FindOrAdd(new() { Id = tower, MaxDifficulty = 1 });
+
+    public static ProtoTalentTower Today(Player player, int tower)
+    {
+        Refusal.If(!DatasManager.Has<TalentTowerData>(tower), ErrorCode.TalentTowerNotExists);
+        Refusal.If(tower != SaltTower.GetTodayTowerID(player.Now.OfStages.WallClock), ErrorCode.TalentTowerIsNotOpen);
+        return Of(player, tower);
+    }
+
+    public static void Begin(Player player, ProtoTalentTower tower, int difficulty)
+    {
+        End(tower);
+        (tower.CurDifficulty, tower.CurTier) = (difficulty, 1);
+        if (tower.CurGirls.Count == 0)
+            tower.CurGirls[1] = FirstTeamFor(player, tower.Id);
+    }
+
+    public static void End(ProtoTalentTower tower)
+    {
+        tower.CurDifficulty = tower.CurTier = 0;
+        tower.GirlsStatus.Clear();
+        tower.CurMonstersHP.Clear();
+    }
+
+    /// <summary>One floor up. From the top there is no way but down, and the next depth is open.</summary>
+    public static void Climb(Player player, ProtoTalentTower tower)
+    {
+        tower.CurTier++;
+        tower.CurMonstersHP.Clear();
+        if (tower.Floor is not null)
+            return;
+
+        var isNews = !tower.IsCleared(tower.CurDifficulty);
+        tower.MaxDifficulty = Math.Max(tower.MaxDifficulty, tower.CurDifficulty + 1);
+        End(tower);
+        if (isNews && DatasManager.Gets<TalentTowerData>().All(each => Of(player, each.ID).IsCleared(SaltTower.Depths)))
+            player.ReceiveAll(Goods.In(DatasManager.Get<TalentTowerData>(tower.Id)!.AllClimbed));
+    }
+
+    /// <summary>Only those who were there can have been hurt.</summary>
+    public static void KeepWounds(ProtoTalentTower tower, IReadOnlyDictionary<int, ProtoGirlBattleStatus> pilots)
+    {
+        foreach (var pilot in tower.CurGirls.Values.SelectMany(team => team.Girls))
+        {
+            if (pilots.GetValueOrDefault(pilot) is { } left)
+                tower.GirlsStatus[pilot] = new() { Hp = Math.Clamp(left.Hp, 0, Unhurt), Power = Math.Clamp(left.Power, 0, Unhurt) };
+        }
+    }
+
+    public static void KeepWounds(ProtoTalentTower tower, IEnumerable<ProtoBattleMonsterStatus> monsters) =>
+        tower.CurMonstersHP =
+            [.. monsters.Select(left => new ProtoBattleMonsterStatus { MonsterID = left.MonsterID, HP = Math.Clamp(left.HP, 0, Unhurt) })];
+
+    /// <summary>Refuses a team that the tower does not let in today, or that has no strength left.</summary>
+    public static void Check(ProtoTalentTower tower, IEnumerable<int> pilots)
+    {
+        var row = DatasManager.Get<TalentTowerData>(tower.Id)!;
+        foreach (var pilot in pilots)
+        {
+            Refusal.If(!row.LetsIn(pilot), ErrorCode.TalentTowerProfessionLimitLeak);
+            Refusal.If(tower.GirlsStatus.GetValueOrDefault(pilot) is { Hp: < 1 }, ErrorCode.GirlsStatusError);
+        }
+    }
+
+    /// <summary>The towers close behind everybody, and tomorrow's tries are new.</summary>
+    public override void BeginStageDay(Player player)
+    {
+        foreach (var tries in player.All<ProtoTalentPlayer>())
+            tries.ChallengeTimes = 0;
+        foreach (var tower in player.All<ProtoTalentTower>().Where(tower => tower.IsClimbed))
+            End(tower);
+    }
+
+    private static ProtoRoleBattleGroup FirstTeamFor(Player player, int tower) => new()
+    {
+        BattleGroupId = 1,
+        Girls =
+        [
+            .. Fight.PilotsOf(player, team: 1).Select(pilot => pilot.Id)
+                .Where(DatasManager.Get<TalentTowerData>(tower)!.LetsIn),
+        ],
+    };
+}

@@ -1,0 +1,60 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// Events with a gift for each day on which she comes. They run once a year, and what she has not taken by the end is sent to her.
+/// </summary>
+internal sealed class LoginEvents : Recurring
+{
+    /// <summary>A day ahead of this comes from a wrong clock.</summary>
+    private const int LongestEvent = 60;
+
+    public static IEnumerable<ActivityAccumulateLoginAwardData> GiftsOf(int id) =>
+        DatasManager.Gets<ActivityAccumulateLoginAwardData>().Where(gift => gift.ActivityID == id);
+
+    public static Goods GoodsOf(int id, int day) =>
+        GiftsOf(id).FirstOrDefault(gift => gift.Day == day) is { } gift ? new(gift.Award, 1) : throw new Refusal(ErrorCode.ConfigError);
+
+    /// <summary>The player has come on a new day.</summary>
+    public static void Visit(Player player)
+    {
+        foreach (var login in player.All<ProtoAccumulateLogin>())
+        {
+            login.LoginDaysInActivity++;
+            if (login.AwardSequence.ContainsKey(login.LoginDaysInActivity))
+                login.AwardSequence[login.LoginDaysInActivity] = RewardGetState.Completed;
+        }
+    }
+
+    public override void Renew(Player player)
+    {
+        var (logins, begun) = (player.All<ProtoAccumulateLogin>(), player.Ledger.LoginEvents);
+        foreach (var row in DatasManager.Gets<ActivityAccumulateLoginData>())
+        {
+            var (opens, closes) = player.Now.WindowAt(row.ActivityOpenTime, row.ActivityCloseTime);
+            var (day, isOpen) = (DateOnly.FromDateTime(opens).DayNumber, opens <= player.Now.Utc && player.Now.Utc < closes);
+            if (logins.Find(row.ID) is { } login && (!isOpen || begun.GetValueOrDefault(row.ID) != day))
+            {
+                logins.Remove(login);
+                Occasions.EndAnniversary(player, [.. login.AwardSequence
+                    .Where(gift => gift.Value == RewardGetState.Completed)
+                    .Select(gift => GoodsOf(row.ID, gift.Key))]);
+            }
+
+            if (!isOpen || begun.GetValueOrDefault(row.ID) == day)
+                continue;
+            begun[row.ID] = day;
+            logins.Add(new()
+            {
+                Id = row.ID,
+                AwardSequence = GiftsOf(row.ID).ToDictionary(gift => gift.Day, _ => RewardGetState.Uncompleted),
+            });
+            Occasions.BeginAnniversary(player);
+        }
+    }
+
+    public override void ForgetBeyond(Player player, Moment moment)
+    {
+        foreach (var (row, day) in player.Ledger.LoginEvents.Where(begun => begun.Value > moment.Day + LongestEvent).ToList())
+            player.Ledger.LoginEvents.Remove(row);
+    }
+}

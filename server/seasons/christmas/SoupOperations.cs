@@ -1,0 +1,66 @@
+namespace Tideward.Server;
+
+/// <summary>The solstice board: its dice, its tasks, and the gifts for her steps.</summary>
+[Operations]
+internal static class SoupOperations
+{
+    private const int MostTaps = 100;
+
+    /// <summary>Nothing when no soup is on the stove: the page says so by itself.</summary>
+    public static void GetChristmasInfo(Player player)
+    {
+        if (Season.IsRunning(player, SoupBoard.EventRow))
+            SoupWalk.Of(player);
+        player.SendAll<ProtoChristmas>();
+        player.SendAll<ProtoChristmasMission>();
+    }
+
+    public static void GetChristmasMissionList(Player player) => player.SendAll<ProtoChristmasMission>();
+
+    /// <summary>A die that she lacks is bought with the throw, as she was told.</summary>
+    public static void PlayDice(Player player, RequestOperation request)
+    {
+        Refusal.If(SoupWalk.Of(player).EventId != 0, ErrorCode.OverTheLimit);
+        Refusal.If(request.I32_1 is < 0 or > SoupBoard.DieFaces, ErrorCode.ParamError);
+        var die = request.I32_1 == 0 ? SoupBoard.NormalDiceID : SoupBoard.SpecialDiceID;
+        player.Pay([new Goods(die, 1)], buyShortfall: true);
+        SoupWalk.PlayDice(player, request.I32_1);
+        player.SendAll<ProtoChristmas>();
+    }
+
+    public static void PlayComplete(Player player, RequestOperation request)
+    {
+        SoupWalk.Agree(player, Math.Clamp(request.I32_1, 0, MostTaps));
+        player.SendAll<ProtoChristmas>();
+    }
+
+    public static void GetChristmasMissionReward(Player player, RequestOperation request)
+    {
+        SoupWalk.Of(player);
+        foreach (var id in request.Int32_Array?.Distinct() ?? [])
+        {
+            var task = player.All<ProtoChristmasMission>().Require(id);
+            Refusal.If(task.RewardState != RewardGetState.Completed, ErrorCode.OverTheLimit);
+            task.RewardState = RewardGetState.Received;
+            player.ReceiveAll(Goods.In(Refusal.UnlessRow<ChristmasTaskData>(id).Award));
+        }
+    }
+
+    public static void RefreshChristmasMission(Player player)
+    {
+        var board = SoupWalk.Of(player);
+        player.Pay(Goods.Diamonds(SoupBoard.RefreshCost(board.ReFreshCount)));
+        board.ReFreshCount++;
+        SoupTasks.Draw(player);
+    }
+
+    public static void GetCellPrize(Player player, RequestOperation request)
+    {
+        var (board, steps) = (SoupWalk.Of(player), request.I32_1);
+        var gift = SoupBoard.StepAwards(board).Find(award => award.Steps == steps).Gift;
+        Refusal.If(gift is null || board.TotalCellNum < steps, ErrorCode.ParamError);
+        Refusal.If(board.TotalCellPrizes.Contains(steps), ErrorCode.HaveRecievedAward);
+        board.TotalCellPrizes.Add(steps);
+        player.ReceiveAll(Goods.In(gift.ItemIndex));
+    }
+}

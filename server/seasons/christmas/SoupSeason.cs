@@ -1,0 +1,36 @@
+namespace Tideward.Server;
+
+/// <summary>The solstice: a die, a bowl of soup, and a way of dumplings through it.</summary>
+internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
+{
+    protected override int[] Shops => [SoupBoard.StallID];
+
+    protected override int[] Tokens => [DataTools.GetMoneyId(MoneyType.SolsticeToken), SoupBoard.NormalDiceID, SoupBoard.SpecialDiceID];
+
+    protected override void Begin(Player player, DateTime opens, DateTime closes)
+    {
+        var drawn = DatasManager.Gets<ChristmasAwardByDiceCountData>().Where(gift => gift.Count >= SoupBoard.DrawnFrom).ToArray();
+        var gifts = drawn.Select(gift => gift.ID).ToArray();
+        player.Dice.Shuffle(gifts);
+        player.All<ProtoChristmas>().Add(new()
+        {
+            Stage = DatasManager.Gets<ChristmasMapData>()[0].ID,
+            CellRndPrize = new(drawn.Zip(gifts).ToDictionary(pair => pair.First.Count, pair => pair.Second)),
+        });
+    }
+
+    protected override void NewDay(Player player)
+    {
+        player.Only<ProtoChristmas>().ReFreshCount = 0;
+        SoupTasks.Draw(player);
+    }
+
+    /// <summary>What she has thrown still happens, and what she has done is paid.</summary>
+    protected override void Clear(Player player)
+    {
+        SoupWalk.FinishThrow(player);
+        SoupTasks.PayFinished(player);
+        player.All<ProtoChristmas>().RemoveAll(_ => true);
+        player.All<ProtoChristmasMission>().RemoveAll(_ => true);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tideward.Server;
+
+/// <summary>Three tasks a day, each for a die: one from every group.</summary>
+[CountsDeeds]
+internal static class SoupTasks
+{
+    public static void Count(Player player, Deed deed, int amount, int what)
+    {
+        if (!Season.IsRunning(player, SoupBoard.EventRow) || KindOf(deed, what) is not (not ChristmasTaskType.None and var kind))
+            return;
+        foreach (var task in player.All<ProtoChristmasMission>())
+        {
+            if (DatasManager.TryGet1<ChristmasTaskData>(task.Id) is { } row && row.ChristmasTaskType == kind)
+                (task.Process, task.RewardState) = Errands.Move((short)task.Process, task.RewardState, amount, row.ExParam);
+        }
+    }
+
+    /// <summary>Other tasks than those that she has now.</summary>
+    public static void Draw(Player player)
+    {
+        PayFinished(player);
+        var tasks = player.All<ProtoChristmasMission>();
+        var known = tasks.Select(task => task.Id).ToHashSet();
+        tasks.RemoveAll(_ => true);
+        foreach (var group in DatasManager.Gets<ChristmasTaskData>().GroupBy(task => task.TaskGroup))
+            tasks.Add(new() { Id = player.Dice.Draw(group.Where(task => !known.Contains(task.ID)), _ => 1)!.ID });
+    }
+
+    /// <summary>Nobody loses a die because she forgot to fetch it.</summary>
+    public static void PayFinished(Player player)
+    {
+        foreach (var task in player.All<ProtoChristmasMission>().Where(task => task.RewardState == RewardGetState.Completed))
+        {
+            task.RewardState = RewardGetState.Received;
+            foreach (var goods in Goods.In(DatasManager.TryGet1<ChristmasTaskData>(task.Id)?.Award ?? []))
+                player.Stow(goods);
+        }
+    }
+
+    private static ChristmasTaskType KindOf(Deed deed, int what) => deed switch
+    {
+        Deed.PieceBuilt => ChristmasTaskType.DevelopEquipment,
+        Deed.PilotRecruited => ChristmasTaskType.RecruitPilot,
+        Deed.VoyageFinished => ChristmasTaskType.ExpeditionSuccess,
+        Deed.PieceDismantled => ChristmasTaskType.DismantleEquipment,
+        Deed.SkillRaised => ChristmasTaskType.UpgradePilotSkill,
+        Deed.PieceStrengthened => ChristmasTaskType.EnhancePart,
+        Deed.RecruitHurried => ChristmasTaskType.QuickRecruit,
+        Deed.BuildHurried => ChristmasTaskType.QuickManufacture,
+        Deed.EnemyDefeated => ChristmasTaskType.KillEnemies,
+        Deed.PilotStarred => ChristmasTaskType.StarUp,
+        Deed.StageWon when DatasManager.TryGet1<StageData>(what) is { } stage => StageKind.Of(stage).Errand switch
+        {
+            DailyMissionType.DungeonMissions => ChristmasTaskType.DedicatedMechaStage,
+            DailyMissionType.BountyMissions => ChristmasTaskType.BountyMission,
+            DailyMissionType.UrgentMissions => ChristmasTaskType.UrgentMission,
+            _ => ChristmasTaskType.None,
+        },
+        _ => ChristmasTaskType.None,
+    };
+}

@@ -1,0 +1,33 @@
+namespace Tideward.Tests;
+
+public class MissionTests : RuleTest
+{
+    private const int Bay = 1, Ticket = 3053;
+
+    [Fact]
+    public void A_ticket_brings_other_bounties_and_is_refused_where_there_are_none()
+    {
+        var player = NewPlayer();
+        player.All<ProtoArea>().FindOrAdd(new() { Id = Bay }).AreaBlock = [101, 102, 103];
+        foreach (var stage in new[] { 4, 10101, 10105, 10106 })
+            Progress.RecordWin(player, DatasManager.Get<StageData>(stage)!, stars: 7);
+        player.Stow(new(Ticket, 5));
+        PassingTime.CatchUp(player);
+
+        var first = Bounties();
+        StageOperations.RefreshChapterMission(player, new() { I32_1 = Bay });
+        var second = Bounties();
+        Assert.Equal((first.Count, true), (second.Count, second.Except(first).Count() >= 2));
+        StageOperations.RefreshChapterMission(player, new() { I32_1 = Bay });
+        Assert.Equal(first, Bounties());
+
+        player.All<ProtoArea>().Require(Bay).AreaBlock = [102];
+        Refuses(ErrorCode.NotExists, StageOperations.RefreshChapterMission, player, new() { I32_1 = Bay });
+
+        List<int> Bounties() =>
+        [
+            .. player.All<ProtoAreaMission>().Select(mission => mission.Id)
+                .Where(id => DatasManager.Get<StageData>(id)!.IsBounty()).Order(),
+        ];
+    }
+}

@@ -1,0 +1,152 @@
+namespace Tideward.Tests;
+
+/// <summary>The salt towers. The first day of the tests is a Monday, on which the coarse one is open.</summary>
+public class SaltTowerTests : RuleTest
+{
+    private const int Today = 1, FirstFloor = 23011, Key = 3056, Core = 2008, Deed = 4042;
+
+    /// <summary>Worked example: what a floor has left of four pilots is what the next one finds.</summary>
+    [Fact]
+    public void Wounds_climb_along_and_a_lost_fight_leaves_her_pilots_below()
+    {
+        var (player, tower) = Enter();
+        SaltTowerOperations.SelectDifficulty(player, Choose(1));
+        List<int> four = [.. GirlTools.Crew.Select(pilot => pilot.ID).Where(DatasManager.Get<TalentTowerData>(Today)!.LetsIn).Take(4)];
+        four.ForEach(pilot => player.All<ProtoGirl>().FindOrAdd(new() { Id = pilot }));
+        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(four));
+        int[] left = [100, 60, 0, 35];
+        Begin(player, tower);
+        Assert.Equal((0, 0), (player.Profile.Battle_StageId, player.All<ProtoStage>().Count(stage => stage.Id == FirstFloor)));
+        End(player, isWon: true, Report(tower, left));
+        Assert.Equal([2, .. left], [tower.CurTier, .. Team(tower).Select(pilot => tower.GirlsStatus[pilot].Hp)]);
+        Refuses(ErrorCode.NotInBattle, SaltTowerOperations.TalentTowerBattleEnd, player, new() { Bool_1 = true });
+
+        // Whoever leaves a fight finds everything as before it.
+        tower.GirlsStatus.Clear();
+        Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.TalentTowerBattleStart, player, Attack(tower));
+        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(four[0], four[1], four[3]));
+        Begin(player, tower);
+        End(player, isWon: false, []);
+        Assert.Equal(60, tower.GirlsStatus[four[1]].Hp);
+
+        Begin(player, tower);
+        End(player, isWon: false, Report(tower, 0, 0, 0, 0), new ProtoBattleMonsterStatus { MonsterID = 2001, HP = 40 });
+        Assert.Equal((2, 40), (tower.CurTier, Assert.Single(tower.CurMonstersHP).HP));
+        Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.TalentTowerBattleStart, player, Attack(tower));
+        Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.SetTalentTowerBattleGroup, player, Send([.. Team(tower)]));
+    }
+
+    [Fact]
+    public void Two_tries_a_day_are_free_and_a_key_opens_once_more()
+    {
+        var (player, tower) = Enter();
+        for (var run = 0; run < SaltTower.FreeTries; run++)
+        {
+            SaltTowerOperations.SelectDifficulty(player, Choose(1));
+            Refuses(ErrorCode.SelectTowerDifficultyError, SaltTowerOperations.SelectDifficulty, player, Choose(1));
+            SaltTowerOperations.ResetTalentTower(player, Choose(1));
+        }
+
+        Refuses(ErrorCode.MaxDifficultyLimit, SaltTowerOperations.SelectDifficulty, player, Choose(2));
+        Refuses(ErrorCode.ChallengeTimesLeak, SaltTowerOperations.SelectDifficulty, player, Choose(1));
+        player.Stow(new(Key, 1));
+        SaltTowerOperations.SelectDifficulty(player, Choose(1, withKey: true));
+        Assert.Equal((0, true), (player.CountOf(Key), tower.IsClimbed));
+    }
+
+    [Fact]
+    public void A_fight_from_before_the_turn_of_the_day_is_paid_and_the_new_day_is_whole()
+    {
+        var (player, tower) = Enter();
+        SaltTowerOperations.SelectDifficulty(player, Choose(1));
+        Begin(player, tower);
+        player.At(player.Now + TimeSpan.FromDays(1), tomorrow =>
+        {
+            PassingTime.CatchUp(tomorrow);
+            var cores = tomorrow.CountOf(Core);
+            End(tomorrow, isWon: true, []);
+            Assert.Equal((true, false, 0), (tomorrow.CountOf(Core) > cores, tower.IsClimbed, tomorrow.Only<ProtoTalentPlayer>().ChallengeTimes));
+            Refuses(ErrorCode.TalentTowerIsNotOpen, SaltTowerOperations.SelectDifficulty, tomorrow, Choose(1));
+        });
+    }
+
+    [Fact]
+    public void The_top_opens_the_next_depth_and_the_last_top_of_all_brings_the_deed()
+    {
+        var (player, tower) = Enter();
+        foreach (var other in DatasManager.Gets<TalentTowerData>().Where(row => row.ID != Today))
+            SaltRuns.Of(player, other.ID).MaxDifficulty = SaltTower.Depths + 1;
+        for (var depth = 1; depth <= SaltTower.Depths; depth++)
+        {
+            Assert.Equal((depth, 0), (tower.MaxDifficulty, player.CountOf(Deed)));
+            player.Only<ProtoTalentPlayer>().ChallengeTimes = 0;
+            SaltTowerOperations.SelectDifficulty(player, Choose(depth));
+            while (tower.IsClimbed)
+            {
+                Begin(player, tower);
+                End(player, isWon: true, []);
+            }
+        }
+
+        Assert.Equal(1, player.CountOf(Deed));
+    }
+
+    [Fact]
+    public void Who_is_not_let_in_today_cannot_be_sent()
+    {
+        var (player, tower) = Enter();
+        var row = DatasManager.Get<TalentTowerData>(Today)!;
+        var banned = GirlTools.Crew.First(pilot => !row.LetsIn(pilot.ID)).ID;
+        player.All<ProtoGirl>().FindOrAdd(new() { Id = banned });
+        Refuses(ErrorCode.TalentTowerProfessionLimitLeak, SaltTowerOperations.SetTalentTowerBattleGroup, player, Send(banned));
+        Refuses(ErrorCode.ParamError, SaltTowerOperations.SetTalentTowerBattleGroup, player, Send(Mio, Mio));
+        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(Mio));
+        Assert.Equal([Mio], Team(tower));
+    }
+
+    [Fact]
+    public void Each_weekday_has_one_tower_whose_depths_have_five_floors()
+    {
+        for (var day = 0; day < 7; day++)
+            Assert.Single(DatasManager.Gets<TalentTowerData>(), tower => tower.OpenTime.Contains(day));
+        foreach (var tower in DatasManager.Gets<TalentTowerData>())
+        {
+            for (var depth = 1; depth <= SaltTower.Depths; depth++)
+                Assert.Equal([1, 2, 3, 4, 5], SaltTower.FloorsOf(tower.ID, depth).Select(floor => floor.Tier));
+        }
+    }
+
+    private static List<int> Team(ProtoTalentTower tower) => tower.CurGirls[1].Girls;
+
+    private static RequestOperation Choose(int difficulty, bool withKey = false) =>
+        new() { I32_1 = Today, Byte_1 = (byte)difficulty, Bool_1 = withKey };
+
+    private static RequestOperation Send(params List<int> pilots) =>
+        new() { I32_1 = Today, PersonalStoryBattleGroup = new() { [1] = new() { BattleGroupId = 1, Girls = pilots } } };
+
+    private static RequestOperation Attack(ProtoTalentTower tower) => new()
+    {
+        I32_1 = Today,
+        Byte_1 = (byte)tower.CurDifficulty,
+        I32_2 = tower.CurTier,
+        I32_3 = tower.Floor!.StageId,
+        I32_4 = DatasManager.Get<StageData>(tower.Floor!.StageId)!.BattleID[0],
+    };
+
+    private static Dictionary<int, ProtoGirlBattleStatus> Report(ProtoTalentTower tower, params int[] life) =>
+        Team(tower).Zip(life).ToDictionary(pilot => pilot.First, pilot => new ProtoGirlBattleStatus { Hp = pilot.Second });
+
+    private static void Begin(Player player, ProtoTalentTower tower) =>
+        SaltTowerOperations.TalentTowerBattleStart(player, Attack(tower));
+
+    private static void End(
+        Player player, bool isWon, Dictionary<int, ProtoGirlBattleStatus> pilots, params List<ProtoBattleMonsterStatus> monsters) =>
+        SaltTowerOperations.TalentTowerBattleEnd(player, new() { Bool_1 = isWon, GirlsStatus = pilots, MonsterStatus = monsters });
+
+    private (Player Player, ProtoTalentTower Tower) Enter()
+    {
+        var player = NewPlayer();
+        SaltTowerOperations.GetTalentTowerInfo(player, new() { I32_1 = Today });
+        return (player, player.All<ProtoTalentTower>().Single());
+    }
+}

@@ -1,0 +1,137 @@
+namespace Tideward.Tests;
+
+/// <summary>The solstice board, which stands from the 10th of December to the 2nd of January.</summary>
+public class SoupTests : RuleTest
+{
+    private const int EntryStage = 30107, Die = 4131, ChoiceDie = 4132;
+
+    [Fact]
+    public void A_throw_is_seen_then_walked_then_felt()
+    {
+        var player = Enter();
+        Throw(player, chosen: 1);
+        Assert.Equal((0, 1, SoupBoard.MoveIsPending), (Board(player).Pos, Board(player).NextPos, Board(player).EventId));
+        Refuses(ErrorCode.OverTheLimit, SoupOperations.PlayDice, player, new());
+
+        Agree(player);
+        Assert.Equal((1, 1001, 1), (Board(player).Pos, Board(player).EventId, Board(player).TotalCellNum));
+        var dumplings = player.CountOf(4012);
+        Agree(player);
+        Assert.Equal((0, dumplings + 5), (Board(player).EventId, player.CountOf(4012)));
+    }
+
+    /// <summary>However the dice fall, she never leaves the way, and no cell holds her for ever.</summary>
+    [Fact]
+    public void Every_bowl_is_walked_to_its_end_and_the_next_one_follows()
+    {
+        var player = Enter();
+        var bowls = new List<int>();
+        for (var throws = 0; Board(player).TotalStage < 4; throws++)
+        {
+            Assert.InRange(throws, 0, 200);
+            var (bowl, before) = (Board(player).Stage, Board(player).TotalStage);
+            Throw(player, chosen: 0);
+            for (var answers = 0; Board(player).EventId != 0; answers++)
+            {
+                Assert.InRange(answers, 0, 20);
+                Agree(player, taps: 33);
+                Assert.InRange(Board(player).Pos, 0, 19);
+            }
+
+            if (Board(player).TotalStage > before)
+            {
+                Assert.Equal((0, before + 1), (Board(player).Pos, Board(player).TotalStage));
+                bowls.Add(bowl);
+            }
+        }
+
+        Assert.Equal([1, 2, 3, 1], bowls);
+    }
+
+    [Fact]
+    public void What_a_cell_does_to_later_throws_holds_once()
+    {
+        var player = Enter();
+        Board(player).StaedNum = 1;
+        Throw(player, chosen: 3);
+        Assert.Equal((0, 0, SoupBoard.SitsOut), (Board(player).Pos, Board(player).EventId, Board(player).StayStatus));
+
+        (Board(player).SlowNum, Board(player).Doubled) = (1, 1);
+        Throw(player, chosen: 5);
+        Assert.Equal((6, 0), (Board(player).NextPos, Board(player).StayStatus));
+        Agree(player);
+        Board(player).EventId = 0;
+
+        Board(player).Dreamed = 1;
+        Throw(player, chosen: 4);
+        Assert.Equal(2, Board(player).NextPos);
+    }
+
+    [Fact]
+    public void Each_step_gift_is_given_once_when_it_is_reached()
+    {
+        var player = Enter();
+        Board(player).TotalCellNum = 25;
+        SoupOperations.GetCellPrize(player, new() { I32_1 = 0 });
+        SoupOperations.GetCellPrize(player, new() { I32_1 = 10 });
+        Assert.Equal((20, true, 30), (NextGift().Steps, NextGift().IsReached, SoupBoard.GoalOf(Board(player))));
+        SoupOperations.GetCellPrize(player, new() { I32_1 = 20 });
+        Assert.Equal((30, false), (NextGift().Steps, NextGift().IsReached));
+        Refuses(ErrorCode.HaveRecievedAward, SoupOperations.GetCellPrize, player, new() { I32_1 = 10 });
+        Refuses(ErrorCode.ParamError, SoupOperations.GetCellPrize, player, new() { I32_1 = 30 });
+
+        var gifts = SoupBoard.StepAwards(Board(player));
+        Assert.Equal(DatasManager.Gets<ChristmasAwardByDiceCountData>().Select(row => row.ID), gifts.Select(gift => gift.Gift.ID).Order());
+        Assert.Equal(gifts.Select(gift => gift.Steps).Order(), gifts.Select(gift => gift.Steps));
+
+        (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift() => SoupBoard.NextGift(Board(player));
+    }
+
+    [Fact]
+    public void A_finished_task_gives_its_die_even_when_she_forgets_to_fetch_it()
+    {
+        var player = Enter();
+        var tasks = player.All<ProtoChristmasMission>();
+        Assert.Equal(3, tasks.Count);
+        tasks.RemoveAll(_ => true);
+        tasks.Add(new() { Id = 11 });
+        tasks.Add(new() { Id = 12 });
+        player.Count(Deed.PieceBuilt);
+        Assert.Equal([RewardGetState.Completed, RewardGetState.Uncompleted], tasks.Select(task => task.RewardState));
+
+        var dice = player.CountOf(Die);
+        player.Save();
+        player = Visit(At(new(2030, 12, 21, 9, 0, 0)));
+        PassingTime.CatchUp(player);
+        Assert.Equal((dice + 1, 3), (player.CountOf(Die), player.All<ProtoChristmasMission>().Count));
+        Assert.DoesNotContain(player.All<ProtoChristmasMission>(), task => task.RewardState != RewardGetState.Uncompleted);
+    }
+
+    /// <summary>The walk steps through every place, and the page has an anchor for each.</summary>
+    [Fact]
+    public void Every_bowl_has_a_cell_for_each_of_its_places()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        Assert.All(DatasManager.Gets<ChristmasMapData>(), map => Assert.Equal(
+            Enumerable.Range(0, map.CellCount).Select(place => SoupBoard.CellId(map.ID, place)),
+            SoupBoard.GetChristmasCellDatas(map.ID).Select(cell => cell.ID)));
+    }
+
+    private static ProtoChristmas Board(Player player) => player.Only<ProtoChristmas>();
+
+    private static void Throw(Player player, int chosen) => SoupOperations.PlayDice(player, new() { I32_1 = chosen });
+
+    private static void Agree(Player player, int taps = 0) => SoupOperations.PlayComplete(player, new() { I32_1 = taps });
+
+    private Player Enter()
+    {
+        var player = NewPlayer();
+        Progress.RecordWin(player, DatasManager.Get<StageData>(EntryStage)!, stars: 7);
+        player.Save();
+        player = Visit(At(new(2030, 12, 20, 17, 10, 0)));
+        PassingTime.CatchUp(player);
+        player.Stow(new(Die, 300));
+        player.Stow(new(ChoiceDie, 9));
+        return player;
+    }
+}
