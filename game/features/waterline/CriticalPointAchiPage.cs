@@ -32,18 +32,18 @@ public sealed class CriticalPointAchiUI : BaseUI
     protected override void OnCreate()
     {
         backBtn.OnClick = outside.OnClick = _ => OLUIPage.ClosePage(page);
-        achiLoopList.DataChangeCallback = (cell, achievement) => cell.Get<TaskTicket>()!.Show(
-            ((SeasonAchievement)achievement).Entry, (ticket, task) => Run(Claim(ticket, task.Id)));
+        achiLoopList.DataChangeCallback = (cell, task) =>
+            cell.Get<TaskTicket>()!.Show((TaskEntry)task, (ticket, chosen) => Run(Claim(ticket, chosen)));
     }
 
-    private void Fill() => achiLoopList.data = SeasonAchievement.Of(season);
+    private void Fill() => achiLoopList.data = CriticalPointAchievements.Of(season);
 
-    private IEnumerator<Wait> Claim(TaskTicket ticket, int achievement)
+    private IEnumerator<Wait> Claim(TaskTicket ticket, TaskEntry task)
     {
         using (OLUIRoot.LockInput())
         {
             DataCenter.Data.protoView = [];
-            var request = ServerManager.GetRazavivActivityAchiReward(season, achievement);
+            var request = task.Claim();
             yield return request;
             if (!request.IsSuccess())
                 yield break;

@@ -9,6 +9,9 @@ public sealed class CriticalPointActivityUI() : SeasonRoadUI(CriticalPoints.Mark
 
     protected override string LockedNotice => DataTools.GetLanguageString(LockedText);
 
+    protected override SeasonShelf.Stall Stall { get; } =
+        new(2010, WelcomeText: 10050783, SoldText: 10050784, TooFewText: 10050785, "angie_bust");
+
     protected override void ShowBoard() => OLUIPage.ShowPage<CriticalPointLucklyDrowPage>();
 
     protected override Sortie SortieTo(StageData stage, Squads squads) => new RoadSortie<CriticalPointActivityPage>(stage, squads);

@@ -11,6 +11,9 @@ public sealed class LunarSurfaceActivityUI() : SeasonRoadUI(CriticalPoints.Moon)
     protected override string LockedNotice =>
         $"{DataTools.GetLanguageString(LockedText)}{NameOf(Line(CriticalPointMissionType.Story).Last())}</color>";
 
+    protected override SeasonShelf.Stall Stall { get; } =
+        new(2011, WelcomeText: 10050786, SoldText: 10050787, TooFewText: 10050788, "vivi_bust");
+
     protected override void ShowBoard() => OLUIPage.ShowPage<LunarSurfaceLucklyDrowPage>();
 
     protected override Sortie SortieTo(StageData stage, Squads squads) => new RoadSortie<LunarSurfaceActivityPage>(stage, squads);

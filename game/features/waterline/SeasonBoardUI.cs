@@ -50,6 +50,8 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
     public override void RefreshData(object? data)
     {
+        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType))
+            return;
         Refresh();
         Fill(Water);
     }

@@ -19,7 +19,7 @@ public abstract class SeasonRoadDoor(ButtonOpenType feature, ActivityType season
 
     /// <summary>While there is something to claim.</summary>
     public override bool IsLit =>
-        EventOpening.GetActivityListData(season) is { } entry && SeasonAchievement.Of(entry.ID).Exists(each => each.IsReady);
+        EventOpening.GetActivityListData(season) is { } entry && CriticalPointAchievements.IsAnyReady(entry.ID);
 }
 
 /// <summary>A fight on the road, after which the page shows how it goes on.</summary>

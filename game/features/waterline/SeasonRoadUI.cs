@@ -47,6 +47,8 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     public override void RefreshData(object? data)
     {
         CancelSelect();
+        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType))
+            return;
         ShowDates();
         leader.Sprite = Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(
             DataTools.GetLeaderGirlDataByGroup(1)?.Id ?? DataCenter.Data.User.BgGirlId)?.GirlVoice}");
@@ -77,6 +79,8 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     protected IEnumerable<ActivityCriticalPointData> Line(CriticalPointMissionType line) =>
         CriticalPoints.MissionsOf(season).Where(mission => mission.CriticalPointMissionType == line);
 
+    protected abstract SeasonShelf.Stall Stall { get; }
+
     protected abstract void ShowBoard();
 
     protected abstract Sortie SortieTo(StageData stage, Squads squads);
@@ -88,13 +92,13 @@ public abstract class SeasonRoadUI(int season) : BaseUI
             if (selected is not null)
                 CancelSelect();
             else
-                OLUIPage.ShowPage<MainPage>();
+                SeasonExit.Leave(page);
         };
         hitArea.OnClick = _ => CancelSelect();
         xiaoLvButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointEfficiencyPage>(season);
         achievementButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointAchiPage>(season, callback: () =>
             OLUIPage.GetUIPage<CriticalPointAchiPage>()!.closeHandler = RefreshEdge);
-        shopButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointShopPage>(season);
+        shopButton.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(Stall);
         chouJiangButton.OnClick = _ => ShowBoard();
         powerBtn.OnClick = _ => ShowBuyChallengeAlert();
         btn_story.OnClick = _ => SwitchLine(isStory: true);
@@ -170,7 +174,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         power.Text = $"{Basic.ChallengeTimes}/{CriticalPoints.MostChallenges}";
         powerBtn.Interactable = Basic.ChallengeTimes < CriticalPoints.MostChallenges;
         CD.Active = Basic.ChallengeRefreshTime > 0;
-        newPoint.Active = SeasonAchievement.Of(season).Exists(each => each.IsReady);
+        newPoint.Active = CriticalPointAchievements.IsAnyReady(season);
     }
 
     private static void Mark(Button line, bool isShown)
