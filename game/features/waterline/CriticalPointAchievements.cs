@@ -22,8 +22,8 @@ internal static class CriticalPointAchievements
             ? (record.Process > 0 && record.Process < row.CriticalPointCompleteCount ? 1 : 0, 1)
             : (record.Process, row.CriticalPointCompleteCount);
         return new(
-            row.ID, LanguageTools.GetTextByID(row.CriticalPointAchieveName), LanguageTools.GetTextByID(row.CriticalPointAchieveDesc),
-            done, target, record.RewardState, [.. Goods.In(row.ItemReward)],
+            row.ID, LanguageTools.GetTextByID(row.CriticalPointAchieveName),
+            LanguageTools.GetTextByID(row.CriticalPointAchieveDesc), done, target, record.RewardState, [.. Goods.In(row.ItemReward)],
             () => ServerManager.GetRazavivActivityAchiReward(row.ActivityID, row.ID));
     }
 }

@@ -14,7 +14,8 @@ public sealed class CriticalPointActivityUI() : SeasonRoadUI(CriticalPoints.Mark
 
     protected override void ShowBoard() => OLUIPage.ShowPage<CriticalPointLucklyDrowPage>();
 
-    protected override Sortie SortieTo(StageData stage, Squads squads) => new RoadSortie<CriticalPointActivityPage>(stage, squads);
+    protected override Sortie SortieTo(StageData stage, Squads squads) =>
+        new RoadSortie<CriticalPointActivityPage>(stage, squads);
 }
 
 public sealed class CriticalPointDoor() : SeasonRoadDoor(ButtonOpenType.CriticalPoint, ActivityType.CriticalPoint)

@@ -16,7 +16,8 @@ public sealed class LunarSurfaceActivityUI() : SeasonRoadUI(CriticalPoints.Moon)
 
     protected override void ShowBoard() => OLUIPage.ShowPage<LunarSurfaceLucklyDrowPage>();
 
-    protected override Sortie SortieTo(StageData stage, Squads squads) => new RoadSortie<LunarSurfaceActivityPage>(stage, squads);
+    protected override Sortie SortieTo(StageData stage, Squads squads) =>
+        new RoadSortie<LunarSurfaceActivityPage>(stage, squads);
 }
 
 public sealed class LunarSurfaceDoor() : SeasonRoadDoor(ButtonOpenType.LunarSurfaceRampage, ActivityType.LunarSurface)

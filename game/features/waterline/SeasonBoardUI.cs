@@ -10,7 +10,8 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 {
     private const int BoardText = 10050780, DrawsText = 10050781, FreeText = 10014054;
     private const int EmptyText = 10013521, NoticeTitle = 10010608, OkText = 10010047, CancelText = 10010174;
-    private const int AskFreeText = 10013514, AskText = 10013515, AskEnd = 10013516, TooPoorText = 10013517, TooPoorEnd = 10013518;
+    private const int AskFreeText = 10013514, AskText = 10013515, AskEnd = 10013516;
+    private const int TooPoorText = 10013517, TooPoorEnd = 10013518;
     private const int HelpTitle = 10013520;
     private const int DropSound = 100210000, FillSound = 100350000;
 
@@ -184,7 +185,8 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     private void AskForReset()
     {
         var (ok, cancel) = (GetLanguageString(OkText), GetLanguageString(CancelText));
-        var (held, price, name) = (DataTools.GetCrystal(), CriticalPoints.BoardPrice, DatasManager.Get<ItemData>(ItemIds.Diamonds)!.Name);
+        var (held, price) = (DataTools.GetCrystal(), CriticalPoints.BoardPrice);
+        var name = DatasManager.Get<ItemData>(ItemIds.Diamonds)!.Name;
         if (Board.DrawsLeft == 0)
             Run(Reset(ECriticalPointRest.System));
         else if (Basic.IsHaveFreeResetTimes)

@@ -4,8 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Waterline;
 
 /// <summary>
-/// A road of four stops, with the season's picture round it. She goes along it once for the story, and then again for tokens, a few
-/// times a day.
+/// A road of four stops, with the season's picture round it. She goes along it once for the story, and then again for tokens, a
+/// few times a day.
 /// </summary>
 /// <param name="season">Its row in the registry.</param>
 public abstract class SeasonRoadUI(int season) : BaseUI
@@ -157,7 +157,8 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     {
         RefreshEdge();
         var line = Line(isStoryModel ? CriticalPointMissionType.Story : CriticalPointMissionType.Quest).ToList();
-        var here = line.Find(mission => IsOpen(mission) && DataCenter.Data.CriticalPointActivityMissions[mission.ID].CompleteCount == 0)
+        var here = line.Find(
+                mission => DataCenter.Data.CriticalPointActivityMissions.GetValueOrDefault(mission.ID) is { CompleteCount: 0 })
             ?? line.Find(mission => mission.StageID == last) ?? line.Last(IsOpen);
         foreach (var mission in line)
             stops[mission.StagePos - 1].Show(mission, isNext: mission == here);
@@ -194,8 +195,10 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         var (from, to) = (PinAt(won), PinAt(next));
         pin.At = from;
         yield return Wait.RealSeconds(GlideSeconds);
-        Tween.To(0, 1, WalkSeconds, way =>
-            pin.At = Vector2.Lerp(from, to, way) + new Vector2(0, Hop * MathF.Abs(MathF.Sin(way * MathF.Tau)))).On(pin).InRealTime();
+        Tween.To(0, 1, WalkSeconds, Walk).On(pin).InRealTime();
+
+        void Walk(float way) =>
+            pin.At = Vector2.Lerp(from, to, way) + new Vector2(0, Hop * MathF.Abs(MathF.Sin(way * MathF.Tau)));
     }
 
     private void Choose(RoadStop stop)
@@ -255,21 +258,22 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         var shift = isOn && selected is not null
             ? (ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Rect.Width - selected.Place.X
             : 0;
-        Tween.To(scene.At.X, shift, GlideSeconds, x => scene.At = scene.At with { X = x }).On(scene).Eased(Ease.InOutCubic).InRealTime();
+        Tween.To(scene.At.X, shift, GlideSeconds, x => scene.At = scene.At with { X = x })
+            .On(scene).Eased(Ease.InOutCubic).InRealTime();
     }
 
     private void ShowBuyChallengeAlert()
     {
-        var (price, held) = (CriticalPoints.ChallengesPrice, DataTools.GetCrystal());
+        var (price, most, held) = (CriticalPoints.ChallengesPrice, CriticalPoints.MostChallenges, DataTools.GetCrystal());
         UGUITools.ShowGeneralAlter(
-            $"{GetLanguageString(AskText)}{price}{GetLanguageString(AskCount)}{CriticalPoints.MostChallenges}{GetLanguageString(AskHeld)}{held})",
+            $"{GetLanguageString(AskText)}{price}{GetLanguageString(AskCount)}{most}{GetLanguageString(AskHeld)}{held})",
             ok: GetLanguageString(AgreeText), cancel: GetLanguageString(CancelText),
             okEvent: _ =>
             {
                 if (held < price)
                     UGUITools.ShowGeneralAlter($"{GetLanguageString(TooPoorText)}{price}");
                 else
-                    ServerManager.BuyRazavivActivityChallengeCount(season, CriticalPoints.MostChallenges).successAction = _ => RefreshEdge();
+                    ServerManager.BuyRazavivActivityChallengeCount(season, most).successAction = _ => RefreshEdge();
             });
     }
 }

@@ -59,7 +59,10 @@ public sealed class WatersEdge : Component
         var (turn, share) = ((int)(Clock.RealTime / LeanSeconds), Clock.RealTime / LeanSeconds % 1);
         var curious = turn * 37 % all.Count;
         foreach (var (number, (copy, angle, _)) in all.Index())
-            copy.Node.LocalAngles = new Vector3(0, 0, number == curious ? MathF.Sin(share * MathF.PI) * lean * MathF.Cos(angle) : 0);
+        {
+            var leans = number == curious ? MathF.Sin(share * MathF.PI) * lean * MathF.Cos(angle) : 0;
+            copy.Node.LocalAngles = new Vector3(0, 0, leans);
+        }
     }
 
     private void Place()

@@ -5,9 +5,11 @@ namespace Tideward.Server;
 internal static class CriticalPointOperations
 {
     /// <summary>Like the two other lists, also answered between the seasons.</summary>
-    public static void GetRazavivActivityInfo(Player player, RequestOperation request) => player.SendAll<ProtoCriticalPointStage>();
+    public static void GetRazavivActivityInfo(Player player, RequestOperation request) =>
+        player.SendAll<ProtoCriticalPointStage>();
 
-    public static void GetRazavivJackpotInfo(Player player, RequestOperation request) => player.SendAll<ProtoCriticalPointJackpot>();
+    public static void GetRazavivJackpotInfo(Player player, RequestOperation request) =>
+        player.SendAll<ProtoCriticalPointJackpot>();
 
     public static void GetRazavivAchiInfo(Player player, RequestOperation request)
     {

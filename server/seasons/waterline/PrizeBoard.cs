@@ -17,7 +17,12 @@ internal static class PrizeBoard
         [
             .. DatasManager.Gets<CriticalPointJackpotData>()
                 .Where(prize => prize.ActivityID == board.Id && prize.JackpotID == grade)
-                .Select(prize => new CriticalPointRewardPoolCell { Id = prize.ID, ItemId = prize.StuffID, MaxCount = StockOf(prize) }),
+                .Select(prize => new CriticalPointRewardPoolCell
+                {
+                    Id = prize.ID,
+                    ItemId = prize.StuffID,
+                    MaxCount = StockOf(prize),
+                }),
         ];
     }
 

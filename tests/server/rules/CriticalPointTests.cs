@@ -28,7 +28,8 @@ public class CriticalPointTests : RuleTest
         {
             PrizeBoard.LayOut(board, grade);
             Assert.Equal((12, 80), (board.CurrentRewardPool.Count, board.CurrentRewardPool.DrawsLeft));
-            Refuses(ErrorCode.ActivityRewardPoolNotEmpty, CriticalPointOperations.ResetRazavivActivityRewardPool, player, Of(row));
+            Refuses(
+                ErrorCode.ActivityRewardPoolNotEmpty, CriticalPointOperations.ResetRazavivActivityRewardPool, player, Of(row));
             player.Stow(new(CriticalPoints.TokenOf(row), 81 * CriticalPoints.DrawPrice));
             for (var draw = 0; draw < 8; draw++)
             {
@@ -90,7 +91,8 @@ public class CriticalPointTests : RuleTest
         CriticalPointOperations.BuyRazavivActivityChallengeCount(player, Of(Mark, 5));
         Assert.Equal((5, 0), (road.ChallengeTimes, road.ChallengeRefreshTime));
         Refuses(
-            ErrorCode.CriticalPointChallengeTimesLimit, CriticalPointOperations.BuyRazavivActivityChallengeCount, player, Of(Mark, 5));
+            ErrorCode.CriticalPointChallengeTimesLimit, CriticalPointOperations.BuyRazavivActivityChallengeCount, player,
+            Of(Mark, 5));
 
         Win(player, FirstChallenge);
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
@@ -106,7 +108,8 @@ public class CriticalPointTests : RuleTest
         Win(player, FirstStop);
         var again = player.CountOf(CriticalPoints.TokenOf(Mark)) - plain;
         var crew = Fight.PilotsOf(player, 1).Select(pilot => pilot.Id).ToHashSet();
-        Assert.Equal(10 + CriticalPoints.BonusesOf(Mark).Where(bonus => crew.Contains(bonus.Pilot)).Sum(bonus => bonus.Percent) * 10 / 100, again);
+        var percent = CriticalPoints.BonusesOf(Mark).Where(bonus => crew.Contains(bonus.Pilot)).Sum(bonus => bonus.Percent);
+        Assert.Equal(10 + percent * 10 / 100, again);
         Assert.Contains(CriticalPoints.BonusesOf(Mark), bonus => bonus == (Wren, 25));
     }
 

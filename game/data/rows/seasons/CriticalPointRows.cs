@@ -22,7 +22,9 @@ public sealed class ActivityCriticalPointData : BaseData
     /// <summary>The tokens among what drops with every win.</summary>
     [Goods] public int[,] ItemReward = { };
 
-    /// <summary>Rows of a pilot and the percentage by which she finds more tokens. The first mission has those of the season.</summary>
+    /// <summary>
+    /// Rows of a pilot and the percentage by which she finds more tokens. The first mission has those of the season.
+    /// </summary>
     public int[,] GirlBuff = { };
 
     public string ItemBuff = "";
