@@ -18,19 +18,10 @@ internal static class ToCome
         (typeof(ItemData), 4009, 4031),
         (typeof(ItemData), 4035, 4043),
 
-        // The outfits, and the places from which accessories come.
-        (typeof(ItemData), 3046, 3051),
-        (typeof(GirlSkinData), 1202, 2702),
-        (typeof(WidgetData), 39001, 39016),
-
-        // Maps without a stage of the story, and teams that no map asks for.
-        (typeof(OpenFunctionData), 10, 11),
+        // A map without a stage of the story, bonds, and what shops and rooms ask for or sell in vain.
         (typeof(OpenFunctionData), 19, 19),
         (typeof(StageData), 9100, 9102),
-
-        // Titles for deeds, backgrounds of areas, and what shops and rooms ask for or sell in vain.
-        (typeof(BountyLevelData), 13, 36),
-        (typeof(BackGroundData), 3, 5),
+        (typeof(BountyLevelData), 25, 36),
         (typeof(ItemData), 1002, 1004),
         (typeof(ItemData), 1016, 1021),
         (typeof(ItemData), 2006, 2025),

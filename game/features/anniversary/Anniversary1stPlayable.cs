@@ -28,7 +28,7 @@ public sealed class Anniversary1stPlayable : BaseUI
     /// <summary>The text of a line. It names a figure of the player's history, if there is one.</summary>
     public static string TryGetStringMatching(Anniversary1thChatData line)
     {
-        var words = DataTools.GetLanguageString(int.Parse(line.Chat));
+        var words = LanguageTools.GetTextByID(line.Chat);
         return Enum.TryParse<HistoricalRecordTypes>(line.Guide, out var figure)
             && DataCenter.Data.protoHistoryView.HistoricalRecordDatas.TryGetValue(figure, out var count)
                 ? words.Replace(Matching, $"{count}")

@@ -54,7 +54,7 @@ internal sealed class LoginEvents : Recurring
 
     public override void ForgetBeyond(Player player, Moment moment)
     {
-        foreach (var (row, day) in player.Ledger.LoginEvents.Where(begun => begun.Value > moment.Day + LongestEvent).ToList())
+        foreach (var (row, _) in player.Ledger.LoginEvents.Where(begun => begun.Value > moment.Day + LongestEvent).ToList())
             player.Ledger.LoginEvents.Remove(row);
     }
 }

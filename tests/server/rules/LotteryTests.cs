@@ -13,6 +13,7 @@ public class LotteryTests : RuleTest
     [InlineData(34, 5, 3, 3)]
     [InlineData(100, 5, 30, 10)]
     [InlineData(23, 2, 50, 10)]
+    [InlineData(23, 2, 7, 7)]
     [InlineData(7, 5, 40, 10)]
     [InlineData(0, 0, 1, 10)]
     public void A_draw_of_several_takes_what_she_can_pay_and_what_is_left(int tickets, int price, int left, int draws) =>

@@ -9,6 +9,7 @@ public sealed class LimiTimeBossUI : BaseUI
 
     [Part] public Button startFight = null!;
     [Part] private Button btn_back = null!, btn_backArea = null!, challengeNumButton = null!, buyBut = null!;
+    [Part] private Button btn_closeHours = null!;
     [Part] private Button[] diffToggleTools = [];
     [Part("Poster")] private BossOfTheDay poster = null!;
     [Part] private Label bossDesc = null!, timeTx = null!, recommendFightingTx = null!;
@@ -59,7 +60,8 @@ public sealed class LimiTimeBossUI : BaseUI
         btn_back.OnClick = btn_backArea.OnClick = _ => page!.StepBack();
         startFight.OnClick = _ => ToBattle();
         buyBut.OnClick = _ => ShowBuyTicketPage();
-        challengeNumButton.OnClick = _ => countdownOb.Active = !countdownOb.Active;
+        challengeNumButton.OnClick = _ => countdownOb.Active = true;
+        btn_closeHours.OnClick = _ => countdownOb.Active = false;
         foreach (var (index, tab) in diffToggleTools.Index())
             tab.OnClick = _ =>
             {

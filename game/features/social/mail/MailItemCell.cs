@@ -28,12 +28,16 @@ public sealed class MailItemCell : Component
         ShowFirst(mail);
     }
 
+    /// <summary>Some letters bring nothing but words.</summary>
     private void ShowFirst(ProtoMail mail)
     {
         var first = Goods.In(mail).FirstOrDefault();
+        awordItemcell.Node.Active = first.Id > 0;
+        awordnameTxt.Text = "";
+        if (first.Id == 0)
+            return;
         var name = first.IsItem ? DatasManager.Get<ItemData>(first.Id)!.Name : DatasManager.Get<WidgetData>(first.Id)?.Name;
-        awordItemcell.Node.Active = name is not null;
-        awordnameTxt.Text = name is null ? "" : $"{name}  x{first.Count}";
+        awordnameTxt.Text = $"{name}  x{first.Count}";
         awordItemcell.ShowDropItem(first.Id);
     }
 }

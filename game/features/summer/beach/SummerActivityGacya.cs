@@ -9,7 +9,7 @@ namespace Tideward.Features.Summer;
 public sealed class SummerActivityGacya : BaseUI
 {
     private const int ShortText = 10011800, SeveralText = 10011801, ListText = 10011267, NoRecordText = 10011268;
-    private const int AllEmptyText = 10011797, EmptyText = 10011798;
+    private const int AllEmptyText = 10011797, EmptyText = 10011798, TwoText = 10060027;
 
     private const int CrankSound = 309001700, DropSound = 100170000;
     private const float CrankSeconds = 0.8f, DropSeconds = 0.45f, GlanceSeconds = 0.35f;
@@ -38,7 +38,8 @@ public sealed class SummerActivityGacya : BaseUI
     {
         if (Machine is null)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(NoRecordText));
+            draws.Active = btn_info.Node.Active = btn_skip.Node.Active = false;
+            UGUITools.ShowGeneralAlter(GetLanguageString(NoRecordText), okEvent: _ => closeAction?.Invoke());
             return;
         }
 
@@ -89,7 +90,8 @@ public sealed class SummerActivityGacya : BaseUI
         var colour = coins < Price.Count ? "#FF9C8A" : "#FFFFFF";
         btn_one_txt.Text = $"<color={colour}>{Price.Count}</color>";
         btn_mul_txt.Text = $"<color={colour}>{Price.Count * count}</color>";
-        btn_mul_desc.Text = string.Format(GetLanguageString(SeveralText), DataTools.GetChinaeseNummber(count));
+        btn_mul_desc.Text = string.Format(
+            GetLanguageString(SeveralText), count == 2 ? GetLanguageString(TwoText) : DataTools.GetChinaeseNummber(count));
     }
 
     private void StartGacya(bool isSingle)
