@@ -62,7 +62,7 @@ public static partial class GuideCommands
 
     /// <summary>For whoever has strayed to the supply days.</summary>
     private static GuideCommand ToTheExams() =>
-        new() { direction = Direction.Top, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_abilityTest };
+        new() { direction = Direction.Top, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_abilityTest.Node };
 
     private static GuideGroup ExamLesson(int id, Func<bool> condition) => new(id)
     {
