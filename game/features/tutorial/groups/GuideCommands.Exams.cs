@@ -53,7 +53,7 @@ public static partial class GuideCommands
     {
         var group = new GuideGroup(id) { conditionWindows = [typeof(BattleEndPage)], condition = () => CallForHelp is not null };
         return group.With(
-            new() { direction = Direction.Right, target = () => CallForHelp, leave = group.Finish },
+            new() { target = () => CallForHelp, leave = group.Finish },
             Never());
     }
 
