@@ -36,6 +36,11 @@ public sealed class AbilityTestDayUI : Component
     /// <summary>Where the sheet lies while nothing else needs its place.</summary>
     public float SheetPlace { get; private set; }
 
+    /// <summary>The tab of what is held today. Null while that is on top.</summary>
+    public Node? WayToToday => subject.IsHeldOn(DataTools.GetToday())
+        ? null
+        : btn_days[Array.FindIndex(DatasManager.Gets<AptitudeTestData>(), each => each.IsHeldOn(DataTools.GetToday()))].Node;
+
     private AptitudeTestDescData Boss => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[grade])!;
 
     /// <summary>Puts today's subject on top.</summary>

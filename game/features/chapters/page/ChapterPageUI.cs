@@ -17,6 +17,7 @@ public sealed class ChapterPageUI : BaseUI
     [Part("chapterUI")] public SidePanels sidePanels { get; private set; } = null!;
     [Part] public Button backBtn { get; private set; } = null!;
     [Part] public Button stageBackBtn { get; private set; } = null!;
+    [Part] public Node abilityTestBtn { get; private set; } = null!;
     [Part] public Button dropDownBtn { get; private set; } = null!;
     [Part] public Button weekActivityBtn { get; private set; } = null!;
     [Part] public TaskListPanel taskListPanel { get; private set; } = null!;

@@ -20,7 +20,7 @@ public sealed class WeekActivityUI : BaseUI
     private static readonly Color OpenToday = Color.FromHex(0xFFC145);
 
     [Part] public DoorButton btn_TalentTower = null!;
-    [Part] private DoorButton btn_abilityTest = null!;
+    [Part] public DoorButton btn_abilityTest = null!;
     [Part("Content")] private Group content = null!;
     [Part] private Button btn_Back = null!;
     [Part("days")] private Button[] tabs = [];
