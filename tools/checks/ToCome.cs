@@ -6,7 +6,6 @@ internal static class ToCome
     private static readonly (Type Table, int First, int Last)[] Rows =
     [
         // The seasons of the year, and the challenges.
-        (typeof(StageData), 16001, 16013),
         (typeof(StageData), 19001, 26438),
         (typeof(OpenFunctionData), 3, 4),
         (typeof(OpenFunctionData), 32, 36),
