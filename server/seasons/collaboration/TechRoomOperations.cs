@@ -37,7 +37,7 @@ internal static class TechRoomOperations
     {
         GuestSeason.RequireRunning(player);
         var chair = RunningOrder(RoomOf(player), request.I32_1);
-        var left = TechRoom.TimeLeft(chair, player.Now.Utc);
+        var left = TechRoom.GetOrderRemainingTime(chair, player.Now.Utc);
         Refusal.If(request.I32_2 < 1 || left <= TimeSpan.Zero, ErrorCode.ParamError);
         var used = Math.Min(request.I32_2, TechRoom.MostHurries(left));
         player.Pay(new Goods(DataTools.GetSystemId("VestaSpeedUpItem"), used));
@@ -48,7 +48,7 @@ internal static class TechRoomOperations
     {
         GuestSeason.RequireRunning(player);
         var chair = RunningOrder(RoomOf(player), request.I32_1);
-        Refusal.If(TechRoom.TimeLeft(chair, player.Now.Utc) > TimeSpan.Zero, ErrorCode.MCVOrderCannotGather);
+        Refusal.If(TechRoom.GetOrderRemainingTime(chair, player.Now.Utc) > TimeSpan.Zero, ErrorCode.MCVOrderCannotGather);
         player.ReceiveAll(Goods.In(Refusal.UnlessRow<VestaTechData>(chair.OrderID).Award));
         Clear(chair);
         player.Count(Deed.GuestOrderDone);

@@ -48,10 +48,10 @@ public sealed class GuestRoomTests : RuleTest
         Place(player, chair: 1, HourOrder);
         player = After(player, Opening.AddMinutes(12.5));
         var order = player.Only<ProtoVestaTechRoom>().ResearchInfo[1];
-        Assert.Equal(4, TechRoom.MostHurries(TechRoom.TimeLeft(order, player.Now.Utc)));
+        Assert.Equal(4, TechRoom.MostHurries(TechRoom.GetOrderRemainingTime(order, player.Now.Utc)));
 
         TechRoomOperations.ReduceCompleteCycle(player, new() { I32_1 = 1, I32_2 = 3 });
-        Assert.Equal(TimeSpan.FromMinutes(2.5), TechRoom.TimeLeft(order, player.Now.Utc));
+        Assert.Equal(TimeSpan.FromMinutes(2.5), TechRoom.GetOrderRemainingTime(order, player.Now.Utc));
         Refuses(ErrorCode.MCVOrderCannotGather, TechRoomOperations.CompleteTechOrder, player, new() { I32_1 = 1 });
 
         TechRoomOperations.ReduceCompleteCycle(player, new() { I32_1 = 1, I32_2 = 5 });

@@ -47,7 +47,7 @@ public static class TechRoom
         Math.Max(0, order.Times - room.OrderCount.GetValueOrDefault(order.ID));
 
     /// <summary>Negative once it is done. Parts of a second that were saved don't count.</summary>
-    public static TimeSpan TimeLeft(ProtoVestaOrder order, DateTime utc)
+    public static TimeSpan GetOrderRemainingTime(ProtoVestaOrder order, DateTime utc)
     {
         var ends = DateTime.UnixEpoch.AddMilliseconds(order.StartTimestamp)
             .AddMinutes(DatasManager.TryGet1<VestaTechData>(order.OrderID)?.CostTime ?? 0);

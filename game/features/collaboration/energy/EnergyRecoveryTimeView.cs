@@ -12,6 +12,9 @@ public sealed class EnergyRecoveryTimeView : Component
     private TimeSpan shownSecond;
     private ProtoVestaBase? shownVisit;
 
+    /// <summary>Shows the amount somewhere else from now on.</summary>
+    public void SetEnergyText(Label text) => (energyTx, shownVisit) = (text, null);
+
     protected override void OnCreate() => button.OnClick = _ => OLUIPage.ShowPage<VestaEnergyExchangePage>();
 
     protected override void OnStep()
