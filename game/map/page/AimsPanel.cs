@@ -28,7 +28,7 @@ public sealed class AimsPanel : Component
         winHint.Text = stage.Disc;
         loseText.Text = MapTexts.Condition(stage, win: false);
         stars.Show(stage, stage.GetStarMark());
-        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, [.. stage.AwardProview.Take(4)]);
+        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, Goods.Promised(stage.AwardProview.Take(4), stage.Drop));
         showMessageToggle.IsOn = LocalUserStorage.showLeftPanelTag;
         showMessageToggle.Changed += isOn =>
         {
