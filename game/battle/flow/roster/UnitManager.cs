@@ -19,6 +19,9 @@ public sealed partial class UnitManager : Component
     public UnitFilter unitFilter { get; private set; } = null!;
     public SceneBuffs sceneBuffs => field ??= new(this);
     public PlayerManager playerManager { get; } = new();
+
+    /// <summary>The rivals of a relay.</summary>
+    public PVPPlayerManager opponentPlayerManager { get; } = new();
     public DeadExplodManager deadExplodManager { get; } = new();
 
     public List<PlayerUnit> players => playerManager.PlayerList;
