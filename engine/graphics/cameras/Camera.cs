@@ -64,11 +64,8 @@ public sealed class Camera : Component
     /// <summary>Replaces the aspect of the target.</summary>
     public float? CustomAspect { get; set; }
 
-    public int PixelWidth => Area.Width;
-    public int PixelHeight => Area.Height;
-    public float Aspect => CustomAspect ?? (float)PixelWidth / PixelHeight;
-
-    private PixelArea Area
+    /// <summary>The pixels of its target that it fills.</summary>
+    public PixelArea Area
     {
         get
         {
@@ -78,6 +75,10 @@ public sealed class Camera : Component
                 (int)(ViewRect.Width * whole.Width), (int)(ViewRect.Height * whole.Height));
         }
     }
+
+    public int PixelWidth => Area.Width;
+    public int PixelHeight => Area.Height;
+    public float Aspect => CustomAspect ?? (float)PixelWidth / PixelHeight;
 
     public Frustum Frustum
     {

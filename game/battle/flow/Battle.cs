@@ -84,8 +84,7 @@ public sealed partial class Battle : Component
 
     /// <summary>Whether no enemy is on the field or on the way.</summary>
     public static bool IsOutBattle =>
-        instance.unitManager is { CurrentEnemyCount: 0, opponentPlayerManager.isAllPlayerDead: true }
-        && instance.levelController.isCreatingMonstersNum == 0;
+        instance.unitManager.CurrentEnemyCount == 0 && instance.levelController.isCreatingMonstersNum == 0;
 
     public static bool IsAutoFight
     {

@@ -44,23 +44,32 @@ internal static class OrderDemonstrations
         Reaction("擺個姿勢", new ChangeUnitAnimationEffect.ChangeUnitAnimationEffectData { animationName = Motion, loop = true }),
         Reaction("比個動作", new PlaySkillAnimationEffect.PlaySkillAnimationEffectData
         {
-            animationName = Motion, loop = true, loopTime = 2,
+            animationName = Motion,
+            loop = true,
+            loopTime = 2,
         }),
         Reaction("扣著扳機", new ChangeUnitEquipStateEffect.ChangeUnitEquipStateEffectData { state = EquipStates.ShootFire }),
         Reaction("換一種子彈", new ChangeBulletTypeEffect.ChangeBulletTypeEffectData { bulletID = Shell }),
         Reaction("換一種打法", new ChangeShootDataEffect.ChangeShootDataEffectData { attackData = Shells() }),
         Reaction("手上多一把", new AddEquipFireDataEffect.AddEquipFireDataEffectData
         {
-            equipType = EquipPartType.Arm, attackData = Shells(),
+            equipType = EquipPartType.Arm,
+            attackData = Shells(),
         }),
         Reaction("躺一下就好", new Battles.Skills.UnitReviveEffect.UnitReviveEffectData { delayTime = 1.5f }),
         Reaction("憑空挨一下", new BuffDamageEffect.BuffDamageEffectData
         {
             damage = { directDamage = true, powerData = new() { powers = InjuryData.DefaultPowers, extraAttack = 300 } },
         }),
-        new(Demonstration.Orders, "全體開火", nameof(ChangeUnitEquipFSMS), arena => arena.React(
-            new ChangeUnitEquipFSMS(static machine => machine.Fire(), static machine => machine.StopFire()))),
+        new(Demonstration.Orders, "先換彈匣", nameof(ChangeUnitEquipFSMS), arena => arena.React(
+            new ChangeUnitEquipFSMS(Reload, static machine => (machine as BaseShootFSM)?.RefreshBulletNum()))),
     ];
+
+    private static void Reload(BaseEquipFSM machine)
+    {
+        (machine as BaseShootFSM)?.ReduceBulletNum();
+        (machine as BaseShootFSM)?.PlayReloadMovie();
+    }
 
     private static AttackComData Shells() => new() { fireData = new() { bulletDatas = [new() { ID = Shell, range = 55 }] } };
 

@@ -37,7 +37,7 @@ public sealed class CustomBloom : Component
         mask.TakeLens(seen);
         mask.DrawInto(light);
         PictureCopy.Blur(light, BlurRounds);
-        Batcher.Shared.Blit(light, seen.Target, Light);
+        Batcher.Shared.Blit(light, seen.Target, Light, area: seen.Area);
         light.GiveBack();
     }
 }

@@ -90,7 +90,8 @@ public sealed class EffectGroupTests : BattleTest
         var creators = Pilot.equipManager.bulletCreators;
         var extra = Cast(new AddEquipFireDataEffect.AddEquipFireDataEffectData
         {
-            equipType = EquipPartType.All, attackData = weapon.currentAttackComData!,
+            equipType = EquipPartType.All,
+            attackData = weapon.currentAttackComData!,
         });
         Assert.DoesNotContain(creators, creator => creator.Enabled);
         Assert.Equal(Pilot.equipManager.equips.Length, Pilot.Node.GetAll<BulletCreator>().Length);
