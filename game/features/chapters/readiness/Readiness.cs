@@ -68,6 +68,10 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     public virtual IEnumerable<int> DropsOf(BattleValueData? battle) =>
         (battle?.AwardProview ?? []).Union(stage.MapID == 0 ? stage.AwardProview : []);
 
+    /// <summary>The same, each in the quality of the row that it falls from.</summary>
+    public IEnumerable<Goods> SpoilsOf(BattleValueData? battle) => DropsOf(battle).SelectMany(
+        id => Goods.Promised([id], stage.AwardProview.Contains(id) ? stage.Drop : battle?.Drop ?? 0));
+
     public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
 
     /// <summary>From the hangar she can only come back to the stage.</summary>

@@ -110,7 +110,7 @@ public sealed class LimiTimeBossUI : BaseUI
         foreach (var (place, tab) in diffToggleTools.Index())
             VestaStageUI.Choose(tab, place == difficulty);
         bossDesc.Text = Stage.Disc;
-        BackPackCell.Fill(itemLoopList, dropCell, Stage.AwardProview);
+        BackPackCell.Fill(itemLoopList, dropCell, Goods.Promised(Stage.AwardProview, Stage.Drop));
         var values = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(Stage.BattleID[0])!, Stage.GetLevel());
         recommendFightingTx.Text = $"{values?.RecommendAbility ?? 0:000000}";
     }
