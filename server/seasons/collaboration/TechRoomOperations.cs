@@ -13,9 +13,16 @@ internal static class TechRoomOperations
         Refusal.If(water.Count == 0 || water.Exists(goods => goods.Count < 0 || !TechRoom.Water.Contains(goods.Id)),
             ErrorCode.ParamError);
         Refusal.If(room.Level >= TechRoom.HighestLevel, ErrorCode.VestaTechRoomLevelLeak);
-        player.Pay(water);
-        var poured = water.Sum(goods => (long)goods.Count * TechRoom.WorthOf(goods.Id));
-        (room.Level, room.Exp) = TechRoom.Rise(room.Level, int.CreateSaturating(room.Exp + poured));
+
+        // The largest first. What would run over stays in her buckets.
+        foreach (var (item, count) in water.OrderByDescending(goods => TechRoom.WorthOf(goods.Id)))
+        {
+            var worth = TechRoom.WorthOf(item);
+            var used = Math.Min(count, (TechRoom.MissingToTop(room) + worth - 1) / worth);
+            player.Pay(new Goods(item, used));
+            (room.Level, room.Exp) = TechRoom.Rise(room.Level, room.Exp + (used * worth));
+        }
+
         Furnish(room);
     }
 

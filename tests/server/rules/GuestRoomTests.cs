@@ -82,6 +82,11 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(buckets[0], 5));
         HarbourOperations.TechTreeNodeLevelUp(player, new() { I32_1 = secondTalent });
         Assert.Equal((1, 0), (player.Only<ProtoTechTree>().TechDic[secondTalent], player.CountOf(buckets[0])));
+
+        // 10,450 are missing to the top, which is 53 times 200.
+        player.Stow(new(buckets[2], 60));
+        TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[2]] = 60 } });
+        Assert.Equal((TechRoom.HighestLevel, 7), (room.Level, player.CountOf(buckets[2])));
     }
 
     /// <summary>They are the same for everybody, and nothing that she does or misses changes them.</summary>

@@ -36,6 +36,11 @@ public static class TechRoom
     /// <summary>What it takes to finish a level; 0 at the top.</summary>
     public static int NeedAt(int level) => DatasManager.TryGet1<VestaTechLevelData>(level)?.Exp ?? 0;
 
+    /// <summary>The water that the room can still take.</summary>
+    public static int MissingToTop(ProtoVestaTechRoom room) => room.Level >= HighestLevel
+        ? 0
+        : Math.Max(0, Enumerable.Range(room.Level, HighestLevel - room.Level).Sum(NeedAt) - room.Exp);
+
     public static int ChairsAt(int level) => DatasManager.TryGet1<VestaTechLevelData>(level)?.PlaceUnlock ?? 0;
 
     /// <summary>The level that brings a chair; 0 for one that never comes.</summary>
