@@ -10,7 +10,7 @@ public sealed class StoryShelf : Component
         yield return Wait.For(Game.instance.Run(DatasManager.LoadBaseData()));
         var view = Game.Load<Template>("StoryShelfView")!.Spawn(OLUIRoot.Create().LayerOf(UIType.Normal));
         var shelf = view.GetBelow<ScrollView>()!.Content.Node;
-        foreach (var script in DatasManager.Gets<DialogActionDatas>())
+        foreach (var script in DatasManager.Gets<DialogActionDatas>().OrderBy(script => script.ID))
         {
             var button = Game.Load<Template>("ButtonPlain")!.Spawn<Button>(shelf);
             button.Node.Name = $"Script{script.ID}";

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 using ProtoBuf;
 
@@ -35,6 +36,8 @@ internal static class WrongClock
     private const long FirstMoment = 1_000_000_000_000;
 
     private const int AbsencesKept = 8;
+
+    private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
 
     private static readonly Type[] Kinds =
     [
@@ -114,7 +117,7 @@ internal static class WrongClock
     /// <summary>Also what lies inside a record.</summary>
     private static void Visit(object part, Func<long, long> change)
     {
-        foreach (var member in part.GetType().GetProperties().Where(member => member.IsDefined(typeof(ProtoMemberAttribute))))
+        foreach (var member in Members.GetOrAdd(part.GetType(), MembersOf))
         {
             switch (member.GetValue(part))
             {
@@ -137,6 +140,13 @@ internal static class WrongClock
             }
         }
     }
+
+    private static PropertyInfo[] MembersOf(Type kind) =>
+    [
+        .. kind.GetProperties().Where(member => member.IsDefined(typeof(ProtoMemberAttribute)))
+            .Where(member => member.PropertyType == typeof(long) || !member.PropertyType.IsValueType)
+            .Where(member => member.PropertyType != typeof(string)),
+    ];
 
     private static void VisitAll(IEnumerable parts, Func<long, long> change)
     {

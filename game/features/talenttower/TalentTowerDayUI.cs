@@ -10,18 +10,17 @@ public sealed class TalentTowerDayUI : Component
     private const int AskText = 10014084, AskEnd = 10014085;
     private const int TicketText = 10014086, TicketMiddle = 10014087, TicketEnd = 10014088;
     private const int NoTicketText = 10014089, NoTicketEnd = 10014090;
-    private const int LeaveText = 10014091, TomorrowText = 10014092;
+    private const int HelpText = 10060118, LeaveText = 10014091, TomorrowText = 10014092;
 
     [Part] public Button btn_StartBattle = null!;
     [Part] public TalentTowerDepth[] depthToggleTools = [];
-    [Part] private Button btn_Retreat = null!;
+    [Part] private Button btn_Retreat = null!, btn_Help = null!;
     [Part] private Image titleBgImg = null!;
     [Part] private Label towerNameTxt = null!, titleTxt = null!, towerDescTxt = null!, dailogTxt = null!;
     [Part] private Label BanDescTxt = null!, limitTxt = null!, timeTxt = null!, ticketNum = null!;
     [Part] private IconSwitcher banOccupation = null!;
     [Part] private Node battleModular = null!, selectDepthModular = null!;
-    [Part("btn_StartBattle/Text")] private Label startText = null!;
-    [Part] private Label Stage = null!, itemName = null!, itemDesc = null!;
+    [Part] private Label startText = null!, Stage = null!, itemName = null!, itemDesc = null!;
     [Part] private EnemyPreviewUI enemyRaw = null!;
     [Part] private BackPackCell newItemRaw = null!;
 
@@ -49,6 +48,7 @@ public sealed class TalentTowerDayUI : Component
     {
         btn_StartBattle.OnClick = _ => StartBattle();
         btn_Retreat.OnClick = _ => ResetDepth();
+        btn_Help.OnClick = _ => HelpButton.Show(HelpText);
         foreach (var (index, depth) in depthToggleTools.Index())
             depth.button.OnClick = _ => SwitchDepthToggle(index + 1);
     }

@@ -7,12 +7,11 @@ public sealed class TalentTowerTierCell : Component
     private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xF4D9D4);
 
     [Part(".")] private Box box = null!;
-    [Part] private Image wall = null!, lamp = null!;
+    [Part] private Image wall = null!, veil = null!, lamp = null!;
     [Part] private Image[] crystals = [];
     [Part] private Label tier_Txt = null!;
     [Part] private Node glow = null!, clear_Txt = null!, flag = null!;
-    [Part] private Group resident = null!;
-    [Part("resident/figure")] private EnemyPreviewUI monster = null!;
+    [Part] private EnemyPreviewUI resident = null!;
 
     /// <summary>The left end of its ledge, at the height of its floor.</summary>
     public Vector2 Ledge => box.At - new Vector2(box.Width / 2, 0);
@@ -23,7 +22,7 @@ public sealed class TalentTowerTierCell : Component
 
     public void UpdateTierDisplay(TalentTowerStageData floor, bool isClear, bool isCurrent)
     {
-        wall.Sprite = TalentTowerBg.Drawing(floor.TowerId, $"storey_{floor.Tier}");
+        wall.Sprite = veil.Sprite = TalentTowerBg.Drawing(floor.TowerId, $"storey_{floor.Tier}");
         foreach (var crystal in crystals)
             crystal.Sprite = TalentTowerBg.Drawing(floor.TowerId, "crystal");
         lamp.Color = isClear ? Clear : isCurrent ? Current : Waiting;
@@ -31,7 +30,7 @@ public sealed class TalentTowerTierCell : Component
         tier_Txt.Color = isCurrent ? Ink : Pale;
         glow.Active = isCurrent;
         clear_Txt.Active = flag.Active = isClear;
-        resident.Alpha = isClear ? 0 : isCurrent ? 1 : 0.55f;
-        monster.Fill(isClear ? null : ResidentOf(floor));
+        veil.Node.Active = !isClear && !isCurrent;
+        resident.Fill(isClear ? null : ResidentOf(floor));
     }
 }

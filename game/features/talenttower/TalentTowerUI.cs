@@ -7,6 +7,10 @@ public sealed class TalentTowerUI : BaseUI
 {
     private const float HopSeconds = 0.5f, HopHeight = 34;
     private const float MoveSeconds = 0.4f, FadeSeconds = 0.2f;
+
+    /// <summary>Where the tower stands, and a floor that is looked at, above the lower edge.</summary>
+    private const float Foot = 36, EyeHeight = 230;
+
     private const int HopSound = 100250000;
 
     /// <summary>Where she stands beside a floor, from the end of its ledge and from its bottom.</summary>
@@ -53,15 +57,17 @@ public sealed class TalentTowerUI : BaseUI
         stood = you.Node.Active ? next : 0;
     }
 
-    /// <summary>Beside the readiness page only the tower is left, in the middle of what that leaves free.</summary>
+    /// <summary>Beside the readiness page only the tower is left, with the next floor in the middle of what is free.</summary>
     public void MakeRoom(bool isNarrow)
     {
         if (IsGone)
             return;
         Content.Hittable = !isNarrow;
         Content.FadeTo(isNarrow ? 0 : 1, FadeSeconds).InRealTime();
-        var free = isNarrow ? (ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width : 0;
-        Tween.To(climb.At.X, free, MoveSeconds, x => climb.At = climb.At with { X = x }).On(this).InRealTime();
+        var (from, to) = (climb.At, new Vector2(0, Foot));
+        if (isNarrow)
+            to = new((ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width, MathF.Max(Foot, EyeHeight - tiers[stood - 1].Ledge.Y));
+        Tween.Over(MoveSeconds, share => climb.At = Vector2.Lerp(from, to, share)).On(this).InRealTime();
     }
 
     protected override void OnCreate()

@@ -3,7 +3,7 @@ namespace Tideward.Features.TalentTower;
 /// <summary>A day of the week in the colour of its tower.</summary>
 public sealed class WeekdaySalt : Component
 {
-    private const float Elsewhen = 0.5f;
+    private const float Elsewhen = 0.7f;
 
     [Part] private Image salt = null!;
     [Part] private Node ring = null!;

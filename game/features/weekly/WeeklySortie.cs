@@ -1,6 +1,8 @@
 namespace Tideward.Features.Weekly;
 
-/// <summary>A weekly stage, whose boss may grow each time it is beaten.</summary>
+/// <summary>
+/// A weekly stage, whose boss grows each time it is beaten. Her pilots have what the wins of this week have brought.
+/// </summary>
 public sealed class WeeklySortie : Sortie
 {
     private readonly WeeklyBossLevelData? bossLevel;
@@ -8,9 +10,10 @@ public sealed class WeeklySortie : Sortie
     public WeeklySortie(StageData stage, Squads squads)
         : base(stage, squads)
     {
-        if (DatasManager.TryGet1<WeeklyStageData>(stage.ID) is { DifficultyNum: 1 }
-            && DataCenter.Data.protoWeeklyStages.TryGetValue(stage.ID, out var record))
-            bossLevel = DatasManager.Get<WeeklyBossLevelData>(record.MaxStartCount + 1);
+        if (DatasManager.TryGet1<WeeklyStageData>(stage.ID) is { DifficultyNum: 1 } weekly)
+            bossLevel = DatasManager.Get<WeeklyBossLevelData>(weekly.GetBossLevel());
+        if (WeeklyExt.MapOf(stage.ID) is { } map)
+            PilotBuffs = [.. map.GetBuffs().Where(buff => buff.ChallengeNum <= map.GetWins()).SelectMany(buff => buff.BuffID)];
     }
 
     public override float GrowthOf(MonsterData monster, string property) => (monster.MonsterType, property) switch
@@ -21,5 +24,7 @@ public sealed class WeeklySortie : Sortie
         _ => null,
     } ?? 1;
 
-    public override IEnumerator<Wait> Return(bool won) => throw new NotImplementedException("the weekly map");
+    public override void PreLoad() => OLUIPage.PreLoadPage<WeeklyPage>();
+
+    public override IEnumerator<Wait> Return(bool won) => Show<WeeklyPage>(Stage);
 }

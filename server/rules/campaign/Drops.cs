@@ -12,7 +12,7 @@ internal static class Drops
         var usual = Roll(player, stage.Drop, stage) ?? Previewed(AnyOne(stage.AwardProview));
         var isFirst = !player.Ledger.WonStages.Contains(stage.ID);
         var first = isFirst ? Roll(player, stage.FirstDrop, stage) ?? Previewed(stage.FirstAwardProview) : [];
-        return [.. first, .. usual];
+        return [.. first, .. RepairPieces.In(player, stage).Select(piece => ItemOf(piece, level, default)), .. usual];
 
         int[] AnyOne(int[] ids) => ids is [] ? [] : player.Dice.GetItems(ids, 1);
 

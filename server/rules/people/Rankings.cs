@@ -7,11 +7,12 @@ internal static class Rankings
     private const int Bounty = 0, Knots = 2, WeeklyBoss = 4;
     private const int NotRanked = -1;
 
-    /// <param name="what">
-    /// The stage of the weekly boss whose fastest winners are asked for, which nobody else fights; or the area that is repaired.
-    /// </param>
+    /// <param name="what">The stage of the weekly boss whose fastest winners are asked for, or the area that is repaired.</param>
     public static List<ProtoRanking> Of(Player player, int board, int what = 0)
     {
+        if (board == WeeklyBoss)
+            return MeetingRivals.RankingOf(player, what);
+
         Func<Player, GuestData, long>? theirs = board switch
         {
             Bounty => Guests.BountyOf,
@@ -57,28 +58,21 @@ internal static class Rankings
             player.Hear(passed.Id, "player_passed");
     }
 
-    private static ProtoRanking Own(Player player, int board, int what)
+    private static ProtoRanking Own(Player player, int board, int what) => new()
     {
-        var boss = board == WeeklyBoss ? player.All<ProtoWeeklyStage>().Find(what) : null;
-        return new()
+        Rank = NotRanked,
+        Id = player.Id,
+        Name = player.Profile.Name,
+        Level = player.Profile.Level,
+        BgGirl = player.Profile.BgGirlId,
+        Value = board switch
         {
-            Rank = NotRanked,
-            Id = player.Id,
-            Name = player.Profile.Name,
-            Level = player.Profile.Level,
-            BgGirl = player.Profile.BgGirlId,
-            Value = board switch
-            {
-                Bounty => player.CountOf(ItemIds.Bounty),
-                Might => player.TeamPowers().FirstOrDefault(),
-                Knots => player.CountOf(ItemIds.Knots),
-                FestivalTower.Ranking => player.All<ProtoTower>().FirstOrDefault()?.TowerPoint ?? 0,
-                AreaRepair => player.Only<ProtoVestaBase>().AreaDonation.GetValueOrDefault(what),
-                _ => boss?.TotalCompCount ?? 0,
-            },
-            BossLevel = boss?.MaxStartCount ?? 0,
-            BossCompleteSecond = boss?.CompleteSecond ?? 0,
-            BossCompleteTime = boss?.CompleteTime ?? 0,
-        };
-    }
+            Bounty => player.CountOf(ItemIds.Bounty),
+            Might => player.TeamPowers().FirstOrDefault(),
+            Knots => player.CountOf(ItemIds.Knots),
+            FestivalTower.Ranking => player.All<ProtoTower>().FirstOrDefault()?.TowerPoint ?? 0,
+            AreaRepair => player.Only<ProtoVestaBase>().AreaDonation.GetValueOrDefault(what),
+            _ => 0,
+        },
+    };
 }

@@ -15,6 +15,9 @@ internal sealed class Shortcut(TourClock clock)
     /// <summary>When a feature is open from the start.</summary>
     private const int Always = 3;
 
+    /// <summary>In percent, by the pilots' places.</summary>
+    private static readonly int[] LifeAfterAHardFight = [100, 60, 0, 35];
+
     /// <summary>Wins the story as far as this stage; a stage of another kind, once.</summary>
     public void Win(int stageId)
     {
@@ -97,6 +100,12 @@ internal sealed class Shortcut(TourClock clock)
             return;
         }
 
+        if (DataCenter.Data.protoTalentTowerDic.Values.FirstOrDefault(tower => tower.Floor?.StageId == stage.ID) is { } climbed)
+        {
+            WinHard(climbed, stage);
+            return;
+        }
+
         if (stage.MapID != 0)
         {
             Ask(ServerManager.QuickDeployBattleGroup(1));
@@ -107,6 +116,16 @@ internal sealed class Shortcut(TourClock clock)
         Ask(ServerManager.BattleEnd(win: true, AllStars, []));
         if (stage.MapID != 0)
             Ask(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
+    }
+
+    /// <summary>A floor of a salt tower, from which her pilots come back with the wounds that it costs.</summary>
+    private void WinHard(ProtoTalentTower tower, StageData stage)
+    {
+        var left = tower.CurGirls.Values.SelectMany(team => team.Girls).Zip(LifeAfterAHardFight)
+            .ToDictionary(pilot => pilot.First, pilot => new ProtoGirlBattleStatus { Hp = pilot.Second });
+        Ask(ServerManager.TalentTowerBattleStart(
+            tower.Id, (byte)tower.CurDifficulty, tower.CurTier, stage.ID, stage.BattleID[0], battleGroupId: 1));
+        Ask(ServerManager.TalentTowerBattleEnd(true, AllStars, left, [], 0, 0, 0, 0, 0));
     }
 
     private void Ask(HttpManager.Operation operation)

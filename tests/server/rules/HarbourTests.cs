@@ -279,6 +279,28 @@ public class HarbourTests : RuleTest
                 .All(cost => player.CountOf(cost.Key) > 20 * cost.Value));
     }
 
+    [Fact]
+    public void All_rooms_are_repaired_after_an_evening_of_stages_already_won()
+    {
+        var player = NewPlayer();
+        var gantry = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value;
+        Progress.RecordWin(player, DatasManager.Get<StageData>(gantry)!, 7);
+        var wins = 0;
+        foreach (var row in DatasManager.Gets<MCVPreTaskData>())
+        {
+            foreach (var (cost, stage) in Goods.In(row.ItemCost).Zip(row.Stage))
+            {
+                for (; player.CountOf(cost.Id) < cost.Count; wins++)
+                    Drops.Grant(player, Drops.OfStage(player, DatasManager.Get<StageData>(stage)!));
+            }
+
+            RepairOperations.ChangePreBaseCarState(player, new() { I32_1 = row.ID });
+            RepairOperations.RepairPreBaseCar(player, new() { I32_1 = row.ID });
+        }
+
+        Assert.InRange(wins, 10, 18);
+    }
+
     private Player OpenBase()
     {
         var player = NewPlayer();

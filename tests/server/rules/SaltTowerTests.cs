@@ -12,7 +12,8 @@ public class SaltTowerTests : RuleTest
         var (player, tower) = Enter();
         SaltTowerOperations.SelectDifficulty(player, Choose(1));
         List<int> four = [.. GirlTools.Crew.Select(pilot => pilot.ID).Where(DatasManager.Get<TalentTowerData>(Today)!.LetsIn).Take(4)];
-        four.ForEach(pilot => player.All<ProtoGirl>().FindOrAdd(new() { Id = pilot }));
+        foreach (var notice in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
+            player.Receive(new(notice.ID, 1));
         SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(four));
         int[] left = [100, 60, 0, 35];
         Begin(player, tower);
@@ -21,8 +22,7 @@ public class SaltTowerTests : RuleTest
         Assert.Equal([2, .. left], [tower.CurTier, .. Team(tower).Select(pilot => tower.GirlsStatus[pilot].Hp)]);
         Refuses(ErrorCode.NotInBattle, SaltTowerOperations.TalentTowerBattleEnd, player, new() { Bool_1 = true });
 
-        // Whoever leaves a fight finds everything as before it.
-        tower.GirlsStatus.Clear();
+        // The third stays below. Whoever leaves a fight finds everything as before it.
         Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.TalentTowerBattleStart, player, Attack(tower));
         SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(four[0], four[1], four[3]));
         Begin(player, tower);

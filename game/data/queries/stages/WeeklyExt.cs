@@ -1,13 +1,48 @@
 namespace Tideward.Data;
 
-/// <summary>The boss of a weekly stage. It comes back stronger each time it is beaten.</summary>
+/// <summary>The stages of a weekly map. Its bosses come back stronger each time they are beaten.</summary>
 public static class WeeklyExt
 {
-    public static int GetBossLevel(this WeeklyStageData stage) =>
-        (DataCenter.Data.protoWeeklyStages.GetValueOrDefault(stage.WeeklyStageID)?.MaxStartCount ?? 0) + 1;
+    /// <summary>In battle, the buffs of this type go to all her pilots.</summary>
+    private const int ForPilots = 1;
 
-    /// <summary>Ids and counts by turns; empty when its level has no gift.</summary>
-    public static int[] GetBossAward(this WeeklyStageData stage) => DatasManager.Gets<WeeklyBossGiftData>()
-        .FirstOrDefault(gift => (gift.WeeklyStageID, gift.BossLevel) == (stage.WeeklyStageID, stage.GetBossLevel()))
-        ?.KillReward ?? [];
+    private static int TopLevel => DatasManager.Gets<WeeklyBossLevelData>().Select(row => row.ID).DefaultIfEmpty(1).Max();
+
+    public static WeeklyMapData? MapOf(int stage) =>
+        DatasManager.Gets<WeeklyMapData>().FirstOrDefault(map => map.BattleStageID.Contains(stage));
+
+    /// <summary>The stages whose fastest winners are ranked.</summary>
+    public static List<WeeklyStageData> GetRankStages(this WeeklyMapData map) => [.. StagesOf(map).Where(stage => stage.KillCount > 0)];
+
+    public static List<WeeklyStageData> GetStages(this WeeklyMapData map, int diff) =>
+        [.. StagesOf(map).Where(stage => stage.DifficultyNum == diff)];
+
+    /// <summary>How often she has won on the map this week.</summary>
+    public static int GetWins(this WeeklyMapData map) => map.BattleStageID.Sum(stage => RecordOf(stage)?.CompleteCount ?? 0);
+
+    /// <summary>Each comes with a number of wins, from the first.</summary>
+    public static List<WeeklyBuffData> GetBuffs(this WeeklyMapData map) =>
+    [
+        .. DatasManager.Gets<WeeklyBuffData>().Where(buff => buff.BuffType == ForPilots && buff.AreaMapID == map.ID)
+            .OrderBy(buff => buff.ChallengeNum),
+    ];
+
+    public static int GetBossLevel(this WeeklyStageData stage) => LevelAfter(RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0);
+
+    /// <summary>After the highest level it does not grow any more.</summary>
+    /// <param name="wins">How often it was beaten, ever.</param>
+    public static int LevelAfter(int wins) => Math.Min(wins + 1, TopLevel);
+
+    /// <summary>Ids and counts by turns; empty when there is no gift.</summary>
+    public static int[] GetBossAward(this WeeklyStageData stage) =>
+        GiftAfter(stage.WeeklyStageID, RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0)?.KillReward ?? [];
+
+    /// <summary>The last gift is that of all further wins.</summary>
+    public static WeeklyBossGiftData? GiftAfter(int stage, int wins) => DatasManager.Gets<WeeklyBossGiftData>()
+        .Where(gift => gift.WeeklyStageID == stage && gift.BossLevel <= wins + 1).MaxBy(gift => gift.BossLevel);
+
+    private static IEnumerable<WeeklyStageData> StagesOf(WeeklyMapData map) =>
+        map.BattleStageID.Select(id => DatasManager.Get<WeeklyStageData>(id)!);
+
+    private static ProtoWeeklyStage? RecordOf(int stage) => DataCenter.Data.protoWeeklyStages.GetValueOrDefault(stage);
 }

@@ -13,8 +13,11 @@ public sealed class WeeklyMapData : BaseData
     public string StageResources = "";
     public int RegionMapLocation;
     public string OpenTime = "";
-    public int[] BattleStageID = [];
+    [LeadsTo(typeof(StageData))] public int[] BattleStageID = [];
+
+    /// <summary>The minutes after which its shop has new goods.</summary>
     public int WeeklyRefresh;
+
     public int[] WeeklyDrop = [];
     public int WeeklyShopID;
     public int WeeklyHighShopID;
@@ -28,21 +31,31 @@ public sealed class WeeklyStageData : BaseData
     [Localized] public string WeeklyStageName = "";
     public int WeeklyMapLocation;
     public int ChallengeNum;
-    public int[] ChallengeItem = [];
+    [Cost] public int[] ChallengeItem = [];
     public int WeeklyStageIcon;
+
+    /// <summary>0 for a warm-up, 1 for a boss that grows.</summary>
     public int DifficultyNum;
+
+    /// <summary>Above 0 where the fastest wins are ranked.</summary>
     public int KillCount;
 }
 
 /// <summary>A buff of a weekly map.</summary>
 public sealed class WeeklyBuffData : BaseData
 {
-    public string BuffName = "";
+    /// <summary>What it does, in the player's words.</summary>
+    [Localized] public string BuffName = "";
+
+    /// <summary>1 for those that all her pilots get in battle.</summary>
     public int BuffType;
     public BuffParameterType BuffParameterType;
     public int[] BuffParameter = [];
-    public int[] BuffID = [];
+    [RefersTo("BuffData")] public int[] BuffID = [];
+
+    /// <summary>The wins of a week that bring it.</summary>
     public int ChallengeNum;
+
     public int AreaMapID;
 }
 
@@ -60,7 +73,7 @@ public sealed class WeeklyBossGiftData : BaseData
 {
     public int WeeklyStageID;
     public int BossLevel;
-    public int[] KillReward = [];
+    [Goods] public int[] KillReward = [];
 }
 
 /// <summary>A weekly mission.</summary>

@@ -1,3 +1,4 @@
+using Tideward.Features.Weekly;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
@@ -22,8 +23,7 @@ public sealed partial class ChapterPage
         chapterMap.SingleOut(Vector2.Zero);
     }
 
-    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>
-        throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
+    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) => ShowPage<WeeklyPage>(point);
 
     private void StartBtnOnClick()
     {

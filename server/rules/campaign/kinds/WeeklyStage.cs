@@ -44,24 +44,23 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
         foreach (var ticket in Goods.In(row.ChallengeItem))
             player.Pay(ticket with { Count = Math.Min(ticket.Count, player.CountOf(ticket.Id)) });
         record.StarMark |= stars;
-        record.CompleteCount++;
         record.TotalCompCount++;
+
+        // One that was begun before the week turned must not be missing in the new one.
+        if ((player.Now with { Milliseconds = player.Profile.BattleStartTime }).Week == player.Now.Week)
+            record.CompleteCount++;
         record.CompleteTime = player.Now.Milliseconds;
-        record.CompleteSecond = (int)TimeSpan.FromMilliseconds(record.CompleteTime - player.Profile.BattleStartTime).TotalSeconds;
+        var seconds = (int)TimeSpan.FromMilliseconds(record.CompleteTime - player.Profile.BattleStartTime).TotalSeconds;
+        record.CompleteSecond = record.CompleteCount <= 1 ? seconds : Math.Min(record.CompleteSecond, seconds);
         if (row.DifficultyNum > 0)
             DefeatBoss(player, record);
         Open(player);
     }
 
-    /// <summary>It pays the gift of its level, and comes back one level stronger while the table has one.</summary>
+    /// <summary>It pays the gift of its level, and comes back one level stronger.</summary>
     private static void DefeatBoss(Player player, ProtoWeeklyStage record)
     {
-        var level = record.MaxStartCount + 1;
-        var gift = DatasManager.Gets<WeeklyBossGiftData>()
-            .FirstOrDefault(gift => (gift.WeeklyStageID, gift.BossLevel) == (record.Id, level));
-        foreach (var goods in Goods.In(gift?.KillReward ?? []))
-            player.Receive(goods);
-        if (DatasManager.Has<WeeklyBossLevelData>(level + 1))
-            record.MaxStartCount = level;
+        player.ReceiveAll(Goods.In(WeeklyExt.GiftAfter(record.Id, record.MaxStartCount)?.KillReward ?? []));
+        record.MaxStartCount++;
     }
 }

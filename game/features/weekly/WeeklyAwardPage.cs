@@ -1,0 +1,65 @@
+namespace Tideward.Features.Weekly;
+
+/// <summary>What each boss of a map leaves behind, level by level. It is shown with the <see cref="WeeklyMapData"/>.</summary>
+public sealed class WeeklyAwardPage : OLUIPage<WeeklyAwardUI>
+{
+    public WeeklyAwardPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "WeeklyAwardUI";
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
+}
+
+public sealed class WeeklyAwardUI : BaseUI
+{
+    [Part] private Button closeBN = null!;
+    [Part] private WeeklyAwardCell[] content = [];
+
+    public override void RefreshData(object? data)
+    {
+        if (data is not WeeklyMapData map)
+            return;
+        var stages = map.GetRankStages();
+        foreach (var (index, cell) in content.Index())
+        {
+            cell.Node.Active = index < stages.Count;
+            if (index < stages.Count)
+                cell.Refresh(stages[index]);
+        }
+    }
+
+    protected override void OnCreate() => closeBN.OnClick = _ => OLUIPage.ClosePage(page);
+}
+
+/// <summary>The gifts of one boss. That of the level at which it is now stands out.</summary>
+public sealed class WeeklyAwardCell : Component
+{
+    private const string Beyond = "+";
+
+    [Part] private Label headName = null!;
+    [Part] private EnemyPreviewUI icon = null!;
+    [Part] private Node list = null!, levelTemplate = null!;
+
+    public void Refresh(WeeklyStageData stage)
+    {
+        headName.Text = stage.WeeklyStageName;
+        icon.Fill(WeeklyIcon.FaceOf(stage));
+        WeeklyBossGiftData[] gifts =
+            [.. DatasManager.Gets<WeeklyBossGiftData>().Where(gift => gift.WeeklyStageID == stage.ID).OrderBy(gift => gift.BossLevel)];
+        var wins = DataCenter.Data.protoWeeklyStages.GetValueOrDefault(stage.ID)?.MaxStartCount ?? 0;
+        while (list.Children.Count < gifts.Length)
+            UGUITools.CloneUIGameObject(levelTemplate, list);
+        foreach (var (index, cell) in list.Children.Index())
+        {
+            cell.Active = index < gifts.Length;
+            if (index >= gifts.Length)
+                continue;
+            var gift = gifts[index];
+            var highest = WeeklyExt.LevelAfter(gift.BossLevel - 1);
+            cell.Require<Label>("lvText").Text = highest < gift.BossLevel ? $"{highest}{Beyond}" : $"{highest}";
+            cell.GetBelow<BackPackCell>()!.ShowDropItem(gift.KillReward[0], gift.KillReward[1]);
+            cell.Find("now")!.Active = gift == WeeklyExt.GiftAfter(stage.ID, wins);
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using Tideward.Features.Shop;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Weekly;
+
+/// <summary>The tea trolley of a weekly map: a few goods at a time, which change by the clock, or sooner for diamonds.</summary>
+public sealed class WeeklyShop : Component
+{
+    private const int RefreshText = 10012009, RefreshEnd = 10012010;
+
+    /// <summary>Between two questions after new goods, while the clock says that there should be some.</summary>
+    private const float ColdDown = 5;
+
+    [Part] private Label refreshTimeText = null!, diamondCount = null!, moneyItemCount = null!, highItemCount = null!;
+    [Part] private Button refreshShopButton = null!;
+    [Part] private Node shopContent = null!, shopItemTemplate = null!;
+
+    private WeeklyMapData map = null!;
+    private DateTime nextRefresh;
+    private float asked;
+
+    private int Price
+    {
+        get
+        {
+            var count = DataCenter.Data.protoWeeklyShops.Find(shop => shop.Id == map.ID)?.RefreshCount ?? 0;
+            var prices = DatasManager.Gets<WeeklyShopData>().Where(row => row.WeeklyMapId == map.ID).ToList();
+            return (prices.Find(row => row.ReflashNum == count + 1) ?? prices.MaxBy(row => row.DiamondNum))?.DiamondNum ?? 0;
+        }
+    }
+
+    public void Open(WeeklyMapData shown)
+    {
+        map = shown;
+        AskForGoods();
+    }
+
+    protected override void OnCreate() => refreshShopButton.OnClick = _ => UGUITools.ShowGeneralAlter(
+        $"{GetLanguageString(RefreshText)}{DataTools.GetItemName(ItemIds.Diamonds)} × {Price}{GetLanguageString(RefreshEnd)}",
+        cancel: "",
+        okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            nameof(OperationCode.RefreshWeeklyShop), new Dictionary<int, int> { [ItemIds.Diamonds] = Price },
+            () => ServerManager.RefreshWeeklyShop(map.ID).successAction = _ => RefreshShop()));
+
+    protected override void OnStep()
+    {
+        var left = nextRefresh - DataCenter.Data.ServerTime;
+        refreshTimeText.Text = (left > TimeSpan.Zero ? left : TimeSpan.Zero).ToString(@"hh\:mm\:ss");
+        if (left <= TimeSpan.Zero && Clock.RealTime - asked > ColdDown)
+            AskForGoods();
+    }
+
+    private void AskForGoods()
+    {
+        asked = Clock.RealTime;
+        ServerManager.GetWeeklyShopList(map.ID).successAction = _ => RefreshShop();
+    }
+
+    private void RefreshShop()
+    {
+        if (IsGone || DataCenter.Data.protoWeeklyShops.Find(shop => shop.Id == map.ID) is not { } offer)
+            return;
+        nextRefresh = DataTools.FromUnixTimestamp(offer.LastRefreshTime).AddMinutes(map.WeeklyRefresh);
+        diamondCount.SetNumber(Price);
+        List<ShopData> goods =
+            [.. offer.WeeklyShopList.Split(',').Select(id => DatasManager.TryGet1<ShopData>(int.TryParse(id, out var row) ? row : 0)).OfType<ShopData>()];
+        while (shopContent.Children.Count < goods.Count)
+            UGUITools.CloneUIGameObject(shopItemTemplate, shopContent);
+        foreach (var (index, cell) in shopContent.Children.Index())
+        {
+            cell.Active = index < goods.Count;
+            if (cell.Active)
+                cell.Get<WeeklyShopItem>()!.Refresh(goods[index], CountMoney);
+        }
+
+        CountMoney();
+    }
+
+    private void CountMoney()
+    {
+        moneyItemCount.SetNumber(DataTools.GetMoneyValue(MoneyType.WeeklyDungeonCoin));
+        highItemCount.SetNumber(DataTools.GetMoneyValue(MoneyType.WeeklyDungeonCoin2));
+    }
+}
+
+/// <summary>One good of the trolley.</summary>
+public sealed class WeeklyShopItem : Component
+{
+    private const int BuyText = 10010995, SoldText = 10010996;
+
+    [Part] private BackPackCell backPackCell = null!;
+    [Part] private Label nameText = null!, countText = null!, buyText = null!;
+    [Part] private RawImageLoader money = null!;
+    [Part] private Button button = null!;
+
+    private ShopData shopData = null!;
+
+    /// <param name="sold">Runs after a purchase.</param>
+    public void Refresh(ShopData good, Action sold)
+    {
+        shopData = good;
+        backPackCell.ShowDropItem(good.ItemID, good.Count);
+        nameText.Text = DataTools.GetItemName(good.ItemID);
+        money.AssetName = DatasManager.Get<ItemData>(DataTools.GetMoneyId(good.MoneyType))?.Icon ?? "";
+        countText.Text = $"x{good.Price}";
+        button.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData
+        {
+            changeId = good.ID,
+            exchangeCallBack = () =>
+            {
+                Recount();
+                sold();
+            },
+        });
+        Recount();
+    }
+
+    private void Recount()
+    {
+        button.Interactable = Purchases.Left(shopData, DataTools.GetShopItemBuyCount(shopData.ID)) > 0;
+        buyText.Text = GetLanguageString(button.Interactable ? BuyText : SoldText);
+    }
+}

@@ -1,0 +1,208 @@
+using Tideward.Features.Building;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Weekly;
+
+/// <summary>
+/// A meeting table that she drags past. The meetings before the meeting are held in the evening, and the bosses come at night.
+/// </summary>
+public sealed class WeeklyUI : BaseUI
+{
+    private const int WarmUp = 0, Meeting = 1;
+    private const int HelpTitle = 10013597, WarmUpHelp = 10014093, MeetingHelp = 10014094, OkText = 10010047;
+    private const int LockedText = 10012012, LockedEnd = 10012013;
+    private const int HeldText = 10011809, MissingText = 10012014;
+    private const int FullBagText = 10011545, EquipmentWindow = 3;
+
+    private const float FadeSeconds = 0.2f, CloseZoom = 1.45f, ShopZoom = 1.2f;
+
+    /// <summary>Where a chosen stage comes to lie, from the middle of the window.</summary>
+    private static readonly Vector2 BesideBox = new(-170, -40);
+
+    [Part] public Button backButton = null!;
+    [Part] private Button helpBN = null!, shopButton = null!;
+    [Part] private ToggleTools modeSwitcher = null!;
+    [Part] private Group Content = null!;
+    [Part] private Node evening = null!, night = null!, points = null!, weeklyIconPanel = null!, bosses = null!;
+    [Part] private ChartCamera map = null!;
+    [Part] private WeeklyIcon iconTemplate = null!;
+    [Part] private StageInfoBox stageInfoBox = null!;
+    [Part] private StagePoint stagePoint = null!;
+    [Part] private WeeklyBuffBar leftBottomPanel = null!;
+    [Part] private WeeklyRecords records = null!;
+    [Part] private WeeklyFastest rightPanel = null!;
+    [Part] private WeeklyShop shop = null!;
+
+    private readonly List<WeeklyIcon> weeklyIcons = [];
+    private WeeklyMapData weeklyMapData = null!;
+    private WeeklyIcon? selectedWeeklyIcon;
+    private int mode;
+
+    public override void RefreshData(object? data)
+    {
+        (weeklyMapData, mode) = data switch
+        {
+            WeeklyMapData opened => (opened, WarmUp),
+            StageData fought => (WeeklyExt.MapOf(fought.ID)!, DatasManager.Get<WeeklyStageData>(fought.ID)!.DifficultyNum),
+            _ => (weeklyMapData, mode),
+        };
+        CancelSelect();
+        shop.Node.Active = false;
+        shop.Open(weeklyMapData);
+        rightPanel.Open(weeklyMapData);
+        leftBottomPanel.Show(weeklyMapData);
+        records.Show(weeklyMapData);
+        foreach (var (place, boss) in bosses.GetAllBelow<EnemyPreviewUI>().Index())
+            boss.Fill(WeeklyIcon.FaceOf(weeklyMapData.GetRankStages()[place]));
+        modeSwitcher.CurrentIndex = mode;
+    }
+
+    /// <summary>The red button of the moment, or else the meeting that is next.</summary>
+    public void StepOn()
+    {
+        if (selectedWeeklyIcon is not null)
+            stageInfoBox.startBtn.Press();
+        else if (!shop.Node.Active)
+            weeklyIcons.Find(icon => icon.IsNext)?.button.Press();
+    }
+
+    protected override void OnCreate()
+    {
+        backButton.OnClick = _ => Back();
+        shopButton.OnClick = _ => ShowShop();
+        map.tapped = CancelSelect;
+        modeSwitcher.SetAction(tab => SwitchMode(modeSwitcher.btn_typelist.IndexOf(tab)));
+        helpBN.OnClick = _ => OLUIPage.ShowPage<HelpAlertPage>(string.Join(
+            '|', GetLanguageString(HelpTitle), GetLanguageString(mode == WarmUp ? WarmUpHelp : MeetingHelp), GetLanguageString(OkText)));
+    }
+
+    private void SwitchMode(int chosen)
+    {
+        mode = chosen;
+        evening.Active = leftBottomPanel.Node.Active = mode == WarmUp;
+        night.Active = records.Node.Active = rightPanel.Node.Active = mode == Meeting;
+        RefreshWeeklyStage();
+    }
+
+    private void RefreshWeeklyStage()
+    {
+        var stages = weeklyMapData.GetStages(mode);
+        while (weeklyIcons.Count < stages.Count)
+            weeklyIcons.Add(UGUITools.CloneUIGameObject(iconTemplate, weeklyIconPanel));
+        var next = stages.FindLast(stage => RecordOf(stage) is { Unlock: > 0 } record && record.CompleteCount < AttemptsOf(stage, record));
+        foreach (var (index, icon) in weeklyIcons.Index())
+        {
+            icon.Node.Active = index < stages.Count;
+            if (index >= stages.Count)
+                continue;
+            var stage = stages[index];
+            var isOpen = RecordOf(stage)?.Unlock > 0;
+            icon.Node.Get<Box>()!.At = points.Find($"{stage.WeeklyMapLocation}")!.Get<Box>()!.At;
+            icon.Refresh(stage, isOpen, isNext: stage == next, () => Choose(icon, isOpen));
+        }
+    }
+
+    private static ProtoWeeklyStage? RecordOf(WeeklyStageData stage) =>
+        DataCenter.Data.protoWeeklyStages.GetValueOrDefault(stage.WeeklyStageID);
+
+    private static int AttemptsOf(WeeklyStageData stage, ProtoWeeklyStage record) => stage.ChallengeNum + record.ExtCount;
+
+    private void Choose(WeeklyIcon icon, bool isOpen)
+    {
+        if (isOpen)
+        {
+            Select(icon);
+            return;
+        }
+
+        var before = DatasManager.TryGet1<StageData>(DatasManager.Get<StageData>(icon.Stage.ID)!.PreScene);
+        UGUITools.ShowGeneralAlter(GetLanguageString(LockedText) + before?.Title + GetLanguageString(LockedEnd));
+    }
+
+    /// <summary>The camera moves in, and the other plates fold away.</summary>
+    private void Select(WeeklyIcon icon)
+    {
+        selectedWeeklyIcon = icon;
+        var (weekly, stage) = (icon.Stage, DatasManager.Get<StageData>(icon.Stage.ID)!);
+        var record = RecordOf(weekly)!;
+        ShowStage(true);
+        stageInfoBox.RefreshData(weekly, record, stage);
+        stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick(weekly, record, stage);
+        stagePoint.RefreshData(weekly, record, stage);
+        stagePoint.Set(null, icon.Node);
+        map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, BesideBox);
+    }
+
+    private void CancelSelect()
+    {
+        selectedWeeklyIcon = null;
+        ShowStage(false);
+        map.GlideTo(Vector2.Zero, 1);
+    }
+
+    private void ShowStage(bool isShown)
+    {
+        stageInfoBox.Node.Active = stagePoint.Node.Active = isShown;
+        modeSwitcher.Node.Active = !isShown;
+        leftBottomPanel.Node.Active = !isShown && mode == WarmUp;
+        records.Node.Active = rightPanel.Node.Active = !isShown && mode == Meeting;
+        weeklyIcons.ForEach(icon => icon.IsFolded = isShown && icon != selectedWeeklyIcon);
+    }
+
+    private void ShowShop()
+    {
+        modeSwitcher.Node.Active = leftBottomPanel.Node.Active = records.Node.Active = rightPanel.Node.Active = false;
+        shop.Node.Active = true;
+        map.GlideTo(shopButton.Node.Get<Box>()!.At, ShopZoom);
+    }
+
+    private void Back()
+    {
+        if (shop.Node.Active || selectedWeeklyIcon is not null)
+        {
+            shop.Node.Active = false;
+            CancelSelect();
+        }
+        else
+        {
+            OLUIPage.ShowPage<ChapterPage>();
+        }
+    }
+
+    /// <summary>Says what keeps her out, in this order.</summary>
+    private void StartBtnOnClick(WeeklyStageData weekly, ProtoWeeklyStage record, StageData stage)
+    {
+        if (record.CompleteCount >= AttemptsOf(weekly, record))
+        {
+            UGUITools.ShowGeneralAlter(GetLanguageString(HeldText));
+        }
+        else if (weekly.ChallengeItem is [var item, var count] && DataTools.GetItemNum(item) < count)
+        {
+            UGUITools.ShowGeneralAlter(
+                $"{GetLanguageString(MissingText)}{DataTools.GetItemName(item)} {DataTools.GetItemNum(item)}/{count}");
+        }
+        else if (DataTools.JudgeBackPackVolume())
+        {
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(FullBagText), cancel: "", okEvent: _ => OLUIPage.ShowPage<RecruitWidgetPage>(EquipmentWindow),
+                cancelEvent: _ => Prepare());
+        }
+        else
+        {
+            Prepare();
+        }
+
+        void Prepare() => StageStart.Prepare(new WeeklyReadiness(stage, weekly, record.PersonalStoryBattleGroup, CameraLocater));
+    }
+
+    /// <summary>Beside the readiness page only the table is left, with the stage in the middle of what that leaves free.</summary>
+    private void CameraLocater(bool focus)
+    {
+        if (IsGone || selectedWeeklyIcon is not { } icon)
+            return;
+        Content.Hittable = !focus;
+        Content.FadeTo(focus ? 0 : 1, FadeSeconds).InRealTime();
+        var free = new Vector2((ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width, 0);
+        map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, focus ? free : BesideBox);
+    }
+}

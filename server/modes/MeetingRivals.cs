@@ -1,0 +1,55 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The neighbours hold meetings too. How fast they are follows from who they are and from the week, and not from when somebody looks.
+/// </summary>
+internal static class MeetingRivals
+{
+    private const int LeastSeconds = 55, SecondsApart = 140;
+
+    /// <summary>One neighbour in so many has time for a boss in a week.</summary>
+    private const int OneIn = 3;
+
+    /// <summary>Whoever has won this week, from the fastest.</summary>
+    public static List<ProtoRanking> RankingOf(Player player, int stage)
+    {
+        List<ProtoRanking> rows = [.. DatasManager.Gets<GuestData>().Select(guest => EntryOf(player, guest, stage)).OfType<ProtoRanking>()];
+        if (player.All<ProtoWeeklyStage>().Find(stage) is { CompleteCount: > 0 } own)
+        {
+            rows.Add(new()
+            {
+                Id = player.Id,
+                Name = player.Profile.Name,
+                Level = player.Profile.Level,
+                BgGirl = player.Profile.BgGirlId,
+                BossLevel = WeeklyExt.LevelAfter(own.MaxStartCount - 1),
+                BossCompleteSecond = own.CompleteSecond,
+                BossCompleteTime = own.CompleteTime / 1000,
+            });
+        }
+
+        rows = [.. rows.OrderBy(row => row.BossCompleteSecond)];
+        foreach (var (place, row) in rows.Index())
+            row.Rank = place + 1;
+        return rows;
+    }
+
+    private static ProtoRanking? EntryOf(Player player, GuestData guest, int stage)
+    {
+        var luck = new Random((player.Now.Week * 1009) + (guest.ID * 31) + stage);
+        var begun = player.Now.Next(TimeSpan.FromDays(1)) + -TimeSpan.FromDays((player.Now.Day % 7) + 1);
+        var at = begun + TimeSpan.FromHours(luck.Next(24 * 7));
+        if (luck.Next(OneIn) != 0 || at >= player.Now)
+            return null;
+        return new()
+        {
+            Id = guest.ID,
+            Name = guest.Name,
+            Level = Guests.LevelOf(player, guest),
+            BgGirl = guest.Pilot,
+            BossLevel = luck.Next(1, 4),
+            BossCompleteSecond = LeastSeconds + luck.Next(SecondsApart),
+            BossCompleteTime = at.Milliseconds / 1000,
+        };
+    }
+}

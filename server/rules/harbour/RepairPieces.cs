@@ -1,0 +1,25 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// What the rooms of the harbour are repaired with. A stage that holds such a piece brings some for certain for as long as any room
+/// waits for them, so that the house stands after an evening.
+/// </summary>
+internal static class RepairPieces
+{
+    private const int AtOnce = 3;
+
+    public static IEnumerable<Goods> In(Player player, StageData stage)
+    {
+        if (player.Profile.IsCompletedMCVPreTask || !player.HasOpened(ButtonOpenType.Base))
+            return [];
+
+        var repaired = player.Only<ProtoMCVPreTaskActivity>().RoomsInfo
+            .Where(room => room.CurStatus >= EPreCarRoomState.Repaired).Select(room => room.Id);
+        return DatasManager.Gets<MCVPreTaskData>().ExceptBy(repaired, row => row.ID)
+            .SelectMany(row => Goods.In(row.ItemCost).Zip(row.Stage))
+            .Where(need => need.Second == stage.ID)
+            .GroupBy(need => need.First.Id, need => need.First.Count)
+            .Select(need => new Goods(need.Key, Math.Min(need.Sum() - player.CountOf(need.Key), AtOnce)))
+            .Where(missing => missing.Count > 0);
+    }
+}

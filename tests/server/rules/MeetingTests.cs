@@ -1,0 +1,86 @@
+namespace Tideward.Tests;
+
+/// <summary>The weekly meetings: a few wins a week, and bosses that grow.</summary>
+public class MeetingTests : RuleTest
+{
+    private const int WarmUp = 16001, Boss = 16011, Resolution = 1013, Deed = 4043;
+
+    private static StageKind Kind => StageKind.Of(DatasManager.Get<StageData>(Boss)!);
+
+    [Fact]
+    public void A_boss_grows_to_the_tenth_level_and_its_last_gift_goes_on()
+    {
+        var player = Enter();
+        var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
+        for (var level = 1; level <= 10; level++)
+        {
+            Assert.Equal((level, 0), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed)));
+            Win(player, Boss);
+        }
+
+        var resolutions = player.CountOf(Resolution);
+        Win(player, Boss);
+        Assert.Equal((10, 1, 3), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
+    }
+
+    [Fact]
+    public void A_new_week_gives_all_attempts_back_and_keeps_the_level()
+    {
+        var player = Enter();
+        var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
+        Win(player, Boss);
+        Win(player, Boss);
+        Refuses(ErrorCode.ChallengeStageLimit, (who, _) => Kind.Check(who, DatasManager.Get<StageData>(Boss)!), player, new());
+
+        // A fight over the turn of the week is won, and is not missing from the new one.
+        player.Profile.BattleStartTime = player.Now.Milliseconds;
+        player.At(player.Now + TimeSpan.FromDays(7), nextWeek =>
+        {
+            PassingTime.CatchUp(nextWeek);
+            Kind.Won(nextWeek, DatasManager.Get<StageData>(Boss)!, stars: 7);
+            Assert.Equal((0, 3), (record.CompleteCount, record.MaxStartCount));
+        });
+    }
+
+    [Fact]
+    public void Each_meeting_opens_the_next()
+    {
+        var player = NewPlayer();
+        player.All<ProtoArea>().FindOrAdd(new() { Id = 1 });
+        WeeklyStage.Open(player);
+        Assert.All(player.All<ProtoWeeklyStage>(), record => Assert.Equal(0, record.Unlock));
+        Progress.RecordWin(player, DatasManager.Get<StageData>(10108)!, stars: 7);
+        WeeklyStage.Open(player);
+        Assert.Equal([WarmUp], player.All<ProtoWeeklyStage>().Where(record => record.Unlock > 0).Select(record => record.Id));
+    }
+
+    /// <summary>Nobody's time depends on when she looks.</summary>
+    [Fact]
+    public void The_fastest_are_ranked_with_her_among_them()
+    {
+        var player = Enter();
+        Win(player, Boss, seconds: 100);
+        Win(player, Boss, seconds: 130);
+        player.At(player.Now + TimeSpan.FromDays(6), later =>
+        {
+            var rows = MeetingRivals.RankingOf(later, Boss);
+            Assert.True(rows.Count > 2);
+            Assert.Equal(rows.Select(row => row.BossCompleteSecond).Order(), rows.Select(row => row.BossCompleteSecond));
+            Assert.Equal((100, 2), (rows.Find(row => row.Id == player.Id)!.BossCompleteSecond, rows.Find(row => row.Id == player.Id)!.BossLevel));
+            Assert.Equal(rows.Select(row => row.Id), MeetingRivals.RankingOf(later, Boss).Select(row => row.Id));
+        });
+    }
+
+    private static void Win(Player player, int stage, int seconds = 60)
+    {
+        player.Profile.BattleStartTime = player.Now.Milliseconds - (seconds * 1000);
+        Kind.Won(player, DatasManager.Get<StageData>(stage)!, stars: 7);
+    }
+
+    private Player Enter()
+    {
+        var player = NewPlayer();
+        WeeklyStage.Open(player);
+        return player;
+    }
+}
