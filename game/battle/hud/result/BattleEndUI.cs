@@ -26,7 +26,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
     [Part] private AbilityTestPanel ATdamagePanel = null!;
-    [Part] private AssistancePanel SOSPanel = null!;
+    [Part] public AssistancePanel SOSPanel = null!;
     [Part] private CountDown autoNext = null!;
     [Part] private StateMachine newcomer = null!;
 
