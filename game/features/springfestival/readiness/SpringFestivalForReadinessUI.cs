@@ -40,8 +40,12 @@ public sealed class SpringFestivalForReadinessUI : Component
         refreshButton.Node.Active = stage.Boss is not null;
         refreshButton.Interactable = stage.Boss is { } boss && Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length;
         text.Text = $"x{Envelopes}";
+        ShowProperties();
+    }
 
-        var properties = stage.Properties;
+    public void ShowProperties()
+    {
+        var properties = shown.Properties;
         foreach (var (index, clause) in clauses.Index())
         {
             clause.Node.Active = index < properties.Count;
