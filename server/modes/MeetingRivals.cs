@@ -5,7 +5,13 @@ namespace Tideward.Server;
 /// </summary>
 internal static class MeetingRivals
 {
+    private const string Letter = "WeeklyRank";
+    private const int Resolution = 1013, DaysForPrize = 30;
+
     private const int LeastSeconds = 55, SecondsApart = 140;
+
+    /// <summary>From Monday on.</summary>
+    private const int HoursOfMeetings = 24 * 5;
 
     /// <summary>One neighbour in so many has time for a boss in a week.</summary>
     private const int OneIn = 3;
@@ -34,11 +40,26 @@ internal static class MeetingRivals
         return rows;
     }
 
+    /// <summary>After the last minute of a week she hears of her best place. Only the first three have more than one resolution.</summary>
+    /// <param name="lastMinute">Of that week.</param>
+    public static void Award(Player player, Moment lastMinute) => player.At(lastMinute, then =>
+    {
+        var ranks =
+            from stage in DatasManager.Gets<WeeklyStageData>()
+            where stage.KillCount > 0
+            select RankingOf(then, stage.ID).Find(row => row.Id == player.Id)?.Rank into rank
+            where rank > 0
+            select rank.Value;
+        if (ranks.Order().FirstOrDefault() is > 0 and var best
+            && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == Letter) is { } words)
+            player.Post(string.Format(words.Title, best), [new(Resolution, Math.Max(1, 4 - best))], DaysForPrize, words.Content);
+    });
+
     private static ProtoRanking? EntryOf(Player player, GuestData guest, int stage)
     {
         var luck = new Random((player.Now.Week * 1009) + (guest.ID * 31) + stage);
         var begun = player.Now.Next(TimeSpan.FromDays(1)) + -TimeSpan.FromDays((player.Now.Day % 7) + 1);
-        var at = begun + TimeSpan.FromHours(luck.Next(24 * 7));
+        var at = begun + TimeSpan.FromHours(luck.Next(HoursOfMeetings));
         if (luck.Next(OneIn) != 0 || at >= player.Now)
             return null;
         return new()

@@ -39,6 +39,9 @@ internal static class ItemOperations
                 TowerClimb.Of(player);
                 TowerClimb.AddEnergy(player, first * count);
                 break;
+            case UsedGetType.AptitudeTestEnergyRestore:
+                ExamOperations.AddEnergy(player, first * count);
+                break;
             default:
                 throw new Refusal(ErrorCode.ItemNotUse);
         }

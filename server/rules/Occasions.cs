@@ -48,6 +48,11 @@ internal static class Occasions
     /// <param name="left">How many of its tokens she still had. The goods are for each.</param>
     public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
 
+    public static void PassExam(Player player) => Mark(player, "ExamPassed");
+
+    public static void EndExam(Player player, string moment, IEnumerable<Goods> awards, int rank = 0) =>
+        Mark(player, moment, again: true, number: rank, enclosed: awards);
+
     public static void BeginAnniversary(Player player) => Mark(player, "Anniversary", again: true);
 
     /// <param name="left">Gifts that she has not taken.</param>

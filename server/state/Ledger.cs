@@ -28,7 +28,6 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The same for the battle of a mode, which belongs to no stage run.</summary>
     [ProtoMember(12)] public FightRecord? Fight { get; set; }
 
-    [ProtoMember(5)] public int WinsSinceUrgentMission { get; set; }
     [ProtoMember(6)] public Dictionary<DisplayType, int> Statistics { get; set; } = [];
     [ProtoMember(7)] public int DaysPlayed { get; set; }
 

@@ -17,6 +17,10 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
     /// <summary>The same moment for the weekday stages and the modes, whose day turns in the early morning.</summary>
     public Moment OfStages => this + -GameDay.Turn;
 
+    /// <summary>The last minute of a week that <see cref="Week"/> has counted.</summary>
+    public Moment EndOfWeek(int week) =>
+        this + (DateOnly.FromDayNumber((week + 1) * 7).ToDateTime(default) - WallClock - TimeSpan.FromMinutes(1));
+
     public Moment NextMonth => this + (new DateTime(WallClock.Year, WallClock.Month, 1).AddMonths(1) - WallClock);
 
     public static Moment Of(TimeProvider clock) =>

@@ -119,6 +119,7 @@ public class CampaignTests() : ServerTest(Tables())
         Assert.Equal((3, 1), (Bounties.Count(), Profile.AreaMissionHistory[101]));
 
         Assert.Null(Client.Find<ProtoAreaMission>(Urgent));
+        Assert.Equal(1, Profile.GetUrgentChance());
         Win(Bounties.First().Id);
         Win(Urgent);
         Assert.Equal((2, 1), (Profile.NormalMissionCompleteCount, Profile.DailyHotMissionCompleteCount));

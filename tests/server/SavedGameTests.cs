@@ -100,10 +100,10 @@ public sealed class SavedGameTests : ServerTest
             });
         }
 
-        var days = backups.Files.Select(file => (File.GetLastWriteTime(file) - new DateTime(2030, 1, 1)).Days)
-            .Distinct().ToList();
-        Assert.Equal([40, 39, 38, 37, 36, 35, 34], days[..7]);
-        Assert.InRange(days[^1], 5, 20);
+        var newest = File.GetLastWriteTime(backups.Files[0]);
+        var ages = backups.Files.Select(file => (newest - File.GetLastWriteTime(file)).Days).Distinct().ToList();
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6], ages[..7]);
+        Assert.InRange(ages[^1], 20, 35);
         Assert.InRange(backups.Files.Count, 15, 22);
     }
 

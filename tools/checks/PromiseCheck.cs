@@ -42,7 +42,7 @@ internal sealed class PromiseCheck : ContentCheck
             .Select(feature => (Row: (BaseData)feature, Fault: "The feature never opens."));
         var waiting = rows.Where(row => StageAskedBy(row) is not 0 and var stage && !IsReached(stage))
             .Select(row => (Row: row, Fault: $"It waits for the stage {StageAskedBy(row)}, to which nothing leads."));
-        return unreached.Concat(useless).Concat(closed).Concat(waiting).Where(each => !ToCome.Holds(each.Row))
+        return unreached.Concat(useless).Concat(closed).Concat(waiting)
             .Select(each => $"{each.Row.GetType().Name}.table: row {each.Row.ID}: {each.Fault}");
     }
 
@@ -152,5 +152,6 @@ internal sealed class PromiseCheck : ContentCheck
     }
 
     private bool IsOfUse(ItemData item) => used.Contains(item.ID) || item.Gift != KindnessGift.None
-        || item.UsedGetType != UsedGetType.None || item.IfCanCompose || item is { IfCanSall: true, Price: > 0 };
+        || item.UsedGetType != UsedGetType.None || item.ItemType == ItemType.BaseCarSkillBook
+        || item is { IfCanSall: true, Price: > 0 };
 }

@@ -152,6 +152,7 @@ export const CHALLENGES = {
     ]),
   ),
   exam_desk: [[0, 0, 92, 52], desk], exam_sheet: [[-2, -2, 620, 568], sheet], exam_stamp: [[-3, -3, 126, 52], stamp],
+  exam_mark: [[0, 0, 12, 16], () => path('M3 0L12 0L9 16L0 16Z', '#FFFFFF')],
   exam_ring: [[-57, -47, 114, 94], ring], exam_ruler: [[-10, -2, 20, 340], ruler],
   ...Object.fromEntries(
     SUBJECTS.flatMap((colour, i) => [

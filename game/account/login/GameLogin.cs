@@ -24,8 +24,8 @@ public static class GameLogin
         (OperationCode.GetAreaDailyMissonList, "章节任务"),
         (OperationCode.GetActivityList, "章节任务"),
         (OperationCode.GetWeeklyMissonList, "章节任务"),
-        (OperationCode.GetRecruitList, "开发"),
-        (OperationCode.GetBuildList, "招募"),
+        (OperationCode.GetRecruitList, "招募"),
+        (OperationCode.GetBuildList, "开发"),
         (OperationCode.GetCollectList, null),
         (OperationCode.GetShopList, "商城"),
     ];

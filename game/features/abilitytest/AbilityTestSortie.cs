@@ -27,7 +27,9 @@ public class AbilityTestSortie(StageData stage, Squads squads, int group, int mo
 
     public override bool Settle(Outcome outcome) => DataCenter.Data.protoATPlayer.PreBossUuid == -1;
 
-    public override IEnumerator<Wait> Return(bool won) => throw new NotImplementedException("the page of the ability test");
+    public override void PreLoad() => OLUIPage.PreLoadPage<AbilityTestPage>();
+
+    public override IEnumerator<Wait> Return(bool won) => Show<AbilityTestPage>();
 
     protected static Dictionary<int, int> DamageOf(Outcome outcome) => outcome.Statistic?.TotalDamageDicToBossByMonsterID ?? [];
 

@@ -8,5 +8,5 @@ public sealed class HalloweenPage : OLUIPage<HalloweenUI>
 
     protected override OperationCode[] Needs => [OperationCode.GetGhostMissionList, OperationCode.GetShopList];
 
-    public override void StepBack() => ui.btn_Back.Press();
+    public override void StepBack() => ui.StepBack();
 }

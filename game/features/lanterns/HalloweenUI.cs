@@ -11,8 +11,7 @@ public sealed class HalloweenUI : BaseUI
     private const int TaskTab = 0, DatesText = 10060112;
     private const float MoveSeconds = 0.25f;
 
-    [Part] public Button btn_Back = null!;
-    [Part] private Button btn_Story = null!;
+    [Part] private Button btn_Back = null!, btn_Story = null!;
     [Part] private ToggleTools typePageBtns = null!;
     [Part] private Node[] panelList = [];
     [Part] private LoopList taskLoopList = null!;
@@ -35,6 +34,15 @@ public sealed class HalloweenUI : BaseUI
         LanternStory.TellToday();
         storyPanel.Active = false;
         typePageBtns.Click(data as int? ?? pageType, force: true);
+    }
+
+    /// <summary>The list of stories goes first.</summary>
+    public void StepBack()
+    {
+        if (storyPanel.Active)
+            ShowStories(false);
+        else
+            btn_Back.Press();
     }
 
     protected override void OnCreate()

@@ -18,6 +18,7 @@ public sealed class TalentTowerUI : BaseUI
 
     [Part] public Button btn_Back = null!;
     [Part] private Button btn_WeekActivtiy = null!;
+    [Part] private DoorButton btn_AbilityTest = null!;
     [Part] public TalentTowerDayUI talentTowerDayUI = null!;
     [Part] private TalentTowerBg talentTowerBg = null!;
     [Part] private Group Content = null!;
@@ -31,6 +32,7 @@ public sealed class TalentTowerUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        btn_AbilityTest.RefreshMark();
         var today = DataTools.GetToday();
         var tower = SaltTower.GetTodayTowerID(today);
         talentTowerBg.Show(tower);

@@ -8,5 +8,5 @@ public sealed class KelpraActivityPage : OLUIPage<KelpraActivityUI>
 
     protected override OperationCode[] Needs => [OperationCode.GetActivityList];
 
-    public override void StepBack() => ui.btn_Back.Press();
+    public override void StepBack() => ui.StepBack();
 }

@@ -50,6 +50,24 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
         base.RefreshData(data);
     }
 
+    /// <summary>What lies over the board goes first.</summary>
+    public void StepBack()
+    {
+        if (exchange.Node.Active)
+        {
+            exchange.Hide();
+        }
+        else if (tasks.Node.Active)
+        {
+            tasks.Hide();
+            SwitchTypeUI();
+        }
+        else
+        {
+            btn_Back.Press();
+        }
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -38,13 +38,13 @@ public sealed class WeeklyAwardCell : Component
     private const string Beyond = "+";
 
     [Part] private Label headName = null!;
-    [Part] private EnemyPreviewUI icon = null!;
+    [Part] private WeeklyFace icon = null!;
     [Part] private Node list = null!, levelTemplate = null!;
 
     public void Refresh(WeeklyStageData stage)
     {
         headName.Text = stage.WeeklyStageName;
-        icon.Fill(WeeklyIcon.FaceOf(stage));
+        icon.Show(stage);
         WeeklyBossGiftData[] gifts =
             [.. DatasManager.Gets<WeeklyBossGiftData>().Where(gift => gift.WeeklyStageID == stage.ID).OrderBy(gift => gift.BossLevel)];
         var wins = DataCenter.Data.protoWeeklyStages.GetValueOrDefault(stage.ID)?.MaxStartCount ?? 0;

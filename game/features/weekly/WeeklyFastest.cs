@@ -9,7 +9,7 @@ public sealed class WeeklyFastest : Component
     private static readonly Color Now = Color.FromHex(0xFFC145), Other = Color.FromHex(0x5B6B90);
 
     [Part] private Label boss = null!;
-    [Part] private Node rankContent = null!, rankDotContent = null!;
+    [Part] private Node rankContent = null!, rankDotContent = null!, none = null!;
     [Part] private Button rankBN = null!, awardBN = null!;
 
     /// <summary>By the id of the stage. One that could not be had is empty.</summary>
@@ -67,6 +67,7 @@ public sealed class WeeklyFastest : Component
     {
         boss.Text = stage.WeeklyStageName;
         var rows = ranks.GetValueOrDefault(stage.WeeklyStageID) ?? [];
+        none.Active = rows.Count == 0;
         foreach (var (place, row) in rankContent.GetAllBelow<WeeklyRankItem>(includeInactive: true).Index())
             row.RefreshRank(rows.ElementAtOrDefault(place));
     }

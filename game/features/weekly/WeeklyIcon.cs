@@ -11,7 +11,7 @@ public sealed class WeeklyIcon : Component
     [Part] public Button button = null!;
     [Part] private Image sign = null!, pin = null!;
     [Part] private Label text = null!;
-    [Part] private EnemyPreviewUI face = null!;
+    [Part] private WeeklyFace face = null!;
     [Part] private Node padlock = null!, glow = null!, stamp = null!;
     [Part(".")] private Group group = null!;
 
@@ -29,13 +29,6 @@ public sealed class WeeklyIcon : Component
         }
     }
 
-    /// <summary>The boss, or the last whom a meeting announces.</summary>
-    public static MonsterData? FaceOf(WeeklyStageData stage)
-    {
-        var met = EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(DatasManager.Get<StageData>(stage.ID)!.BattleID[0]));
-        return met.Find(monster => monster.MonsterType == MonsterType.BOSS) ?? met.LastOrDefault();
-    }
-
     public void Refresh(WeeklyStageData stage, bool isOpen, bool isNext, Action tapped)
     {
         (Stage, IsNext) = (stage, isNext);
@@ -49,7 +42,7 @@ public sealed class WeeklyIcon : Component
         padlock.Active = !isOpen;
         glow.Active = isNext;
         stamp.Active = DataCenter.Data.protoWeeklyStages.GetValueOrDefault(stage.ID)?.CompleteCount > 0;
-        face.Fill(isOpen ? FaceOf(stage) : null);
+        face.Show(isOpen ? stage : null);
         button.OnClick = _ => tapped();
     }
 }

@@ -22,7 +22,7 @@ public sealed class WeeklyRecords : Component
             cell.Active = index < beaten.Count;
             if (index >= beaten.Count)
                 continue;
-            cell.GetBelow<EnemyPreviewUI>()!.Fill(WeeklyIcon.FaceOf(beaten[index].Stage));
+            cell.GetBelow<WeeklyFace>()!.Show(beaten[index].Stage);
             cell.Require<Label>("lvText").Text = $"Lv.{WeeklyExt.LevelAfter(beaten[index].Record.MaxStartCount - 1)}";
         }
 

@@ -14,6 +14,9 @@ public sealed class WeeklyUI : BaseUI
     private const int HeldText = 10011809, MissingText = 10012014;
     private const int FullBagText = 10011545, EquipmentWindow = 3;
 
+    /// <summary>At night the bosses move up, since the ranking hangs at the right.</summary>
+    private const float NightShift = -180, ShiftSeconds = 0.8f;
+
     private const float FadeSeconds = 0.2f, CloseZoom = 1.45f, ShopZoom = 1.2f;
 
     /// <summary>Where a chosen stage comes to lie, from the middle of the window.</summary>
@@ -23,8 +26,9 @@ public sealed class WeeklyUI : BaseUI
     [Part] private Button helpBN = null!, shopButton = null!;
     [Part] private ToggleTools modeSwitcher = null!;
     [Part] private Group Content = null!;
-    [Part] private Node evening = null!, night = null!, points = null!, weeklyIconPanel = null!, bosses = null!;
+    [Part] private Node evening = null!, night = null!, points = null!, weeklyIconPanel = null!;
     [Part] private ChartCamera map = null!;
+    [Part] private EnemyPreviewUI leftBoss = null!, rightBoss = null!;
     [Part] private WeeklyIcon iconTemplate = null!;
     [Part] private StageInfoBox stageInfoBox = null!;
     [Part] private StagePoint stagePoint = null!;
@@ -52,8 +56,9 @@ public sealed class WeeklyUI : BaseUI
         rightPanel.Open(weeklyMapData);
         leftBottomPanel.Show(weeklyMapData);
         records.Show(weeklyMapData);
-        foreach (var (place, boss) in bosses.GetAllBelow<EnemyPreviewUI>().Index())
-            boss.Fill(WeeklyIcon.FaceOf(weeklyMapData.GetRankStages()[place]));
+        var meetings = weeklyMapData.GetRankStages();
+        leftBoss.Fill(WeeklyFace.FaceOf(meetings[0]));
+        rightBoss.Fill(WeeklyFace.FaceOf(meetings[1]));
         modeSwitcher.CurrentIndex = mode;
     }
 
@@ -81,7 +86,15 @@ public sealed class WeeklyUI : BaseUI
         mode = chosen;
         evening.Active = leftBottomPanel.Node.Active = mode == WarmUp;
         night.Active = records.Node.Active = rightPanel.Node.Active = mode == Meeting;
+        Shift(leftBoss, mode == Meeting ? NightShift / 2 : 0);
+        Shift(rightBoss, mode == Meeting ? NightShift : 0);
         RefreshWeeklyStage();
+    }
+
+    private void Shift(EnemyPreviewUI boss, float way)
+    {
+        var seat = boss.Node.Parent!.Get<Box>()!;
+        Tween.To(seat.At.X, way, ShiftSeconds, x => seat.At = seat.At with { X = x }).On(this).Eased(Ease.InOutCubic).InRealTime();
     }
 
     private void RefreshWeeklyStage()

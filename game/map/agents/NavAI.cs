@@ -45,7 +45,7 @@ public abstract class NavAI : NavAgent
         {
             Pin.Life = field = Maths.Clamp01(value);
             if (field == 0 && Map.IsLive)
-                RemoveMe();
+                BreakDown();
         }
     } = 1;
 
@@ -247,6 +247,9 @@ public abstract class NavAI : NavAgent
         Prey = target > 0 ? Map.GetPlayer(target - 1) : target < 0 ? Map.GetAI(~target) : null;
 
     protected abstract void InitByData(ChessData row);
+
+    /// <summary>Nothing is left of its life.</summary>
+    protected virtual void BreakDown() => RemoveMe();
 
     protected override void DeathSettlement() => Map.SettlePiece(this);
 

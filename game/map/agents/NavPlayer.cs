@@ -19,6 +19,9 @@ public sealed class NavPlayer : NavAgent
 
     public readonly List<NavTarget> navTargets = new(maxNavTargetCount);
 
+    /// <summary>The stops that it has come to since the start, and the piece that it met there or -1.</summary>
+    private readonly List<(Vector3 Point, int Piece)> passed = [];
+
     /// <summary>A fixed crew; its pilots are rows of the story's.</summary>
     public bool Dummy;
 
@@ -131,6 +134,20 @@ public sealed class NavPlayer : NavAgent
             && Whim.Range(0f, 1f) > SilentShare)
             Play(VoiceInner._move);
         Way.Refresh(this);
+        if (!procedureMove)
+            Map.SaveNavTargetData(this);
+    }
+
+    /// <summary>From its landing place on, as far as a route can be long.</summary>
+    public NavTargetData WholeRoute()
+    {
+        var stops = passed.Concat(navTargets.Select(target => Written(target.Now()))).Take(maxNavTargetCount).ToList();
+        return new()
+        {
+            uniqueIndex = uniqueIndex,
+            points = [.. stops.SelectMany(stop => Numbers(stop.Point))],
+            lockedAIUniqueIndexs = [.. stops.Select(stop => stop.Piece)],
+        };
     }
 
     /// <summary>Events that lead a squad are not stopped by the player.</summary>
@@ -146,15 +163,20 @@ public sealed class NavPlayer : NavAgent
     /// <summary>A squad that goes for an enemy on a post wants the post, and walks on to it.</summary>
     public void RemoveNavTarget(NavAI prey)
     {
-        var post = Map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, prey.Node.Position) < post.reach);
+        var post = Map.PostAt(prey.Node.Position);
         for (var i = navTargets.Count - 1; i >= 0; i--)
         {
             if (navTargets[i].Prey != prey)
                 continue;
             if (post is null)
+            {
+                passed.Add(Written(navTargets[i]));
                 navTargets.RemoveAt(i);
+            }
             else
+            {
                 navTargets[i] = NavTarget.At(post.Node.Position);
+            }
         }
 
         Way.Refresh(this);
@@ -180,7 +202,7 @@ public sealed class NavPlayer : NavAgent
         var record = new NavPlayerProtoBufData
         {
             uniqueIndex = uniqueIndex,
-            position = [Position.X, Position.Y, Position.Z],
+            position = [.. Numbers(Position)],
             eyeRotation = Eye.Angles.Y,
             buffs = BuffContainer.Save(),
             curBulletNumber = CurBulletNumber,
@@ -188,11 +210,13 @@ public sealed class NavPlayer : NavAgent
             procedureMove = procedureMove,
             points = [],
             lockedAIUniqueIndexs = [],
+            passedPoints = [.. passed.SelectMany(stop => Numbers(stop.Point))],
+            passedPieces = passed.ConvertAll(stop => stop.Piece),
         };
-        foreach (var target in navTargets.Select(target => target.Now()))
+        foreach (var (point, piece) in navTargets.Select(target => Written(target.Now())))
         {
-            record.points.AddRange([target.Point.X, target.Point.Y, target.Point.Z]);
-            record.lockedAIUniqueIndexs.Add(target.Prey?.uniqueIndex ?? -1);
+            record.points.AddRange(Numbers(point));
+            record.lockedAIUniqueIndexs.Add(piece);
         }
 
         return record;
@@ -207,6 +231,8 @@ public sealed class NavPlayer : NavAgent
         CurBulletNumber = record.curBulletNumber;
         BeChased = record.beChased;
         procedureMove = record.procedureMove;
+        passed.AddRange((record.passedPoints ?? []).Chunk(3).Zip(
+            record.passedPieces ?? [], (point, piece) => (new Vector3(point[0], point[1], point[2]), piece)));
         LoadNavTarget(record.points, record.lockedAIUniqueIndexs);
         BuffContainer.Load(record.buffs);
     }
@@ -239,6 +265,10 @@ public sealed class NavPlayer : NavAgent
         Pin.Unease = Unease();
     }
 
+    private static (Vector3 Point, int Piece) Written(NavTarget target) => (target.Point, target.Prey?.uniqueIndex ?? -1);
+
+    private static float[] Numbers(Vector3 point) => [point.X, point.Y, point.Z];
+
     private void Move()
     {
         if (navTargets.Count == 0 || DisableProtect)
@@ -251,6 +281,8 @@ public sealed class NavPlayer : NavAgent
             return;
         }
 
+        if (!procedureMove)
+            passed.Add(Written(next));
         navTargets.RemoveAt(0);
         if (navTargets.Count == 0)
             procedureMove = false;

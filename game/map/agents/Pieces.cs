@@ -96,6 +96,9 @@ public sealed class NavEscort : NavAI
     /// <summary>The share of its life that each enemy takes in a second.</summary>
     public float HpPercentDiminishingSpeed = 0.05f;
 
+    private const int LostText = 10010850, LostTitle = 10010851, UnderstoodText = 10010372;
+
+    private readonly List<Node> marks = [];
     private bool isTouched;
 
     public override NavAgentType AgentType => NavAgentType.Escort;
@@ -107,7 +110,47 @@ public sealed class NavEscort : NavAI
             NavMeshAgent.speed = 0;
     }
 
+    /// <summary>Marks the stops that lie ahead of it.</summary>
+    public void MarkStops(IEnumerable<Vector3> ahead)
+    {
+        marks.ForEach(mark => mark.Destroy());
+        marks.Clear();
+        foreach (var stop in ahead)
+        {
+            var mark = Game.Load<Template>("MapEscortStop")!.Spawn(Map.Node);
+            mark.Position = stop;
+            marks.Add(mark);
+        }
+    }
+
+    public override void RemoveMe()
+    {
+        MarkStops([]);
+        base.RemoveMe();
+    }
+
     protected override void InitByData(ChessData row) => Pin.Show(row.Icon);
+
+    /// <summary>Its loss ends most maps, so she is told first, unless it is one of several with an odd number.</summary>
+    protected override void BreakDown()
+    {
+        if (customIndex % 2 != 0)
+        {
+            base.BreakDown();
+            return;
+        }
+
+        Map.SystemPause(this);
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(LostText), DataTools.GetLanguageString(LostTitle),
+            ok: DataTools.GetLanguageString(UnderstoodText), cancel: "", okEvent: _ =>
+            {
+                if (!this.IsAlive())
+                    return;
+                RemoveMe();
+                Map.SystemResume(this);
+            });
+    }
 
     protected override void OnStep()
     {

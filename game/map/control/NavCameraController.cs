@@ -30,7 +30,9 @@ public sealed class NavCameraController : Component
     public ValidArea Area = null!;
 
     /// <summary>Where to look, and how closely; 0 keeps the size.</summary>
-    public readonly record struct Command(Vector3 Destination, float Size, float Seconds, bool Pauses = false);
+    /// <param name="MayLeave">The view may go past the edge of the plan, since a page covers a part of it.</param>
+    public readonly record struct Command(
+        Vector3 Destination, float Size, float Seconds, bool Pauses = false, bool MayLeave = false);
 
     public event Action? AreaChanged;
 
@@ -143,7 +145,8 @@ public sealed class NavCameraController : Component
         if (command.Pauses)
             map.SystemPause(this);
         var (start, size) = (shown, command.Size > 0 ? command.Size : goal.Size);
-        var end = (Place: Clamp(command.Destination.XZ(), size), Size: size);
+        var place = command.Destination.XZ();
+        var end = (Place: command.MayLeave ? place : Clamp(place, size), Size: size);
         var gone = 0f;
         while (gone < command.Seconds)
         {

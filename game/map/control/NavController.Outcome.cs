@@ -17,6 +17,31 @@ public sealed partial class NavController
     public void Lose(MapFailCondition condition) => End(
         condition is MapFailCondition.None or MapFailCondition.AllDead || condition == mapTypeData?.FailCondition, isWon: false);
 
+    /// <summary>
+    /// Whether those who are left cannot hold the doors open for each other. Who is through them already can still arrive.
+    /// </summary>
+    public bool LacksSquads => navPlayers.Count > 0 && navPlayers.Count < prefabChecker.leastSquads
+        && !navPlayers.Exists(squad => navTriggers.OfType<NavTrigger_Destination>().Any(goal => IsBeforeNoDoor(squad, goal)));
+
+    /// <summary>The place of the star that depends on whom she brings; null when there is none.</summary>
+    public int? StarForPilots
+    {
+        get
+        {
+            StarRequestType[] stars = [stageData.StarRequest1, stageData.StarRequest2, stageData.StarRequest3];
+            var place = Array.FindIndex(stars, star => star is StarRequestType.CarryPilot or StarRequestType.CarryProfession);
+            return place < 0 ? null : place;
+        }
+    }
+
+    public bool MeetsStarForPilots(IEnumerable<int> teams) => StarForPilots switch
+    {
+        0 => IsAmong(PilotsOf(teams), stageData.StarRequest1, stageData.StarRequestCount1),
+        1 => IsAmong(PilotsOf(teams), stageData.StarRequest2, stageData.StarRequestCount2),
+        2 => IsAmong(PilotsOf(teams), stageData.StarRequest3, stageData.StarRequestCount3),
+        _ => false,
+    };
+
     /// <summary>Bit 0 is the first condition.</summary>
     public int GetStarCount(bool isWon)
     {
@@ -50,7 +75,7 @@ public sealed partial class NavController
         if (selected == squad)
             SelectedNavPlayer = navPlayers.FirstOrDefault();
         SquadsChanged?.Invoke();
-        if (navPlayers.Count == 0)
+        if (navPlayers.Count == 0 || LacksSquads)
             Lose(MapFailCondition.AllDead);
         else if (squad.CurHP == 0)
             UGUITools.ShowFloatWords(string.Format(DataTools.GetLanguageString(SquadLostText), squad.uniqueIndex + 1));
@@ -72,6 +97,13 @@ public sealed partial class NavController
             Lose(MapFailCondition.AIDead);
         else if (role == NavOutcomeType.Default && others.Count == 0)
             Win(MapWinCondition.DefeatAll);
+    }
+
+    private static bool IsBeforeNoDoor(NavPlayer squad, NavTrigger goal)
+    {
+        List<Vector3> way = [];
+        return Walkable.FindPath(squad.Node.Position, goal.Node.Position, way)
+            && !way.Zip(way.Skip(1)).Any(leg => NavObstacle.FirstOnTheWay(leg.First, leg.Second, evenOpen: true) is not null);
     }
 
     private void End(bool isAllowed, bool isWon)
@@ -108,18 +140,19 @@ public sealed partial class NavController
             case StarRequestType.MinimumEndurance when isNumber:
                 // A single battle writes it as a share of 1.
                 return States.Values.All(state => state.Hp >= (number <= 1 ? number * FullPercent : number));
-            case StarRequestType.CarryPilot when isNumber:
-                return Deployed().Any(pilot => pilot.ID == number);
-            case StarRequestType.CarryProfession when Enum.TryParse<ProfessionType>(parameter, out var profession):
-                return Deployed().Any(pilot => pilot.ProfessionType == profession);
+            case StarRequestType.CarryPilot or StarRequestType.CarryProfession:
+                // Everybody who set out counts, including those who have fallen by now.
+                return IsAmong(PilotsOf(DataCenter.Data.ClientData.deployDictionary.Values), type, parameter);
             default:
                 Log.Error("星级条件格式错误");
                 return false;
         }
     }
 
-    /// <summary>Everybody who set out, including those who have fallen by now.</summary>
-    private static IEnumerable<GirlData> Deployed() => DataCenter.Data.ClientData.deployDictionary.Values
+    private static IEnumerable<GirlData> PilotsOf(IEnumerable<int> teams) => teams.Where(team => team > 0)
         .SelectMany(DataCenter.GetBattleGroupByIndex)
         .Select(id => DatasManager.TryGet1<GirlData>(id)).OfType<GirlData>();
+
+    private static bool IsAmong(IEnumerable<GirlData> pilots, StarRequestType type, string asked) =>
+        pilots.Any(pilot => asked == (type == StarRequestType.CarryPilot ? $"{pilot.ID}" : $"{pilot.ProfessionType}"));
 }

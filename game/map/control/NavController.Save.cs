@@ -45,22 +45,17 @@ public sealed partial class NavController
         SystemPause(this);
     }
 
-    /// <summary>Keeps the routes that were drawn before the start.</summary>
-    public void SaveNavTargetData() => Quietly(() =>
+    /// <summary>Keeps the way of a squad for the next attempt. What the others did the last time stays known.</summary>
+    public void SaveNavTargetData(NavPlayer squad) => Quietly(() =>
     {
         Directory.CreateDirectory(navTargetDataPath);
-        GameTools.SaveByte(Path.Combine(navTargetDataPath, $"{stageData.ID}"), navPlayers.Select(squad => squad.Save())
-            .Select(squad => new NavTargetData
-            {
-                uniqueIndex = squad.uniqueIndex,
-                points = [.. squad.points!],
-                lockedAIUniqueIndexs = [.. squad.lockedAIUniqueIndexs!],
-            }).ToArray());
+        var others = LastRoutes().Where(route => route.uniqueIndex != squad.uniqueIndex);
+        GameTools.SaveByte(LastRoutesFile, others.Append(squad.WholeRoute()).ToArray());
     });
 
     public void LoadNavTargetData()
     {
-        foreach (var route in GameTools.LoadByte<NavTargetData[]>(Path.Combine(navTargetDataPath, $"{stageData.ID}")) ?? [])
+        foreach (var route in LastRoutes())
             GetPlayer(route.uniqueIndex)?.LoadNavTarget([.. route.points], [.. route.lockedAIUniqueIndexs]);
     }
 
@@ -76,6 +71,10 @@ public sealed partial class NavController
             },
         };
     }
+
+    private string LastRoutesFile => Path.Combine(navTargetDataPath, $"{stageData.ID}");
+
+    private NavTargetData[] LastRoutes() => GameTools.LoadByte<NavTargetData[]>(LastRoutesFile) ?? [];
 
     /// <summary>Each player of this machine has her own.</summary>
     private static string OwnFile(string name) => Path.Combine(Folders.Writable, $"{DataCenter.Data.User.UserId}_{name}");

@@ -176,6 +176,10 @@ public sealed partial class NavController : Component
 
     public NavTrigger? GetTrigger(string name) => navTriggers.Find(trigger => trigger.triggerName == name);
 
+    /// <summary>The post on which somebody there would stand.</summary>
+    public NavTrigger? PostAt(Vector3 place) =>
+        navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < post.reach);
+
     public bool TryGetWayPoint(string wayPointName, out Vector3 place) =>
         prefabChecker.Plan.Places.TryGetValue(wayPointName, out place);
 

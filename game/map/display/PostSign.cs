@@ -13,6 +13,9 @@ public sealed class PostSign : Component
     /// <summary>The colour of a neutral post. Posts of the enemy are red.</summary>
     public Color offColor = Color.FromHex(0xA9B6CC);
 
+    /// <summary>Whether it blinks until it is held, since the trick of the map is here.</summary>
+    public bool beckons;
+
     private bool isOn;
 
     [Part] private SpriteDrawer flag = null!;
@@ -42,7 +45,7 @@ public sealed class PostSign : Component
     protected override void OnStep()
     {
         var color = isOn ? Held : offColor;
-        if (IsContested)
+        if (IsContested || (beckons && !isOn))
             color = Color.Lerp(color, isOn ? Lost : Held, Maths.PingPong(Clock.RealTime, BlinkSeconds) / BlinkSeconds);
         flag.Color = color;
         circle.Color = color.WithAlpha(0.7f);

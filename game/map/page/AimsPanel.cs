@@ -12,8 +12,9 @@ public sealed class AimsPanel : Component
     private float hiddenAt;
 
     [Part("Sheet")] private Box sheet = null!;
-    [Part] private Label winText = null!, winHint = null!, loseText = null!;
+    [Part] private Label winText = null!, loseText = null!;
     [Part] private StarTasks stars = null!;
+    [Part] private MapClue clue = null!;
     [Part] private Node dropoutItems = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
     [Part] private Toggle showMessageToggle = null!;
@@ -25,7 +26,7 @@ public sealed class AimsPanel : Component
     {
         (stage, map) = (played, shown);
         winText.Text = MapTexts.Condition(stage, win: true);
-        winHint.Text = stage.Disc;
+        clue.Show(map.prefabChecker, stage.Disc);
         loseText.Text = MapTexts.Condition(stage, win: false);
         stars.Show(stage, stage.GetStarMark());
         BackPackCell.Fill(dropoutItems, dropoutItemTemplate, [.. stage.AwardProview.Take(4)]);

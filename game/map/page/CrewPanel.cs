@@ -9,7 +9,7 @@ public sealed class CrewPanel : Component
     private const int LandText = 10019705, WhoText = 10019706, AshoreText = 10019707;
 
     /// <summary>The panel is as high as its teams, of which it has room for two.</summary>
-    private const float HeightWithoutTeams = 154, TeamHeight = 88;
+    private const float HeightWithoutTeams = 154, TeamHeight = 88, StarHeight = 6;
 
     private readonly List<(int Team, Button Row)> rows = [];
     private NavPlayer squad = null!;
@@ -18,6 +18,7 @@ public sealed class CrewPanel : Component
     [Part] private Label Letter = null!, Question = null!, State = null!;
     [Part] private Node Teams = null!;
     [Part] private Button teamTemplate = null!, HangarButton = null!, CloseButton = null!;
+    [Part] private Node Star = null!;
     [Part] public Button ConfirmButton = null!;
 
     /// <summary>A team takes a place; 0 leaves it.</summary>
@@ -26,6 +27,8 @@ public sealed class CrewPanel : Component
     public Action ToHangar { get; set; } = () => { };
 
     private static ClientData Client => DataCenter.Data.ClientData;
+
+    private static NavController Map => NavController.instance!;
 
     private bool IsFree => !squad.IsManned;
 
@@ -61,15 +64,16 @@ public sealed class CrewPanel : Component
         rows.Clear();
         if (squad.Dummy)
             Add(0, squad.Pilots.Select(pilot => DatasManager.TryGet1<StoryGirlData>(pilot)).OfType<StoryGirlData>()
-                .Select(pilot => (DatasManager.TryGet1<GirlSkinData>(pilot.GirlSkin)?.HeadIcon_square ?? "", pilot.GirlLevel)),
+                .Select(pilot => (pilot.GirlID, DatasManager.TryGet1<GirlSkinData>(pilot.GirlSkin), pilot.GirlLevel)),
                 squad.Pilots.Sum(pilot => DatasManager.TryGet1<StoryGirlData>(pilot)?.RecommendAbility ?? 0));
         else
             foreach (var team in OfferedTeams())
                 Add(team, DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0).Select(pilot =>
-                    (DataTools.GetGirlSkinDataByGrilId(pilot)?.HeadIcon_square ?? "",
-                        DataCenter.Data.Girls.GetValueOrDefault(pilot)?.Level ?? 1)),
+                    (pilot, DataTools.GetGirlSkinDataByGrilId(pilot), DataCenter.Data.Girls.GetValueOrDefault(pilot)?.Level ?? 1)),
                     DataTools.CombatEffectivenessValue(team));
-        Node.Get<Box>()!.Height = HeightWithoutTeams + Math.Clamp(rows.Count, 1, 2) * TeamHeight;
+        Star.Active = !squad.Dummy && Map.StarForPilots is not null;
+        Node.Get<Box>()!.Height =
+            HeightWithoutTeams + Math.Clamp(rows.Count, 1, 2) * TeamHeight + (Star.Active ? StarHeight : 0);
         Choose(rows is [var first, ..] ? first.Team : 0);
     }
 
@@ -78,7 +82,7 @@ public sealed class CrewPanel : Component
         : Enumerable.Range(1, DataCenter.FightingTeams)
             .Where(team => DataCenter.GetBattleGroupCountByIndex(team) > 0 && !Client.deployDictionary.ContainsValue(team));
 
-    private void Add(int team, IEnumerable<(string Picture, int Level)> pilots, int power)
+    private void Add(int team, IEnumerable<(int Pilot, GirlSkinData? Skin, int Level)> pilots, int power)
     {
         var row = UGUITools.CloneUIGameObject(teamTemplate, Teams);
         rows.Add((team, row));
@@ -88,10 +92,14 @@ public sealed class CrewPanel : Component
         var heads = row.Node.Find("Icons")!.Children;
         foreach (var (place, head) in heads.Index())
         {
-            var (picture, level) = pilots.ElementAtOrDefault(place);
-            head.Find("head")!.Active = picture is { Length: > 0 };
-            head.Require<Image>("head/Window/icon").Sprite = picture is { Length: > 0 } ? Game.Load<Sprite>(picture) : null;
+            var (pilot, skin, level) = pilots.ElementAtOrDefault(place);
+            head.Find("head")!.Active = skin is not null;
+            if (skin is null)
+                continue;
+            head.Require<Image>("head/Window/icon").Sprite = Game.Load<Sprite>(skin.HeadIcon_square);
             head.Require<Label>("head/level").Text = $"LV{level}";
+            head.Require<IconSwitcher>("head/Kind/profession").SelectIndex =
+                (int)(DatasManager.TryGet1<GirlData>(pilot)?.ProfessionType ?? default);
         }
     }
 
@@ -100,5 +108,9 @@ public sealed class CrewPanel : Component
         chosen = team;
         foreach (var (each, row) in rows)
             row.Selected = each == team && IsFree;
+        if (Map.StarForPilots is not { } star)
+            return;
+        Star.Require<Label>("taskDescTxt").Text = Map.stageData.GetStarCondition()[star];
+        Star.Find("finsh")!.Active = Map.MeetsStarForPilots([.. Client.deployDictionary.Values, team]);
     }
 }

@@ -23,8 +23,8 @@ public sealed partial class MapInfoPage
         if (!map!.navCameraController.Area.InVisual(encounter.Place))
             map.navCameraController.ExchangeTotalArea();
         var aside = goesAtOnce ? 0 : NavCameraController.minCameraSize * BesideThePage;
-        map.navCameraController.AddCommand(
-            new(encounter.Place + Vector3.UnitX * aside, NavCameraController.minCameraSize, HintSeconds));
+        map.navCameraController.AddCommand(new(
+            encounter.Place + Vector3.UnitX * aside, NavCameraController.minCameraSize, HintSeconds, MayLeave: !goesAtOnce));
         ui.MakeRoom(true);
         Game.instance.Run(Approach());
 

@@ -6,7 +6,7 @@ namespace Tideward.Map;
 // Who goes ashore where. The server stores it. Fixed crews take the last landing places.
 public sealed partial class MapInfoPage
 {
-    private const int EmptyPlacesText = 10011941;
+    private const int EmptyPlacesText = 10011941, TooFewText = 10019774;
 
     /// <summary>The story's crews and the teams that the server knows at their places.</summary>
     private void Man()
@@ -59,6 +59,21 @@ public sealed partial class MapInfoPage
         Man();
         if (Client.GetLeaderGirlSkin() is { } leader)
             Game.instance.criManager.PlayVoice(leader, (int)VoiceInner._deploy);
+    }
+
+    /// <summary>Goes on once there are enough squads for this map; before that it offers a landing place.</summary>
+    private void WithSquads(Action then)
+    {
+        var (least, manned) = (map!.prefabChecker.leastSquads, map.navPlayers.Count(squad => squad.IsManned));
+        if (manned >= least)
+        {
+            AskIfEmpty(then);
+            return;
+        }
+
+        if (least > 1)
+            UGUITools.ShowFloatWords(string.Format(GetLanguageString(TooFewText), least, manned));
+        ui.Explain(map.navPlayers.Find(squad => !squad.IsManned));
     }
 
     /// <summary>She may set out with fewer squads than possible.</summary>

@@ -1,3 +1,4 @@
+using Tideward.Features.Chapters;
 using Tideward.Features.PersonalStory;
 using static Tideward.Data.DataTools;
 
@@ -12,6 +13,12 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private const int GiveUpText = 10011563, GiveUpButton = 10019702, CancelText = 10010174;
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
     private const int EnterSound = 100110000;
+
+    /// <summary>
+    /// What the page is shown with when she tries a map again: her teams are at their places, and the routes of the last attempt
+    /// are drawn.
+    /// </summary>
+    private static readonly object SecondTry = new();
 
     private NavController? map;
     private StageData stage = null!;
@@ -33,8 +40,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         base.Awake(view);
         ui.BackButton.OnClick = _ => Back();
         ui.QuitButton.OnClick = _ => Quit();
-        ui.StartButton.OnClick = _ => StartButtonEvent();
-        ui.PlanButton.OnClick = _ => Plan();
+        ui.StartButton.OnClick = _ => WithSquads(() => Tell(map!.navData.afterDeployDialog, EnterStage));
+        ui.PlanButton.OnClick = _ => WithSquads(DrawRoutes);
         ui.AutoButton.OnClick = _ => AutoDeploy();
         ui.Crew.Landed += Deploy;
         ui.Crew.ToHangar = ToHangar;
@@ -71,6 +78,13 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (DataTools.GetFightingStageIndex() != 0)
             Game.instance.Run(LeaveOther());
         map.navCameraController.PlayEnterZoom();
+        if (data == SecondTry)
+        {
+            ui.ShowClue();
+            DrawRoutes();
+            return;
+        }
+
         Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ui.Introduce : EnterStage);
     }
 
@@ -114,13 +128,13 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     }
 
     /// <summary>Routes can be drawn, and those of the last attempt are shown again.</summary>
-    private void Plan() => AskIfEmpty(() =>
+    private void DrawRoutes()
     {
         map!.specialMode = true;
         map.RefreshPlayer();
         map.LoadNavTargetData();
         ui.ShowPlanning();
-    });
+    }
 
     private void Back()
     {
@@ -144,16 +158,6 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
                 ui.ShowPhase(isBattle);
             map.RefreshBattle();
         };
-    }
-
-    private void StartButtonEvent()
-    {
-        if (map!.specialMode)
-            map.SaveNavTargetData();
-        if (Client.DeployCount > 0)
-            AskIfEmpty(() => Tell(map.navData.afterDeployDialog, EnterStage));
-        else if (map.navPlayers is [var landing, ..])
-            ui.Crew.Show(landing);
     }
 
     /// <summary>
@@ -206,6 +210,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {
             IsGivenUp = isGivenUp,
+            LacksSquads = map.LacksSquads,
             Before = before,
             Leader = Client.GetLeaderGirlSkin(),
         };
@@ -227,12 +232,29 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         NavController.DeleteSceneData();
         isBattle = false;
         result.Leave = toChart => AfterResult(result.IsWon, toChart);
+        result.Again = result.IsWon || Scenario.Running is not null ? null : GoAgain;
         if (map?.prologueManager is not null && !result.IsWon)
             ShowPage<MapInfoPage>();
         else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
             result.Leave(map?.prologueManager is null);
         else
             ShowPage<MapResultPage>(result);
+    }
+
+    /// <summary>The end of the run has withdrawn her teams, so they are put ashore again first.</summary>
+    private void GoAgain()
+    {
+        if (!StageStart.Check(stage))
+            return;
+        ClosePage(GetUIPage<MapResultPage>());
+        Game.instance.Run(Land());
+
+        IEnumerator<Wait> Land()
+        {
+            foreach (var (place, team) in Client.deployDictionary)
+                yield return ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[team].Id, place + 1);
+            ShowPage<MapInfoPage>(SecondTry);
+        }
     }
 
     private void AfterResult(bool isWon, bool toChart)

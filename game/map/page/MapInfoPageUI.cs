@@ -7,6 +7,10 @@ public sealed class MapInfoPageUI : BaseUI
 {
     private const int CountText = 10011024;
 
+    /// <summary>The strip with the pilots begins after the buttons of the squads, of which at least two would fit.</summary>
+    private const float TeamWidth = 125;
+    private const int LeastTeams = 2;
+
     private readonly List<NavTeamButton> teams = [];
     private NavController map = null!;
     private Action? fight;
@@ -29,6 +33,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private Button StopButton = null!, StopAllButton = null!, zoomInButton = null!, zoomOutButton = null!;
     [Part] private Button exchangeViewBoundButton = null!;
     [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
+    [Part("Hint")] private MapClue clue = null!;
 
     public bool IsReadingAims => Aims.IsOpen;
     public Node FasterButton => Clockwork.fastForwardButton.Node;
@@ -37,6 +42,8 @@ public sealed class MapInfoPageUI : BaseUI
     {
         map = shown;
         nameText.Text = $"{stage.Title} {stage.Name}";
+        var strip = DownInfo.Node.Get<Box>()!;
+        strip.At = strip.At with { X = TeamWidth * Math.Max(LeastTeams, stage.NeedNumTeam) };
         Frame.AreaID = stage.AreaID;
         Aims.Show(stage, map);
         Clockwork.Attach(map);
@@ -82,12 +89,15 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>Somebody explains what is special about this map. The aims open too, unless she has switched that off.</summary>
     public void Introduce()
     {
-        var checker = map.prefabChecker;
-        Hint.Node.Active = checker.speaker is not null;
-        Hint.OnClick = _ => Hint.Node.Active = false;
-        Hint.Node.Require<Image>("Head/face").Sprite = checker.speaker;
-        Hint.Node.Require<Label>("Words").Text = checker.words > 0 ? GetLanguageString(checker.words) : "";
+        ShowClue();
         Aims.Introduce();
+    }
+
+    /// <summary>It makes room for the start; from then on it stands among the aims.</summary>
+    public void ShowClue()
+    {
+        clue.Show(map.prefabChecker);
+        Hint.OnClick = _ => Hint.Node.Active = false;
     }
 
     /// <summary>A battle is coming: only the map is left to see.</summary>
@@ -111,7 +121,11 @@ public sealed class MapInfoPageUI : BaseUI
             return;
         var squads = map.navPlayers;
         while (teams.Count < squads.Count)
+        {
             teams.Add(UGUITools.CloneUIGameObject(teamTemplate, TeamRow));
+            teams[^1].Node.Name = $"Team{teams.Count}";
+        }
+
         foreach (var (index, button) in teams.Index())
             button.Show(squads.ElementAtOrDefault(index), map);
         teamCount.Text = $"{squads.Count(squad => squad.IsManned)}<size=22>/{squads.Count}</size> "

@@ -8,9 +8,15 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     /// <summary>Whether she has ended it herself.</summary>
     public bool IsGivenUp { get; init; }
 
+    /// <summary>Whether too few squads were left for the doors of the map.</summary>
+    public bool LacksSquads { get; init; }
+
     public OldData? Before { get; init; }
     public GirlSkinData? Leader { get; init; }
 
     /// <summary>Leaves the map for the chart, or else for the home page.</summary>
     public Action<bool> Leave { get; set; } = _ => { };
+
+    /// <summary>Leads back onto the map at once; null where that cannot be.</summary>
+    public Action? Again { get; set; }
 }

@@ -10,9 +10,9 @@ public sealed class MapResultPage : OLUIPage<MapResultUI>
         destoryOnDisable = true;
     }
 
-    public override void StepBack() => StepOn();
+    public override void StepBack() => ui.Proceed();
 
-    public override void StepOn() => ui.Proceed();
+    public override void StepOn() => ui.StepOn();
 }
 
 /// <summary>Stars land one by one, the stamp falls last, and the photo shows the way that was really walked.</summary>
@@ -20,6 +20,7 @@ public sealed class MapResultUI : BaseUI
 {
     private const int WinMusic = 910100000, FailureMusic = 910110000, WinSound = 100200000, FailureSound = 100201000;
     private const int CellSound = 100210000;
+    private const int TooFewLeftText = 10019775;
     private const float FirstStarSeconds = 0.7f, NextStarSeconds = 0.35f, StampSeconds = 0.25f, CountSeconds = 0.5f;
     private const float CellSeconds = 0.1f, PilotSeconds = 1.5f;
 
@@ -36,7 +37,8 @@ public sealed class MapResultUI : BaseUI
     [Part] private ScrollView drops = null!;
     [Part] private MapPhoto photo = null!;
     [Part] private BackPackCell dropTemplate = null!;
-    [Part] private Button mapAwardButton = null!, returnMainUIBtn = null!, returnBtn = null!, failedBtn = null!;
+    [Part] private Button mapAwardButton = null!, returnMainUIBtn = null!, returnBtn = null!, failedBtn = null!, againBtn = null!;
+    [Part] private MapClue clue = null!;
 
     public override void RefreshData(object? data)
     {
@@ -46,19 +48,26 @@ public sealed class MapResultUI : BaseUI
         Lost.Active = !result.IsWon;
         Sun.Active = result.IsWon;
         Lamp.Active = !result.IsWon;
-        loseText.Text = result.IsGivenUp ? "" : MapTexts.Condition(stage, win: false);
+        loseText.Text = result.IsGivenUp ? ""
+            : result.LacksSquads ? DataTools.GetLanguageString(TooFewLeftText)
+            : MapTexts.Condition(stage, win: false);
         role.Show(result.Leader, result.IsWon ? Mood.Joy : Mood.Worry);
         leaderText.Text = result.Leader?.SkinName ?? "";
         leaderText.Node.Parent!.Active = result.Leader is not null;
         returnBtn.OnClick = failedBtn.OnClick = _ => Leave(toChart: true);
         returnMainUIBtn.OnClick = _ => Leave(toChart: false);
+        againBtn.Node.Active = result.Again is not null;
+        againBtn.OnClick = _ => GoAgain();
         mapAwardButton.OnClick = _ => OLUIPage.ShowPage<MapAwardPage>(NavController.navSceneData!.navStatisticsDatas);
         music = Game.Play(result.IsWon ? WinMusic : FailureMusic);
         Game.Play(result.IsWon ? WinSound : FailureSound);
         if (result.Leader is { } leader)
             Game.instance.criManager.PlayVoice(leader, (int)(result.IsWon ? VoiceInner._Success : VoiceInner._failed));
         if (!result.IsWon)
+        {
+            clue.Show(NavController.instance!.prefabChecker);
             return;
+        }
 
         areaText.Text = DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name ?? "";
         numberText.Text = stage.Title;
@@ -74,6 +83,15 @@ public sealed class MapResultUI : BaseUI
 
     public void Proceed() => Leave(toChart: true);
 
+    /// <summary>Enter leads on to the chart after a win, and back onto the map after a defeat.</summary>
+    public void StepOn()
+    {
+        if (result.Again is null)
+            Proceed();
+        else
+            GoAgain();
+    }
+
     private void ShowTime(int seconds) => timeText.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
 
     private void ShowExperience()
@@ -82,7 +100,8 @@ public sealed class MapResultUI : BaseUI
             return;
         var (user, curve) = (DataCenter.Data.User, DatasManager.DataUtils.userLevelExpTool);
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
-        getTeamExp.Text = gained > 0 ? $"+{gained}" : "";
+        var cut = DataTools.ExpTodayCut(gained);
+        getTeamExp.Text = gained <= 0 ? "" : cut.Length == 0 ? $"+{gained}" : $"+{gained} <color=#D9402B>{cut}</color>";
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         teamExp.FillTo(user.Level, user.Exp);
     }
@@ -98,7 +117,11 @@ public sealed class MapResultUI : BaseUI
         foreach (var reward in rewards)
         {
             Game.Play(CellSound);
-            UGUITools.CloneUIGameObject(dropTemplate, drops.Content.Node).ShowDropItem(reward);
+            var cell = UGUITools.CloneUIGameObject(dropTemplate, drops.Content.Node);
+            cell.ShowDropItem(reward);
+            var cut = reward.Id == ItemIds.Gold ? DataTools.CoinTodayCut(reward.Num) : "";
+            cell.Node.Find("cut")!.Active = cut.Length > 0;
+            cell.Node.Require<Label>("cut/Text").Text = cut;
             if (reward.GetGirlData() is { } pilot && DataTools.IsGirlAward(reward))
                 yield return Wait.For(Introduce(pilot));
             yield return Wait.RealSeconds(CellSeconds);
@@ -146,6 +169,12 @@ public sealed class MapResultUI : BaseUI
         Tween.To(2.4f, 1, StampSeconds, swell => stamp.Swell = swell).InRealTime().Eased(Ease.InQuad).On(stamp);
         yield return Wait.RealSeconds(StampSeconds);
         Game.Play("SE_Story", "Story_Stamp");
+    }
+
+    private void GoAgain()
+    {
+        music?.Stop();
+        result.Again!();
     }
 
     private void Leave(bool toChart)

@@ -4,8 +4,10 @@ namespace Tideward.Map;
 public sealed class FoePanel : Component
 {
     private const float CountSeconds = 0.2f;
+    private const int OnPostText = 10019777;
 
     [Part] private Label foeName = null!, power = null!;
+    [Part] private Node Ground = null!;
     [Part] private Node monsters = null!, dropoutItems = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
     [Part] private Button CloseButton = null!;
@@ -22,6 +24,13 @@ public sealed class FoePanel : Component
         foreach (var (place, preview) in monsters.GetAllBelow<EnemyPreviewUI>(includeInactive: true).Index())
             preview.Fill(announced.ElementAtOrDefault(place));
         BackPackCell.Fill(dropoutItems, dropoutItemTemplate, values?.AwardProview ?? []);
+
+        // It may stand on the very place that wins the map, and covers it.
+        var post = NavController.instance!.PostAt(enemy.Node.Position);
+        Ground.Active = post is not null;
+        if (post is not null)
+            Ground.Require<Label>("Text").Text = string.Format(
+                DataTools.GetLanguageString(OnPostText), DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch, post.Effect);
     }
 }
 
@@ -36,10 +45,12 @@ public sealed class PlacePanel : Component
     [Part] private Button CloseButton = null!;
 
     public void Show(NavAI piece) =>
-        Show(MapTexts.GetText(MapTexts.Piece, piece.IsFoe ? Blast : Escort), "", !piece.IsFoe);
+        Show(KindOf(piece), KindOf(piece)?.ExplainText2 ?? "", !piece.IsFoe);
+
+    private static TextOfMapData? KindOf(NavAI piece) => MapTexts.GetText(MapTexts.Piece, piece.IsFoe ? Blast : Escort);
 
     public void Show(NavTrigger post) =>
-        Show(DatasManager.Get<TextOfMapData>(post.TextId), post.Description, post.Occupied);
+        Show(DatasManager.Get<TextOfMapData>(post.TextId), post.Effect + post.Description, post.Occupied);
 
     private void Show(TextOfMapData? text, string description, bool isOurs)
     {
@@ -50,7 +61,7 @@ public sealed class PlacePanel : Component
         kind.Text = text.ExplainText3;
         state.Text = isOurs ? text.ExplainText5 : text.ExplainText4;
         state.Color = isOurs ? Ours : Theirs;
-        words.Text = text.ExplainText2 + description;
+        words.Text = description;
         CloseButton.OnClick = _ => Node.Active = false;
     }
 }

@@ -36,6 +36,9 @@ public sealed class PrefabChecker : Component
     /// <summary>The row of <see cref="ChessData"/> of the pieces that blow up.</summary>
     public int blastIndex = 9;
 
+    /// <summary>How many squads its doors need. With fewer nobody sets out, and a run is lost.</summary>
+    public int leastSquads = 1;
+
     /// <summary>The rows of <see cref="MapSkillData"/> on offer here.</summary>
     public int[] skills = [];
 

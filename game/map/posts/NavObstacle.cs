@@ -1,11 +1,14 @@
 namespace Tideward.Map;
 
-/// <summary>A barrier across a cell. Agents wait at it until the switches of its group open it.</summary>
+/// <summary>A barrier. Agents wait at it until the switches of its group open it.</summary>
 public sealed class NavObstacle : Component
 {
-    private const float HalfWidth = 0.5f, OpenAlpha = 0.25f;
+    private const float Depth = 1, OpenAlpha = 0.25f;
 
     private static readonly List<NavObstacle> Standing = [];
+
+    /// <summary>Whether it is the other way round: open, until somebody stands on one of its switches.</summary>
+    public bool defaultOn;
 
     private bool switchOn;
 
@@ -30,27 +33,42 @@ public sealed class NavObstacle : Component
         }
     } = 1;
 
-    /// <summary>Open while its switches are pressed.</summary>
+    /// <summary>In cells, from its left end to its right one.</summary>
+    public float Lenth
+    {
+        get;
+        set
+        {
+            field = value;
+            bar.Node.LocalScale = bar.Node.LocalScale with { X = value * bar.Node.LocalScale.Y };
+        }
+    } = 1;
+
+    /// <summary>Whether its switches are pressed.</summary>
     public bool SwitchOn
     {
         get => switchOn;
         set
         {
             switchOn = value;
-            bar.Color = bar.Color.WithAlpha(value ? OpenAlpha : 1);
+            bar.Color = bar.Color.WithAlpha(IsClosed ? 1 : OpenAlpha);
         }
     }
 
-    private Bounds Area => new(Node.Position, new Vector3(2 * HalfWidth, 1, 2 * HalfWidth));
+    public bool IsClosed => switchOn == defaultOn;
+
+    private Bounds Area => new(
+        Node.Position, Vector3.Abs(Node.Right) * Lenth + Vector3.Abs(Node.Forward) * Depth + Vector3.UnitY);
 
     /// <summary>How far a straight way leads before it meets a closed barrier; null when it is free.</summary>
-    public static float? FirstOnTheWay(Vector3 from, Vector3 to)
+    /// <param name="evenOpen">Open barriers count too.</param>
+    public static float? FirstOnTheWay(Vector3 from, Vector3 to, bool evenOpen = false)
     {
         float? nearest = null;
         var length = Vector3.Distance(from, to);
         foreach (var barrier in Standing)
         {
-            if (!barrier.switchOn && barrier.Area.Meets(new Ray(from, to - from), out var distance) && distance <= length
+            if ((evenOpen || barrier.IsClosed) && barrier.Area.Meets(new Ray(from, to - from), out var distance) && distance <= length
                 && !(distance > nearest))
                 nearest = distance;
         }

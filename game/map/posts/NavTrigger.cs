@@ -14,13 +14,20 @@ public abstract class NavTrigger : Component
     /// <summary>How near an agent has to be.</summary>
     public float reach = DefaultReach;
 
+    /// <summary>What is said of this post in place of the usual, when it is part of the map's trick; a text's id.</summary>
+    public int words;
+
     /// <summary>Events that are waiting for it to be taken or lost go by this name.</summary>
     [Part] public PostSign Sign { get; private set; } = null!;
 
     /// <summary>The row of <see cref="TextOfMapData"/> that explains it.</summary>
     public abstract int TextId { get; }
 
-    /// <summary>What it does, with its figures.</summary>
+    /// <summary>What it is good for.</summary>
+    public string Effect =>
+        words > 0 ? DataTools.GetLanguageString(words) : DatasManager.Get<TextOfMapData>(TextId)?.ExplainText2 ?? "";
+
+    /// <summary>The figures that go with it, each on a line of its own.</summary>
     public virtual string Description => "";
 
     /// <summary>The agents that are on it now, in the order in which they came.</summary>

@@ -44,13 +44,20 @@ public class DrawWayLineAction : NavTask
     protected virtual void AddLegs(List<Vector3> points) { }
 }
 
-/// <summary>The same as far as the last of its places, so that the player can clear the way.</summary>
+/// <summary>The same as far as the last of its places, with a mark at each, so that the player can clear the way.</summary>
 public sealed class DrawEscortWayAction : DrawWayLineAction
 {
     private readonly List<Vector3> legs = [], leg = [];
     private int drawnFrom = -1;
 
     public Shared<string> wayPoints = "";
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        drawnFrom = -1;
+        (NavAI as NavEscort)?.MarkStops([]);
+    }
 
     protected override void AddLegs(List<Vector3> points)
     {
@@ -70,5 +77,8 @@ public sealed class DrawEscortWayAction : DrawWayLineAction
                 && Walkable.FindPath(from, to, leg))
                 legs.AddRange(leg);
         }
+
+        (NavAI as NavEscort)?.MarkStops(places.Skip(drawnFrom)
+            .Select(place => Map.TryGetWayPoint(place, out var point) ? point : (Vector3?)null).OfType<Vector3>());
     }
 }

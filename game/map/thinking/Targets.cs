@@ -1,21 +1,32 @@
 namespace Tideward.Map;
 
-/// <summary>Takes the nearest squad or piece of a kind as its target, wherever it is.</summary>
-public sealed class GetNavAgentConditional : NavConditional
+/// <summary>Looks for the nearest target of its kind.</summary>
+public abstract class NearestConditional : NavConditional
+{
+    /// <summary>How far it looks, in ranges of its sight; 0 for everywhere.</summary>
+    public float rangeMutipler;
+
+    protected float Distance(Vector3 place) => Vector3.DistanceSquared(place, NavAI.Node.Position);
+
+    protected bool IsInReach(Vector3 place) =>
+        rangeMutipler == 0 || Distance(place) < MathF.Pow(NavAI.LookRange * rangeMutipler, 2);
+}
+
+/// <summary>Takes the nearest squad or piece of a kind as its target.</summary>
+public sealed class GetNavAgentConditional : NearestConditional
 {
     public NavAgentType navAgentType;
 
     protected override bool Holds()
     {
-        NavAgent? nearest = navAgentType == NavAgentType.Player
-            ? Map.navPlayers.MinBy(Distance)
-            : Map.navAIs.Where(piece => piece != NavAI && piece.AgentType == navAgentType).MinBy(Distance);
+        var candidates = navAgentType == NavAgentType.Player
+            ? Map.navPlayers.AsEnumerable<NavAgent>()
+            : Map.navAIs.Where(piece => piece != NavAI && piece.AgentType == navAgentType);
+        var nearest = candidates.Where(other => IsInReach(other.Node.Position)).MinBy(other => Distance(other.Node.Position));
         if (nearest is not null)
             NavAI.Prey = nearest;
         return nearest is not null;
     }
-
-    private float Distance(NavAgent other) => Vector3.DistanceSquared(other.Node.Position, NavAI.Node.Position);
 }
 
 /// <summary>Takes a piece as its target, by its name.</summary>
@@ -33,7 +44,7 @@ public sealed class GetNavAgentByNameConditional : NavConditional
 }
 
 /// <summary>Takes a post as its target: the named one, or else the nearest that the player holds.</summary>
-public sealed class GetTriggerTargetConditional : NavConditional
+public sealed class GetTriggerTargetConditional : NearestConditional
 {
     public Shared<string> name = "";
 
@@ -44,7 +55,8 @@ public sealed class GetTriggerTargetConditional : NavConditional
         {
             if (name.Value.Length > 0 ? post.triggerName != name.Value : post is not NavTrigger_StrongHold { Occupied: true })
                 continue;
-            if (found is null || Distance(post) < Distance(found))
+            var place = post.Node.Position;
+            if (IsInReach(place) && (found is null || Distance(place) < Distance(found.Node.Position)))
                 found = post;
         }
 
@@ -53,19 +65,17 @@ public sealed class GetTriggerTargetConditional : NavConditional
         (NavAI.Prey, NavAI.Post) = (null, found.Node.Position);
         return true;
     }
-
-    private float Distance(NavTrigger post) => Vector3.DistanceSquared(post.Node.Position, NavAI.Node.Position);
 }
 
 /// <summary>Takes the place of an event as its target: the named event, or else the nearest.</summary>
-public sealed class GetNavEventTriggerTargetConditional : NavConditional
+public sealed class GetNavEventTriggerTargetConditional : NearestConditional
 {
     public Shared<string> name = "";
 
     protected override bool Holds()
     {
         var found = Map.navEventTriggers.Where(trigger => name.Value.Length == 0 || trigger.eventName == name.Value)
-            .MinBy(trigger => Vector3.DistanceSquared(trigger.Place, NavAI.Node.Position));
+            .Where(trigger => IsInReach(trigger.Place)).MinBy(trigger => Distance(trigger.Place));
         if (found is null)
             return false;
         (NavAI.Prey, NavAI.Post) = (null, found.Place);

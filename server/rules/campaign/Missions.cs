@@ -116,21 +116,18 @@ internal static class Missions
         }
     }
 
-    /// <summary>The chance is the one that the task list shows. Below the day's limit, a long wait raises it.</summary>
+    /// <summary>The chance is the one that the task list shows.</summary>
     public static void RollUrgent(Player player, int areaId)
     {
-        var wins = ++player.Ledger.WinsSinceUrgentMission;
-        var rule = DatasManager.Gets<UrgentMissionData>()
-            .Where(row => row.UrgentMissionClear <= wins).MaxBy(row => row.UrgentMissionClear);
-        var isBelowLimit = player.Profile.DailyHotMissionCompleteCount < DataExt.UrgentMissionsPerDay;
-        var raised = isBelowLimit ? rule?.AppearProbability ?? 0 : 0;
-        if (player.Dice.NextDouble() >= Math.Max(player.Profile.GetUrgentChance(), raised))
+        var chance = player.Profile.GetUrgentChance();
+        player.Profile.WinsSinceUrgentMission++;
+        if (player.Dice.NextDouble() >= chance)
             return;
         if (Draw(player, stage => stage.SceneType == SceneType.UrgentBounty && stage.AreaID == areaId) is not { } urgent)
             return;
 
         Offer(player, urgent);
-        player.Ledger.WinsSinceUrgentMission = 0;
+        player.Profile.WinsSinceUrgentMission = 0;
     }
 
     private static void Offer(Player player, RandomMissionData row) =>

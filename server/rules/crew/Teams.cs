@@ -13,10 +13,14 @@ internal static class Teams
         IReadOnlyList<string>[] before = [.. teams.Select(team => team.WidgetGroups)];
         var changed = teams.Zip(change(before)).Where(team => !team.First.WidgetGroups.SequenceEqual(team.Second)).ToList();
         Refusal.If(
-            changed.Exists(team => team.First.FightingStatus != BattleGroupFightingStatus.None), ErrorCode.BattleGroupInFighting);
+            changed.Exists(team => IsOut(player, team.First)), ErrorCode.BattleGroupInFighting);
         Refusal.If(changed.Exists(team => team.First.Id == First && team.Second.All(id => id == "")), ErrorCode.LastGirlNotDown);
         foreach (var (team, bays) in changed)
+        {
             team.WidgetGroups = [.. bays];
+            if (bays.All(id => id == ""))
+                team.FightingStatus = BattleGroupFightingStatus.None;
+        }
 
         foreach (var mecha in player.All<ProtoWidgetGroup>())
             mecha.BattleGroupId = teams.Find(team => team.WidgetGroups.Contains(mecha.Id))?.Id ?? 0;
@@ -40,7 +44,11 @@ internal static class Teams
     {
         Refusal.If(mecha.IsExpedition, ErrorCode.Expeditioning);
         Refusal.If(
-            player.All<ProtoBattleGroup>().Find(mecha.BattleGroupId) is { FightingStatus: not BattleGroupFightingStatus.None },
+            player.All<ProtoBattleGroup>().Find(mecha.BattleGroupId) is { } team && IsOut(player, team),
             ErrorCode.BattleGroupInFighting);
     }
+
+    /// <summary>A team keeps its landing place when she leaves a map before the start, but until then it has gone nowhere.</summary>
+    private static bool IsOut(Player player, ProtoBattleGroup team) =>
+        team.FightingStatus != BattleGroupFightingStatus.None && StageRun.Current(player) is { HasMap: true };
 }

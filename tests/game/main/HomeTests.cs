@@ -48,6 +48,34 @@ public sealed class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void A_pilot_on_her_way_is_known_before_any_piece_can_be_built()
+    {
+        LogIn();
+        SetAllGates(0);
+        DataTools.GetOpenFunctionDataByStr("招募")!.OpenCondition = AlwaysOpen;
+        Game.instance.Run(ServerManager.GetServerData());
+        Until(() => DataTools.HasOperation(OperationCode.GetRecruitList));
+        Assert.False(DataTools.CheckOperation(OperationCode.GetBuildList));
+    }
+
+    [Fact]
+    public void A_folded_menu_tells_what_waits_in_it_and_shells_are_sold_on_the_spot()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        Model.protoFriends.Clear();
+        Model.protoAchievements.Clear();
+        Assert.False(IsLit("fold"));
+        Model.protoAchievements[1] = new() { AchvState = RewardGetState.Completed };
+        Assert.True(IsLit("fold"));
+
+        var shells = World.Find("goldBar")!.GetBelow<ItemBar>()!;
+        shells.Change();
+        Hand.Tap(shells.Node);
+        Until(IsShown<ExChangeAlertPage>);
+    }
+
+    [Fact]
     public void The_sign_in_sheet_is_fetched_for_its_dot_and_running_login_events_with_the_first_lists()
     {
         GoToHomePage();

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 9101, Station = 20101, Ferry = 30105;
+    private const int Queue = 9101, Station = 20101, Ferry = 30105, Bank = 40105;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -76,6 +76,19 @@ public sealed class MapPlayTests : MapTest
         Play(Station);
         Follow("4|@10.5|driver|+8");
         Assert.True(Result);
+    }
+
+    [Fact]
+    public void Where_doors_need_two_squads_the_last_one_has_lost_unless_it_is_through()
+    {
+        Play(Bank);
+        Squad.PlaceAt(Place("D") + Vector3.UnitX * -2);
+        Map.GetPlayer(1)!.RemoveMe();
+        Assert.Null(Result);
+
+        Play(Bank);
+        Map.GetPlayer(1)!.RemoveMe();
+        Assert.False(Result);
     }
 
     [Fact]

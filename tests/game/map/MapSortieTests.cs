@@ -16,6 +16,7 @@ public sealed class MapSortieTests : BattleTest
             new() { battleIndex = SecondBattle, enemyBuffvalues = 2, playerBuffvalues = 3, sceneName = "FieldPier" },
             new() { battleIndex = FirstBattle, enemyBuffvalues = 1, playerBuffvalues = 1 },
         ];
+        DataCenter.Data.User = new() { UserId = 1 };
         NavController.BeginSave();
         var sortie = new MapSortie(Stage(FirstStage), Squads.OfStory(Mio), battles, isSurprise: false);
         Start(sortie);

@@ -19,4 +19,13 @@ public sealed class MapStoryTests : CampaignTest
         Win(Boss);
         Assert.Equal(-1, DataTools.CheckDialog(DialogTrigger.AfterMapSettlement, Boss, 0));
     }
+
+    [Fact]
+    public void Nobody_whom_every_player_leads_comes_along_as_a_stranger()
+    {
+        var hers = DatasManager.Gets<StartingKitData>().Single().Pilots;
+        var crews = DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission)
+            .SelectMany(stage => stage.RobotFighting.Cast<int>()).Where(pilot => pilot > 0);
+        Assert.DoesNotContain(crews, pilot => hers.Contains(DatasManager.Get<StoryGirlData>(pilot)!.GirlID));
+    }
 }

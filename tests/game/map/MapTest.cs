@@ -48,6 +48,8 @@ public abstract class MapTest : CampaignTest
         {
             if (Map.workingPeriod == MapPeriod.Battle)
                 Fight();
+            if (IsShown<GeneralAlertPage>())
+                OLUIPage.GetUIPage<GeneralAlertPage>()!.StepOn();
             if (until == 300 && Map.IsLive && Map.GetPlayer(squad) is null or { navTargets.Count: 0 })
                 return;
             Frames();

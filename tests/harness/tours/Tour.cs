@@ -113,6 +113,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["tap", var names, "until", .. var goal] => () => Pursue(goal, () => hand.TapAny(names.Split('|'))),
             ["key", var key, "until", .. var goal] => () => Pursue(goal, () => hand.Strike(key, StrokeSeconds)),
             ["tap", var name] => () => hand.Hold(name, 0),
+            ["dial", var value] => () => Dial(TourValues.Read(value)),
             ["hold", var name, var seconds] => () => hand.Hold(name, Number(seconds)),
             ["press", var name] => () => hand.Press(name),
             ["release"] => hand.Release,
@@ -192,6 +193,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         launcher!.Host.Resize(width, height);
         clock.Frame();
+    }
+
+    private void Dial(double? number)
+    {
+        foreach (var digit in $"{number:0}")
+            hand.Hold($"Key{digit}", 0);
     }
 
     private void Note(LogEntry entry)

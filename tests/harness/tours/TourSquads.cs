@@ -10,7 +10,7 @@ internal sealed class TourSquads(TourClock clock, TourHand hand)
     private const float AshoreSeconds = 30, LegSeconds = 1200, DragSeconds = 0.3f;
 
     /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
-    private static readonly string[] Onwards = ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next"];
+    private static readonly string[] Onwards = ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01"];
 
     private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
 

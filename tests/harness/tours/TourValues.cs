@@ -24,13 +24,16 @@ internal abstract class TourValues
         return OLUIPage.allPages.FirstOrDefault(page => page.GetType() == type && page.isActive());
     }
 
+    public static double? Read(string name) =>
+        name.StartsWith(PagePrefix) ? Flag(PageOf(name[PagePrefix.Length..]) is not null)
+        : name.StartsWith(WalletPrefix) ? Owned(name[WalletPrefix.Length..])
+        : ByName.TryGetValue(name, out var read) ? read()
+        : throw new TourFailure($"the values are {string.Join(", ", ByName.Keys)}");
+
     /// <summary>Null when the comparison holds; otherwise the actual value.</summary>
     public static string? Mismatch(string name, string comparison, double wanted)
     {
-        var value = name.StartsWith(PagePrefix) ? Flag(PageOf(name[PagePrefix.Length..]) is not null)
-            : name.StartsWith(WalletPrefix) ? Owned(name[WalletPrefix.Length..])
-            : ByName.TryGetValue(name, out var read) ? read()
-            : throw new TourFailure($"the values are {string.Join(", ", ByName.Keys)}");
+        var value = Read(name);
         var holds = comparison switch
         {
             "==" => value == wanted,

@@ -39,6 +39,7 @@ public class MeetingTests : RuleTest
             PassingTime.CatchUp(nextWeek);
             Kind.Won(nextWeek, DatasManager.Get<StageData>(Boss)!, stars: 7);
             Assert.Equal((0, 3), (record.CompleteCount, record.MaxStartCount));
+            Assert.Single(nextWeek.All<ProtoMail>(), letter => letter.Title.Contains("散會速度"));
         });
     }
 

@@ -2,6 +2,8 @@ namespace Tideward.Tests;
 
 public class TeamTests : RuleTest
 {
+    private const int Map = 10108;
+
     /// <summary>One after another: the pilot, her team and bay, and the two teams that result.</summary>
     [Fact]
     public void A_mecha_changes_places_with_the_one_that_she_replaces()
@@ -48,6 +50,7 @@ public class TeamTests : RuleTest
         foreach (var pilot in new[] { 14, 15, 21, 24, 27 })
             player.Enlist(pilot);
         player.All<ProtoBattleGroup>().Require(4).FightingStatus = BattleGroupFightingStatus.Fighting1;
+        player.Profile.Battle_StageId = Map;
         var pilots = player.All<ProtoGirl>().ToList();
         var dice = new Random(1);
         var refusals = new HashSet<ErrorCode>();
@@ -90,6 +93,22 @@ public class TeamTests : RuleTest
         }
 
         Assert.Equal([ErrorCode.LastGirlNotDown, ErrorCode.BattleGroupInFighting], refusals.Order());
+    }
+
+    [Fact]
+    public void A_team_at_its_landing_place_can_be_changed_until_the_map_begins()
+    {
+        const int sable = 13;
+        var player = NewPlayer();
+        var team = player.All<ProtoBattleGroup>().Require(1);
+        team.FightingStatus = BattleGroupFightingStatus.Fighting1;
+        RequestOperation leave = new() { I32_1 = sable, I32_2 = 1, I32_3 = TeamBays.TakeOut };
+        player.Profile.Battle_StageId = Map;
+        Refuses(ErrorCode.BattleGroupInFighting, TeamOperations.Embattle, player, leave);
+
+        player.Profile.Battle_StageId = 0;
+        TeamOperations.Embattle(player, leave);
+        Assert.Single(team.WidgetGroups, id => id != "");
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
     [Part] private AbilityTestPanel ATdamagePanel = null!;
-    [Part] private AssistancePanel SOSPanel = null!;
+    [Part] public AssistancePanel SOSPanel = null!;
     [Part] private CountDown autoNext = null!;
     [Part] private StateMachine newcomer = null!;
 
@@ -62,8 +62,6 @@ public sealed class BattleEndUI : BaseUI
     }
 
     protected override void OnDestroy() => still?.GiveBack();
-
-    private static string Reduction(float shareLeft) => $"-{(int)MathF.Round((1 - shareLeft) * 100)}%";
 
     private IEnumerator<Wait> StartEnum()
     {
@@ -146,10 +144,10 @@ public sealed class BattleEndUI : BaseUI
         var curve = DatasManager.DataUtils.userLevelExpTool;
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
         isShowExpAnim = gained > 0;
-        var isExpReduce = DataTools.ExpTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained;
-        var tag = isExpReduce ? $"<color=red>[{Reduction(DataTools.ExpTodayReduceRate)}]</color>" : "";
+        var cut = DataTools.ExpTodayCut(gained);
+        var tag = cut.Length > 0 ? $"<color=red>[{cut}]</color>" : "";
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
-        if (isExpReduce && isShowExpAnim)
+        if (cut.Length > 0 && isShowExpAnim)
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
         teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
@@ -197,7 +195,6 @@ public sealed class BattleEndUI : BaseUI
     {
         var rewards = DataTools.GetDisplayProtoViewItems();
         var gold = rewards.Find(reward => reward.Id == ItemIds.Gold)?.Num ?? 0;
-        var isCoinReduce = DataTools.CoinTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gold;
         DataCenter.Data.protoView = [];
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
@@ -205,7 +202,7 @@ public sealed class BattleEndUI : BaseUI
         page2.PilotWon += Introduce;
         autoNext.Restart();
         btn_next.OnClick = _ => AfterRewards();
-        yield return Wait.For(page2.Reveal(rewards, isCoinReduce ? Reduction(DataTools.CoinTodayReduceRate) : ""));
+        yield return Wait.For(page2.Reveal(rewards, DataTools.CoinTodayCut(gold)));
         btn_next.Interactable = true;
     }
 

@@ -19,6 +19,17 @@ public static class BattleGains
 
         public static float CoinTodayReduceRate => GetSystemData<float>("金币衰减系数");
 
+        /// <summary>By how much today's limit has cut a gain, such as "-50%"; empty when it has not.</summary>
+        public static string ExpTodayCut(long gained) =>
+            DataTools.ExpTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained
+                ? CutTo(DataTools.ExpTodayReduceRate)
+                : "";
+
+        public static string CoinTodayCut(long gained) =>
+            DataTools.CoinTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gained
+                ? CutTo(DataTools.CoinTodayReduceRate)
+                : "";
+
         public static bool IsGirlAward(ProtoViewItem award) => award.GetItemData()?.ItemType == ItemType.PilotItem;
 
         /// <summary>Gold first. A pilot who was there already (her count is 0) stands before what she turned into.</summary>
@@ -58,4 +69,6 @@ public static class BattleGains
         public static int GetAptitudeTestDescDataAllBossHP(AptitudeTestDescData? data) =>
             data?.BossHP.Where((_, index) => index % 2 == 1).Sum() ?? 0;
     }
+
+    private static string CutTo(float shareLeft) => $"-{(int)MathF.Round((1 - shareLeft) * 100)}%";
 }

@@ -39,6 +39,7 @@ public static partial class DataExt
         SceneType.CharacterStory => stage.SceneSubType == SceneSubType.CharacterStoryCount ? 10011715 : 10011714,
         SceneType.MobileBasePreMission => 10012629,
         SceneType.CriticalPoint => 10013443,
+        SceneType.LunarSurfaceRampage => 10050782,
         SceneType.WeeklyDungeon => 10010623,
         SceneType.SpringFestival2019 => 10034007,
         _ => 10010028,

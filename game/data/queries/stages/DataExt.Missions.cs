@@ -26,8 +26,18 @@ public static partial class DataExt
     /// <summary>After this many in a day they become rare.</summary>
     public static int UrgentMissionsPerDay => GetSystemId("紧急任务每日限定次数");
 
-    /// <summary>The chance that an urgent mission follows the next ordinary one.</summary>
-    public static double GetUrgentChance(this ProtoPlayer player) => player.DailyHotMissionCompleteCount < UrgentMissionsPerDay
-        ? Math.Min(1, GetSystemData<double>("紧急任务刷新概率") + GetSystemData<double>("紧急刷新系数") * player.NormalMissionCompleteCount)
-        : GetSystemData<double>("超过限定后刷新概率");
+    /// <summary>
+    /// The chance that an urgent mission follows the next ordinary one. Below the day's limit, a long wait raises it.
+    /// </summary>
+    public static double GetUrgentChance(this ProtoPlayer player)
+    {
+        if (player.DailyHotMissionCompleteCount >= UrgentMissionsPerDay)
+            return GetSystemData<double>("超过限定后刷新概率");
+        var usual = GetSystemData<double>("紧急任务刷新概率")
+            + GetSystemData<double>("紧急刷新系数") * player.NormalMissionCompleteCount;
+        var raised = DatasManager.Gets<UrgentMissionData>()
+            .Where(row => row.UrgentMissionClear <= player.WinsSinceUrgentMission + 1)
+            .MaxBy(row => row.UrgentMissionClear)?.AppearProbability ?? 0;
+        return Math.Min(1, Math.Max(usual, raised));
+    }
 }

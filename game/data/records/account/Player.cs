@@ -118,6 +118,9 @@ public sealed class ProtoPlayer : ProtoBase, IStoredRecord
     [ProtoMember(221)] public long LastStageTime { get; set; }
     [ProtoMember(222)] public long LastUserInfoTime { get; set; }
     [ProtoMember(223)] public long LastLogin { get; set; }
+
+    /// <summary>Ordinary missions that no urgent one has followed.</summary>
+    [ProtoMember(224)] public int WinsSinceUrgentMission { get; set; }
 }
 
 /// <summary>The use of one daily stage (value of <c>ProtoPlayer.DailyStage</c>).</summary>

@@ -114,6 +114,10 @@ public struct NavPlayerProtoBufData
     [ProtoMember(8)] public List<int>? lockedAIUniqueIndexs { get; set; }
     [ProtoMember(9)] public bool beChased { get; set; }
     [ProtoMember(10)] public bool procedureMove { get; set; }
+
+    /// <summary>The stops that lie behind it, as <see cref="points"/> and the pieces among them.</summary>
+    [ProtoMember(11)] public List<float>? passedPoints { get; set; }
+    [ProtoMember(12)] public List<int>? passedPieces { get; set; }
 }
 
 /// <summary>An enemy on the map. Its behaviour variables lie in five parallel lists, one entry each per variable.</summary>

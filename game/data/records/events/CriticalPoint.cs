@@ -3,7 +3,7 @@ using ProtoBuf;
 namespace Tideward.Data;
 
 /// <summary>
-/// The critical point event's stages: its missions, challenge attempts used, when attempts refresh, and the event period.
+/// The critical point event's stages: its missions, challenge attempts left, when attempts refresh, and the event period.
 /// </summary>
 [ProtoContract]
 public sealed class ProtoCriticalPointStage : ProtoBase, IStoredRecord
@@ -60,7 +60,7 @@ public sealed class ProtoCriticalPointJackpot : ProtoBase, IStoredRecord
     [ProtoMember(10)] public int CurrJackpotDrawTimes { get; set; }
 }
 
-/// <summary>A cell of a jackpot: its index, the row of its item, how many were drawn, and how many there are.</summary>
+/// <summary>A cell of a jackpot: its own row, that of its item, how many were drawn, and how many there are.</summary>
 [ProtoContract]
 public sealed class CriticalPointRewardPoolCell : ProtoBase
 {

@@ -155,6 +155,9 @@ public sealed class AptitudeTestData : BaseData
 
     [Localized] public string StageDesc2 = "";
     public int ShopID;
+
+    /// <summary>For whoever has now passed the highest grade of every subject.</summary>
+    [Goods] public int[] AllPassed = [];
 }
 
 /// <summary>A boss of the ability test. Its id is that of its stage, and ends in its grade, from 1.</summary>

@@ -18,9 +18,13 @@ public sealed class ActivityCriticalPointData : BaseData
     [RefersTo(typeof(ActivityCriticalPointData))] public int PreMission, NextMission;
     public string StageIcon = "";
     [Goods] public int[,] FirstFall = { };
+
+    /// <summary>The tokens among what drops with every win.</summary>
     [Goods] public int[,] ItemReward = { };
 
-    /// <summary>Rows of a pilot and the percentage by which she raises what is found.</summary>
+    /// <summary>
+    /// Rows of a pilot and the percentage by which she finds more tokens. The first mission has those of the season.
+    /// </summary>
     public int[,] GirlBuff = { };
 
     public string ItemBuff = "";
@@ -45,13 +49,17 @@ public sealed class CriticalPointAchieveData : BaseData
     public int AchieveArray;
     [RefersTo(typeof(CriticalPointAchieveData))] public int PreAchievementID, NextAchievementID;
 
-    /// <summary>What it is about, such as a mission.</summary>
+    /// <summary>The mission or the board that it is about; empty for any.</summary>
     public string CriticalPointAchievePara = "";
 
+    /// <summary>How often, or in how many seconds.</summary>
     public int CriticalPointCompleteCount;
     [TextId] public string CriticalPointAchieveName = "";
     [TextId] public string CriticalPointAchieveDesc = "";
     [Goods] public int[,] ItemReward = { };
+
+    public bool IsAboutTime => CriticalPointAchieveType
+        is CriticalPointAchieveType.ClearWithinFiveMinutes or CriticalPointAchieveType.ClearWithinThreeMinutes;
 }
 
 public enum CriticalPointAchieveType
@@ -62,6 +70,9 @@ public enum CriticalPointAchieveType
     ClearWithinFiveMinutes,
     DrawCount,
     ClearWithinThreeMinutes,
+
+    /// <summary>Every prize of a board has been drawn.</summary>
+    EmptyBoard,
 }
 
 /// <summary>What may lie on a prize board.</summary>

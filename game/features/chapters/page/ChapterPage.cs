@@ -68,6 +68,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     public override void Active()
     {
         base.Active();
+        ui.Recede(false);
         if (data is int stageId)
             UICommonData.stageId = stageId;
         RefreshAreaIdByStageId();

@@ -7,7 +7,7 @@ public sealed class ChapterPageUI : BaseUI
 
     [Part] private Label areaName = null!, areaOrnament = null!;
     [Part] private Label chapterTitle = null!, chaptername = null!, chapterDesc = null!, chapterStars = null!;
-    [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!, weekActivityBtn = null!;
+    [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!;
     [Part("Progress")] private Node progress = null!;
     [Part("Content")] private Group content = null!;
 
@@ -17,7 +17,9 @@ public sealed class ChapterPageUI : BaseUI
     [Part("chapterUI")] public SidePanels sidePanels { get; private set; } = null!;
     [Part] public Button backBtn { get; private set; } = null!;
     [Part] public Button stageBackBtn { get; private set; } = null!;
+    [Part] public Node abilityTestBtn { get; private set; } = null!;
     [Part] public Button dropDownBtn { get; private set; } = null!;
+    [Part] public Button weekActivityBtn { get; private set; } = null!;
     [Part] public TaskListPanel taskListPanel { get; private set; } = null!;
     [Part("StageUI")] public TaskStageInfo taskStageInfo { get; private set; } = null!;
     [Part] public StageInfoBox stageInfoBox { get; private set; } = null!;

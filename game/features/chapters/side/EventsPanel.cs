@@ -33,8 +33,10 @@ public sealed class EventsPanel : Component
     {
         periods.RegisterButton(tabNames);
         periods.action = tab => SwitchActivity(past: tab == 1);
-        SwitchActivity(past: false);
     }
+
+    /// <summary>Another season may have begun since she looked last.</summary>
+    protected override void OnEnable() => SwitchActivity(past: periods.CurrentIndex == 1);
 
     /// <summary>The player can reach its door some day soon.</summary>
     private static bool IsInSight(ActivityListData activity) =>

@@ -19,6 +19,8 @@ public sealed class WeekActivityUI : BaseUI
     private static readonly string[] DayNameEng = ["SUN", "MON", "TUE", "WED", "THR", "FRI", "SAT"];
     private static readonly Color OpenToday = Color.FromHex(0xFFC145);
 
+    [Part] public DoorButton btn_TalentTower = null!;
+    [Part] public DoorButton btn_abilityTest = null!;
     [Part("Content")] private Group content = null!;
     [Part] private Button btn_Back = null!;
     [Part("days")] private Button[] tabs = [];
@@ -41,6 +43,8 @@ public sealed class WeekActivityUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        btn_TalentTower.RefreshMark();
+        btn_abilityTest.RefreshMark();
         var today = DataTools.GetToday();
         UICommonData.stageId = 0;
         lines = [.. DatasManager.Gets<DailyStageData>().Take(tabs.Length)];

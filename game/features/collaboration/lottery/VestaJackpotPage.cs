@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The parcels that the sea has washed up: each batch holds exactly what is left on the beach.</summary>
-public sealed class VestaJackpotPage : GuestRoomPage<VestaJackpotUI>
+public sealed class VestaJackpotPage : FreshPage<VestaJackpotUI>
 {
     public override void StepOn() => ui.btn_ten.Press();
 

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>An area of the guest harbour: its eight wheels are stages. Show it with a <see cref="Place"/>.</summary>
-public sealed class VestaStagePage : GuestRoomPage<VestaStageUI>
+public sealed class VestaStagePage : FreshPage<VestaStageUI>
 {
     private Place Shown => data as Place ?? new(1);
 

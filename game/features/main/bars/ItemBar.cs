@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Main;
 
 /// <summary>The player's count of one item. A press explains it; with the shop open, a click leads to more of it.</summary>
@@ -33,8 +35,18 @@ public sealed class ItemBar : Element
         button.OnClick = _ =>
         {
             if (plus.Active)
-                Doors.Open(ButtonOpenType.Shop);
+                BuyMore();
         };
+    }
+
+    private void BuyMore()
+    {
+        if (topBarItemType == TopBarItemType.Gold)
+            ExChangeAlertPage.ShowGoldExchange(null, null);
+        else if (topBarItemType == TopBarItemType.Diamond)
+            ShopPage.OpenAt(ShopUI.SaltTab);
+        else
+            Doors.Open(ButtonOpenType.Shop);
     }
 
     protected override void OnEnable()

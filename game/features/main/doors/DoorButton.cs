@@ -17,6 +17,8 @@ public sealed class DoorButton : Component
     [Part(Optional = true)] private Label? until = null;
     [Part("Ornament", Optional = true)] private Node? ornament = null;
 
+    public bool IsLit => huangdian.Active;
+
     public void RefreshMark()
     {
         var isOpen = DataTools.CheckButtonOpen(feature);

@@ -20,6 +20,7 @@ public sealed class MainUI : BaseUI
     [Part] private Button playerBtn = null!, fold = null!;
     [Part] private Node foldedButtons = null!;
     [Part("playerBtn/huangdian")] private Node newBackground = null!;
+    [Part("fold/huangdian")] private Node foldedMark = null!;
     [Part] private BannerUI banners = null!;
     [Part] internal ChatUI chatUI = null!;
     [Part] internal ExpeditionMissionManage consoleUI = null!;
@@ -126,7 +127,11 @@ public sealed class MainUI : BaseUI
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
         chatUI.Heard += () => chatLine.Text = Beginning(ChatTexts.Latest());
-        fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
+        fold.OnClick = _ =>
+        {
+            fold.Selected = foldedButtons.Active = !foldedButtons.Active;
+            RefreshMarks();
+        };
     }
 
     protected override void OnEnable() => chatUI.Listen();
@@ -169,6 +174,8 @@ public sealed class MainUI : BaseUI
         foreach (var door in doors)
             door.RefreshMark();
         fold.Node.Active = foldedButtons.Children.Any(door => door.Active);
+        foldedMark.Active = !foldedButtons.Active
+            && foldedButtons.Children.Any(door => door.Active && door.Get<DoorButton>()?.IsLit == true);
     }
 
     /// <summary>The home page hears half of what is said; the rest is in the chat.</summary>

@@ -16,9 +16,9 @@ public static partial class GuideCommands
         RecruitWidget(8), RecruitWidget2(9), AddPlayer2(10), RecruitCharapter(11), AddPlayer3(12), CharacterTrain2(13),
         CharacterAddStar(14), CharacterSkillLearn(15), SevenDays(16), GotoMap(FirstBounty), MapBattle(18), MapBattle2(19),
         UpgradeWeapon(20), SecordTeam(21), Chapter3(FirstPersonalStory), RecruitWidget3(23), Chapter2(25), GotoMap2(26),
-        AutoBattle(27), MapBattle3(28),
+        AutoBattle(27), MapBattle3(28), AbilityTest1(37), AbilityTest2(38), BattleEndTip(39),
         BaseCar1(29), BaseCar2(30), BaseCar3(31), BaseCar4(32), BaseCar5(33), BaseCar6(34), BaseCar7(35),
-        UpgradeWeapon2(36), CharacterTalent(40), Expedition(24));
+        UpgradeWeapon2(36), CharacterTalent(40), AbilityTest3(41), Expedition(24));
 
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };

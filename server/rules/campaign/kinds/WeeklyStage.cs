@@ -18,6 +18,8 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
 
     public override void BeginWeek(Player player)
     {
+        if (player.All<ProtoWeeklyStage>().Any(record => record.CompleteCount > 0))
+            MeetingRivals.Award(player, player.Now.EndOfWeek(player.Ledger.Week));
         foreach (var record in player.All<ProtoWeeklyStage>())
         {
             record.CompleteCount = 0;

@@ -77,7 +77,7 @@ public sealed class RosterTests : StageTest
     [Fact]
     public void A_weekly_boss_grows_with_the_wins_in_its_stage()
     {
-        Define(new WeeklyStageData { ID = FirstStage, DifficultyNum = 1 });
+        Define(new WeeklyStageData { ID = FirstStage, WeeklyStageID = FirstStage, DifficultyNum = 1 });
         Define(new WeeklyBossLevelData { ID = 3, LevelUpHP = 2, LevelUpATK = 1, LevelUpDEF = 1 });
         DataCenter.Data.protoWeeklyStages[FirstStage] = new() { MaxStartCount = 2 };
         var (boss, sortie) = (DatasManager.Get<MonsterData>(Boss)!, new WeeklySortie(Stage(FirstStage), Squads.OfStory(Mio)));

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The guest room, in which the visitors stand about and say a little more to whom they know better.</summary>
-public sealed class VestaBattleRoomPage : GuestRoomPage<VestaBattleRoomUI>
+public sealed class VestaBattleRoomPage : FreshPage<VestaBattleRoomUI>
 {
     public VestaBattleRoomPage() => destoryOnDisable = true;
 

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The guest harbour is repaired, one area after the other, by everybody who brings material.</summary>
-public sealed class VestaAreaRepairPage : GuestRoomPage<VestaAreaRepairUI>
+public sealed class VestaAreaRepairPage : FreshPage<VestaAreaRepairUI>
 {
     private const int NoAreaText = 10014116;
 

@@ -3,7 +3,7 @@ using Tideward.Features.Tasks;
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The visitors' own shop. What she has given for the repairs decides what is put on the shelf for her.</summary>
-public sealed class VestaShopPage : GuestRoomPage<VestaShopPageUI>
+public sealed class VestaShopPage : FreshPage<VestaShopPageUI>
 {
     protected override OperationCode[] Needs => [OperationCode.GetShopList];
 

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The greenhouse of the guest harbour: each talent is a pot that somebody of the guests looks after.</summary>
-public sealed class VestaTalentPage : GuestRoomPage<VestaTalentUI>
+public sealed class VestaTalentPage : FreshPage<VestaTalentUI>
 {
     protected override IEnumerable<HttpManager.Operation> Ask() =>
         [ServerManager.GetTechTreeInfo(), ServerManager.GetProtoVestaTechRoomInfo()];

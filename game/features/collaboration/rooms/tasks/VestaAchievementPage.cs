@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>Three boards of tasks, of which one is open while the others stand folded beside it.</summary>
-public sealed class VestaAchievementPage : GuestRoomPage<VestaAchievementUI>
+public sealed class VestaAchievementPage : FreshPage<VestaAchievementUI>
 {
     /// <summary>Whose tasks they are, among all that can be asked for.</summary>
     public const int Guests = 1;

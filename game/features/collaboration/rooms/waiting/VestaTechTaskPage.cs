@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The waiting room: orders lie on its chairs until their time is up, and the water in its tank is its level.</summary>
-public sealed class VestaTechTaskPage : GuestRoomPage<VestaTechTaskUI>
+public sealed class VestaTechTaskPage : FreshPage<VestaTechTaskUI>
 {
     public override void Refresh() => ui.Init();
 

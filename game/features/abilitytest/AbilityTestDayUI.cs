@@ -1,0 +1,214 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.AbilityTest;
+
+/// <summary>The sheet of one subject: its boss is the question. Beside it the grades, and the way into the exam.</summary>
+public sealed class AbilityTestDayUI : Component
+{
+    private const int ClosedText = 15000, StillOpenText = 10060304, LeftText = 15001, NoItemText = 15029;
+    private const float SlideSeconds = 0.25f, SlideWay = 60;
+    private const float StampSeconds = 0.16f, StampHeight = 0.8f;
+    private const int SheetSound = 309000100;
+
+    private static readonly Color Open = Color.FromHex(0xFFC145), Closed = Color.FromHex(0x7C879F);
+    private static readonly Color Grey = Color.FromHex(0xBCC2C6);
+
+    [Part] public Box sheet = null!;
+    [Part] public Button btn_fight = null!, btn_support = null!;
+    [Part] private Button btn_awardPreview = null!;
+    [Part] private ExamSubject[] btn_days = [];
+    [Part] private ExamGrade[] toggleTools = [];
+    [Part] private ExamDay[] dayTrans = [];
+    [Part] private Label timeText = null!, timeCaption = null!, stageNameTxt = null!, english = null!, stageDescTxt = null!;
+    [Part] private Label levelText = null!, bossName = null!, fightCountTxt = null!, costNumTxt = null!;
+    [Part("sheet")] private Image paper = null!;
+    [Part] private Image timeIcon = null!, costImg = null!;
+    [Part] private Node cost = null!, stamp = null!, calls = null!;
+    [Part("calls/Count")] private Label callsCount = null!;
+    [Part] private Node[] notes = [];
+    [Part] private EnemyPreviewUI boss = null!;
+
+    private AptitudeTestData subject = null!;
+    private int grade;
+
+    public AbilityTestUI Page { get; set; } = null!;
+
+    /// <summary>Where the sheet lies while nothing else needs its place.</summary>
+    public float SheetPlace { get; private set; }
+
+    /// <summary>The tab of what is held today. Null while that is on top.</summary>
+    public Node? WayToToday => subject.IsHeldOn(DataTools.GetToday())
+        ? null
+        : btn_days[Array.FindIndex(DatasManager.Gets<AptitudeTestData>(), each => each.IsHeldOn(DataTools.GetToday()))].Node;
+
+    private AptitudeTestDescData Boss => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[grade])!;
+
+    /// <summary>Puts today's subject on top.</summary>
+    public void RefreshDay()
+    {
+        var today = DataTools.GetToday();
+        foreach (var (index, day) in dayTrans.Index())
+            day.IsToday = (index + 1) % 7 == (int)today.DayOfWeek;
+        var subjects = DatasManager.Gets<AptitudeTestData>();
+        Choose(subject is not null && subject.IsHeldOn(today) ? subject : subjects.First(each => each.IsHeldOn(today)), grade);
+    }
+
+    /// <summary>How many are in trouble just now.</summary>
+    public void RefreshCalls()
+    {
+        var waiting = AssistRoomsUI.Calls.Count;
+        calls.Active = waiting > 0;
+        callsCount.Text = $"{waiting}";
+    }
+
+    protected override void OnCreate()
+    {
+        SheetPlace = sheet.At.X;
+        foreach (var (index, tab) in btn_days.Index())
+            tab.button.OnClick = _ => SwitchDay(DatasManager.Gets<AptitudeTestData>()[index]);
+        foreach (var (index, row) in toggleTools.Index())
+            row.button.OnClick = _ => SwitchStage(index);
+        btn_support.OnClick = _ => Game.instance.Run(Listen());
+        btn_fight.OnClick = _ => Fight();
+        btn_awardPreview.OnClick = _ => OLUIPage.ShowPage<AbilityTestAwardPreviewPage>(
+            new AbilityTestAwardPreviewDataStruct(subject, Boss.ID));
+    }
+
+    protected override void OnStep()
+    {
+        var today = DataTools.GetToday();
+        var isOpen = subject.IsHeldOn(today);
+        var left = today.Date.AddDays(1) - today;
+        timeText.Text = isOpen ? string.Format(GetLanguageString(LeftText), $"{left.Hours:00}", $"{left.Minutes:00}") : "";
+        timeCaption.Text = GetLanguageString(isOpen ? StillOpenText : ClosedText);
+        timeIcon.Color = isOpen ? Open : Closed;
+    }
+
+    private IEnumerator<Wait> Listen()
+    {
+        var request = ServerManager.ATGetAssistRecord(false);
+        yield return request;
+        if (request.IsSuccess() && !IsGone)
+            Page.ShowRooms(true);
+    }
+
+    private void SwitchDay(AptitudeTestData chosen)
+    {
+        if (chosen == subject)
+            return;
+        Choose(chosen, grade);
+        Game.Play(SheetSound);
+        Tween.To(SheetPlace - SlideWay, SheetPlace, SlideSeconds, x => sheet.At = sheet.At with { X = x })
+            .On(this).Eased(Ease.OutCubic).InRealTime();
+    }
+
+    private void SwitchStage(int chosen)
+    {
+        if (chosen == grade)
+            return;
+        Choose(subject, chosen);
+        Game.Play("SE_Story", "Story_Stamp");
+        Tween.To(1 + StampHeight, 1, StampSeconds, size => stamp.LocalScale = new(size, size, 1)).On(this).Eased(Ease.InCubic).InRealTime();
+    }
+
+    private void Choose(AptitudeTestData chosen, int level)
+    {
+        (subject, grade) = (chosen, level);
+        var isOpen = subject.IsHeldOn(DataTools.GetToday());
+        foreach (var (index, tab) in btn_days.Index())
+            tab.Show(DatasManager.Gets<AptitudeTestData>()[index], isChosen: index + 1 == subject.ID);
+        foreach (var (index, row) in toggleTools.Index())
+            row.Show(isChosen: index == grade);
+        foreach (var (index, note) in notes.Index())
+            note.Active = index + 1 == subject.ID;
+
+        (stageNameTxt.Text, english.Text, stageDescTxt.Text) = (subject.StageName, subject.Name, subject.StageDesc2);
+        (levelText.Text, bossName.Text) = (toggleTools[grade].Title, Boss.BossDesc);
+        boss.Fill(DatasManager.Get<MonsterData>(Boss.BossHP[0]));
+        paper.Color = isOpen ? Color.White : Grey;
+
+        var done = DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID);
+        fightCountTxt.Text = $"{Math.Min(done, subject.DailyChallenge)} / {subject.DailyChallenge}";
+        cost.Active = Boss.LimitConditionType == LimitConditionType.ItemTriggered;
+        if (!cost.Active)
+            return;
+        costImg.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Boss.LimitConditionNum[0]) ?? "");
+        costNumTxt.Text = $"×{Boss.LimitConditionNum[1]}";
+    }
+
+    private void Fight()
+    {
+        if (Boss.LimitConditionType == LimitConditionType.ItemTriggered && DataTools.GetItemNum(Boss.LimitConditionNum[0]) < Boss.LimitConditionNum[1])
+        {
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(NoItemText), DataTools.GetItemName(Boss.LimitConditionNum[0])));
+            return;
+        }
+
+        StageStart.Prepare(new ExamReadiness(subject, Boss, Page.MakeRoom));
+    }
+}
+
+/// <summary>The tab of a subject, which lies under the sheets.</summary>
+public sealed class ExamSubject : Component
+{
+    private const float Pulled = 10;
+
+    [Part(".")] public Button button = null!;
+    [Part(".")] private Image plate = null!;
+    [Part(".")] private Box box = null!;
+    [Part] private Label number = null!, title = null!, days = null!;
+
+    private float place;
+
+    public void Show(AptitudeTestData subject, bool isChosen)
+    {
+        plate.Sprite = Game.Load<Sprite>($"exam_tab_{subject.ID}{(isChosen ? "_on" : "")}");
+        box.At = box.At with { X = isChosen ? place - Pulled : place };
+        var name = subject.StageName.Split('・');
+        (number.Text, title.Text, days.Text) = (name[0], name[^1], subject.StageDesc);
+        number.Alpha = title.Alpha = days.Alpha = isChosen ? 1 : 0.75f;
+    }
+
+    protected override void OnCreate() => place = box.At.X;
+}
+
+/// <summary>The row of a grade.</summary>
+public sealed class ExamGrade : Component
+{
+    private const float Pulled = 10;
+
+    private static readonly Color Chosen = Color.White, Other = Color.FromHex(0xF2F5F8);
+
+    [Part(".")] public Button button = null!;
+    [Part(".")] private Image plate = null!;
+    [Part(".")] private Box box = null!;
+    [Part] private Label title = null!;
+
+    public string Title => title.Text;
+
+    public void Show(bool isChosen)
+    {
+        button.Selected = isChosen;
+        plate.Color = isChosen ? Chosen : Other;
+        box.Width = width + (isChosen ? Pulled : 0);
+    }
+
+    private float width;
+
+    protected override void OnCreate() => width = box.Width;
+}
+
+/// <summary>A day of the week.</summary>
+public sealed class ExamDay : Component
+{
+    private static readonly Color Today = Color.FromHex(0xFFC145), Other = Color.FromHex(0x2A3760);
+    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC9D3E8);
+
+    [Part(".")] private Image disc = null!;
+    [Part] private Label day = null!;
+
+    public bool IsToday
+    {
+        set => (disc.Color, day.Color) = value ? (Today, Ink) : (Other, Pale);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Tideward.Features.AbilityTest;
+
+/// <summary>The licence exams, and those of others that she can help with.</summary>
+public sealed class AbilityTestPage : OLUIPage<AbilityTestUI>
+{
+    private HttpManager.Operation? asked;
+
+    public AbilityTestPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/AbilityTestUI/AbilityTestUI";
+
+    public override bool IsLoading() => asked is { finish: false };
+
+    public override void StepBack() => ui.btn_back.Press();
+
+    /// <summary>The calls for help bring her energy along.</summary>
+    protected override void StartLoad() => asked = ServerManager.ATGetAssistRecord(false);
+}
+
+public sealed class AbilityTestDoor() : Door(ButtonOpenType.AbilityTest)
+{
+    public override bool LeadsTo(OLUIPage page) => page is AbilityTestPage;
+
+    public override void Open() => OLUIPage.ShowPage<AbilityTestPage>();
+}

@@ -1,0 +1,110 @@
+namespace Tideward.Features.AbilityTest;
+
+/// <summary>
+/// The page of the exams: today's sheet, over it the rooms of those who call for help, and over these the results of one. The way
+/// back leads through them in turn.
+/// </summary>
+public sealed class AbilityTestUI : BaseUI
+{
+    private const int NoTeaText = 15040;
+    private const int WelcomeText = 10060301, SoldText = 10060302, TooFewText = 10060303;
+    private const float FadeSeconds = 0.2f, MoveSeconds = 0.4f, Narrow = 0.8f;
+
+    private static readonly Color Charged = Color.FromHex(0xFFC145), Empty = Color.FromHex(0x3A4568);
+
+    [Part] public Button btn_back = null!, btn_addBP = null!;
+    [Part] public AbilityTestDayUI ablityTestDay = null!;
+    [Part] public AssistRoomsUI abilityTestChildUI = null!;
+    [Part] private AbilityTestHurtRankPanelUI abilityTestHurtRankPanelUI = null!;
+    [Part] private Button btn_weekActivity = null!, btn_TalentTower = null!, btn_Exchange = null!;
+    [Part] private Group Content = null!, btn_days = null!, Side = null!;
+    [Part] private Node energy = null!;
+    [Part] private Image[] imgBP = [];
+    [Part] private Label bpNumTxt = null!, bpTimeTxt = null!;
+
+    /// <summary>As rooms and energy count it.</summary>
+    public static long Now => (long)(DataCenter.Data.UTCServerTime - DateTime.UnixEpoch).TotalMilliseconds;
+
+    public override void RefreshData(object? data)
+    {
+        abilityTestHurtRankPanelUI.Node.Active = false;
+        ShowRooms(false);
+        ablityTestDay.RefreshDay();
+    }
+
+    public void ShowRooms(bool on)
+    {
+        ablityTestDay.Node.Active = !on;
+        abilityTestChildUI.Node.Active = on;
+        energy.Active = true;
+        if (on)
+            abilityTestChildUI.Open();
+        else
+            ablityTestDay.RefreshCalls();
+    }
+
+    public void ShowResults(ATBossView room) => abilityTestHurtRankPanelUI.Show(room, () =>
+    {
+        abilityTestChildUI.Node.Active = energy.Active = false;
+    });
+
+    /// <summary>Beside the readiness page only the question is left.</summary>
+    public void MakeRoom(bool isNarrow)
+    {
+        if (IsGone)
+            return;
+        foreach (var part in new[] { Content, btn_days, Side })
+        {
+            part.Hittable = !isNarrow;
+            part.FadeTo(isNarrow ? 0 : 1, FadeSeconds).InRealTime();
+        }
+
+        var sheet = ablityTestDay.sheet;
+        var free = isNarrow ? (ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width : ablityTestDay.SheetPlace;
+        sheet.Node.LocalScale = isNarrow ? new(Narrow, Narrow, 1) : Vector3.One;
+        Tween.To(sheet.At.X, free, MoveSeconds, x => sheet.At = sheet.At with { X = x }).On(this).InRealTime();
+    }
+
+    protected override void OnCreate()
+    {
+        btn_back.OnClick = _ => Back();
+        btn_weekActivity.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
+        btn_TalentTower.OnClick = _ => Doors.Open(ButtonOpenType.TalentTower);
+        btn_Exchange.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
+            new SeasonShelf.Stall(DatasManager.Gets<AptitudeTestData>()[0].ShopID, WelcomeText, SoldText, TooFewText));
+        btn_addBP.OnClick = _ => AddBP();
+        (ablityTestDay.Page, abilityTestChildUI.Page) = (this, this);
+    }
+
+    protected override void OnStep()
+    {
+        var now = Now;
+        var left = Exams.EnergyOf(DataCenter.Data.protoATPlayer).At(now);
+        foreach (var (index, mark) in imgBP.Index())
+            mark.Color = index < left.Value ? Charged : Empty;
+        bpNumTxt.SetNumber(Math.Min(99, left.Value));
+        var wait = left.UntilFull(now);
+        bpTimeTxt.Text = $"{(int)wait.TotalHours:00}:{wait.Minutes:00}";
+    }
+
+    private void Back()
+    {
+        if (abilityTestHurtRankPanelUI.Node.Active)
+        {
+            abilityTestHurtRankPanelUI.Node.Active = false;
+            abilityTestChildUI.Node.Active = energy.Active = true;
+        }
+        else if (abilityTestChildUI.Node.Active)
+            ShowRooms(false);
+        else
+            OLUIPage.ShowPage<ChapterPage>();
+    }
+
+    private static void AddBP()
+    {
+        if (DataCenter.Data.Items.GetValueOrDefault(Exams.Tea) is { Num: > 0 } tea)
+            OLUIPage.ShowPage<UseAlertAlertPage>(new ChosenItem(tea));
+        else
+            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(NoTeaText), DataTools.GetItemName(Exams.Tea)));
+    }
+}

@@ -1,0 +1,67 @@
+namespace Tideward.Features.AbilityTest;
+
+/// <summary>Before an exam of her own.</summary>
+public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData boss, Action<bool> focus)
+    : Readiness(
+        DatasManager.Get<StageData>(boss.StageID)!, squads => new AbilityTestSortie(
+            DatasManager.Get<StageData>(boss.StageID)!, squads, subject.ID, boss.Grade), focus)
+{
+    private const int NotTodayText = 15011, TooHighText = 15012, NotPrintedText = 15013, NoTryText = 15014;
+
+    public override bool Check(ReadyTeam team)
+    {
+        if (Objection is not { } text)
+            return base.Check(team);
+        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+        return false;
+    }
+
+    private int? Objection =>
+        !subject.IsHeldOn(DataTools.GetToday()) ? NotTodayText
+        : Stage.PreScene != 0 && !HasPassed(Stage.ID) && !HasPassed(Stage.PreScene) ? TooHighText
+        : !boss.IsOpen ? NotPrintedText
+        : DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID) >= subject.DailyChallenge ? NoTryText
+        : null;
+
+    private static bool HasPassed(int stage) => DataCenter.Data.Stages.GetValueOrDefault(stage) is { CompleteCount: > 0 };
+}
+
+/// <summary>Before she helps somebody else.</summary>
+public sealed class AssistReadiness(ATBossView room, Action<bool> focus)
+    : Readiness(
+        DatasManager.Get<StageData>(room.BossConfID)!, squads => new AssistanceSortie(
+            DatasManager.Get<StageData>(room.BossConfID)!, squads, room), focus)
+{
+    private const int OwnText = 15003, DoneText = 15004, TiredText = 15039;
+
+    /// <summary>What others have left of the boss.</summary>
+    public override IReadOnlyList<ProtoBattleMonsterStatus> Wounds =>
+    [
+        .. DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!.BossHP.Chunk(2).Select(monster => new ProtoBattleMonsterStatus
+        {
+            MonsterID = monster[0],
+            HP = 100 - (int)(100L * room.MonserDamageInfo.GetValueOrDefault(monster[0]) / monster[1]),
+        }),
+    ];
+
+    public override bool Check(ReadyTeam team)
+    {
+        if (Objection is not { } text)
+            return base.Check(team);
+        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+        return false;
+    }
+
+    private int? Objection
+    {
+        get
+        {
+            var (self, energy) = (DataCenter.Data.User.UserId, Exams.EnergyOf(DataCenter.Data.protoATPlayer));
+            return room.OriginPlayerId == self ? OwnText
+                : room.DamageValueDic.ContainsKey(self) ? DoneText
+                : energy.At(AbilityTestUI.Now).Value < DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!.CombineNum
+                    ? TiredText
+                    : null;
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using Tideward.Features.TalentTower;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lessons about the challenges that are open all year.
+public static partial class GuideCommands
+{
+    private static TalentTowerDayUI? SaltTowerToday => OLUIPage.GetUIPage<TalentTowerPage>()?.ui.talentTowerDayUI;
+
+    /// <summary>Over the supply days to the first depth of a salt tower.</summary>
+    public static GuideGroup AbilityTest3(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(ChapterPage), typeof(WeekActivityPage), typeof(TalentTowerPage)],
+            conditionWindowsInReadyStep = [typeof(MainPage)],
+            condition = () => DataTools.CheckButtonOpen(ButtonOpenType.TalentTower) && IsChartInFront,
+        };
+        return group.With(
+            ToTheChart(),
+            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Top, target = () => ChartUI?.weekActivityBtn.Node },
+            new() { direction = Direction.Buttom, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_TalentTower.Node },
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => SaltTowerToday?.btn_StartBattle.Node.ActiveInTree == false,
+                target = () => SaltTowerToday?.depthToggleTools[0].Node,
+            },
+            new() { direction = Direction.Top, target = () => SaltTowerToday?.btn_StartBattle.Node, click = group.Finish },
+            Never());
+    }
+}

@@ -1,0 +1,73 @@
+using Tideward.Features.AbilityTest;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lessons about the licence exams.
+public static partial class GuideCommands
+{
+    private static AbilityTestUI? ExamPage => OLUIPage.GetUIPage<AbilityTestPage>()?.ui;
+
+    /// <summary>To the first exam. What comes after its button she knows from the chart.</summary>
+    public static GuideGroup AbilityTest1(int id)
+    {
+        var group = ExamLesson(id, () => true);
+        return group.With(
+            ToTheChart(),
+            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Buttom, target = () => ChartUI?.abilityTestBtn },
+            ToTheExams(),
+            new() { target = () => ExamPage?.ablityTestDay.WayToToday },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => ExamPage?.ablityTestDay.WayToToday is null,
+                target = () => ExamPage?.ablityTestDay.btn_fight.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    /// <summary>To the exams of others. It ends at the tea, so it waits until she has some.</summary>
+    public static GuideGroup AbilityTest2(int id)
+    {
+        var group = ExamLesson(id, () => DataTools.GetItemNum(Exams.Tea) > 0);
+        return group.With(
+            ToTheChart(),
+            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Buttom, target = () => ChartUI?.abilityTestBtn },
+            ToTheExams(),
+            new() { direction = Direction.Top, target = () => ExamPage?.ablityTestDay.btn_support.Node },
+            new()
+            {
+                direction = Direction.Buttom,
+                condition = () => ExamPage?.abilityTestChildUI.Node.ActiveInTree == true,
+                target = () => ExamPage?.btn_addBP.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    /// <summary>After the first exam that she has not passed: others can come.</summary>
+    public static GuideGroup BattleEndTip(int id)
+    {
+        var group = new GuideGroup(id) { conditionWindows = [typeof(BattleEndPage)], condition = () => CallForHelp is not null };
+        return group.With(
+            new() { target = () => CallForHelp, leave = group.Finish },
+            Never());
+    }
+
+    private static Node? CallForHelp =>
+        OLUIPage.GetUIPage<BattleEndPage>()?.ui.SOSPanel.Node is { ActiveInTree: true } panel ? panel : null;
+
+    /// <summary>For whoever has strayed to the supply days.</summary>
+    private static GuideCommand ToTheExams() =>
+        new() { direction = Direction.Top, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_abilityTest.Node };
+
+    private static GuideGroup ExamLesson(int id, Func<bool> condition) => new(id)
+    {
+        conditionWindows = [typeof(ChapterPage), typeof(WeekActivityPage), typeof(AbilityTestPage)],
+        conditionWindowsInReadyStep = [typeof(MainPage)],
+        condition = () => DataTools.CheckButtonOpen(ButtonOpenType.AbilityTest) && IsChartInFront && condition(),
+    };
+}

@@ -1,0 +1,20 @@
+namespace Tideward.UI;
+
+/// <summary>A page that asks for what it shows whenever it opens, and leads back to where she came from.</summary>
+public abstract class FreshPage<T> : OLUIPage<T>
+    where T : BaseUI
+{
+    private HttpManager.Operation[] asked = [];
+
+    protected FreshPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = typeof(T).Name;
+
+    /// <summary>What is refused leaves its part of the page as it was.</summary>
+    public override bool IsLoading() => Array.Exists(asked, each => !each.finish);
+
+    public override void StepBack() => ClosePage(this);
+
+    protected override void StartLoad() => asked = [.. Ask()];
+
+    protected abstract IEnumerable<HttpManager.Operation> Ask();
+}

@@ -1,0 +1,207 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The licence exams: three subjects in five grades, two minutes against one boss. Who does not put its lamp out can call for
+/// help, and everybody who helps has a share in the awards.
+/// </summary>
+[Operations]
+internal static class ExamOperations
+{
+    /// <summary>A try of the day is used at the start, since even a lost exam is worth something.</summary>
+    public static void ATChallengeBattleStart(Player player, RequestOperation request)
+    {
+        var subject = DatasManager.TryGet1<AptitudeTestData>(request.I32_1) ?? throw new Refusal(ErrorCode.ATConfigNotFound);
+        Refusal.If(request.I32_2 < 0 || request.I32_2 >= subject.Bosses.Length, ErrorCode.ATChallengeModeDescLeak);
+        var boss = Refusal.UnlessRow<AptitudeTestDescData>(subject.Bosses[request.I32_2]);
+        var stage = Refusal.UnlessRow<StageData>(boss.StageID);
+        Refusal.If(!boss.IsOpen || !subject.IsHeldOn(player.Now.OfStages.WallClock), ErrorCode.ATChallengeNotOpen);
+        Refusal.If(stage.PreScene != 0 && !HasPassed(player, stage.ID) && !HasPassed(player, stage.PreScene), ErrorCode.PreStageNotComplete);
+
+        var exam = player.Only<ProtoATPlayer>();
+        var tries = exam.ATBattleCountDic.GetValueOrDefault(subject.ID);
+        Refusal.If(tries >= subject.DailyChallenge, ErrorCode.ATChallengeNumIsLeak);
+        exam.ATBattleCountDic[subject.ID] = tries + 1;
+        if (boss.LimitConditionType == LimitConditionType.ItemTriggered)
+            player.Pay(Goods.In(boss.LimitConditionNum));
+        (exam.LastChallengeBossConfId, exam.PreBossUuid) = (boss.ID, 0);
+        exam.MonsterDamageInfo.Clear();
+        Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, request.I32_3));
+    }
+
+    /// <summary>Of a lost exam the room's number is given out at once, though nobody can come before she has called.</summary>
+    public static void ATChallengeBattleEnd(Player player, RequestOperation request)
+    {
+        var exam = player.Only<ProtoATPlayer>();
+        Refusal.If(player.Ledger.Fight?.StageId != exam.LastChallengeBossConfId, ErrorCode.NotInBattle);
+        var boss = Refusal.UnlessRow<AptitudeTestDescData>(exam.LastChallengeBossConfId);
+        var isWon = request.Bool_1 || boss.BossHP.Chunk(2).All(monster => request.Int32_Dic.GetValueOrDefault(monster[0]) >= monster[1]);
+        Fight.End(player, request, isWon);
+        if (isWon)
+        {
+            exam.PreBossUuid = -1;
+            Pass(player, boss);
+        }
+        else
+        {
+            exam.PreBossUuid = ExamRooms.NewNumber(player);
+            exam.MonsterDamageInfo = request.Int32_Dic;
+        }
+
+        player.Send(exam);
+    }
+
+    public static void ATInitiateAssistBattle(Player player, RequestOperation request)
+    {
+        var exam = player.Only<ProtoATPlayer>();
+        Refusal.If(exam.PreBossUuid <= 0 || exam.LastChallengeBossConfId != request.I32_1, ErrorCode.ATCannotInitiateAssistBattle);
+        var rules = DatasManager.Gets<AptitudeTestBornData>();
+        Refusal.If(request.I32_2 < 0 || request.I32_2 >= rules.Length, ErrorCode.ParamError);
+        ExamRooms.Open(
+            player, exam.PreBossUuid, player.Id, exam.LastChallengeBossConfId, rules[request.I32_2].ID, exam.MonsterDamageInfo);
+        exam.PreBossUuid = 0;
+        exam.MonsterDamageInfo.Clear();
+    }
+
+    public static void ATAssistBattleStart(Player player, RequestOperation request)
+    {
+        var room = OpenRoom(player, request.I64_1);
+        var boss = ExamRooms.BossOf(room);
+        Refusal.If(room.OriginPlayerID == player.Id, ErrorCode.CannotAssistSelf);
+        Refusal.If(room.DamageValueDic.ContainsKey(player.Id), ErrorCode.ATAssistNumLimit);
+        AddEnergy(player, 0);
+        Refusal.If(player.Only<ProtoATPlayer>().AssistEnergy < boss.CombineNum, ErrorCode.PlayerEnergyNotEnough);
+        AddEnergy(player, -boss.CombineNum);
+        player.Only<ProtoATPlayer>().LastChallengeBossConfId = 0;
+        var stage = Refusal.UnlessRow<StageData>(boss.StageID);
+        Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, request.I32_1));
+    }
+
+    /// <summary>Others may have put out the lamp meanwhile. Then she is paid for the battle alone.</summary>
+    public static void ATAssistBattleEnd(Player player, RequestOperation request)
+    {
+        var fight = player.Ledger.Fight;
+        var room = player.All<ProtoATBossInfo>().Find(request.I64_1);
+        Refusal.If(
+            fight is null || player.Only<ProtoATPlayer>().LastChallengeBossConfId != 0
+                || (room is not null && room.BossConfID != fight.StageId),
+            ErrorCode.NotInBattle);
+        var wasOver = room is null || ExamRooms.IsOver(player, room);
+        if (!wasOver)
+            ExamRooms.Hit(room!, player.Id, request.Int32_Dic);
+        Fight.End(player, request, isWon: !wasOver && room!.KillerPlayerID == player.Id);
+        player.Send(player.Only<ProtoATPlayer>());
+    }
+
+    /// <summary>Her energy comes along, since the page asks for nothing else when it opens.</summary>
+    public static void ATGetAssistRecord(Player player, RequestOperation request)
+    {
+        ExamRooms.Listen(player);
+        AddEnergy(player, 0);
+        var rooms = player.All<ProtoATBossInfo>().OrderByDescending(room => room.StartBossBattleTS).ToList();
+        player.Send(new ProtoATRecordForView
+        {
+            IInitiateOthersLst = CardsOf(room => room.OriginPlayerID == player.Id),
+            OthersInviteMeLst = CardsOf(room => room.OriginPlayerID != player.Id && !room.DamageValueDic.ContainsKey(player.Id)),
+            IHelpedOthersLst = CardsOf(room => room.OriginPlayerID != player.Id && room.DamageValueDic.ContainsKey(player.Id)),
+            LastRefreshOthersInviteMeLstTS = player.Only<ProtoATAssistRecord>().LastRefreshOthersInviteMeLstTS,
+        });
+        player.Send(player.Only<ProtoATPlayer>());
+
+        List<ATBossView> CardsOf(Func<ProtoATBossInfo, bool> which) => [.. rooms.Where(which).Select(room => CardOf(player, room))];
+    }
+
+    /// <summary>No room of that number is no mistake: the page has words of its own for it.</summary>
+    public static void ATSearchBoss(Player player, RequestOperation request)
+    {
+        if (player.All<ProtoATBossInfo>().Find(request.I64_1) is { } room && !ExamRooms.IsOver(player, room))
+            player.Send(CardOf(player, room));
+    }
+
+    public static void ATGetRankInfo(Player player, RequestOperation request)
+    {
+        var room = player.All<ProtoATBossInfo>().Find(request.I64_1) ?? throw new Refusal(ErrorCode.ATAssistBossNotExist);
+        player.Send(new ProtoATBossRankView
+        {
+            Id = room.Id,
+            OriginPlayerName = NameOf(player, room.OriginPlayerID),
+            BossConfID = room.BossConfID,
+            KillerId = room.KillerPlayerID,
+            RankInfo =
+            [
+                .. room.DamageValueDic.Select(each => new ATBossRankAwardView
+                {
+                    PlayerId = each.Key,
+                    PlayerName = NameOf(player, each.Key),
+                    ViewIcon = SkinOf(player, each.Key),
+                    DamageValue = each.Value,
+                }),
+            ],
+        });
+    }
+
+    /// <summary>Negative for what she uses up.</summary>
+    internal static void AddEnergy(Player player, int amount)
+    {
+        var exam = player.Only<ProtoATPlayer>();
+        var energy = Exams.EnergyOf(exam).At(player.Now.Milliseconds);
+        exam.AssistEnergy = int.CreateSaturating(Math.Max(0, (long)energy.Value + amount));
+        exam.LastCalcEnergyTS = energy.Since;
+    }
+
+    private static bool HasPassed(Player player, int stage) => player.All<ProtoStage>().Find(stage) is { CompleteCount: > 0 };
+
+    /// <summary>She has put the lamp out alone, so all awards are hers.</summary>
+    private static void Pass(Player player, AptitudeTestDescData boss)
+    {
+        player.All<ProtoStage>().FindOrAdd(new() { Id = boss.StageID }).CompleteCount++;
+        player.ReceiveAll(ExamRooms.AwardsFor(boss, rank: 1, boss.Life));
+        player.ReceiveAll(Goods.In(boss.KillReward));
+        player.ReceiveAll(Goods.In(boss.LastKillReward));
+        Occasions.PassExam(player);
+        var subjects = DatasManager.Gets<AptitudeTestData>();
+        if (player.All<ProtoStage>().Find(boss.StageID)!.CompleteCount == 1
+            && subjects.FirstOrDefault(subject => subject.HeroMode == boss.ID) is { } last
+            && subjects.All(subject => HasPassed(player, subject.HeroMode)))
+        {
+            player.ReceiveAll(Goods.In(last.AllPassed));
+        }
+    }
+
+    private static ProtoATBossInfo OpenRoom(Player player, long number)
+    {
+        var room = player.All<ProtoATBossInfo>().Find(number) ?? throw new Refusal(ErrorCode.ATAssistBossNotExist);
+        Refusal.If(ExamRooms.IsOver(player, room), ErrorCode.ATAssistBossExpire);
+        return room;
+    }
+
+    private static ATBossView CardOf(Player player, ProtoATBossInfo room) => new()
+    {
+        Id = room.Id,
+        OriginPlayerId = room.OriginPlayerID,
+        OriginPlayerName = NameOf(player, room.OriginPlayerID),
+        BossConfID = room.BossConfID,
+        BossStatus = ExamRooms.IsOver(player, room) ? ATBossStatus.EXPIRE
+            : room.DamageValueDic.Count > 1 ? ATBossStatus.INBATTLE
+            : ATBossStatus.WAITING,
+        DamageValueDic = room.DamageValueDic,
+        MonserDamageInfo = room.MonserDamageInfo,
+        StartBossBattleTS = room.StartBossBattleTS,
+        BornRuleID = room.BornRuleID,
+    };
+
+    private static string NameOf(Player player, long id) => id == player.Id ? player.Profile.Name : Guests.Find(id)?.Name ?? "";
+
+    private static int SkinOf(Player player, long id) => id == player.Id
+        ? player.All<ProtoGirl>().Find(player.Profile.BgGirlId)?.CurrentSKinId ?? 0
+        : DatasManager.TryGet1<GirlData>(Guests.Find(id)?.Pilot ?? 0)?.BasicSkin ?? 0;
+}
+
+/// <summary>Each early morning everybody may sit exams again.</summary>
+internal sealed class ExamDays : Recurring
+{
+    public override void BeginStageDay(Player player)
+    {
+        foreach (var exam in player.All<ProtoATPlayer>())
+            exam.ATBattleCountDic.Clear();
+    }
+}

@@ -1,0 +1,176 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The exams in which somebody has called for help. People of the harbour come one after the other, each at a moment and with a
+/// strength that follow from the room's number, so it never matters how often she looks in. Once the boss is off duty, everybody
+/// gets letters.
+/// </summary>
+internal sealed class ExamRooms : Recurring
+{
+    public const int HighestNumber = 999_999_999;
+
+    private const int Helpers = 5, CallsADay = 2;
+    private const int LeastShare = 15, Shares = 11;
+    private const int LeastOwnShare = 25, OwnShares = 16;
+    private const int DaysOnRecord = 7;
+
+    /// <summary>The rule of a room that is open to all.</summary>
+    private const int Anybody = 1;
+
+    /// <summary>A boss that is a little above her makes the better story.</summary>
+    private const int LevelsAbove = 4;
+
+    public static bool IsDown(ProtoATBossInfo room) => DamageTo(room) >= BossOf(room).Life;
+
+    public static bool IsOver(Player player, ProtoATBossInfo room) => IsDown(room) || EndOf(room) <= player.Now.Milliseconds;
+
+    public static AptitudeTestDescData BossOf(ProtoATBossInfo room) => DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!;
+
+    public static ProtoATBossInfo Open(Player player, long number, long owner, int boss, int rule, Dictionary<int, int> damage)
+    {
+        var room = player.All<ProtoATBossInfo>().Add(new()
+        {
+            Id = number,
+            OriginPlayerID = owner,
+            BossConfID = boss,
+            BornRuleID = rule,
+            StartBossBattleTS = player.Now.Milliseconds,
+        });
+        Hit(room, owner, damage);
+        return room;
+    }
+
+    public static long NewNumber(Player player)
+    {
+        while (true)
+        {
+            var number = player.Dice.NextInt64(1, HighestNumber + 1L);
+            if (player.All<ProtoATBossInfo>().Find(number) is null)
+                return number;
+        }
+    }
+
+    /// <summary>Never takes more than is left. Whoever takes the last of it has put the lamp out.</summary>
+    public static void Hit(ProtoATBossInfo room, long who, IReadOnlyDictionary<int, int> damage)
+    {
+        if (IsDown(room))
+            return;
+        var dealt = 0;
+        foreach (var monster in BossOf(room).BossHP.Chunk(2))
+        {
+            var before = room.MonserDamageInfo.GetValueOrDefault(monster[0]);
+            var more = Math.Clamp(damage.GetValueOrDefault(monster[0]), 0, monster[1] - before);
+            room.MonserDamageInfo[monster[0]] = before + more;
+            dealt += more;
+        }
+
+        room.DamageValueDic[who] = room.DamageValueDic.GetValueOrDefault(who) + dealt;
+        if (IsDown(room))
+            room.KillerPlayerID = who;
+    }
+
+    /// <summary>Twice a day somebody in the harbour is in trouble, and she hears of it when she listens.</summary>
+    public static void Listen(Player player)
+    {
+        var heard = player.Only<ProtoATAssistRecord>();
+        var today = player.Now.OfStages;
+        if ((player.Now with { Milliseconds = heard.LastRefreshOthersInviteMeLstTS }).OfStages.Day >= today.Day)
+            return;
+        heard.LastRefreshOthersInviteMeLstTS = player.Now.Milliseconds;
+        AptitudeTestDescData[] bosses =
+        [
+            .. DatasManager.Gets<AptitudeTestData>().Where(subject => subject.IsHeldOn(today.WallClock))
+                .SelectMany(subject => subject.Bosses).Select(id => DatasManager.Get<AptitudeTestDescData>(id)!)
+                .Where(boss => boss.Grade == 0 || LevelOf(boss) <= player.Profile.Level + LevelsAbove)
+                .OrderByDescending(LevelOf),
+        ];
+        var rules = DatasManager.Gets<AptitudeTestBornData>();
+        for (var call = 0; call < CallsADay; call++)
+        {
+            var (boss, number) = (bosses[call % bosses.Length], NewNumber(player));
+            var share = LeastOwnShare + (int)(number % OwnShares);
+            Open(player, number, Crowd(number).First(IsAtEase).ID, boss.ID, rules[number % rules.Length].ID, PartOf(boss, share));
+        }
+
+        bool IsAtEase(GuestData guest) => player.All<ProtoATBossInfo>().All(room => room.OriginPlayerID != guest.ID);
+
+        static int LevelOf(AptitudeTestDescData boss) => DatasManager.Get<StageData>(boss.StageID)!.SceneLevel;
+    }
+
+    public override long NextDue(Player player) => player.All<ProtoATBossInfo>()
+        .Where(room => !IsDown(room))
+        .SelectMany(room => Visits(player, room).Select(visit => visit.Time))
+        .DefaultIfEmpty(long.MaxValue)
+        .Min();
+
+    public override void Renew(Player player)
+    {
+        foreach (var room in player.All<ProtoATBossInfo>())
+        {
+            foreach (var (guest, _, share) in Visits(player, room).Where(visit => visit.Time <= player.Now.Milliseconds).ToList())
+                Hit(room, guest, PartOf(BossOf(room), share));
+            if (IsDown(room))
+                Reward(player, room);
+        }
+
+        player.All<ProtoATBossInfo>().RemoveAll(room => IsOver(player, room)
+            && (!room.DamageValueDic.ContainsKey(player.Id)
+                || player.Now.Milliseconds > EndOf(room) + (long)TimeSpan.FromDays(DaysOnRecord).TotalMilliseconds));
+    }
+
+    public override void ForgetBeyond(Player player, Moment moment)
+    {
+        player.All<ProtoATBossInfo>().RemoveAll(room => room.StartBossBattleTS > moment.Milliseconds);
+        foreach (var heard in player.All<ProtoATAssistRecord>())
+            heard.LastRefreshOthersInviteMeLstTS = Math.Min(heard.LastRefreshOthersInviteMeLstTS, moment.Milliseconds);
+    }
+
+    public static IEnumerable<Goods> AwardsFor(AptitudeTestDescData boss, int rank, int damage) =>
+        Goods.In([.. Exams.AwardForRank(boss.ID, rank)?.Reward ?? [], .. Exams.AwardForDamage(boss, damage)?.Reward ?? []]);
+
+    private static int DamageTo(ProtoATBossInfo room) => room.MonserDamageInfo.Values.Sum();
+
+    private static long EndOf(ProtoATBossInfo room) => room.StartBossBattleTS + (60_000L * MinutesOf(room));
+
+    private static int MinutesOf(ProtoATBossInfo room) => DatasManager.Get<AptitudeTestBornData>(room.BornRuleID)!.ValidTime;
+
+    private static Dictionary<int, int> PartOf(AptitudeTestDescData boss, int percent) =>
+        boss.BossHP.Chunk(2).ToDictionary(monster => monster[0], monster => (int)((long)monster[1] * percent / 100));
+
+    /// <summary>The people of the harbour, in an order that belongs to the number.</summary>
+    private static IEnumerable<GuestData> Crowd(long number)
+    {
+        var guests = DatasManager.Gets<GuestData>();
+        return guests.Select((_, place) => guests[(number + place) % guests.Length]);
+    }
+
+    /// <summary>
+    /// Who is still to come, and when. They spread over the time that the room is open. Friends come first, unless she has called
+    /// everybody.
+    /// </summary>
+    private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room) => Crowd(room.Id)
+        .Where(guest => guest.ID != room.OriginPlayerID)
+        .OrderByDescending(guest => room.BornRuleID != Anybody && Neighbours.RelationTo(player, guest.ID)?.FriendType == FriendTypes.Friend)
+        .Take(Helpers)
+        .Select((guest, place) => (
+            (long)guest.ID,
+            room.StartBossBattleTS + (60_000L * MinutesOf(room) * (place + 1) / (Helpers + 1)),
+            LeastShare + (int)(room.Id / (place + 1) % Shares)))
+        .Where(visit => !room.DamageValueDic.ContainsKey(visit.Item1));
+
+    private static void Reward(Player player, ProtoATBossInfo room)
+    {
+        var boss = BossOf(room);
+        if (!room.IsSendRankAward && room.DamageValueDic.TryGetValue(player.Id, out var damage))
+        {
+            var rank = Exams.InOrder(room.DamageValueDic, each => (each.Value, each.Key)).ToList().FindIndex(each => each.Key == player.Id) + 1;
+            Occasions.EndExam(player, "ExamRank", AwardsFor(boss, rank, damage), rank);
+        }
+
+        if (!room.IsSendKillAward && room.OriginPlayerID == player.Id)
+            Occasions.EndExam(player, "ExamCalled", Goods.In(boss.KillReward));
+        if (!room.IsSendKillAward && room.KillerPlayerID == player.Id)
+            Occasions.EndExam(player, "ExamLast", Goods.In(boss.LastKillReward));
+        room.IsSendRankAward = room.IsSendKillAward = true;
+    }
+}

@@ -1,0 +1,141 @@
+namespace Tideward.Tests;
+
+/// <summary>The licence exams. The first day of the tests is a Monday, on which the first subject is held.</summary>
+public class ExamTests : RuleTest
+{
+    private const int Stage = 22011, Oral = 22015, Boss = 2111, Stamp = 1011, Ticket = 3054, Tea = 3055, Deed = 4041;
+    private const int Life = 1_200_000;
+
+    [Fact]
+    public void A_lost_exam_becomes_a_room_once_she_calls_for_help()
+    {
+        var player = NewPlayer();
+        Sit(player, damage: Life * 6 / 10);
+        var number = player.Only<ProtoATPlayer>().PreBossUuid;
+        Assert.InRange(number, 1, ExamRooms.HighestNumber);
+        Assert.Equal((0, 0), (player.Profile.Battle_StageId, player.All<ProtoATBossInfo>().Count));
+        Refuses(ErrorCode.NotInBattle, ExamOperations.ATChallengeBattleEnd, player, new() { Int32_Dic = Dealt(1) });
+
+        ExamOperations.ATInitiateAssistBattle(player, new() { I32_1 = Stage });
+        Refuses(ErrorCode.ATCannotInitiateAssistBattle, ExamOperations.ATInitiateAssistBattle, player, new() { I32_1 = Stage });
+        Refuses(ErrorCode.CannotAssistSelf, ExamOperations.ATAssistBattleStart, player, new() { I64_1 = number, I32_1 = 1 });
+    }
+
+    [Theory]
+    [InlineData(0.25)]
+    [InlineData(26)]
+    public void It_never_matters_how_often_she_looks_into_a_room(double hoursBetween)
+    {
+        const long number = 482_913;
+        var player = NewPlayer();
+        ExamRooms.Open(player, number, player.Id, Stage, rule: 1, Dealt(Life * 6 / 10));
+        player.Save();
+        for (var hours = hoursBetween; hours <= 26; hours += hoursBetween)
+        {
+            player = Visit(Start + TimeSpan.FromHours(hours));
+            PassingTime.CatchUp(player);
+            player.Save();
+        }
+
+        // Three have come; the last of them has put the lamp out. Her place and her call bring a letter each.
+        var room = player.All<ProtoATBossInfo>().Find(number)!;
+        Assert.Equal(Life, room.DamageValueDic.Values.Sum());
+        Assert.Equal([720_000, 204_000, 252_000, 24_000], room.DamageValueDic.Values);
+        Assert.NotEqual(player.Id, room.KillerPlayerID);
+        Assert.Equal(2, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
+    }
+
+    /// <summary>Worked example: nine parts of twenty are the first place, and not the last blow.</summary>
+    [Fact]
+    public void Shares_between_two_brackets_belong_to_the_lower_one()
+    {
+        var boss = DatasManager.Get<AptitudeTestDescData>(Stage)!;
+        Assert.Equal([0.3f, 0.3f, 0.6f, 0.9f], new[] { 0.45, 0.6, 0.61, 1.5 }
+            .Select(share => Exams.AwardForDamage(boss, (int)(Life * share))!.DamageLimit[0]));
+        Assert.Null(Exams.AwardForDamage(boss, 0));
+        Assert.Equal([1, 2, 2, 4, 4], new[] { 1, 2, 3, 4, 10 }.Select(rank => Exams.AwardForRank(Stage, rank)!.RankList[0]));
+        Assert.Equal([7, 9, 3], Exams.InOrder([3L, 9, 7], id => (id == 3 ? 1 : id == 7 ? 5 : 4, id)));
+    }
+
+    [Fact]
+    public void Who_passes_gets_all_awards_and_the_next_grade()
+    {
+        var player = NewPlayer();
+        Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, player, Enter(grade: 1));
+        Sit(player, damage: Life);
+        Assert.Equal((-1, true), (player.Only<ProtoATPlayer>().PreBossUuid, player.CountOf(Stamp) > 0));
+        Sit(player, damage: 0, grade: 1);
+        Refuses(ErrorCode.ATChallengeNumIsLeak, ExamOperations.ATChallengeBattleStart, player, Enter());
+        Refuses(ErrorCode.ATChallengeNotOpen, ExamOperations.ATChallengeBattleStart, player, Enter(subject: 2));
+
+        // The orals ask for a ticket, and the last of the three brings the deed.
+        foreach (var stage in new[] { 22014, 22025, 22035 })
+            player.All<ProtoStage>().FindOrAdd(new() { Id = stage }).CompleteCount = 1;
+        player.At(player.Now + TimeSpan.FromDays(1), tomorrow =>
+        {
+            PassingTime.CatchUp(tomorrow);
+            tomorrow.Pay(new Goods(Ticket, tomorrow.CountOf(Ticket)));
+            Assert.Throws<Refusal>(() => ExamOperations.ATChallengeBattleStart(tomorrow, Enter(grade: 4)));
+            tomorrow.Only<ProtoATPlayer>().ATBattleCountDic.Clear();
+            tomorrow.Stow(new(Ticket, 1));
+            Sit(tomorrow, damage: int.MaxValue, grade: 4);
+            Assert.Equal((1, true), (tomorrow.CountOf(Deed), tomorrow.All<ProtoStage>().Find(Oral)!.CompleteCount == 1));
+        });
+    }
+
+    [Fact]
+    public void Helping_costs_energy_once_and_the_lamp_is_hers_who_puts_it_out()
+    {
+        var player = NewPlayer();
+        ExamOperations.ATGetAssistRecord(player, new());
+        ExamOperations.ATGetAssistRecord(player, new() { Bool_1 = true });
+        Assert.Equal(2, player.All<ProtoATBossInfo>().Count);
+        var room = player.All<ProtoATBossInfo>().First();
+        var exam = player.Only<ProtoATPlayer>();
+        Assert.Equal(Exams.HighestEnergy, exam.AssistEnergy);
+
+        var start = new RequestOperation { I64_1 = room.Id, I32_1 = 1 };
+        ExamOperations.ATAssistBattleStart(player, start);
+        Assert.Equal(Exams.HighestEnergy - ExamRooms.BossOf(room).CombineNum, exam.AssistEnergy);
+        ExamOperations.ATAssistBattleEnd(player, new() { I64_1 = room.Id, Int32_Dic = Dealt(int.MaxValue) });
+        Assert.Equal((player.Id, ExamRooms.BossOf(room).Life), (room.KillerPlayerID, room.DamageValueDic.Values.Sum()));
+        Refuses(ErrorCode.ATAssistBossExpire, ExamOperations.ATAssistBattleStart, player, start);
+        Refuses(ErrorCode.ATAssistBossNotExist, ExamOperations.ATAssistBattleStart, player, new() { I64_1 = 0 });
+
+        player.Stow(new(Tea, 1));
+        ItemOperations.ItemUse(player, new() { I32_1 = Tea, I32_2 = 1 });
+        Assert.True(exam.AssistEnergy > Exams.HighestEnergy);
+    }
+
+    /// <summary>Worked example: seven of ten, settled twenty minutes ago.</summary>
+    [Fact]
+    public void Energy_tells_how_long_it_takes()
+    {
+        var energy = Exams.EnergyOf(new() { AssistEnergy = 7, LastCalcEnergyTS = Start.Milliseconds });
+        Assert.Equal(new TimeSpan(2, 40, 0), energy.UntilFull((Start + TimeSpan.FromMinutes(20)).Milliseconds));
+    }
+
+    [Fact]
+    public void Every_boss_bears_its_grade_and_has_all_awards()
+    {
+        foreach (var subject in DatasManager.Gets<AptitudeTestData>())
+        {
+            foreach (var (grade, id) in subject.Bosses.Index())
+            {
+                var boss = DatasManager.Get<AptitudeTestDescData>(id)!;
+                Assert.Equal((id, grade), (boss.StageID, boss.Grade));
+                Assert.Equal(5, DatasManager.Gets<AptitudeTestHPRewardData>().Count(row => row.BossID == id));
+            }
+        }
+    }
+
+    private static Dictionary<int, int> Dealt(int damage) => new() { [Boss] = damage };
+
+    private static RequestOperation Enter(int grade = 0, int subject = 1) => new() { I32_1 = subject, I32_2 = grade, I32_3 = 1 };
+
+    private static void Sit(Player player, int damage, int grade = 0)
+    {
+        ExamOperations.ATChallengeBattleStart(player, Enter(grade));
+        ExamOperations.ATChallengeBattleEnd(player, new() { Int32_Dic = Dealt(damage) });
+    }
+}
