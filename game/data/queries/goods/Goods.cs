@@ -25,11 +25,14 @@ public readonly record struct Goods(int Id, int Count)
         return [.. ids.Select(id => new Goods(id, -1) { Quality = quality })];
     }
 
-    /// <summary>What a letter brings. A piece's level and quality, which follow its count, concern only the server.</summary>
+    /// <summary>What a letter brings. A piece's level and quality follow its count.</summary>
     public static IEnumerable<Goods> In(ProtoMail letter) => letter.Attachment
         .Split(';', StringSplitOptions.RemoveEmptyEntries)
         .Select(entry => entry.Split(','))
-        .Select(entry => new Goods(int.Parse(entry[0]), int.Parse(entry[1])));
+        .Select(entry => new Goods(int.Parse(entry[0]), int.Parse(entry[1]))
+        {
+            Quality = entry is [_, _, _, var quality, ..] ? Enum.Parse<WidgetQualityType>(quality) : default,
+        });
 
     public static IEnumerable<Goods> In(IReadOnlyDictionary<int, int> counts) =>
         counts.Select(entry => new Goods(entry.Key, entry.Value));

@@ -38,6 +38,6 @@ public sealed class MailItemCell : Component
             return;
         var name = first.IsItem ? DatasManager.Get<ItemData>(first.Id)!.Name : DatasManager.Get<WidgetData>(first.Id)?.Name;
         awordnameTxt.Text = $"{name}  x{first.Count}";
-        awordItemcell.ShowDropItem(first.Id);
+        awordItemcell.ShowDropItem(first.Id, quality: first.Quality);
     }
 }
