@@ -140,7 +140,9 @@ public abstract class LuckDraw : Component
         yield return request;
         if (!request.IsSuccess())
         {
+            // She may have been to another tab and back in the meantime.
             isLuckDrawTime = false;
+            Closed?.Invoke();
             yield break;
         }
 

@@ -47,7 +47,8 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     public override void RefreshData(object? data)
     {
         CancelSelect();
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType))
+        var hasBegun = Line(CriticalPointMissionType.Story).Any(IsOpen);
+        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType, hasBegun))
             return;
         ShowDates();
         leader.Sprite = Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(
@@ -111,6 +112,10 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         };
         Array.ForEach(stops, stop => stop.Chosen = Choose);
     }
+
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.CriticalPointChallengeChanged, ShowChallenges);
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.CriticalPointChallengeChanged, ShowChallenges);
 
     protected override void OnStep()
     {
@@ -176,6 +181,14 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         powerBtn.Interactable = Basic.ChallengeTimes < CriticalPoints.MostChallenges;
         CD.Active = Basic.ChallengeRefreshTime > 0;
         newPoint.Active = CriticalPointAchievements.IsAnyReady(season);
+    }
+
+    /// <summary>The label of the chosen stop counts them too.</summary>
+    private void ShowChallenges()
+    {
+        RefreshEdge();
+        if (selected is not null)
+            stagePoint.RefreshData(selected.Mission, 1);
     }
 
     private static void Mark(Button line, bool isShown)

@@ -44,7 +44,8 @@ public static partial class UGUITools
     public static Color GetGradeColor6(ItemQualityType quality) => GoodsColor((int)quality, 80);
 
     /// <summary>For the markup of a text.</summary>
-    public static string GetQualityColorString(ItemQualityType quality) => $"{GoodsColours[(int)quality]:X6}";
+    public static string GetQualityColorString(ItemQualityType quality) =>
+        Enum.IsDefined(quality) ? $"{GoodsColours[(int)quality]:X6}" : "";
 
     public static string GetGradeString(ItemQualityType iqt, bool isChinese) =>
         !isChinese ? iqt.ToString() : Enum.IsDefined(iqt) ? DataTools.GetLanguageString(GradeTexts[(int)iqt]) : "";

@@ -30,7 +30,18 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
     {
         SoupWalk.FinishThrow(player);
         SoupTasks.PayFinished(player);
+        GiveReached(player, player.Only<ProtoChristmas>());
         player.All<ProtoChristmas>().RemoveAll(_ => true);
         player.All<ProtoChristmasMission>().RemoveAll(_ => true);
+    }
+
+    /// <summary>The gifts for her steps, if she has set out at all.</summary>
+    private static void GiveReached(Player player, ProtoChristmas board)
+    {
+        foreach (var (steps, gift) in SoupBoard.StepAwards(board))
+        {
+            if (board.TotalCellNum > 0 && board.TotalCellNum >= steps && !board.TotalCellPrizes.Contains(steps))
+                player.ReceiveAll(Goods.In(gift.ItemIndex));
+        }
     }
 }

@@ -98,13 +98,13 @@ internal static class LotteryOperations
         }
     }
 
-    private static ProtoActivity SeasonOf(Player player, int row) =>
-        player.All<ProtoActivity>().Find(row) ?? throw new Refusal(ErrorCode.NotInActivityTime);
-
     /// <summary>A piece comes at the level that she has chosen, or else at her own.</summary>
-    private static void Give(Player player, Goods goods, string quality, int levelChoice)
+    internal static void Give(Player player, Goods goods, string quality, int levelChoice)
     {
         var level = DataTools.SelectLevelByIndex(levelChoice) is > 0 and var chosen ? chosen : player.Profile.Level;
         player.Receive(goods, level, Enum.TryParse<WidgetQualityType>(quality, out var named) ? named : default);
     }
+
+    private static ProtoActivity SeasonOf(Player player, int row) =>
+        player.All<ProtoActivity>().Find(row) ?? throw new Refusal(ErrorCode.NotInActivityTime);
 }

@@ -56,7 +56,26 @@ internal abstract class LotterySeason(int row) : Season(row)
     /// <summary>Points are no token: nobody pays for them.</summary>
     protected override void Clear(Player player)
     {
+        GiveReached(player);
         player.All<ProtoActivity>().RemoveAll(season => season.Id == Row);
         player.All<ProtoItem>().RemoveAll(item => item.Id == Points);
+    }
+
+    /// <summary>What she has earned and not taken by the end is hers.</summary>
+    private void GiveReached(Player player)
+    {
+        if (RecordOf(player) is not { } season)
+            return;
+        foreach (var record in season.ActivityAchievements.Values.Where(each => each.RewardState == RewardGetState.Completed))
+        {
+            if (DatasManager.TryGet1<RevozudAchieveData>(record.Id) is { } row)
+                player.ReceiveAll(Goods.In(row.ItemReward));
+        }
+
+        var points = player.CountOf(Points);
+        foreach (var gift in DatasManager.Gets<RevozudPointsData>().Where(gift => gift.ActivityID == Row
+            && gift.ActivityPoints <= points && !season.RevozudPointRewardGetList.Contains((byte)gift.ID)))
+            LotteryOperations.Give(
+                player, new(gift.StuffID, gift.StuffAmount), gift.WidgetQualityType, season.CurrentRewardPool?.SelectLevelIndex ?? -1);
     }
 }

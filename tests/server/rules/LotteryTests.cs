@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 public class LotteryTests : RuleTest
 {
     private const int Lights = SeasonMissions.Lights, Training = SeasonMissions.Training, Door = 30107;
-    private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Stamp = 4142, Change = 21;
+    private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Lunch = 3011, Stamp = 4142, Change = 21;
     private const int FirstLamp = 11001, SecondLamp = 11002, FlickeringLamp = 11101;
 
     private static readonly DateTime Midway = new(2030, 3, 10, 12, 0, 0), Over = new(2030, 3, 29), Summer = new(2030, 7, 2);
@@ -79,9 +79,11 @@ public class LotteryTests : RuleTest
     {
         var player = Sailor(Midway);
         Win(player, FirstLamp);
+        player.Stow(new(Oil, 40));
+        var lunches = player.CountOf(Lunch);
         var bought = player.All<ProtoShopItem>().FindOrAdd(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID });
         player.At(At(Summer), PassingTime.CatchUp);
-        Assert.Equal((0, 0), (player.CountOf(Oil), player.CountOf(YellowLantern)));
+        Assert.Equal((0, 0, lunches + 3), (player.CountOf(Oil), player.CountOf(YellowLantern), player.CountOf(Lunch)));
         Assert.Null(player.All<ProtoShopItem>().Find(bought.Id));
         Assert.DoesNotContain(FirstLamp, player.Ledger.WonStages);
 

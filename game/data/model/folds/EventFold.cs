@@ -114,9 +114,9 @@ internal static class EventFold
         var changed = basic.ChallengeTimes != stage.ChallengeTimes;
         basic.ChallengeTimes = stage.ChallengeTimes;
         basic.ChallengeRefreshTime = stage.ChallengeRefreshTime;
+        Model.CriticalPointActivityMissions = stage.ActivityMissions;
         if (changed)
             MessageCenter.Dispatch(MsgType.CriticalPointChallengeChanged);
-        Model.CriticalPointActivityMissions = stage.ActivityMissions;
     }
 
     private static void FoldJackpot(ProtoCriticalPointJackpot jackpot)

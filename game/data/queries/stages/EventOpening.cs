@@ -37,7 +37,7 @@ public static class EventOpening
             ?? events.Find(IsRunning)
             ?? events.Where(row => row.Window.Opens > now).MinBy(row => row.Window.Opens)
             ?? events.MaxBy(row => row.Window.Closes);
-        (message, (start, end)) = ("", shown?.Window ?? default);
+        (message, (start, end)) = (shown is null ? "Error" : "", shown?.Window ?? default);
         return shown?.ActivityOpen(out message) == true ? shown : null;
     }
 

@@ -202,7 +202,11 @@ public sealed class ChristmasUI : BaseUI
     private void ShowPending()
     {
         if ((Record.StayStatus & SoupBoard.SitsOut) != 0)
+        {
+            // Told once, and not again when she comes back to the page.
+            Record.StayStatus = 0;
             eventPanel.ShowStay();
+        }
         else if (Record.EventId != 0)
             eventPanel.ShowEvent(Record, taps => work = Run(Agree(taps)));
     }

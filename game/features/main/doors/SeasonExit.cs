@@ -3,6 +3,8 @@ namespace Tideward.Features.Main;
 /// <summary>The way out of an event's page, also when the event ends while it is open.</summary>
 public static class SeasonExit
 {
+    private const int NotNowText = 10011124;
+
     /// <summary>To where she came from. After a battle there is no such page, and she goes home.</summary>
     public static void Leave(OLUIPage? page)
     {
@@ -13,12 +15,15 @@ public static class SeasonExit
     }
 
     /// <summary>Whether the event is over, or has not begun for her. She is told, and led out of its page.</summary>
-    public static bool IsOver(BaseUI view, ActivityType season)
+    /// <param name="hasBegun">
+    /// Whether she has a record of it. When her clock was ahead, the season may be behind her although its dates are not.
+    /// </param>
+    public static bool IsOver(BaseUI view, ActivityType season, bool hasBegun = true)
     {
         var objection = "";
-        if (EventOpening.GetActivityListData(season)?.ActivityOpen(out objection) == true)
+        if (EventOpening.GetActivityListData(season)?.ActivityOpen(out objection) == true && hasBegun)
             return false;
-        view.Run(LeadOut(view, objection));
+        view.Run(LeadOut(view, objection != "" ? objection : DataTools.GetLanguageString(NotNowText)));
         return true;
     }
 
