@@ -12,6 +12,7 @@ public sealed class AbilityTestDayUI : Component
 
     private static readonly Color Open = Color.FromHex(0xFFC145), Closed = Color.FromHex(0x7C879F);
     private static readonly Color Grey = Color.FromHex(0xBCC2C6);
+    private static readonly Color Missing = Color.FromHex(0x1A2138);
 
     [Part] public Box sheet = null!;
     [Part] public Button btn_fight = null!, btn_support = null!;
@@ -82,6 +83,8 @@ public sealed class AbilityTestDayUI : Component
         timeText.Text = isOpen ? string.Format(GetLanguageString(LeftText), $"{left.Hours:00}", $"{left.Minutes:00}") : "";
         timeCaption.Text = GetLanguageString(isOpen ? StillOpenText : ClosedText);
         timeIcon.Color = isOpen ? Open : Closed;
+        if (cost.Active)
+            CountCost();
     }
 
     private IEnumerator<Wait> Listen()
@@ -130,21 +133,28 @@ public sealed class AbilityTestDayUI : Component
         var done = DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID);
         fightCountTxt.Text = $"{Math.Min(done, subject.DailyChallenge)} / {subject.DailyChallenge}";
         cost.Active = Boss.LimitConditionType == LimitConditionType.ItemTriggered;
-        if (!cost.Active)
-            return;
-        costImg.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Boss.LimitConditionNum[0]) ?? "");
-        costNumTxt.Text = $"×{Boss.LimitConditionNum[1]}";
+        if (cost.Active)
+            costImg.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Boss.LimitConditionNum[0]) ?? "");
+    }
+
+    /// <summary>What she has of the item that the boss asks for. Answers whether that is enough.</summary>
+    private bool CountCost()
+    {
+        var (held, needed) = (DataTools.GetItemNum(Boss.LimitConditionNum[0]), Boss.LimitConditionNum[1]);
+        costNumTxt.Text = $"{held}/{needed}";
+        costNumTxt.Color = held < needed ? Missing : Color.White;
+        return held >= needed;
     }
 
     private void Fight()
     {
-        if (Boss.LimitConditionType == LimitConditionType.ItemTriggered && DataTools.GetItemNum(Boss.LimitConditionNum[0]) < Boss.LimitConditionNum[1])
+        if (cost.Active && !CountCost())
         {
             UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(NoItemText), DataTools.GetItemName(Boss.LimitConditionNum[0])));
             return;
         }
 
-        StageStart.Prepare(new ExamReadiness(subject, Boss, Page.MakeRoom));
+        StageStart.OfferRoom(() => StageStart.Prepare(new ExamReadiness(subject, Boss, Page.MakeRoom)));
     }
 }
 

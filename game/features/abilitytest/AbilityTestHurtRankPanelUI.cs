@@ -64,7 +64,12 @@ public sealed class AbilityTestHurtRankPanelUI : Component
         ];
         BackPackCell.Fill(
             myAwardLoopList, myAwardCell,
-            [.. Goods.In(goods).GroupBy(each => each.Id).Select(same => new Goods(same.Key, same.Sum(each => each.Count)))]);
+            [
+                .. from each in Goods.In(goods)
+                   group each.Count by DatasManager.Get<ItemData>(each.Id)! into same
+                   orderby same.Key.ItemQualityType descending, same.Key.ItemType descending, same.Key.ID descending
+                   select new Goods(same.Key.ID, same.Sum()),
+            ]);
         myFinalKillPanel.Active = results.KillerId == self;
         if (myFinalKillPanel.Active)
             myFinalKill.ShowDropItem(boss.LastKillReward[0], boss.LastKillReward[1]);

@@ -28,6 +28,7 @@ public sealed class AbilityTestUI : BaseUI
     public override void RefreshData(object? data)
     {
         abilityTestHurtRankPanelUI.Node.Active = false;
+        abilityTestChildUI.Reset();
         ShowRooms(false);
         ablityTestDay.RefreshDay();
     }
@@ -84,7 +85,7 @@ public sealed class AbilityTestUI : BaseUI
             mark.Color = index < left.Value ? Charged : Empty;
         bpNumTxt.SetNumber(Math.Min(99, left.Value));
         var wait = left.UntilFull(now);
-        bpTimeTxt.Text = $"{(int)wait.TotalHours:00}:{wait.Minutes:00}";
+        bpTimeTxt.Text = $"{wait:hh\\:mm}";
     }
 
     private void Back()

@@ -21,7 +21,11 @@ public sealed class AssistRoomsUI : Component
     public static List<ATBossView> Calls =>
         DataCenter.Data.protoATRecordForView.OthersInviteMeLst.FindAll(room => !room.DamageValueDic.ContainsKey(DataCenter.Data.User.UserId));
 
-    public void Open() => toggle.CurrentIndex = Math.Max(0, toggle.CurrentIndex);
+    /// <summary>It opens with the calls for help again.</summary>
+    public void Reset() => toggle.SetIndex(0);
+
+    /// <summary>On the tab that was looked at last.</summary>
+    public void Open() => toggle.Click(toggle.CurrentIndex, force: true);
 
     protected override void OnCreate()
     {

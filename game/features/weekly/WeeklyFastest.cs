@@ -12,16 +12,16 @@ public sealed class WeeklyFastest : Component
     [Part] private Node rankContent = null!, rankDotContent = null!, none = null!;
     [Part] private Button rankBN = null!, awardBN = null!;
 
-    /// <summary>By the id of the stage. One that could not be had is empty.</summary>
+    /// <summary>By the id of the stage, as far as they have been asked for. One that could not be had is empty.</summary>
     private readonly Dictionary<int, List<ProtoRanking>> ranks = [];
 
     private WeeklyMapData map = null!;
     private Routine? carousel;
-    private bool isAsked;
 
     public void Open(WeeklyMapData shown)
     {
-        (map, isAsked) = (shown, false);
+        map = shown;
+        ranks.Clear();
         rankBN.OnClick = _ => OLUIPage.ShowPage<WeeklyRankPage>(new WeeklyRankings(map.GetRankStages(), ranks));
         awardBN.OnClick = _ => OLUIPage.ShowPage<WeeklyAwardPage>(map);
         Turn();
@@ -38,16 +38,11 @@ public sealed class WeeklyFastest : Component
 
     private IEnumerator<Wait> ShowInTurn(List<WeeklyStageData> stages)
     {
-        if (!isAsked)
+        foreach (var stage in stages.Where(stage => !ranks.ContainsKey(stage.WeeklyStageID)))
         {
-            isAsked = true;
-            ranks.Clear();
-            foreach (var stage in stages)
-            {
-                var asked = ServerManager.GetRanking(WeeklyBoss, stage.WeeklyStageID);
-                yield return asked;
-                ranks[stage.WeeklyStageID] = asked.IsSuccess() ? [.. asked.GetData<ProtoRanking>(DataTypes.ProtoRanking).OfType<ProtoRanking>()] : [];
-            }
+            var asked = ServerManager.GetRanking(WeeklyBoss, stage.WeeklyStageID);
+            yield return asked;
+            ranks[stage.WeeklyStageID] = asked.IsSuccess() ? [.. asked.GetData<ProtoRanking>(DataTypes.ProtoRanking).OfType<ProtoRanking>()] : [];
         }
 
         for (var turn = 0; stages.Count > 0; turn = (turn + 1) % stages.Count)

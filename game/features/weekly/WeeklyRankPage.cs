@@ -53,14 +53,17 @@ public sealed class WeekRankCell : Component
     [Part] private Label rankText = null!, playerName = null!, bossLv = null!, dayText = null!, timeText = null!;
     [Part] private RoundImage playerHeadIcon = null!;
 
+    /// <param name="moment">In milliseconds since 1970 UTC.</param>
+    public static string DayOf(long moment) =>
+        $"{DataTools.GetLanguageString(DayText)}{DataTools.FromUnixTimestamp(moment):yyyy'/'MM'/'dd}";
+
     public void Refresh(ProtoRanking entry)
     {
         rankText.Text = $"{entry.Rank}";
         playerName.Text = entry.Name;
         playerHeadIcon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(entry.BgGirl)?.StageHeadIcon ?? "");
         bossLv.Text = $"Lv.{entry.BossLevel}";
-        var day = DataTools.FromUnixTimestamp(entry.BossCompleteTime * 1000);
-        dayText.Text = $"{DataTools.GetLanguageString(DayText)}{day:MM'/'dd}";
+        dayText.Text = DayOf(entry.BossCompleteTime * 1000);
         timeText.Text = WeeklyRankItem.TimeOf(entry.BossCompleteSecond);
     }
 }

@@ -5,6 +5,7 @@ public sealed class WeeklyRecords : Component
 {
     [Part] private Node selfRecordContent = null!, none = null!, ahead = null!;
     [Part] private Node selfRecordCell = null!;
+    [Part] private Button recordTipButton = null!;
 
     public void Show(WeeklyMapData map)
     {
@@ -23,10 +24,16 @@ public sealed class WeeklyRecords : Component
             if (index >= beaten.Count)
                 continue;
             cell.GetBelow<WeeklyFace>()!.Show(beaten[index].Stage);
-            cell.Require<Label>("lvText").Text = $"Lv.{WeeklyExt.LevelAfter(beaten[index].Record.MaxStartCount - 1)}";
+            cell.Require<Label>("lvText").Text = LevelOf(beaten[index].Record);
         }
 
         none.Active = beaten.Count == 0;
-        ahead.Active = beaten.Count > 0;
+        ahead.Active = recordTipButton.Node.Active = beaten.Count > 0;
+        recordTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join("\n\n", beaten.Select(each =>
+            $"{each.Stage.WeeklyStageName}　{LevelOf(each.Record)}　{WeeklyRankItem.TimeOf(each.Record.CompleteSecond)}\n"
+            + WeekRankCell.DayOf(each.Record.CompleteTime))));
     }
+
+    /// <summary>That at which the boss was beaten last.</summary>
+    private static string LevelOf(ProtoWeeklyStage record) => $"Lv.{WeeklyExt.LevelAfter(record.MaxStartCount - 1)}";
 }

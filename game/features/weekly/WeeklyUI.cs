@@ -1,4 +1,3 @@
-using Tideward.Features.Building;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Weekly;
@@ -12,7 +11,6 @@ public sealed class WeeklyUI : BaseUI
     private const int HelpTitle = 10013597, WarmUpHelp = 10014093, MeetingHelp = 10014094, OkText = 10010047;
     private const int LockedText = 10012012, LockedEnd = 10012013;
     private const int HeldText = 10011809, MissingText = 10012014;
-    private const int FullBagText = 10011545, EquipmentWindow = 3;
 
     /// <summary>At night the bosses move up, since the ranking hangs at the right.</summary>
     private const float NightShift = -180, ShiftSeconds = 0.8f;
@@ -51,7 +49,6 @@ public sealed class WeeklyUI : BaseUI
             _ => (weeklyMapData, mode),
         };
         CancelSelect();
-        shop.Node.Active = false;
         shop.Open(weeklyMapData);
         rightPanel.Open(weeklyMapData);
         leftBottomPanel.Show(weeklyMapData);
@@ -146,9 +143,11 @@ public sealed class WeeklyUI : BaseUI
         map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, BesideBox);
     }
 
+    /// <summary>Back to the whole table, from a stage or from the trolley.</summary>
     private void CancelSelect()
     {
         selectedWeeklyIcon = null;
+        shop.Node.Active = false;
         ShowStage(false);
         map.GlideTo(Vector2.Zero, 1);
     }
@@ -157,6 +156,7 @@ public sealed class WeeklyUI : BaseUI
     {
         stageInfoBox.Node.Active = stagePoint.Node.Active = isShown;
         modeSwitcher.Node.Active = !isShown;
+        map.IsHeld = isShown;
         leftBottomPanel.Node.Active = !isShown && mode == WarmUp;
         records.Node.Active = rightPanel.Node.Active = !isShown && mode == Meeting;
         weeklyIcons.ForEach(icon => icon.IsFolded = isShown && icon != selectedWeeklyIcon);
@@ -164,22 +164,19 @@ public sealed class WeeklyUI : BaseUI
 
     private void ShowShop()
     {
+        CancelSelect();
+        weeklyIcons.ForEach(icon => icon.IsFolded = true);
         modeSwitcher.Node.Active = leftBottomPanel.Node.Active = records.Node.Active = rightPanel.Node.Active = false;
-        shop.Node.Active = true;
+        shop.Node.Active = map.IsHeld = true;
         map.GlideTo(shopButton.Node.Get<Box>()!.At, ShopZoom);
     }
 
     private void Back()
     {
         if (shop.Node.Active || selectedWeeklyIcon is not null)
-        {
-            shop.Node.Active = false;
             CancelSelect();
-        }
         else
-        {
             OLUIPage.ShowPage<ChapterPage>();
-        }
     }
 
     /// <summary>Says what keeps her out, in this order.</summary>
@@ -192,20 +189,13 @@ public sealed class WeeklyUI : BaseUI
         else if (weekly.ChallengeItem is [var item, var count] && DataTools.GetItemNum(item) < count)
         {
             UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(MissingText)}{DataTools.GetItemName(item)} {DataTools.GetItemNum(item)}/{count}");
-        }
-        else if (DataTools.JudgeBackPackVolume())
-        {
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(FullBagText), cancel: "", okEvent: _ => OLUIPage.ShowPage<RecruitWidgetPage>(EquipmentWindow),
-                cancelEvent: _ => Prepare());
+                $"{DataTools.GetItemName(item)}{GetLanguageString(MissingText)}{DataTools.GetItemNum(item)}/{count}");
         }
         else
         {
-            Prepare();
+            StageStart.OfferRoom(() => StageStart.Prepare(
+                new WeeklyReadiness(stage, weekly, weekly.GetProtoRoleBattleGroup(stage.NeedNumTeam) ?? [], CameraLocater)));
         }
-
-        void Prepare() => StageStart.Prepare(new WeeklyReadiness(stage, weekly, record.PersonalStoryBattleGroup, CameraLocater));
     }
 
     /// <summary>Beside the readiness page only the table is left, with the stage in the middle of what that leaves free.</summary>

@@ -24,6 +24,9 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
 
     private Vector2 lastPoint, speed;
 
+    /// <summary>While something on the chart is looked at, it is neither dragged nor zoomed.</summary>
+    public bool IsHeld { get; set; }
+
     public float Zoom => goal.Zoom;
     public Vector2 Point => goal.Point;
 
@@ -45,15 +48,23 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
 
     public void OnDrag(PointerEvent pointer)
     {
+        if (IsHeld)
+            return;
         var moved = Box.ScreenToLocal(pointer.Position) - Box.ScreenToLocal(pointer.Position - pointer.Delta);
         goal.Point = shown.Point = OnChart(shown.Point - moved / shown.Zoom);
     }
 
-    public void OnEndDrag(PointerEvent pointer) => GlideTo(shown.Point + speed * ThrowSeconds, goal.Zoom);
+    public void OnEndDrag(PointerEvent pointer)
+    {
+        if (!IsHeld)
+            GlideTo(shown.Point + speed * ThrowSeconds, goal.Zoom);
+    }
 
     /// <summary>What is under the pointer stays there.</summary>
     public void OnWheel(PointerEvent pointer)
     {
+        if (IsHeld)
+            return;
         var offset = Box.ScreenToLocal(pointer.Position);
         GlideTo(goal.Point + offset / goal.Zoom, goal.Zoom * MathF.Pow(ZoomPerNotch, pointer.Wheel), offset);
     }

@@ -41,6 +41,25 @@ public static class WeeklyExt
     public static WeeklyBossGiftData? GiftAfter(int stage, int wins) => DatasManager.Gets<WeeklyBossGiftData>()
         .Where(gift => gift.WeeklyStageID == stage && gift.BossLevel <= wins + 1).MaxBy(gift => gift.BossLevel);
 
+    /// <summary>
+    /// Whom she sends to a stage that takes several teams, to be changed in place; at first her own teams. Null for a stage that
+    /// she has no record of.
+    /// </summary>
+    public static Dictionary<int, ProtoRoleBattleGroup>? GetProtoRoleBattleGroup(this WeeklyStageData stage, int needNumTeam)
+    {
+        if (RecordOf(stage.ID) is not { } record)
+            return null;
+        if (record.PersonalStoryBattleGroup.Count == 0)
+            record.PersonalStoryBattleGroup = WidgetGroupTools.GetProtoRoleBattleGroup(needNumTeam);
+        return record.PersonalStoryBattleGroup;
+    }
+
+    public static void SetProtoRoleBattleGroup(this WeeklyStageData stage, Dictionary<int, ProtoRoleBattleGroup> teams)
+    {
+        if (RecordOf(stage.ID) is { } record)
+            record.PersonalStoryBattleGroup = teams;
+    }
+
     private static IEnumerable<WeeklyStageData> StagesOf(WeeklyMapData map) =>
         map.BattleStageID.Select(id => DatasManager.Get<WeeklyStageData>(id)!);
 

@@ -1,3 +1,4 @@
+using Tideward.Features.Building;
 using Tideward.Map;
 using static Tideward.Data.DataTools;
 
@@ -6,7 +7,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>The last checks before a stage, and the choice of who goes.</summary>
 public static class StageStart
 {
-    private const int BagFullText = 10014130;
+    private const int BagFullText = 10014130, MakeRoomText = 10011545;
     private const int LunchText = 10019178;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
@@ -70,6 +71,21 @@ public static class StageStart
             OLUIPage.ShowPage<ReadinessPage>(readiness);
         else if (readiness.Check(readiness.Teams[0]))
             readiness.Start(readiness.Teams[0]);
+    }
+
+    /// <summary>Before a challenge she can make room for what it brings. If she would rather not, it goes on all the same.</summary>
+    public static void OfferRoom(Action goOn)
+    {
+        if (DataTools.JudgeBackPackVolume())
+        {
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(MakeRoomText), cancel: "",
+                okEvent: _ => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab), cancelEvent: _ => goOn());
+        }
+        else
+        {
+            goOn();
+        }
     }
 
     /// <summary>Also one that is still running, for which she left it.</summary>

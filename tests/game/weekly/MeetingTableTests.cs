@@ -1,0 +1,39 @@
+using Tideward.Features.Weekly;
+
+namespace Tideward.Tests.Weekly;
+
+public class MeetingTableTests : OnlineTest
+{
+    private const int WarmUp = 16001;
+
+    public MeetingTableTests() => LogIn();
+
+    [Fact]
+    public void A_meeting_keeps_whom_she_sends_to_it()
+    {
+        var meeting = DatasManager.Get<WeeklyStageData>(WarmUp)!;
+        Assert.Null(meeting.GetProtoRoleBattleGroup(2));
+        Model.protoWeeklyStages[WarmUp] = new() { Id = WarmUp };
+        var teams = meeting.GetProtoRoleBattleGroup(2)!;
+        Assert.Equal(DataCenter.GetBattleGroupByIndex(1).Where(id => id != 0), teams[1].Girls);
+        Assert.Same(teams, meeting.GetProtoRoleBattleGroup(2));
+    }
+
+    [Fact]
+    public void The_table_stays_where_it_is_while_the_trolley_is_open_and_a_tap_on_it_closes_that()
+    {
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(() => World.Find("shopButton") is not null);
+        Seconds(1);
+        Hand.Tap(World.Find("shopButton")!);
+        Seconds(1);
+        var table = World.Find("map")!.Get<ChartCamera>()!;
+        Assert.True(table.IsHeld);
+        Assert.Null(World.Find("modeSwitcher"));
+
+        table.tapped!();
+        Assert.False(table.IsHeld);
+        Assert.Null(World.Find("shopContent"));
+        Assert.NotNull(World.Find("modeSwitcher"));
+    }
+}
