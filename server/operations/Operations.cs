@@ -27,7 +27,9 @@ internal static class Operations
     [
         OperationCode.ResetNightmareStageCd, OperationCode.GirlSkillBreakthrough, OperationCode.BuyGirlFragment,
         OperationCode.WidgetQualityUp, OperationCode.PersonalStoryBuildWidget, OperationCode.CompleteRecruitAllGirl,
-        OperationCode.TryRecieveRankingAward,
+        OperationCode.TryRecieveRankingAward, OperationCode.TalentTowerQuickBattle, OperationCode.BuyPointConversionCount,
+        OperationCode.GetComeBackReward, OperationCode.CalcLeakSourceStatus, OperationCode.UnDispatchGirl,
+        OperationCode.SwitchMultiGirls2Room, OperationCode.GatherAllRoom,
     ];
 
     public static IEnumerable<OperationCode> Built => ByCode.Keys.Order();
@@ -40,7 +42,7 @@ internal static class Operations
         if (ByCode.TryGetValue(request.OpCode, out var operation))
             operation(player, request);
         else if (!Idle.Contains(request.OpCode))
-            throw new NotImplementedException($"The operation {request.OpCode}");
+            throw new InvalidOperationException($"No method answers the operation {request.OpCode}.");
     }
 
     /// <summary>An operation without arguments need not take the request.</summary>

@@ -55,14 +55,29 @@ public sealed class Camera : Component
     /// <summary>What it draws into; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
+    /// <summary>The part of its target that it fills, in shares of the whole.</summary>
+    public Rect ViewRect { get; set; } = new(0, 0, 1, 1);
+
     /// <summary>Replaces the view that the lens and the aspect give, for instance by an off-centre one.</summary>
     public Frustum? CustomFrustum { get; set; }
 
     /// <summary>Replaces the aspect of the target.</summary>
     public float? CustomAspect { get; set; }
 
-    public int PixelWidth => Target?.Width ?? Screen.Width;
-    public int PixelHeight => Target?.Height ?? Screen.Height;
+    /// <summary>The pixels of its target that it fills.</summary>
+    public PixelArea Area
+    {
+        get
+        {
+            var whole = PixelArea.Whole(Target);
+            return new(
+                (int)(ViewRect.X * whole.Width), (int)(ViewRect.Y * whole.Height),
+                (int)(ViewRect.Width * whole.Width), (int)(ViewRect.Height * whole.Height));
+        }
+    }
+
+    public int PixelWidth => Area.Width;
+    public int PixelHeight => Area.Height;
     public float Aspect => CustomAspect ?? (float)PixelWidth / PixelHeight;
 
     public Frustum Frustum
@@ -121,9 +136,11 @@ public sealed class Camera : Component
             point.Z));
     }
 
-    public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(PixelWidth, PixelHeight, 1);
+    public Vector3 WorldToScreen(Vector3 point) =>
+        WorldToViewport(point) * new Vector3(PixelWidth, PixelHeight, 1) + new Vector3(Area.X, Area.Y, 0);
 
-    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(PixelWidth, PixelHeight, 1));
+    public Vector3 ScreenToWorld(Vector3 point) =>
+        ViewportToWorld((point - new Vector3(Area.X, Area.Y, 0)) / new Vector3(PixelWidth, PixelHeight, 1));
 
     /// <summary>The ray that starts on the near plane and goes through a viewport point.</summary>
     public Ray ViewportRay(Vector2 point)
@@ -133,11 +150,20 @@ public sealed class Camera : Component
         return new Ray(start, ViewportToWorld(new Vector3(point, view.Far)) - start);
     }
 
-    public Ray ScreenRay(Vector2 point) => ViewportRay(point / new Vector2(PixelWidth, PixelHeight));
+    public Ray ScreenRay(Vector2 point) => ViewportRay((point - new Vector2(Area.X, Area.Y)) / new Vector2(PixelWidth, PixelHeight));
 
     /// <summary>Where a screen point lies on the level plane at a height; null when it looks past the plane.</summary>
     public Vector3? ScreenToGround(Vector2 point, float height = 0) =>
         ScreenRay(point).MeetsLevel(height, out var ground) ? ground : null;
+
+    /// <summary>Sees from now on what the other camera sees now, but for the layers.</summary>
+    public void TakeLens(Camera other)
+    {
+        (Node.Position, Node.Rotation) = (other.Node.Position, other.Node.Rotation);
+        (Near, Far, FieldOfView) = (other.Near, other.Far, other.FieldOfView);
+        (Orthographic, HalfHeight) = (other.Orthographic, other.HalfHeight);
+        (CustomFrustum, CustomAspect) = (other.CustomFrustum, other.Aspect);
+    }
 
     /// <summary>Draws its picture into a texture at once, even while it is switched off.</summary>
     public void DrawInto(RenderTexture texture)
@@ -183,14 +209,14 @@ public sealed class Camera : Component
     internal void Draw()
     {
         var batcher = Batcher.Shared;
-        batcher.Begin(Target, View * Projection);
+        batcher.Begin(Target, View * Projection, Area);
         if (Clears)
             batcher.Clear(Background);
 
         Raise(BeforeDraw);
         if (Gpu.IsReady || Rendering.ListsWhenHeadless)
         {
-            batcher.Begin(Target, View * Projection);
+            batcher.Begin(Target, View * Projection, Area);
             DrawList.Draw(this, batcher);
         }
 

@@ -83,12 +83,8 @@ public sealed class ReflectCamera : Drawer
             return;
 
         picture = RenderTexture.Borrow(seen.PixelWidth / Shrink, seen.PixelHeight / Shrink);
-        mirrored.Node.Position = seen.Node.Position;
-        mirrored.Node.Rotation = seen.Node.Rotation;
+        mirrored.TakeLens(seen);
         (mirrored.Mask, mirrored.LowestOrder) = (seen.Mask & ~(1 << UnmirroredLayer), LowestOrder);
-        (mirrored.Near, mirrored.Far, mirrored.FieldOfView) = (seen.Near, seen.Far, seen.FieldOfView);
-        (mirrored.Orthographic, mirrored.HalfHeight) = (seen.Orthographic, seen.HalfHeight);
-        (mirrored.CustomFrustum, mirrored.CustomAspect) = (seen.CustomFrustum, seen.Aspect);
         mirrored.MirrorHeight = Node.Position.Y;
         mirrored.DrawInto(picture);
     }

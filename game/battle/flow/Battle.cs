@@ -79,8 +79,8 @@ public sealed partial class Battle : Component
     public static PlayerUnit? CurrentPlayer => instance?.currentPlayer;
     public static Vector3 CurrentPlayerPosition => CurrentPlayer?.Position ?? instance.unitManager.StartPosition;
     public static Camera SceneCamera => instance.cameraManager.camera;
-    public static bool IsPVPStage => false;
-    public static bool IsCountryWar => false;
+    public static bool IsPVPStage => instance?.sortie.IsPVPStage == true;
+    public static bool IsCountryWar => instance?.sortie.IsCountryWar == true;
 
     /// <summary>Whether no enemy is on the field or on the way.</summary>
     public static bool IsOutBattle =>

@@ -21,6 +21,7 @@ public sealed class BattleConfigData : BaseData
     public DisplayEffectConfigData? displayEffectConfigData;
     public BuffDisplayEffectConfigData? buffEffectConfigData;
     public PVPBattleConfigData PVPBattleData = new();
+    public PVPMonsterSceneScoreRatio PVPScoreRatio = new();
     public FloatTextStayTimeData floatTextStayTime = new();
 
     /// <summary>The energy that fighting earns.</summary>
@@ -67,6 +68,15 @@ public sealed class PVPBattleConfigData
 {
     /// <summary>Multiplies the life of every unit.</summary>
     public float playerHPRatio = 20;
+}
+
+/// <summary>What a race against a rival team is worth in points. They are stored for it; no battle counts them yet.</summary>
+public sealed class PVPMonsterSceneScoreRatio
+{
+    public float waveIntervalTime = 10;
+    public float scorePerDamage = 3, scorePerMaxLife = 0.5f;
+    public float scoreReducePerDamage = 1, scoreReducePerMaxLife = 0.25f;
+    public float scorePerDamageOpponent = 5, scorePerMaxLifeOpponent = 0.5f;
 }
 
 /// <summary>How many damage numbers a unit shows at once. The two stay times are stored, but not applied.</summary>

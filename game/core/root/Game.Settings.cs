@@ -43,6 +43,7 @@ public sealed partial class Game
         ScreenVolume.BloomAllowed = LocalStorage.bloom;
         ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
         CameraBlurGrab.staticEnabled = LocalStorage.glass;
+        CustomBloom.staticEnabled = LocalStorage.custombloom;
         ReflectCamera.staticEnabled = LocalStorage.reflex;
         OutLineTargetComponent.staticEnabled = LocalStorage.outline;
     }

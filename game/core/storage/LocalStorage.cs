@@ -31,9 +31,13 @@ public static class LocalStorage
     [Value] public static bool bloom = true;
     [Value] public static bool camerablur = true;
 
-    // No scene uses these looks, but the file still keeps a player's choice.
+    /// <summary>Whether light spills from what is marked as glowing.</summary>
     [Value] public static bool custombloom = true;
+
+    /// <summary>Whether streaks run from the sun.</summary>
     [Value] public static bool sunShaft = true;
+
+    // No scene uses this look, but the file still keeps a player's choice.
     [Value] public static bool chromatic = true;
 
     /// <summary>Whether still water mirrors those who stand on it.</summary>

@@ -15,7 +15,7 @@ internal sealed class Arena : Component
     private readonly List<MonsterUnit> foes = [];
     private bool holdsTrigger;
 
-    private static PlayerUnit Pilot => Battle.CurrentPlayer!;
+    public static PlayerUnit Pilot => Battle.CurrentPlayer!;
 
     public bool IsReady => foes.Count == Places.Length;
 
@@ -51,6 +51,22 @@ internal sealed class Arena : Component
         SkillSpecialEffect.Create(info, Pilot.Node, Pilot.Entity).Enable = true;
         if (info.AddEffectType == AddEffectType.Revive)
             Pilot.DieCompel(foes[0], false, false);
+    }
+
+    public void React(IEffect effect) => effect.Cast(Pilot.Node);
+
+    /// <summary>Gives the pilot one order after another. One that lasts until it is called off gets a second.</summary>
+    public void Carry(params Func<PlayerUnit, UnitCommand>[] orders) => Run(CarryOut(orders));
+
+    /// <summary>A friend whose gauge is full.</summary>
+    public PlayerSkillControl ReadyFriend(out int friend)
+    {
+        var pilots = Battle.instance.unitManager.players;
+        var other = pilots.Find(static pilot => pilot != Pilot)!;
+        other.skillManager.ActiveSkill!.CoolDownImmediately();
+        (other.aiManager.skillTarget, other.aiManager.targetPosition) = (foes[0], foes[0].Position);
+        friend = other.GirlID;
+        return new PlayerSkillControl(pilots);
     }
 
     public void TradeBlows()
@@ -108,10 +124,21 @@ internal sealed class Arena : Component
         foes.Add(foe);
     }
 
-    private void AimAtFoe()
+    public void AimAtFoe()
     {
         Pilot.aiManager.skillTarget = foes[0];
         Pilot.aiManager.targetPosition = foes[0].Position;
+    }
+
+    private static IEnumerator<Wait> CarryOut(Func<PlayerUnit, UnitCommand>[] orders)
+    {
+        foreach (var give in orders)
+        {
+            var order = give(Pilot);
+            var latest = Battle.Time + 1.5f;
+            order.Excute();
+            yield return Wait.Until(() => !order.running || Battle.Time > latest);
+        }
     }
 
     private IEnumerator<Wait> HandMarksRound()

@@ -2,11 +2,11 @@ namespace Tideward.Debugging;
 
 /// <summary>
 /// One thing that a battle can do, shown alone: a weapon, a pilot's main skill, a kind of game effect, or some nodes of an
-/// action tree. The rows of the last two lie in <c>content/tables/debug</c>.
+/// action tree, whose rows lie in <c>content/tables/debug</c>, or an order to a unit.
 /// </summary>
 internal sealed record Demonstration(string Section, string Name, string About, Action<Arena> Play, int Weapon = 0)
 {
-    public const string Weapons = "WEAPONS", Skills = "SKILLS", Effects = "EFFECTS", Actions = "ACTIONS";
+    public const string Weapons = "WEAPONS", Skills = "SKILLS", Effects = "EFFECTS", Actions = "ACTIONS", Orders = "ORDERS";
 
     private const int FirstAction = 990001, FirstEffect = 991001, PastEffects = 992000;
 
@@ -23,5 +23,6 @@ internal sealed record Demonstration(string Section, string Name, string About, 
             .Select(row => new Demonstration(Effects, row.Name, $"{row.AddEffectType}", arena => arena.GiveEffect(row.ID))),
         .. DatasManager.Gets<SkillEffectData>().Where(row => row.ID is >= FirstAction and < FirstEffect)
             .Select(row => new Demonstration(Actions, row.Name, row.Desc, arena => arena.RunTree(row.ID))),
+        .. OrderDemonstrations.All(),
     ];
 }

@@ -26,13 +26,13 @@ public sealed class BackPackCell : Component
         {
             cell.Node.Active = index < goods.Count;
             if (cell.Node.Active)
-                cell.ShowDropItem(goods[index].Id, goods[index].Count, taken: taken);
+                cell.ShowDropItem(goods[index].Id, goods[index].Count, taken: taken, quality: goods[index].Quality);
         }
     }
 
     /// <summary>Lists possible drops, whose number is not known.</summary>
     public static void Fill(Node list, BackPackCell template, IEnumerable<int> ids, bool taken = false) =>
-        Fill(list, template, [.. ids.Select(id => new Goods(id, -1))], taken);
+        Fill(list, template, Goods.Promised(ids), taken);
 
     /// <summary>Returns the name of the piece; null, and nothing changes, when it has no row.</summary>
     public string? Refresh(ProtoWidget? piece)

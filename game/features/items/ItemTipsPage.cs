@@ -22,8 +22,8 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     public static void FillItemContent(Node itemContent, BackPackCell cell, ItemData row, out string useEffectStr)
     {
         UGUITools.ClearChild(itemContent);
-        foreach (var (goods, quality) in ContentOf(row))
-            UGUITools.CloneUIGameObject(cell, itemContent).ShowDropItem(goods.Id, goods.Count, quality: quality);
+        foreach (var goods in ContentOf(row))
+            UGUITools.CloneUIGameObject(cell, itemContent).ShowDropItem(goods.Id, goods.Count, quality: goods.Quality);
         useEffectStr = EffectOf(row);
     }
 
@@ -33,17 +33,17 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
         showEffect = false;
     }
 
-    private static IEnumerable<(Goods Goods, WidgetQualityType Quality)> ContentOf(ItemData row) => row.UsedGetType switch
+    private static IEnumerable<Goods> ContentOf(ItemData row) => row.UsedGetType switch
     {
         UsedGetType.ChooseOptionalGift or UsedGetType.ChooseCustomGift =>
-            OptionalUI.OptionsOf(row).Select(goods => (goods, (WidgetQualityType)row.ItemQualityType)),
+            OptionalUI.OptionsOf(row).Select(goods => goods with { Quality = (WidgetQualityType)row.ItemQualityType }),
         // A book for the base has the skill that it teaches there.
         UsedGetType.None when row.ItemType != ItemType.BaseCarSkillBook =>
-            row.UsedGetPara.Select(id => (new Goods(id, -1), (WidgetQualityType)row.ItemQualityType)),
+            row.UsedGetPara.Select(id => new Goods(id, -1) { Quality = (WidgetQualityType)row.ItemQualityType }),
         UsedGetType.GetItem when row is not { ItemType: ItemType.CurrencyItem, IfCanAutoUse: true } =>
-            Goods.In(row.UsedGetPara).Select(goods => (goods, default(WidgetQualityType))),
+            Goods.In(row.UsedGetPara),
         UsedGetType.DropItems => row.UsedGetPara.Select(id => DatasManager.TryGet1<DropData>(id)).OfType<DropData>()
-            .SelectMany(drop => Goods.In(drop.Pool).Select(goods => (goods with { Count = -1 }, drop.Quality))),
+            .SelectMany(drop => Goods.In(drop.Pool).Select(goods => goods with { Count = -1, Quality = drop.Quality })),
         _ => [],
     };
 

@@ -29,7 +29,7 @@ public sealed class AimsPanel : Component
         clue.Show(map.prefabChecker, stage.Disc);
         loseText.Text = MapTexts.Condition(stage, win: false);
         stars.Show(stage, stage.GetStarMark());
-        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, [.. stage.AwardProview.Take(4)]);
+        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, Goods.Promised(stage.AwardProview.Take(4), stage.Drop));
         showMessageToggle.IsOn = LocalUserStorage.showLeftPanelTag;
         showMessageToggle.Changed += isOn =>
         {

@@ -1,3 +1,5 @@
+using Tideward.Features.Recruiting;
+
 namespace Tideward.Map;
 
 /// <summary>The end of a map, won or lost. Its data is the result.</summary>
@@ -22,7 +24,7 @@ public sealed class MapResultUI : BaseUI
     private const int CellSound = 100210000;
     private const int TooFewLeftText = 10019775;
     private const float FirstStarSeconds = 0.7f, NextStarSeconds = 0.35f, StampSeconds = 0.25f, CountSeconds = 0.5f;
-    private const float CellSeconds = 0.1f, PilotSeconds = 1.5f;
+    private const float CellSeconds = 0.1f;
 
     private MapResult result = null!;
     private BaseAtom? music;
@@ -122,24 +124,13 @@ public sealed class MapResultUI : BaseUI
             var cut = reward.Id == ItemIds.Gold ? DataTools.CoinTodayCut(reward.Num) : "";
             cell.Node.Find("cut")!.Active = cut.Length > 0;
             cell.Node.Require<Label>("cut/Text").Text = cut;
-            if (reward.GetGirlData() is { } pilot && DataTools.IsGirlAward(reward))
-                yield return Wait.For(Introduce(pilot));
+            if (DataTools.IsGirlAward(reward))
+                yield return Wait.For(RecruitShowPage.Welcome(reward));
             yield return Wait.RealSeconds(CellSeconds);
         }
 
         if (hasRisen)
             OLUIPage.ShowPage<TeamLevelUPPage>();
-    }
-
-    /// <summary>A pilot who has joined steps in front of the sun.</summary>
-    private IEnumerator<Wait> Introduce(GirlData pilot)
-    {
-        var skin = DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!;
-        role.Show(skin, Mood.Joy);
-        leaderText.Text = pilot.Name;
-        Game.Play("UI", $"UI_Motif_{skin.GirlVoice}");
-        Game.instance.criManager.PlayVoice(skin, (int)VoiceInner._acquire);
-        yield return Wait.RealSeconds(PilotSeconds);
     }
 
     private IEnumerator<Wait> LandStars()

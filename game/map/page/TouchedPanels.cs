@@ -23,7 +23,7 @@ public sealed class FoePanel : Component
         Tween.Count(0, values?.RecommendAbility ?? 0, CountSeconds, value => power.SetNumber(value, "N0")).InRealTime().On(power);
         foreach (var (place, preview) in monsters.GetAllBelow<EnemyPreviewUI>(includeInactive: true).Index())
             preview.Fill(announced.ElementAtOrDefault(place));
-        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, values?.AwardProview ?? []);
+        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, Goods.Promised(values?.AwardProview ?? [], values?.Drop ?? 0));
 
         // It may stand on the very place that wins the map, and covers it.
         var post = NavController.instance!.PostAt(enemy.Node.Position);

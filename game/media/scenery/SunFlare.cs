@@ -44,6 +44,7 @@ public sealed class SunShaftFollow : Component
 
     protected override void OnLateStep()
     {
+        volume.Enabled = LocalStorage.sunShaft;
         if ((targetCamera ?? Camera.Main) is { } camera)
             volume.Centre = camera.WorldToViewport(Node.Position).XY() + offest;
     }

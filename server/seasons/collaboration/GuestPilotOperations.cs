@@ -34,6 +34,7 @@ internal static class GuestPilotOperations
         pilot.RecievedAwards.Add(stage.ID);
         player.ReceiveAll(Goods.In(stage.Award));
     }
+
     /// <summary>What visitors have left for her that she has not taken.</summary>
     internal static IEnumerable<Goods> Unclaimed(Player player) => DatasManager.Gets<VestaPilotFriendshipData>()
         .Where(stage => player.All<ProtoVestaGirl>().Find(stage.Pilot) is { } pilot

@@ -59,6 +59,7 @@ internal sealed class GuestSeason() : Season(Visit)
     protected override void Clear(Player player)
     {
         GuestRooms.End(player);
+        GuestTalents.Forget(player);
         Forget(player);
     }
 

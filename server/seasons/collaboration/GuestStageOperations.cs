@@ -8,7 +8,6 @@ namespace Tideward.Server;
 internal static class GuestStageOperations
 {
     private const int StarsToSweep = 3;
-    private const int MostSweeps = 100;
 
     /// <summary>One win in so many brings a letter for the guests, as long as they still have something to say.</summary>
     private const int WinsToALetter = 4;
@@ -42,7 +41,7 @@ internal static class GuestStageOperations
 
     public static void SweepStage(Player player, RequestOperation request)
     {
-        Refusal.If(request.I32_4 is < 1 or > MostSweeps, ErrorCode.ParamError);
+        Refusal.If(request.I32_4 is < 1 or > VestaVisit.MostSweeps, ErrorCode.ParamError);
         var stage = Require(player, request.I32_1, request.I32_2, request.I32_3, times: request.I32_4);
         var mark = player.All<ProtoVestaChapter>().Find(stage.Chapter).MarkOf(stage.Level, stage.Order);
         Refusal.If(VestaVisit.StarsOf(mark) < StarsToSweep, ErrorCode.StageCannotSweepOut);

@@ -32,6 +32,15 @@ internal static class GuestTalents
         player.Count(Deed.GuestTalentLearned, what: talent.ID);
     }
 
+    /// <summary>Next year they teach from the beginning.</summary>
+    public static void Forget(Player player)
+    {
+        var learned = player.Only<ProtoTechTree>().TechDic;
+        foreach (var talent in learned.Keys.Where(
+            id => DatasManager.TryGet1<MCVTechTreeData>(id)?.TechType == MCVTechTreeData.GuestTalent).ToList())
+            learned.Remove(talent);
+    }
+
     /// <summary>Why its next level can't be learned yet, whatever it costs.</summary>
     private static ErrorCode? Objection(Player player, MCVTechTreeData talent)
     {

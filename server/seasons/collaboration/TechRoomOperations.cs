@@ -13,9 +13,16 @@ internal static class TechRoomOperations
         Refusal.If(water.Count == 0 || water.Exists(goods => goods.Count < 0 || !TechRoom.Water.Contains(goods.Id)),
             ErrorCode.ParamError);
         Refusal.If(room.Level >= TechRoom.HighestLevel, ErrorCode.VestaTechRoomLevelLeak);
-        player.Pay(water);
-        var poured = water.Sum(goods => (long)goods.Count * TechRoom.WorthOf(goods.Id));
-        (room.Level, room.Exp) = TechRoom.Rise(room.Level, int.CreateSaturating(room.Exp + poured));
+
+        // The largest first. What would run over stays in her buckets.
+        foreach (var (item, count) in water.OrderByDescending(goods => TechRoom.WorthOf(goods.Id)))
+        {
+            var worth = TechRoom.WorthOf(item);
+            var used = Math.Min(count, (TechRoom.MissingToTop(room) + worth - 1) / worth);
+            player.Pay(new Goods(item, used));
+            (room.Level, room.Exp) = TechRoom.Rise(room.Level, room.Exp + (used * worth));
+        }
+
         Furnish(room);
     }
 
@@ -37,7 +44,7 @@ internal static class TechRoomOperations
     {
         GuestSeason.RequireRunning(player);
         var chair = RunningOrder(RoomOf(player), request.I32_1);
-        var left = TechRoom.TimeLeft(chair, player.Now.Utc);
+        var left = TechRoom.GetOrderRemainingTime(chair, player.Now.Utc);
         Refusal.If(request.I32_2 < 1 || left <= TimeSpan.Zero, ErrorCode.ParamError);
         var used = Math.Min(request.I32_2, TechRoom.MostHurries(left));
         player.Pay(new Goods(DataTools.GetSystemId("VestaSpeedUpItem"), used));
@@ -48,7 +55,7 @@ internal static class TechRoomOperations
     {
         GuestSeason.RequireRunning(player);
         var chair = RunningOrder(RoomOf(player), request.I32_1);
-        Refusal.If(TechRoom.TimeLeft(chair, player.Now.Utc) > TimeSpan.Zero, ErrorCode.MCVOrderCannotGather);
+        Refusal.If(TechRoom.GetOrderRemainingTime(chair, player.Now.Utc) > TimeSpan.Zero, ErrorCode.MCVOrderCannotGather);
         player.ReceiveAll(Goods.In(Refusal.UnlessRow<VestaTechData>(chair.OrderID).Award));
         Clear(chair);
         player.Count(Deed.GuestOrderDone);

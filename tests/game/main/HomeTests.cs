@@ -88,7 +88,7 @@ public sealed class HomeTests : OnlineTest
 
         Seconds(1);
         Assert.True(IsLit("welfare"));
-        Until(() => Model.getedDataOperations.GetValueOrDefault(OperationCode.GetAnniversaryLoginDatas) == 1);
+        Until(() => Model.protoAccumulateLoginDic.ContainsKey(1));
         Assert.True(DataTools.HasOperation(OperationCode.GetTaskInfoByFunction));
     }
 

@@ -35,6 +35,23 @@ public sealed class SceneryPartTests : WorldTest
     }
 
     [Fact]
+    public void A_camera_can_fill_a_part_of_the_screen_and_still_knows_what_lies_under_the_pointer()
+    {
+        Screen.Resize(1000, 500);
+        var camera = new Node("camera").Add(new Camera { Orthographic = true, HalfHeight = 5 });
+        var content = new Node("content", camera.Node);
+        var part = camera.Node.Add(new CustomCullCamera { cullRect = new(0.1f, 0, 0.5f, 1), scale = 10 });
+        Frames();
+        Assert.Equal((350, 500), (camera.Area.X, camera.PixelWidth));
+        Assert.Equal(new Vector2(600, 250), camera.WorldToScreen(new(0, 0, 10)).XY());
+        Assert.Equal(5, camera.ScreenToWorld(new(850, 250, 10)).X, 2);
+        Assert.Equal(-2, content.Position.X, 3);
+
+        part.Enabled = false;
+        Assert.Equal((1000, 0), (camera.PixelWidth, content.Position.X));
+    }
+
+    [Fact]
     public void A_sun_is_largest_when_looked_at_and_keeps_its_place_on_other_screens()
     {
         Screen.Resize(1024, 768);

@@ -7,10 +7,14 @@ namespace Tideward.Harness.Tours;
 /// </summary>
 internal sealed class TourSquads(TourClock clock, TourHand hand)
 {
+    /// <summary>Lets a pilot aboard who was among the rewards.</summary>
+    public const string Welcome = "RecruitShowUI/closeBtn";
+
     private const float AshoreSeconds = 30, LegSeconds = 1200, DragSeconds = 0.3f;
 
     /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
-    private static readonly string[] Onwards = ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01"];
+    private static readonly string[] Onwards =
+        ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", Welcome];
 
     private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
 

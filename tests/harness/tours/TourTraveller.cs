@@ -89,7 +89,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
         {
             Enter(stage, nameof(MapInfoPage));
             new TourSquads(clock, hand).Win();
-            Until(IsOnChart, PageSeconds, "returnBtn", "failedBtn", "skipBtn", "tapHint");
+            Until(IsOnChart, PageSeconds, "returnBtn", "failedBtn", "skipBtn", "tapHint", TourSquads.Welcome);
         }
         else
         {
@@ -104,7 +104,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
                 () => TourValues.PageOf(nameof(BattleEndPage)) is not null ? null : $"{stage.Name} does not end: {WhoStands()}",
                 BattleSeconds,
                 () => hand.TapAny(["skipBtn"]));
-            Until(IsOnChart, PageSeconds, "bgButton", "tapHint", "btn_next", "skipBtn");
+            Until(IsOnChart, PageSeconds, "bgButton", "tapHint", "btn_next", "skipBtn", TourSquads.Welcome);
         }
 
         new Shortcut(clock).SkipHours(++battles % BattlesADay == 0 ? HoursBetween : HoursOfTalk);

@@ -48,10 +48,10 @@ public sealed class GuestRoomTests : RuleTest
         Place(player, chair: 1, HourOrder);
         player = After(player, Opening.AddMinutes(12.5));
         var order = player.Only<ProtoVestaTechRoom>().ResearchInfo[1];
-        Assert.Equal(4, TechRoom.MostHurries(TechRoom.TimeLeft(order, player.Now.Utc)));
+        Assert.Equal(4, TechRoom.MostHurries(TechRoom.GetOrderRemainingTime(order, player.Now.Utc)));
 
         TechRoomOperations.ReduceCompleteCycle(player, new() { I32_1 = 1, I32_2 = 3 });
-        Assert.Equal(TimeSpan.FromMinutes(2.5), TechRoom.TimeLeft(order, player.Now.Utc));
+        Assert.Equal(TimeSpan.FromMinutes(2.5), TechRoom.GetOrderRemainingTime(order, player.Now.Utc));
         Refuses(ErrorCode.MCVOrderCannotGather, TechRoomOperations.CompleteTechOrder, player, new() { I32_1 = 1 });
 
         TechRoomOperations.ReduceCompleteCycle(player, new() { I32_1 = 1, I32_2 = 5 });
@@ -82,6 +82,11 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(buckets[0], 5));
         HarbourOperations.TechTreeNodeLevelUp(player, new() { I32_1 = secondTalent });
         Assert.Equal((1, 0), (player.Only<ProtoTechTree>().TechDic[secondTalent], player.CountOf(buckets[0])));
+
+        // 10,450 are missing to the top, which is 53 times 200.
+        player.Stow(new(buckets[2], 60));
+        TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[2]] = 60 } });
+        Assert.Equal((TechRoom.HighestLevel, 7), (room.Level, player.CountOf(buckets[2])));
     }
 
     /// <summary>They are the same for everybody, and nothing that she does or misses changes them.</summary>

@@ -47,11 +47,14 @@ public sealed class GuestTests : RuleTest
         Fight(player, order: 1);
         player.Only<ProtoVestaBase>().BoughtTicketTimes = 2;
         player.Stow(new(Settings("VestaShopMoney"), 5));
+        var (guests, own) = (4001, DatasManager.Gets<MCVTechTreeData>()[0].ID);
+        player.Only<ProtoTechTree>().TechDic = new() { [guests] = 3, [own] = 1 };
 
         player = After(player, Opening.AddYears(1));
         Assert.Equal((0, 0), (player.Only<ProtoVestaBase>().BoughtTicketTimes, player.CountOf(Settings("VestaShopMoney"))));
         Refuses(ErrorCode.MissionNotOpen, GuestStageOperations.VestaBattleStart, player, StartOf(order: 2));
         Assert.DoesNotContain(FirstStage, player.Ledger.WonStages);
+        Assert.Equal([own], player.Only<ProtoTechTree>().TechDic.Keys);
     }
 
     [Fact]

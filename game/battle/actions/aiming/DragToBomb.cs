@@ -121,7 +121,7 @@ public sealed class DragToBomb : UnitAction
         sign = Game.instance.resourcePool.Spawn(BattleCommonResources.AimArea.asset)!.Get<DragOnGroundObject>()!;
         sign.Node.SetParent(EffectManager.Instance.Node, keepWorld: false);
         sign.Node.LocalScale = new Vector3(2 * MathF.Max(1, range.bombX));
-        sign.Visible = true;
+        (sign.Visible, sign.IsDrag) = (true, false);
         sign.Node.Get<AccumulateArea>()!.Reset(weapon);
         line = Game.Load<Template>(LineTemplate)!.Spawn<LineDrawer>(EffectManager.Instance.Node);
     }

@@ -25,7 +25,7 @@ public sealed class UnitAddSkillEffect : HoldingAction
 }
 
 /// <summary>Marks the moment in a skill's tree at which the special effects of its row take place.</summary>
-public sealed class ExcelEffects : UnitAction
+public class ExcelEffects : UnitAction
 {
     public event Action? OnEffectStart;
 
@@ -36,4 +36,19 @@ public sealed class ExcelEffects : UnitAction
     }
 
     public override string ToString() => "技能表辅助效果";
+}
+
+/// <summary>The same moment, in the tree of a skill that helps.</summary>
+public sealed class ExcelAssistEffects : ExcelEffects;
+
+/// <summary>The same moment, in the tree of a skill that hinders.</summary>
+public sealed class ExcelControlEffects : ExcelEffects
+{
+    public override string ToString() => "技能表控制效果";
+}
+
+/// <summary>The same moment, in the tree of a skill that heals.</summary>
+public sealed class ExcelRecoverEffects : ExcelEffects
+{
+    public override string ToString() => "技能表恢复效果";
 }

@@ -38,40 +38,9 @@ public sealed class UnitChangeEquipFSMState : HoldingAction
 
     public override string ToString() => "改变装备动画状态";
 
-    protected override void Hold(BaseUnit unit)
-    {
-        switch (state)
-        {
-            case EquipStates.MoveForward or EquipStates.MoveBack or EquipStates.Run when unit.equipManager.MoveFSM is { } legs:
-                legs.PlayState(state);
-                legs.isLocked = true;
-                break;
-            case EquipStates.ShootFire:
-                unit.equipManager.SetAllEquipFSM(static machine => machine.Fire());
-                break;
-            default:
-                unit.equipManager.SetAllEquipFSMSState(state);
-                break;
-        }
-    }
+    protected override void Hold(BaseUnit unit) => unit.equipManager.KeepState(state);
 
-    protected override void Release(BaseUnit unit)
-    {
-        switch (state)
-        {
-            case EquipStates.MoveForward or EquipStates.MoveBack or EquipStates.Run when unit.equipManager.MoveFSM is { } legs:
-                legs.isLocked = false;
-                legs.StopMove();
-                legs.PlayState(EquipStates.Idle);
-                break;
-            case EquipStates.ShootFire:
-                unit.equipManager.SetAllEquipFSM(static machine => machine.StopFire());
-                break;
-            default:
-                unit.equipManager.SetAllEquipFSMSState(EquipStates.Idle);
-                break;
-        }
-    }
+    protected override void Release(BaseUnit unit) => unit.equipManager.LeaveState(state);
 }
 
 /// <summary>Lets the trigger fire other pieces of the caster while it runs.</summary>

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Flow;
 
 /// <summary>
-/// A level against another squad of pilots, who stand opposite and cast whenever they can. It is won when they fall.
+/// A level against another squad of pilots, who stand opposite and cast whenever they can. It is won when they have fallen.
 /// </summary>
 public abstract class EnemyTeamLevel : Level
 {
@@ -36,18 +36,26 @@ public abstract class EnemyTeamLevel : Level
     {
         var creations = GetGirlCreationList().ToList();
         var formation = new StartPositionCreator(creations, Units.StartPosition + Vector3.UnitX * Distance, faceToRight: false);
+        yield return Wait.For(Battle.instance.sortie.IsRelay
+            ? Units.CreateOpponents(creations, formation)
+            : CreateTeam(creations, formation));
+
+        var level = Battle.instance.levelController;
+        yield return Wait.Until(() =>
+            enemyPlayers.TrueForAll(static enemy => enemy.isDead) && Units.opponentPlayerManager.isAllPlayerDead);
+        level.canWin = true;
+        level.CallWinFunc();
+        level.EndScript();
+    }
+
+    private IEnumerator<Wait> CreateTeam(List<GirlCreation> creations, StartPositionCreator formation)
+    {
         foreach (var creation in creations)
         {
             creation.camp = Camp.Evil;
             yield return Wait.For(
                 Units.CreateGirl<PlayerUnit>(creation, formation.GetStartPositionByGirlID(creation.UniqueIndex), Enlist));
         }
-
-        var level = Battle.instance.levelController;
-        yield return Wait.Until(() => enemyPlayers.TrueForAll(static enemy => enemy.isDead));
-        level.canWin = true;
-        level.CallWinFunc();
-        level.EndScript();
     }
 
     private void Enlist(PlayerUnit enemy)
@@ -59,14 +67,10 @@ public abstract class EnemyTeamLevel : Level
     }
 }
 
-/// <summary>Against the player's own second team, or the first if there is no second.</summary>
+/// <summary>Against the rivals whom the sortie names.</summary>
 public sealed class PVPLevelKillEnemyPlayer : EnemyTeamLevel
 {
-    protected override IEnumerable<GirlCreation> GetGirlCreationList() =>
-        DataCenter.GetBattleGroupByIndex(DataCenter.Data.BattleGroup.ContainsKey(2) ? 2 : 1)
-            .Where(DataCenter.Data.Girls.ContainsKey)
-            .Select(id => UnitManager.CreateGirlCreation(DataCenter.Data.Girls[id]))
-            .OfType<GirlCreation>();
+    protected override IEnumerable<GirlCreation> GetGirlCreationList() => Battle.instance.sortie.LineUpRivals();
 }
 
 /// <summary>Against a mirror of the squad.</summary>

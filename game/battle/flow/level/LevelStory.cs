@@ -6,7 +6,10 @@ namespace Tideward.Battles.Flow;
 public sealed class LevelStory(LevelController level)
 {
     /// <summary>A unit that is sent where it cannot get to must not hold up the battle.</summary>
-    private const float LongestWalkSeconds = 15;
+    private const float LongestOrderSeconds = 15;
+
+    /// <summary>What roles were told to do. The fight that follows must not find them still at it.</summary>
+    private readonly List<UnitCommand> orders = [];
 
     private readonly Dictionary<string, Node> plotObjects = [];
 
@@ -88,6 +91,8 @@ public sealed class LevelStory(LevelController level)
         foreach (var plot in plots.PlotDatas.TakeWhile(plot => !IsKnown(plot)))
             yield return Wait.For(Play(plot));
 
+        orders.ForEach(static order => order.Destroy());
+        orders.Clear();
         level.IsDialog = false;
         if (!level.IsOver)
         {
@@ -131,17 +136,18 @@ public sealed class LevelStory(LevelController level)
             switch (action)
             {
                 case PlotRoleActions.Move move:
-                    yield return Wait.For(Walk(unit, move));
+                    yield return Wait.For(Carry(
+                        UnitMoveCommand.GetInstance(unit, move.Position, move.AnimationName, move.MoveSpeed)));
                     break;
-                case PlotRoleActions.Animation animation:
-                    unit.equipManager.PlayAnimation(animation.AnimationName, animation.Loop);
-                    yield return Wait.Seconds(animation.LoopDuration);
+                case PlotRoleActions.Animation motion:
+                    yield return Wait.For(Carry(
+                        UnitPlayAnimationCommand.GetInstance(unit, motion.AnimationName, motion.Loop, motion.LoopDuration)));
                     break;
                 case PlotRoleActions.AnimationState state:
-                    unit.equipManager.PlayAnimation(state.AnimationName, state.Loop);
+                    Order(UnitStayInAnimationCommand.GetInstance(unit, state.AnimationName, state.Loop));
                     break;
                 case PlotRoleActions.CancelAnimationState:
-                    unit.equipManager.PlayAnimation("idle", true);
+                    Order(UnitCancelAnimationCommand.GetInstance(unit));
                     break;
                 case PlotRoleActions.Turn:
                     unit.faceDirectionManager.SetDirection(unit.Position.X - unit.faceDirectionManager.DirectionInt, true);
@@ -153,30 +159,23 @@ public sealed class LevelStory(LevelController level)
                     unit.equipManager.Visible = show.visible;
                     break;
                 case PlotRoleActions.CastSkill cast:
-                    unit.skillManager.CastSkill(cast.skillIndex);
+                    Order(UnitCastSkillCommand.GetInstance(unit, cast.skillIndex));
                     break;
             }
         }
     }
 
-    private static IEnumerator<Wait> Walk(BaseUnit unit, PlotRoleActions.Move move)
+    private void Order(UnitCommand order)
     {
-        var (equips, legs) = (unit.equipManager, unit.moveManager);
-        equips.SetAllEquipFSMEnabled(false);
-        if (move.MoveSpeed != 0)
-            legs.SetTempSpeed(move, move.MoveSpeed);
-        if (move.AnimationName.Length > 0)
-            equips.PlayAnimation(move.AnimationName, true);
-        unit.faceDirectionManager.SetDirection(move.Position.X, true);
-        legs.MoveTo(move.Position, ignoreCondition: true);
-        legs.IsLocked = true;
+        orders.Add(order);
+        order.Excute();
+    }
 
-        var latest = Battle.Time + LongestWalkSeconds;
-        yield return Wait.Until(() => legs.HasArrived || Battle.Time > latest);
-        legs.IsLocked = false;
-        legs.StopMove();
-        legs.RemoveTempSpeed(move);
-        equips.PlayAnimation("idle", true);
-        equips.SetAllEquipFSMEnabled(true);
+    private IEnumerator<Wait> Carry(UnitCommand order)
+    {
+        Order(order);
+        var latest = Battle.Time + LongestOrderSeconds;
+        yield return Wait.Until(() => !order.running || Battle.Time > latest);
+        order.Destroy();
     }
 }

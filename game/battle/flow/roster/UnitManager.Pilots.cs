@@ -53,6 +53,21 @@ public sealed partial class UnitManager
         playerAct(unit);
     }
 
+    /// <summary>Builds a squad that fights the player's one pilot at a time.</summary>
+    public IEnumerator<Wait> CreateOpponents(IEnumerable<GirlCreation> creations, StartPositionCreator formation)
+    {
+        var squad = new List<PlayerUnit>();
+        foreach (var creation in creations)
+        {
+            creation.camp = Camp.PVP;
+            var place = formation.GetStartPositionByGirlID(creation.UniqueIndex);
+            yield return Wait.For(CreateGirl<PVPPlayerUnit>(creation, place, squad.Add));
+        }
+
+        opponentPlayerManager.Init([.. squad], formation);
+        BattleEvent.Send(eventDispatcher, BattleEvent.CREATE_PVP_PLAYERS, opponentPlayerManager.currentPlayer);
+    }
+
     private static void ResetPlayerData(PlayerUnit player, ProtoGirlBattleStatus status)
     {
         player.powerManager.maxPower = Endless;

@@ -19,10 +19,15 @@ public sealed partial class UnitManager : Component
     public UnitFilter unitFilter { get; private set; } = null!;
     public SceneBuffs sceneBuffs => field ??= new(this);
     public PlayerManager playerManager { get; } = new();
+
+    /// <summary>The rivals of a relay.</summary>
+    public PVPPlayerManager opponentPlayerManager { get; } = new();
     public DeadExplodManager deadExplodManager { get; } = new();
 
     public List<PlayerUnit> players => playerManager.PlayerList;
-    public List<BaseUnit> enemys => units[Camp.Evil];
+
+    /// <summary>Whom the player fights: the monsters, or the rivals of a relay.</summary>
+    public List<BaseUnit> enemys => units[opponentPlayerManager.PlayerList.Count == 0 ? Camp.Evil : Camp.PVP];
     public int CurrentPlayerCount => units[Camp.Player].Count;
     public int CurrentEnemyCount => enemys.Count;
     public Vector3 StartPosition => Battle.instance.levelController.LevelInfo.PlayerStartPosition;

@@ -58,6 +58,15 @@ public class Sortie
     /// <summary>After a loss she may call other players to the boss.</summary>
     public virtual bool MayCallForHelp => false;
 
+    /// <summary>A duel with <see cref="LineUpRivals"/>.</summary>
+    public virtual bool IsPVPStage => false;
+
+    /// <summary>A duel with a mirror of her own squad.</summary>
+    public virtual bool IsCountryWar => false;
+
+    /// <summary>The rivals of a duel come one at a time, and fight by their weapons alone.</summary>
+    public virtual bool IsRelay => false;
+
     /// <summary>All battles of an encounter that is fought in one go, and how many of them are over.</summary>
     public virtual IReadOnlyList<StagePartData> Series => [Script];
     public virtual int Round => 0;
@@ -79,6 +88,10 @@ public class Sortie
     protected virtual int ActivityId => 0;
 
     public GirlCreation[] LineUp() => Squads.LineUp(Guests);
+
+    /// <summary>Her own second team, or the first if there is no second.</summary>
+    public virtual IEnumerable<GirlCreation> LineUpRivals() =>
+        Squads.Of(DataCenter.Data.BattleGroup.ContainsKey(2) ? 2 : 1).LineUp([]);
 
     /// <summary>Asks the server for the battle. One that it need not know of has no request.</summary>
     public virtual HttpManager.Operation? Begin() =>

@@ -1,6 +1,9 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>A mark on the ground that can be dragged over the field. It keeps to where one can walk.</summary>
+/// <summary>
+/// A mark on the ground that follows the pointer from the moment it is switched on, until that is released. It keeps to where one
+/// can walk.
+/// </summary>
 public sealed class DragOnGroundObject : Component
 {
     /// <summary>How far from the pointer the nearest walkable ground is looked for.</summary>
@@ -30,11 +33,17 @@ public sealed class DragOnGroundObject : Component
 
     protected override void OnCreate() => renderers = Node.GetAllBelow<Drawer>();
 
+    protected override void OnEnable() => IsDrag = true;
+
     protected override void OnDisable() => IsDrag = Visible = false;
 
     protected override void OnStep()
     {
-        if (IsDrag && Battle.GetGroundPositionByScreenPosition(Input.Pointer) is var point && point != Vector3.Zero)
+        if (!IsDrag)
+            return;
+        Visible = true;
+        if (Battle.GetGroundPositionByScreenPosition(Input.Pointer) is var point && point != Vector3.Zero)
             Position = GameTools.GetPositionEnableToMoveInRange(point, Reach);
+        IsDrag = !Input.PointerWentUp;
     }
 }

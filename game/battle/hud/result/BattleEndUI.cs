@@ -28,7 +28,6 @@ public sealed class BattleEndUI : BaseUI
     [Part] private AbilityTestPanel ATdamagePanel = null!;
     [Part] public AssistancePanel SOSPanel = null!;
     [Part] private CountDown autoNext = null!;
-    [Part] private StateMachine newcomer = null!;
 
     private BattleWinRoleInfo[] roleInfoList = [];
     private Outcome outcome = null!;
@@ -199,22 +198,10 @@ public sealed class BattleEndUI : BaseUI
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
         page2.Node.Active = true;
-        page2.PilotWon += Introduce;
         autoNext.Restart();
         btn_next.OnClick = _ => AfterRewards();
         yield return Wait.For(page2.Reveal(rewards, DataTools.CoinTodayCut(gold)));
         btn_next.Interactable = true;
-    }
-
-    /// <summary>A pilot who was among the rewards takes the place of the battle's best.</summary>
-    private void Introduce(GirlData pilot)
-    {
-        var skin = DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!;
-        role.Show(skin, Mood.Joy);
-        newcomer.Node.Require<Label>("tag/name").Text = pilot.Name;
-        newcomer.Play(ViewMotion.Show);
-        Game.Play("UI", $"UI_Motif_{skin.GirlVoice}");
-        Game.instance.criManager.PlayVoice(skin, (int)VoiceInner._acquire);
     }
 
     private void AfterRewards()

@@ -1,6 +1,8 @@
+using Tideward.Features.Recruiting;
+
 namespace Tideward.Battles.Hud;
 
-/// <summary>The second result page: the rewards appear one by one, and a new pilot gets a moment of her own.</summary>
+/// <summary>The second result page: the rewards appear one by one, and each pilot among them is introduced.</summary>
 public sealed class RewardReveal : Component
 {
     private const int CellSound = 100210000;
@@ -9,11 +11,11 @@ public sealed class RewardReveal : Component
     private const float CellSeconds = 0.1f;
     private const float BeforeLight = 0.5f, LightSeconds = 1, AfterPilot = 0.25f;
 
+    /// <summary>By quality: N, R, SR, SSR, UR.</summary>
+    public Color[] lights = [];
+
     [Part(".")] private Box box = null!;
     [Part] private ScrollView itemListPanel = null!;
-
-    /// <summary>Her cell has lit up, and it is time to show who she is.</summary>
-    public event Action<GirlData>? PilotWon;
 
     /// <param name="goldTag">Written on the gold when today's limit has cut it.</param>
     public IEnumerator<Wait> Reveal(List<ProtoViewItem> rewards, string goldTag)
@@ -33,7 +35,11 @@ public sealed class RewardReveal : Component
     private Node AddCell(ProtoViewItem reward, string tag)
     {
         var cell = Game.Load<Template>("ResultReward")!.Spawn(itemListPanel.Content.Node);
-        cell.GetBelow<BackPackCell>()!.ShowDropItem(reward.Id, reward.Num);
+        cell.GetBelow<BackPackCell>()!.ShowDropItem(reward);
+        var quality = reward.GetQuality();
+        var shine = cell.Require<Image>("shine");
+        shine.Color = lights[(int)quality];
+        shine.Node.Active = quality > WidgetQualityType.N;
         cell.Require<Label>("name").Text = reward.GetName() ?? "";
         cell.Find("sub")!.Active = tag.Length > 0;
         cell.Require<Label>("sub/Text").Text = tag;
@@ -41,15 +47,14 @@ public sealed class RewardReveal : Component
     }
 
     /// <summary>A pilot whom the player had already leaves only what she turned into.</summary>
-    private IEnumerator<Wait> ShowGirlAward(ProtoViewItem award, Node cell)
+    private static IEnumerator<Wait> ShowGirlAward(ProtoViewItem award, Node cell)
     {
         yield return Wait.Seconds(BeforeLight);
         Game.Load<Template>("道具获得展开光")?.Spawn(cell).SiblingIndex = 0;
         yield return Wait.Seconds(LightSeconds);
+        yield return Wait.For(RecruitShowPage.Welcome(award));
         if (award.Num == 0)
             cell.Destroy();
-        else if (award.GetGirlData() is { } pilot)
-            PilotWon?.Invoke(pilot);
         yield return Wait.Seconds(AfterPilot);
     }
 }

@@ -51,7 +51,7 @@ public abstract partial class BaseUnit
         startMovie.Play();
     }
 
-    public void Hide()
+    public virtual void Hide()
     {
         Raise(UnitEvent.HIDE);
         skillManager.StopCurrentSkills();

@@ -1,3 +1,5 @@
+using Tideward.Battles.Units.Commands;
+
 namespace Tideward.Battles.Units;
 
 /// <summary>
@@ -72,6 +74,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public RoleShake shake { get; private set; } = null!;
     public RoleSubCollider mainSubCollider { get; private set; } = null!;
     public UnitMoveManager moveManager { get; private set; } = null!;
+    public UnitCommandManager commandManager { get; private set; } = null!;
     public ArmorEnduranceManager armorEnduranceManager { get; protected set; } = null!;
 
     /// <summary>Whether it has received its start messages. Only then may its AI run.</summary>
@@ -252,6 +255,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         mainSubCollider = AddBelow<RoleSubCollider>("BodyArea");
         moveManager = AddBelow<UnitMoveManager>("MoveManager");
         moveManager.Init(this);
+        commandManager = Entity.AddComponent<UnitCommandManager>();
         AddBattleSpicalManager();
         Entity.AddComponent(new EffectTarget(Entity));
     }

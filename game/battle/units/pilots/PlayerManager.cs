@@ -59,21 +59,14 @@ public partial class PlayerManager
 
     private static LevelController Level => Battle.instance.levelController;
 
-    public void Init() => Battle.instance.battleUI.eventDispatcher.AddListener(
+    public virtual void Init() => Battle.instance.battleUI.eventDispatcher.AddListener(
         BattleUIEvent.SWITCH_ROLE, tapped => SetCurrentPlayer(GetIndexByGrilID(tapped.Int)));
 
     /// <summary>Takes over a group that has just been built.</summary>
-    public void Init(PlayerUnit?[] group, StartPositionCreator formation)
+    public virtual void Init(PlayerUnit?[] group, StartPositionCreator formation)
     {
-        (players, positionCreator) = (group, formation);
-        PlayerList.Clear();
-        PlayerList.AddRange(group.OfType<PlayerUnit>());
-        foreach (var pilot in PlayerList)
-        {
-            pilot.playerManager = this;
-            pilot.eventDispatcher.AddListener(UnitEvent.DIE, PlayerDeadHandler);
-        }
-
+        Enlist(group, formation);
+        PlayerList.ForEach(pilot => pilot.playerManager = this);
         Battle.instance.battleUI.InitGirls();
         SetCurrentPlayer(0);
         Battle.instance.battleStatistic.Init(PlayerList);
@@ -105,15 +98,15 @@ public partial class PlayerManager
     public PlayerUnit? ChangeToNextPlayer() => SetCurrentPlayer(playerIndex + 1);
 
     /// <summary>Hands the controls to the pilot at this place, or to the next living one.</summary>
-    public PlayerUnit? SetCurrentPlayer(int index)
+    public virtual PlayerUnit? SetCurrentPlayer(int index)
     {
         if (GetAlivePlayerIndex(index) is not (>= 0 and var place))
             return null;
-        var (previous, next) = (currentPlayer, players[place]!);
+        var previous = currentPlayer;
+        var next = TakeTurn(place);
         if (next == previous)
             return next;
 
-        (currentPlayer, playerIndex) = (next, place);
         next.IsPlayerControlled = true;
         next.IsAutobot = Battle.IsAutoFight;
         var isChange = previous.IsAlive();
@@ -152,14 +145,15 @@ public partial class PlayerManager
         ResetAI();
     }
 
-    private static void ShowEffect(PrefabData? effect, PlayerUnit pilot)
+    /// <param name="place">Where, if not where she is.</param>
+    internal static void ShowEffect(PrefabData? effect, PlayerUnit pilot, Vector3? place = null)
     {
         if (effect is null)
             return;
         Game.CreateDisplayEffect(new EffectCreation
         {
             path = effect,
-            position = pilot.Position,
+            position = place ?? pilot.Position,
             sortingOrder = pilot.equipManager.highestSortingOrder,
             lockSortingOrder = false,
             camp = pilot.camp,
@@ -167,9 +161,23 @@ public partial class PlayerManager
         });
     }
 
+    protected void Enlist(PlayerUnit?[] group, StartPositionCreator formation)
+    {
+        (players, positionCreator) = (group, formation);
+        PlayerList.Clear();
+        PlayerList.AddRange(group.OfType<PlayerUnit>());
+        PlayerList.ForEach(pilot => pilot.eventDispatcher.AddListener(UnitEvent.DIE, PlayerDeadHandler));
+    }
+
+    protected PlayerUnit TakeTurn(int place)
+    {
+        playerIndex = place;
+        return currentPlayer = players[place]!;
+    }
+
     private bool IsFollower(PlayerUnit pilot) => pilot != currentPlayer && pilot.aiManager.isAIEnabled;
 
-    private void PlayerDeadHandler(UnitEvent death)
+    protected virtual void PlayerDeadHandler(UnitEvent death)
     {
         if (isAllPlayerDead)
             Level.Run(AfterTheLast());
@@ -178,7 +186,7 @@ public partial class PlayerManager
     }
 
     // The player may have chosen a pilot herself in the meantime.
-    private IEnumerator<Wait> HandOver()
+    protected IEnumerator<Wait> HandOver()
     {
         yield return Wait.Seconds(HandOverSeconds);
         if (currentPlayer!.isDead)

@@ -57,6 +57,9 @@ public partial class PlayerUnit : BaseUnit
         }
     }
 
+    /// <summary>A pilot of the player's has none but what her bonuses give.</summary>
+    protected virtual float ArmorEndurance => 0;
+
     public float GetReloadingRatio() => shootFSM?.reloadManager.reloadingRatio ?? 0;
 
     public override float GetScore(int type) => base.GetScore(type) * ScoreWeight;
@@ -70,7 +73,8 @@ public partial class PlayerUnit : BaseUnit
         propertys.SetBattlePropertys(new PlayerPropertys(girlCreation.protoGirl, [.. girlCreation.protoWidgets.Values]));
         ResetHpData(1, 1);
         equipManager.Visible = true;
-        armorEnduranceManagerPlayer.Init(0, ArmorRecoverySeconds, ArmorBrokenSeconds, showArmorBar: Battle.IsPVPStage);
+        armorEnduranceManagerPlayer.Init(
+            ArmorEndurance, ArmorRecoverySeconds, ArmorBrokenSeconds, showArmorBar: Battle.IsPVPStage);
         equipManager.AddSkills();
         equipManager.RefreshBulletNumber();
         justRight = new JustRight(this);
@@ -129,9 +133,11 @@ public partial class PlayerUnit : BaseUnit
     {
         DefaultCamp = Camp.Player;
         skillManager.Init(this, new GirlSkillCreator(skillManager));
-        playerEquipManager = Node.Add<PlayerEquipManager>();
+        playerEquipManager = AddEquipManager();
         equipManager = Entity.AddComponent<EquipManager>(playerEquipManager);
     }
+
+    protected virtual PlayerEquipManager AddEquipManager() => Node.Add<PlayerEquipManager>();
 
     protected override void AddBattleSpicalManager()
     {

@@ -4,7 +4,7 @@ namespace Tideward.Battles.Weapons;
 /// Dresses the mecha of the equipment manager on its node, in the battle and on pages: as one figure when her suit has one,
 /// otherwise piece by piece.
 /// </summary>
-public sealed class EquipChanger : Component
+public class EquipChanger : Component
 {
     private EquipManager equipManager = null!;
     private Node equipContainer = null!;

@@ -14,6 +14,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     // The events of its pieces, passed on with their manager.
     public static readonly EventName<UnitEquipEvent, EquipManager> PLAY_END = new(UnitEquipEvent.PLAY_END);
     public static readonly EventName<UnitEquipEvent, EquipManager> MOVIE_EVENT = new(UnitEquipEvent.MOVIE_EVENT);
+    public static readonly EventName<UnitEquipEvent, EquipManager> ANIMATION_CHANGE = new(UnitEquipEvent.ANIMATION_CHANGE);
 
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public readonly List<SkillIDData> skillIDs = [];
@@ -155,6 +156,42 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
             fsm.PlayState(state);
             if (state == EquipStates.Idle)
                 fsm.StopFire();
+        }
+    }
+
+    /// <summary>Keeps the machines walking, running or firing, or puts them into a pose, until <see cref="LeaveState"/>.</summary>
+    public void KeepState(EquipStates state)
+    {
+        switch (state)
+        {
+            case EquipStates.MoveForward or EquipStates.MoveBack or EquipStates.Run when MoveFSM is { } legs:
+                legs.PlayState(state);
+                legs.isLocked = true;
+                break;
+            case EquipStates.ShootFire:
+                SetAllEquipFSM(static machine => machine.Fire());
+                break;
+            default:
+                SetAllEquipFSMSState(state);
+                break;
+        }
+    }
+
+    public void LeaveState(EquipStates state)
+    {
+        switch (state)
+        {
+            case EquipStates.MoveForward or EquipStates.MoveBack or EquipStates.Run when MoveFSM is { } legs:
+                legs.isLocked = false;
+                legs.StopMove();
+                legs.PlayState(EquipStates.Idle);
+                break;
+            case EquipStates.ShootFire:
+                SetAllEquipFSM(static machine => machine.StopFire());
+                break;
+            default:
+                SetAllEquipFSMSState(EquipStates.Idle);
+                break;
         }
     }
 

@@ -15,7 +15,7 @@ public class PlayerEquipManager : EquipManager
     {
         GirlCreation = girlCreation;
         Node.Name = $"{GameObjectName.Player0}{GrilID}";
-        var wardrobe = Node.GetOrAdd<EquipChanger>();
+        var wardrobe = CreateEquipChanger();
         wardrobe.InitEquipsByPlayerData(girlCreation);
         changer = wardrobe.GetIEquipChanger()!;
         unit?.Reset(callBack);
@@ -39,9 +39,7 @@ public class PlayerEquipManager : EquipManager
 
     public override void AddSkills()
     {
-        skillIDs.Clear();
-        skillIDs.AddRange(equips.SelectMany(equip => equip.equipInfo.skillIDs));
-
+        ListPieceSkills();
         var girl = GirlCreation.protoGirl;
         var own = GirlTools.GetUnlockedSkillArrayDatas(girl).Select(row => IsAllInOne ? row.ExclusiveSkillID : row.SkillID);
         var features = GirlCreation.GetWidgetDatas().OrderBy(row => row.EquipType).SelectMany(row => row.FeatureSkill);
@@ -50,5 +48,13 @@ public class PlayerEquipManager : EquipManager
         unit!.skillManager.Clear();
         unit.skillManager.CreateSkills([.. all.Where(DatasManager.Has<TrunkSkillData>)]);
         SetAllEquipFSM(fsm => (fsm as BaseShootFSM)?.CreateEquipSkills());
+    }
+
+    protected virtual EquipChanger CreateEquipChanger() => Node.GetOrAdd<EquipChanger>();
+
+    protected void ListPieceSkills()
+    {
+        skillIDs.Clear();
+        skillIDs.AddRange(equips.SelectMany(equip => equip.equipInfo.skillIDs));
     }
 }

@@ -36,6 +36,11 @@ public static class TechRoom
     /// <summary>What it takes to finish a level; 0 at the top.</summary>
     public static int NeedAt(int level) => DatasManager.TryGet1<VestaTechLevelData>(level)?.Exp ?? 0;
 
+    /// <summary>The water that the room can still take.</summary>
+    public static int MissingToTop(ProtoVestaTechRoom room) => room.Level >= HighestLevel
+        ? 0
+        : Math.Max(0, Enumerable.Range(room.Level, HighestLevel - room.Level).Sum(NeedAt) - room.Exp);
+
     public static int ChairsAt(int level) => DatasManager.TryGet1<VestaTechLevelData>(level)?.PlaceUnlock ?? 0;
 
     /// <summary>The level that brings a chair; 0 for one that never comes.</summary>
@@ -47,7 +52,7 @@ public static class TechRoom
         Math.Max(0, order.Times - room.OrderCount.GetValueOrDefault(order.ID));
 
     /// <summary>Negative once it is done. Parts of a second that were saved don't count.</summary>
-    public static TimeSpan TimeLeft(ProtoVestaOrder order, DateTime utc)
+    public static TimeSpan GetOrderRemainingTime(ProtoVestaOrder order, DateTime utc)
     {
         var ends = DateTime.UnixEpoch.AddMilliseconds(order.StartTimestamp)
             .AddMinutes(DatasManager.TryGet1<VestaTechData>(order.OrderID)?.CostTime ?? 0);

@@ -6,6 +6,9 @@ public static class VestaVisit
     /// <summary>An area has so many stages at each difficulty, and so many difficulties.</summary>
     public const int StagesOfAnArea = 8, Hardest = 3;
 
+    /// <summary>Of a stage at once, however much tea she has drunk.</summary>
+    public const int MostSweeps = 100;
+
     public const int Areas = 4, AreasOfFirstHalf = 2;
 
     /// <summary>The guests, who have rows like the pilots.</summary>

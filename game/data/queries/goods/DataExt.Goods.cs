@@ -30,6 +30,11 @@ public static partial class DataExt
             ? DatasManager.Get<GirlData>(pilot)
             : null;
 
+    /// <summary>That of the very piece which was won, or of the item.</summary>
+    public static WidgetQualityType GetQuality(this ProtoViewItem view) =>
+        DataCenter.Data.Widgets.GetValueOrDefault(view.WidgetId)?.QualityType
+        ?? (WidgetQualityType)(view.GetItemData()?.ItemQualityType ?? default);
+
     public static string? GetName(this ProtoViewItem view) => view.GetWidgetData()?.Name ?? view.GetItemData()?.Name;
 
     /// <summary>A piece that has been strengthened also says how much gold taking it apart gives back.</summary>

@@ -3,6 +3,9 @@ namespace Tideward.Data;
 /// <summary>A cost or a reward: a number of items, or of pieces of equipment.</summary>
 public readonly record struct Goods(int Id, int Count)
 {
+    /// <summary>Of a piece that is promised.</summary>
+    public WidgetQualityType Quality { get; init; }
+
     public bool IsItem => DatasManager.Has<ItemData>(Id);
 
     public bool IsPiece => DatasManager.Has<WidgetData>(Id);
@@ -14,6 +17,13 @@ public readonly record struct Goods(int Id, int Count)
 
     public static IEnumerable<Goods> In(int[,] rows) =>
         Enumerable.Range(0, rows.GetLength(0)).Select(row => new Goods(rows[row, 0], rows[row, 1]));
+
+    /// <summary>Possible drops, whose number is not known. The row that they fall from tells how good its pieces are.</summary>
+    public static Goods[] Promised(IEnumerable<int> ids, int drop = 0)
+    {
+        var quality = DatasManager.TryGet1<DropData>(drop)?.Quality ?? default;
+        return [.. ids.Select(id => new Goods(id, -1) { Quality = quality })];
+    }
 
     /// <summary>What a letter brings. A piece's level and quality, which follow its count, concern only the server.</summary>
     public static IEnumerable<Goods> In(ProtoMail letter) => letter.Attachment

@@ -55,7 +55,7 @@ public sealed class DungeonLevelRow : Component
         levelTxt.Text = stage.GetLimitType == GetLimitType.None
             ? $"{GetLanguageString(LevelText)} Lv.{stage.GetLevel()}"
             : $"{GetLanguageString(PowerText)} {stage.GetLimitValues()[^1]}";
-        BackPackCell.Fill(drops, dropCell, stage.AwardProview);
+        BackPackCell.Fill(drops, dropCell, Goods.Promised(stage.AwardProview, stage.Drop));
         ShowDailyAward(stageId);
     }
 

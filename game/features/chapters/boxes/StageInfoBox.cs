@@ -40,11 +40,11 @@ public sealed partial class StageInfoBox : BaseUI
 
         var isWon = DataTools.JudgeStageComplate(stage.ID);
         if (stage.SceneType == SceneType.MobileBasePreMission)
-            ShowDrops(DropsText, IdsOf(DatasManager.TryGet1<MCVPreTaskStageData>(stage.ID)?.ItemReward ?? new int[0, 0]));
+            ShowDrops(DropsText, Promised(DatasManager.TryGet1<MCVPreTaskStageData>(stage.ID)?.ItemReward ?? new int[0, 0]));
         else if (stage.FirstDrop > 0 && stage.SceneType != SceneType.SpringFestival2019)
-            ShowDrops(isWon ? TakenText : DropsText, stage.FirstAwardProview, taken: isWon);
+            ShowDrops(isWon ? TakenText : DropsText, Goods.Promised(stage.FirstAwardProview, stage.FirstDrop), taken: isWon);
         else if (stage.Drop > 0 || stage.SceneType == SceneType.SpringFestival2019)
-            ShowDrops(DropsText, stage.AwardProview);
+            ShowDrops(DropsText, Goods.Promised(stage.AwardProview, stage.Drop));
         else
             ShowNoDrops();
         ShowFirstAwardCaption(!isWon && stage.FirstDrop > 0);
@@ -67,7 +67,7 @@ public sealed partial class StageInfoBox : BaseUI
         postcard.Node.Active = false;
         ShowPanel(weekly);
         secondsShown = null;
-        ShowDrops(WeeklyDropsText, point.WeeklyDrop);
+        ShowDrops(WeeklyDropsText, Goods.Promised(point.WeeklyDrop));
     }
 
     public void RefreshData(WeeklyStageData weekly, ProtoWeeklyStage record, StageData? stage)
@@ -81,9 +81,9 @@ public sealed partial class StageInfoBox : BaseUI
         if (weekly.DifficultyNum > 0)
             ShowBossAward(weekly.GetBossAward());
         else if (stage.FirstDrop > 0)
-            ShowDrops(isWon ? TakenDropsText : FirstDropsText, stage.AwardProview, taken: isWon);
+            ShowDrops(isWon ? TakenDropsText : FirstDropsText, Goods.Promised(stage.AwardProview, stage.Drop), taken: isWon);
         else if (stage.Drop > 0)
-            ShowDrops(RepeatDropsText, stage.AwardProview);
+            ShowDrops(RepeatDropsText, Goods.Promised(stage.AwardProview, stage.Drop));
         else
             ShowNoDrops();
     }
@@ -102,10 +102,10 @@ public sealed partial class StageInfoBox : BaseUI
         var (title, goods) = record.CompleteCount == 0
             ? (FirstFallText, mission.FirstFall)
             : (RepeatDropsText, mission.ItemReward);
-        ShowDrops(title, IdsOf(goods));
+        ShowDrops(title, Promised(goods));
     }
 
-    private static int[] IdsOf(int[,] goods) => [.. Enumerable.Range(0, goods.GetLength(0)).Select(row => goods[row, 0])];
+    private static Goods[] Promised(int[,] goods) => Goods.Promised(Goods.In(goods).Select(each => each.Id));
 
     private static string LevelTag(string color, object level, string title) =>
         $"<color={color}>[<size=16>Lv.</size>{level}]</color> {title}";
@@ -126,7 +126,7 @@ public sealed partial class StageInfoBox : BaseUI
         dropPreViewBtn.OnClick = _ => OLUIPage.ShowPage<StageItemPreviewAlertPage>(stage);
     }
 
-    private void ShowDrops(int titleText, int[] goods, bool taken = false)
+    private void ShowDrops(int titleText, Goods[] goods, bool taken = false)
     {
         ShowFirstAwardCaption(false);
         dropTitle.Text = GetLanguageString(titleText);
@@ -136,7 +136,7 @@ public sealed partial class StageInfoBox : BaseUI
 
     private void ShowBossAward(int[] award)
     {
-        ShowDrops(BossAwardText, [.. award.Take(1)]);
+        ShowDrops(BossAwardText, Goods.Promised(award.Take(1)));
         if (award is [var id, var count, ..])
             dropList.Content.Node.GetBelow<BackPackCell>()!.ShowDropItem(id, count);
     }

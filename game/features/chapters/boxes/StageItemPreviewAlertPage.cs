@@ -27,8 +27,9 @@ public sealed class StageItemPreviewAlertUI : BaseUI
         var stage = (StageData)data!;
         firstBlock.Active = stage.FirstAwardProview.Length > 0;
         normalBlock.Active = stage.AwardProview.Length > 0;
-        BackPackCell.Fill(firstDropList, dropItem, stage.FirstAwardProview, taken: DataTools.JudgeStageComplate(stage.ID));
-        BackPackCell.Fill(normalDropList, dropItem, stage.AwardProview);
+        var isTaken = DataTools.JudgeStageComplate(stage.ID);
+        BackPackCell.Fill(firstDropList, dropItem, Goods.Promised(stage.FirstAwardProview, stage.FirstDrop), isTaken);
+        BackPackCell.Fill(normalDropList, dropItem, Goods.Promised(stage.AwardProview, stage.Drop));
     }
 
     protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);

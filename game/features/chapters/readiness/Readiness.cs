@@ -11,6 +11,7 @@ namespace Tideward.Features.Chapters;
 public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
 {
     private const string doNotShowKey = "DoNotShowReadinessUI";
+    private const int DuelText = 10012015, ToHangarText = 10010936, StayText = 10010174;
 
     public StageData Stage => stage;
 
@@ -67,6 +68,10 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     public virtual IEnumerable<int> DropsOf(BattleValueData? battle) =>
         (battle?.AwardProview ?? []).Union(stage.MapID == 0 ? stage.AwardProview : []);
 
+    /// <summary>The same, each in the quality of the row that it falls from.</summary>
+    public IEnumerable<Goods> SpoilsOf(BattleValueData? battle) => DropsOf(battle).SelectMany(
+        id => Goods.Promised([id], stage.AwardProview.Contains(id) ? stage.Drop : battle?.Drop ?? 0));
+
     public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
 
     /// <summary>From the hangar she can only come back to the stage.</summary>
@@ -84,7 +89,18 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     }
 
     /// <summary>False after it has told the player what keeps the team at home.</summary>
-    public virtual bool Check(ReadyTeam team) => !WidgetGroupTools.CheckEmptyWidget(team.Squads.Groups);
+    public virtual bool Check(ReadyTeam team)
+    {
+        if (stage.SceneSubType != SceneSubType.DuelChallenge || team.Pilots.Count <= 1)
+            return !WidgetGroupTools.CheckEmptyWidget(team.Squads.Groups);
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(DuelText),
+            ok: DataTools.GetLanguageString(ToHangarText),
+            cancel: DataTools.GetLanguageString(StayText),
+            okEvent: _ => Rearrange(),
+            cancelEvent: _ => Close());
+        return false;
+    }
 
     public virtual void Start(ReadyTeam team) => Game.instance.Run(
         Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new Sortie(stage, team.Squads), refused: Close));

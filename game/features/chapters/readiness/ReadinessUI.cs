@@ -112,7 +112,7 @@ public sealed class ReadinessUI : BaseUI
         RecommendedPower = values?.RecommendAbility ?? 0;
         DoNumber(enemyCombatEffectivenessText, RecommendedPower);
         dropoutScrollRect.Position = Vector2.Zero;
-        BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. shown.DropsOf(values)]);
+        BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. shown.SpoilsOf(values)]);
     }
 
     private void RefreshTeam(ReadyTeam team, int power)

@@ -35,9 +35,10 @@ public sealed class TaskCell : Component, ILoopCell
         icon.SetIcon(stage);
         timeText.Show(stage);
 
-        var drop = stage.FirstAwardProview is [not 0 and var first, ..] ? first : stage.AwardProview.FirstOrDefault();
-        dropItem.Node.Active = drop != 0;
-        dropItem.ShowDropItem(drop);
+        var drop = Goods.Promised(stage.FirstAwardProview.Take(1), stage.FirstDrop)
+            .Concat(Goods.Promised(stage.AwardProview.Take(1), stage.Drop)).FirstOrDefault(goods => goods.Id != 0);
+        dropItem.Node.Active = drop.Id != 0;
+        dropItem.ShowDropItem(drop.Id, quality: drop.Quality);
     }
 
     private static string LevelLine(StageData stage) =>

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>
-/// The energy of the visit on any of its pages: how much there is by now, and when it will be full. A tap leads to more of it.
+/// The energy of the visit on any of its pages: how much there is by now, and when it will be full unless it is. A tap leads to more of it.
 /// </summary>
 public sealed class EnergyRecoveryTimeView : Component
 {
@@ -11,6 +11,9 @@ public sealed class EnergyRecoveryTimeView : Component
 
     private TimeSpan shownSecond;
     private ProtoVestaBase? shownVisit;
+
+    /// <summary>Shows the amount somewhere else from now on.</summary>
+    public void SetEnergyText(Label text) => (energyTx, shownVisit) = (text, null);
 
     protected override void OnCreate() => button.OnClick = _ => OLUIPage.ShowPage<VestaEnergyExchangePage>();
 
@@ -22,6 +25,6 @@ public sealed class EnergyRecoveryTimeView : Component
         (shownSecond, shownVisit) = (second, visit);
         var energy = VestaVisit.EnergyNow;
         energyTx.Text = $"{energy.Value}/{energy.Cap}";
-        recoveryTimeTx?.Text = $"{energy.UntilFull(VestaVisit.Now):hh\\:mm\\:ss}";
+        recoveryTimeTx?.Text = energy.Value < energy.Cap ? $"{energy.UntilFull(VestaVisit.Now):hh\\:mm\\:ss}" : "";
     }
 }

@@ -164,7 +164,7 @@ public sealed class VestaActivityPageUI : BaseUI
     private void RefreshTechRoomInfo() => ShowNews(
         Research,
         Model.protoVestaTechRoom?.ResearchInfo.Values
-            .Count(order => order.OrderID != TechRoom.NoOrder && TechRoom.TimeLeft(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0,
+            .Count(order => order.OrderID != TechRoom.NoOrder && TechRoom.GetOrderRemainingTime(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0,
         FinishedText,
         isCounted: false);
 }

@@ -60,12 +60,11 @@ public sealed class VestaJackpotUI : BaseUI
         DataCenter.Data.protoView = [];
         var draw = ServerManager.GacyaRaffleAction(Kind, isSingle);
         yield return draw;
-        if (!draw.IsSuccess())
-            yield break;
-
-        yield return Wait.For(beach.PickUp(DataCenter.Data.protoView.Count));
+        if (draw.IsSuccess())
+            yield return Wait.For(beach.PickUp(DataCenter.Data.protoView.Count));
         RefreshNum(isTween: true);
-        OLUIPage.ShowPage<VestaAwardAlertPage>();
+        if (draw.IsSuccess())
+            OLUIPage.ShowPage<VestaAwardAlertPage>();
     }
 
     private void RefreshNum(bool isTween)

@@ -40,6 +40,7 @@ public sealed class LimiTimeBossUI : BaseUI
         curVestaBossStageData = BossOfTheDay.Row;
         poster.Show();
         (shownAt, restsAt) = (Now, NextRest(Now, VestaVisit.BossHours));
+        ShowTimes();
         countdownOb.Active = false;
         startFight.Interactable = curVestaBossStageData is not null;
         if (curVestaBossStageData is null)
@@ -79,14 +80,26 @@ public sealed class LimiTimeBossUI : BaseUI
             return;
         var isNewDay = Now.Date != shownAt.Date;
         shownAt = Now;
-        timeTx.Text = $"{Now.Date.AddDays(1) - Now:hh\\:mm\\:ss}";
-        countdownTx.Text = $"{restsAt - Now:hh\\:mm\\:ss}";
+        ShowTimes();
         if (!isNewDay && Now < restsAt)
             return;
 
         // Another boss, or the same one rested: the server knows.
         restsAt = NextRest(Now, VestaVisit.BossHours);
-        ServerManager.GetProtoVestaBaseInfo().successAction = _ => RefreshData(null);
+        ServerManager.GetProtoVestaBaseInfo().successAction = _ => Renew();
+    }
+
+    /// <summary>She may have gone while the server answered.</summary>
+    private void Renew()
+    {
+        if (!IsGone)
+            RefreshData(null);
+    }
+
+    private void ShowTimes()
+    {
+        timeTx.Text = $"{Now.Date.AddDays(1) - Now:hh\\:mm\\:ss}";
+        countdownTx.Text = $"{restsAt - Now:hh\\:mm\\:ss}";
     }
 
     private static void Tell(int text) => UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText));
@@ -97,7 +110,7 @@ public sealed class LimiTimeBossUI : BaseUI
         foreach (var (place, tab) in diffToggleTools.Index())
             VestaStageUI.Choose(tab, place == difficulty);
         bossDesc.Text = Stage.Disc;
-        BackPackCell.Fill(itemLoopList, dropCell, Stage.AwardProview);
+        BackPackCell.Fill(itemLoopList, dropCell, Goods.Promised(Stage.AwardProview, Stage.Drop));
         var values = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(Stage.BattleID[0])!, Stage.GetLevel());
         recommendFightingTx.Text = $"{values?.RecommendAbility ?? 0:000000}";
     }
@@ -115,11 +128,7 @@ public sealed class LimiTimeBossUI : BaseUI
     {
         if (BuyTicketAlertUI.Left > 0)
             OLUIPage.ShowPage<BuyTicketAlertPage>(callback: () =>
-                OLUIPage.GetUIPage<BuyTicketAlertPage>()!.closeHandler = () =>
-                {
-                    if (!IsGone)
-                        RefreshData(null);
-                });
+                OLUIPage.GetUIPage<BuyTicketAlertPage>()!.closeHandler = Renew);
         else
             Tell(SoldOutText);
     }

@@ -37,7 +37,7 @@ public sealed class VestaBattleInfoAlert : BaseUI
         icon.AssetName = Stage.Image;
         icon.ShowMonsters(Stage);
         tasks.Show(Stage, Record.MarkOf(vestaStageData.Level, vestaStageData.Order));
-        BackPackCell.Fill(itemParent, clone_item, Stage.AwardProview);
+        BackPackCell.Fill(itemParent, clone_item, Goods.Promised(Stage.AwardProview, Stage.Drop));
         Refresh();
     }
 

@@ -17,7 +17,7 @@ public sealed class VestaStageSweepUI : BaseUI
     private int sweepCount = 1;
 
     private int MaxCount => Math.Min(
-        VestaVisit.EnergyNow.Value / vestaStageData.EnergyCost,
+        Math.Min(VestaVisit.EnergyNow.Value / vestaStageData.EnergyCost, VestaVisit.MostSweeps),
         vestaStageData.BattlesLeft(DataCenter.Data.protoVestaChapterDic.GetValueOrDefault(vestaStageData.Chapter)));
 
     public override void RefreshData(object? data)

@@ -176,16 +176,7 @@ public sealed partial class BackPackPageUI
         var gained = DataCenter.Data.protoView;
         DataCenter.Data.protoView = [];
         foreach (var pilot in gained.Where(award => award.GetGirlData() is not null))
-        {
-            var isWelcomed = false;
-            OLUIPage.ShowPage<RecruitShowPage>(pilot.GetGirlData(), initCallBack: show =>
-            {
-                show.isShowCard = false;
-                show.isHaveGirl = pilot.Num == 0;
-                show.closeHandler = () => isWelcomed = true;
-            });
-            yield return Wait.Until(() => isWelcomed);
-        }
+            yield return Wait.For(RecruitShowPage.Welcome(pilot));
 
         if (gained.Count == 0 && UICommonData.awardDesc.Length == 0)
         {

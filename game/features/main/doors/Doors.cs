@@ -29,7 +29,7 @@ public static class Doors
             return;
         }
 
-        var door = Of(feature) ?? throw new NotImplementedException($"the pages of {feature}");
+        var door = Of(feature) ?? throw new InvalidOperationException($"No door leads to {feature}.");
         if (!door.IsInSeason(out var objection))
         {
             UGUITools.ShowGeneralAlter(objection);

@@ -21,6 +21,31 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
         destoryOnDisable = true;
     }
 
+    /// <summary>
+    /// Introduces a pilot who was among other rewards, over the page that lists them. Who was aboard already has the count 0.
+    /// </summary>
+    public static IEnumerator<Wait> Welcome(ProtoViewItem award)
+    {
+        var isWelcomed = false;
+        ShowPage<RecruitShowPage>(
+            award.GetGirlData(),
+            () => OLUIRoot.ForceActiveEventSystem(true),
+            show =>
+            {
+                show.type = UIType.PopUp;
+                (show.isShowCard, show.isHaveGirl) = (false, award.Num == 0);
+                show.closeHandler = () => isWelcomed = true;
+            });
+        try
+        {
+            yield return Wait.Until(() => isWelcomed);
+        }
+        finally
+        {
+            OLUIRoot.ForceActiveEventSystem(false);
+        }
+    }
+
     public override void Refresh()
     {
         switch (data)
@@ -44,9 +69,13 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
     protected override void Reset()
     {
         base.Reset();
-        (isShowCard, isHaveGirl, closeAction) = (true, false, null);
+        (isShowCard, isHaveGirl, closeAction, type) = (true, false, null, UIType.Normal);
     }
 
-    /// <summary>A moment of suspense: there is no music until she has spoken.</summary>
-    protected override void StopBGM() => Game.instance.criManager.Stop(SoundSetting.Music);
+    /// <summary>A moment of suspense: there is no music until she has spoken. Over a list of rewards it plays on.</summary>
+    protected override void StopBGM()
+    {
+        if (type == UIType.Normal)
+            Game.instance.criManager.Stop(SoundSetting.Music);
+    }
 }

@@ -85,6 +85,9 @@ public sealed partial class RecruitShowUI : BaseUI
         SetCardPanelShow(false);
         skipBtn.Node.Active = isKnown;
         characterPanel.Refresh(pilot, isKnown);
+
+        // Her own page would open under a pop-up.
+        characterPanel.infoBtn.Node.Active = page!.type == UIType.Normal;
     }
 
     private void SetCardPanelShow(bool shown)

@@ -21,6 +21,30 @@ public sealed class SceneLookTests : BattleTest
     }
 
     [Fact]
+    public void A_placed_piece_brings_its_light_and_puts_back_what_it_found()
+    {
+        SceneLight.Sky = Color.FromHex(0xCDD3F6);
+        var piece = new Node("piece") { Active = false };
+        var wall = new Node("wall", piece).Add(new SpriteDrawer { Sprite = Game.Load<Sprite>("ui_white") });
+        var (found, plain) = (SceneLight.Sky, wall.Material);
+        piece.Add(new PrefabLightmapData
+        {
+            renderSetting = true,
+            lightMapData = true,
+            m_RenderSetting = new() { ambientLight = Color.FromHex(0xFFC145) },
+            m_Lightmaps = [Game.Load<Sprite>("fx_glow")!],
+            m_RendererInfo = [new() { renderer = "gone" }, new() { renderer = "wall" }],
+        });
+        for (var time = 0; time < 2; time++)
+        {
+            piece.Active = true;
+            Assert.Equal((Color.FromHex(0xFFC145), "Lightmapped"), (SceneLight.Sky, wall.Material.Name));
+            piece.Active = false;
+            Assert.Equal((found, plain), (SceneLight.Sky, wall.Material));
+        }
+    }
+
+    [Fact]
     public void Rain_stays_with_the_camera_and_can_be_switched_off()
     {
         StartAt("FieldRibroadRain");

@@ -1,4 +1,5 @@
 using Tideward.Features.AbilityTest;
+using Tideward.Features.Recruiting;
 using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests.Battles;
@@ -18,7 +19,7 @@ public sealed class ResultPageTests : CampaignTest
     }
 
     [Fact]
-    public void Gold_comes_first_a_new_pilot_is_introduced_and_a_known_one_leaves_only_her_stubs()
+    public void Gold_comes_first_each_pilot_is_introduced_and_a_known_one_leaves_only_her_stubs()
     {
         Model.protoView =
         [
@@ -32,10 +33,51 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal(shown, DataTools.GetDisplayProtoViewItems().Select(reward => (reward.Id, reward.Num)));
 
         Show(isWin: true);
-        Tap("btn_next");
+        Hand.Tap(ScreenQuery.Find("btn_next").Single().Node);
+        Welcome(Mio, "老朋友！");
+        Welcome(Ruby, "新人上船！");
+        Until(() => ScreenQuery.Find("btn_next").SingleOrDefault()?.Node.Get<Button>()!.Interactable == true);
         Assert.Equal(3, ScreenQuery.Find("itemListPanel/frame").Count());
-        Assert.Contains("新的引水人", ScreenQuery.Texts());
-        Assert.Contains(DatasManager.Get<GirlData>(Ruby)!.Name, ScreenQuery.Texts());
+
+        static string NameOf(int pilot) => DatasManager.Get<GirlData>(pilot)!.Name;
+
+        void Welcome(int pilot, string flag)
+        {
+            Until(() => ScreenQuery.Texts().Contains(flag) && ScreenQuery.Find("RecruitShowUI/closeBtn").Any());
+            Assert.Contains(NameOf(pilot), ScreenQuery.Texts());
+            Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is null or { IsIdle: true });
+            OLUIPage.GetUIPage<RecruitShowPage>()!.StepOn();
+            Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is null);
+        }
+    }
+
+    /// <summary>The piece itself lies in the stores by then.</summary>
+    [Fact]
+    public void A_won_piece_has_its_own_quality_in_the_result_and_in_the_alert_and_a_tap_explains_it()
+    {
+        const int Harpoon = 30011;
+        Model.Widgets["won"] = new() { Id = "won", WidgetConfigId = Harpoon, QualityType = WidgetQualityType.SSR };
+        List<ProtoViewItem> rewards = [new() { Id = Harpoon, Num = 1, StuffType = StuffType.Widget, WidgetId = "won" }];
+        Model.protoView = [.. rewards];
+        Show(isWin: true);
+        Tap("btn_next");
+        Explain("itemListPanel/frame");
+
+        OLUIPage.ShowPage<AwardAlertPage>(rewards);
+        Explain("AwardAlertPageUI/awordItem");
+
+        void Explain(string cell)
+        {
+            Until(() => ScreenQuery.Find(cell).Any() && Pointer.Enabled);
+            Seconds(0.5f);
+            var shown = ScreenQuery.Find(cell).Single().Node;
+            Assert.Equal("SSR", shown.Require<Label>("Letter").Text);
+            Hand.Tap(shown);
+            Until(IsShown<EquipTipsPage>);
+            Assert.Same(Model.Widgets["won"], OLUIPage.GetUIPage<EquipTipsPage>()!.ui.pw);
+            OLUIPage.ClosePage<EquipTipsPage>();
+            Until(() => !IsShown<EquipTipsPage>());
+        }
     }
 
     [Theory]

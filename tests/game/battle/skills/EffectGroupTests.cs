@@ -77,6 +77,61 @@ public sealed class EffectGroupTests : BattleTest
     }
 
     [Fact]
+    public void A_weapon_fires_another_bullet_until_the_effect_is_reversed()
+    {
+        const int shell = 104;
+        var weapon = Pilot.shootFSM!;
+        var usual = weapon.currentAttackComData;
+        var other = Cast(new ChangeBulletTypeEffect.ChangeBulletTypeEffectData { bulletID = shell });
+        Assert.Equal(shell, weapon.currentAttackComData!.fireData.FirstBulletID);
+        other.Reverse(Pilot.Node);
+        Assert.Same(usual, weapon.currentAttackComData);
+
+        var creators = Pilot.equipManager.bulletCreators;
+        var extra = Cast(new AddEquipFireDataEffect.AddEquipFireDataEffectData
+        {
+            equipType = EquipPartType.All,
+            attackData = weapon.currentAttackComData!,
+        });
+        Assert.DoesNotContain(creators, creator => creator.Enabled);
+        Assert.Equal(Pilot.equipManager.equips.Length, Pilot.Node.GetAll<BulletCreator>().Length);
+        extra.Reverse(Pilot.Node);
+        Frames(1);
+        Assert.All(creators, creator => Assert.True(creator.Enabled));
+        Assert.Empty(Pilot.Node.GetAll<BulletCreator>());
+    }
+
+    [Fact]
+    public void A_motion_tells_its_group_when_it_is_over()
+    {
+        Pilot.equipManager.SetAllEquipFSMEnabled(false);
+        var motion = Cast(new ChangeUnitAnimationEffect.ChangeUnitAnimationEffectData { animationName = "skill_1" });
+        Assert.Equal(EffectStatus.Inactive, motion.OnCasting());
+        Until(() => motion.OnCasting() == EffectStatus.Success, seconds: 5);
+    }
+
+    [Fact]
+    public void A_unit_that_is_laid_down_stands_up_with_the_life_that_the_effect_names()
+    {
+        Hurt(Pilot, Pilot.HPData.MaxHP / 2);
+        var before = Pilot.HPData.HP;
+        Cast(new Tideward.Battles.Skills.UnitReviveEffect.UnitReviveEffectData { delayTime = 2, reviveHP = 100, reviveHPRatio = 0.1f });
+        Assert.True(Pilot.isDead);
+        Seconds(1.5f);
+        Assert.True(Pilot.isDead);
+        Seconds(1);
+        Assert.False(Pilot.isDead);
+        Assert.InRange(Pilot.HPData.HP - before - Pilot.HPData.MaxHP / 10, 99, 101);
+    }
+
+    private static IEffect Cast(EffectData data)
+    {
+        var effect = EffectData.GetEffectInstance(data, null, Pilot.Node);
+        effect.Cast(Pilot.Node);
+        return effect;
+    }
+
+    [Fact]
     public void A_unit_can_be_made_to_die_with_its_animation()
     {
         EffectData.GetEffectInstance(new UnitDieOnAnimationEnd.UnitDieOnAnimationEndData(), null, owner.Node).Cast(owner.Node);

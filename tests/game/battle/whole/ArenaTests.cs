@@ -15,6 +15,7 @@ public sealed class ArenaTests : BattleTest
     [InlineData(Demonstration.Skills)]
     [InlineData(Demonstration.Effects)]
     [InlineData(Demonstration.Actions)]
+    [InlineData(Demonstration.Orders)]
     public void Every_demonstration_changes_its_fight(string section)
     {
         var shown = Demonstration.All().FindAll(each => each.Section == section);

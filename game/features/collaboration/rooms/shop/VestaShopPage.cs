@@ -67,8 +67,7 @@ public sealed class VestaShopPageUI : BaseUI
         var money = DataTools.GetSystemId("VestaShopMoney");
         coinIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
         lbl_battleTimes.SetNumber(DataTools.GetItemNum(money), "N0");
-        var goods = DatasManager.Gets<ShopData>()
-            .Where(good => good.ShopID == Shop && good.IfDisplay && DataTools.JudgeShopDataOpen(good)).ToList();
+        var goods = DataTools.GetShopDataListByShopId(Shop).ToList();
         foreach (var (index, cell) in shopItemparent.GetAllBelow<VestaShopItem>(includeInactive: true).Index())
         {
             cell.Node.Active = index < goods.Count;

@@ -101,7 +101,7 @@ public sealed class SevenDayButton : Component
 /// <summary>One task of a day.</summary>
 public sealed class SevenTaskItem : Component
 {
-    private const int TooEarlyText = 10050755, QuestionText = 10050756, TitleText = 10050757;
+    private const int TooEarlyText = 10014128, QuestionText = 10050756, TitleText = 10014127;
     private const int OkText = 10010047, CancelText = 10010174;
 
     [Part] public Button btn_Complete = null!;

@@ -57,7 +57,7 @@ public sealed class ScientificTaskSpeedUpPop : BaseUI, NumberChooserView.IOnButt
         base.OnStep();
         if (page is not { isActived: true } || protoVestaOrder is null)
             return;
-        var left = TechRoom.TimeLeft(protoVestaOrder, DataCenter.Data.UTCServerTime);
+        var left = TechRoom.GetOrderRemainingTime(protoVestaOrder, DataCenter.Data.UTCServerTime);
         if (left <= TimeSpan.Zero)
             OLUIPage.ClosePage(page);
         else if ((long)left.TotalSeconds != shownSecond)
@@ -66,7 +66,7 @@ public sealed class ScientificTaskSpeedUpPop : BaseUI, NumberChooserView.IOnButt
 
     private void ShowTimes()
     {
-        var left = TechRoom.TimeLeft(protoVestaOrder!, DataCenter.Data.UTCServerTime);
+        var left = TechRoom.GetOrderRemainingTime(protoVestaOrder!, DataCenter.Data.UTCServerTime);
         shownSecond = (long)left.TotalSeconds;
         var most = Math.Min(DataTools.GetItemNum(Item), TechRoom.MostHurries(left));
         (numberChooserView.numberMin, numberChooserView.numberMax) = (Math.Min(1, most), most);

@@ -28,7 +28,7 @@ public sealed class TechItemView : Component
 
     public TechItemViewState State { get; private set; }
 
-    private TimeSpan TimeLeft => TechRoom.TimeLeft(protoVestaOrder!, DataCenter.Data.UTCServerTime);
+    private TimeSpan TimeLeft => TechRoom.GetOrderRemainingTime(protoVestaOrder!, DataCenter.Data.UTCServerTime);
 
     public void SetProtoVestaOrder(ProtoVestaOrder? order, int place)
     {

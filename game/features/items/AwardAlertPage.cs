@@ -1,4 +1,4 @@
-namespace Tideward.UI;
+namespace Tideward.Features.Items;
 
 /// <summary>
 /// Shows what the player has gained: the list that it is shown with, or else the awards of the last answer (a text as data
@@ -69,7 +69,7 @@ public sealed class AwardAlertPageUI : BaseUI
 
     private static void ShowAward(Node cell, ProtoViewItem award)
     {
-        cell.Require<ItemFrame>("awordItem").ShowGoods(award.Id, award.Num);
+        cell.Require<BackPackCell>("awordItem").ShowDropItem(award);
         cell.Require<Label>("awordnameTxt").Text = $"{award.GetName()}x{award.Num}";
     }
 
