@@ -13,7 +13,7 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
     private const float FanHeight = -56;
 
     private const float GlideSeconds = 1.5f, FadeSeconds = 1;
-    private const float FocusSeconds = 0.5f, FocusZoom = 1.5f;
+    private const float FocusSeconds = 0.5f, FocusZoom = 1.5f, FocusHeight = 70;
     private const int ClimbSound = 100250000;
 
     /// <summary>How far the tower makes room for the description of a stage.</summary>
@@ -97,10 +97,10 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
             return;
         }
 
-        // Where the icon is when nothing has moved, from the middle of the stage.
+        // Where the icon is when nothing has moved, from the middle of the stage. That page's panels cover what is below.
         var icons = tower.At + iconParent.At + icon.Node.Get<Box>()!.At;
         var free = (ReadinessPage.leftRatio - 0.5f) * Stage.Width;
-        Glide(new Vector2(free, 0) - (icons * FocusZoom), FocusZoom);
+        Glide(new Vector2(free, FocusHeight) - (icons * FocusZoom), FocusZoom);
     }
 
     public void ActiveStageInfomation(bool active)

@@ -16,6 +16,8 @@ public sealed class SummerActivities : BaseUI
     [Part] private Label time_text = null!;
     [Part] private Button btn_recomm1 = null!, btn_recomm2 = null!, btn_recomm3 = null!, btn_recomm4 = null!;
 
+    private Routine? switching;
+
     public Action? closeAction { get; set; }
 
     private SummerTab[] Tabs => panelList.GetAllBelow<SummerTab>(includeInactive: true);
@@ -44,7 +46,11 @@ public sealed class SummerActivities : BaseUI
         base.OnCreate();
         btn_back.OnClick = _ => closeAction?.Invoke();
         btn_menuList.RegisterButton([.. TabNames.Select(DataTools.GetLanguageString)], autoSelect: -1);
-        btn_menuList.action = tab => Run(Switch(tab));
+        btn_menuList.action = tab =>
+        {
+            switching?.Stop();
+            switching = Run(Switch(tab));
+        };
         btn_recomm1.OnClick = _ => RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
         btn_recomm2.OnClick = _ => OLUIPage.ShowPage<RecruitCharapterPage>();
         btn_recomm3.OnClick = _ => ShopPage.OpenAt(ClothesTab);
