@@ -66,6 +66,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The best place at which she has seen herself on the board of might; 0 before she has looked.</summary>
     [ProtoMember(45)] public int BestRank { get; set; }
 
+    /// <summary>How many posts her board has had, which numbers their records.</summary>
+    [ProtoMember(49)] public int Posts { get; set; }
+
     /// <summary>How often she has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 

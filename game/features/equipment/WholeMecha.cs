@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Equipment;
 
 /// <summary>
@@ -11,22 +13,30 @@ public static class WholeMecha
 
     extension(WidgetGroupTools)
     {
-        /// <summary>The player's own fighting teams. The answer leads to the hangar.</summary>
-        public static bool CheckEmptyWidget() =>
-            Refuses(Enumerable.Range(1, DataCenter.FightingTeams).SelectMany(DataCenter.GetBattleGroupByIndex), leadsOn: true);
+        /// <summary>The player's own fighting teams. The answer leads to the hangar, unless she is there.</summary>
+        public static bool CheckEmptyWidget() => Refuses(
+            Enumerable.Range(1, DataCenter.FightingTeams).SelectMany(DataCenter.GetBattleGroupByIndex), leadsOn: () =>
+            {
+                if (!OLUIPage.IsUIPageActive(typeof(GaragePage)))
+                    Doors.Open(ButtonOpenType.Mecha);
+            });
 
-        /// <summary>The team that she lends to her friends.</summary>
-        public static bool CheckEmptyFriendWidget() =>
-            Refuses(DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam), leadsOn: true);
+        /// <summary>The team that she lends to her friends. The answer leads to that team, unless it is shown.</summary>
+        public static bool CheckEmptyFriendWidget() => Refuses(
+            DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam), leadsOn: () =>
+            {
+                if (OLUIPage.GetUIPage<GaragePage>() is not { ui.isFriendMode: true })
+                    OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });
+            });
 
         /// <summary>The teams of one challenge; without them, her own.</summary>
         public static bool CheckEmptyWidget(IReadOnlyDictionary<int, ProtoRoleBattleGroup>? teams) => teams is null
             ? WidgetGroupTools.CheckEmptyWidget()
             : Refuses(
-                teams.Where(team => team.Key != DataCenter.FriendTeam).SelectMany(team => team.Value.Girls), leadsOn: false);
+                teams.Where(team => team.Key != DataCenter.FriendTeam).SelectMany(team => team.Value.Girls), leadsOn: null);
     }
 
-    private static bool Refuses(IEnumerable<int> pilots, bool leadsOn)
+    private static bool Refuses(IEnumerable<int> pilots, Action? leadsOn)
     {
         var unready = pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()
             .FirstOrDefault(WidgetGroupTools.IsEmptyWidget);
@@ -34,10 +44,10 @@ public static class WholeMecha
             return false;
 
         var name = Game.ToColor(DatasManager.Get<GirlData>(unready.Id)?.Name ?? "", NameColour);
-        var opening = leadsOn ? TeamOpening : ListOpening;
+        var opening = leadsOn is null ? ListOpening : TeamOpening;
         var words = Enumerable.Range(opening, 3).Select(DataTools.GetLanguageString);
-        if (leadsOn)
-            UGUITools.ShowGeneralAlter(string.Join(name, words), okEvent: _ => Doors.Open(ButtonOpenType.Mecha));
+        if (leadsOn is not null)
+            UGUITools.ShowGeneralAlter(string.Join(name, words), okEvent: _ => leadsOn());
         else
             UGUITools.ShowGeneralAlter(string.Join(name, words), ok: DataTools.GetLanguageString(UnderstoodText));
         return true;

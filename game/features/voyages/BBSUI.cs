@@ -148,7 +148,11 @@ public sealed class BBSUI : BaseUI
             posts = [first];
         }
 
-        var asking = posts.Count(each => each.Post is { MissionType: ExpeditionMissionTypes.RefreshMission });
+        var asking = posts.Count(each => each.Post is
+        {
+            MissionType: ExpeditionMissionTypes.RefreshMission,
+            MissionStatus: ExpeditionMissionStatus.NoAccept,
+        });
         areaNote.Text = string.Format(DataTools.GetLanguageString(PostsText), asking);
 
         // While few need a hand, people have more time to talk, first of all those who live there.

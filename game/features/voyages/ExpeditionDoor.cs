@@ -7,5 +7,12 @@ public sealed class ExpeditionDoor() : Door(ButtonOpenType.Expedition)
 
     public override bool IsRunning => Crews.Out > 0;
 
-    public override void Open() => OLUIPage.GetUIPage<MainPage>()?.OpenConsole();
+    /// <summary>Other pages have this door too, and cover the home page.</summary>
+    public override void Open()
+    {
+        if (OLUIPage.GetUIPage<MainPage>() is { } home)
+            home.OpenConsole();
+        else
+            OLUIPage.ShowPage<MainPage>(callback: () => OLUIPage.GetUIPage<MainPage>()!.OpenConsole());
+    }
 }

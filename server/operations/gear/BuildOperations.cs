@@ -26,11 +26,14 @@ internal static class BuildOperations
         Collect(player, job);
     }
 
+    /// <summary>What the bag has no place for stays in its crate.</summary>
     public static void CompleteBuildAllWidget(Player player)
     {
         var done = player.All<ProtoBuild>().Where(job => job.EndTime <= player.Now.Milliseconds).ToList();
         Refusal.If(done.Count == 0, ErrorCode.TimeNotOver);
-        done.ForEach(job => Collect(player, job));
+        Refusal.If(player.FreeBagPlaces() < 1, ErrorCode.PackageNotEnough);
+        foreach (var job in done.Take(player.FreeBagPlaces()))
+            Collect(player, job);
     }
 
     public static void QuickCompleteBuildWidget(Player player, RequestOperation request)

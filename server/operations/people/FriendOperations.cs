@@ -139,7 +139,7 @@ internal static class FriendOperations
         if (givers.Count == 0)
             return;
         foreach (var friend in givers)
-            friend.FriendGiftState = RewardGetState.Received;
+            Neighbours.TakePresent(player, friend);
         player.Profile.DailyGetFriendGiftNum += givers.Count;
         var present = Settings.FriendPresent;
         player.Receive(present with { Count = present.Count * givers.Count });

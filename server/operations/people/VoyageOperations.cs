@@ -10,7 +10,7 @@ internal static class VoyageOperations
         player.SendAll<ProtoExpeditionMission>();
     }
 
-    /// <summary>"Again" names an earlier voyage, which stays as it is.</summary>
+    /// <summary>"Again" names an earlier voyage, which stays as it is. The same post may be on offer once more.</summary>
     public static void AccetpExpeditionMission(Player player, RequestOperation request)
     {
         var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);
@@ -36,7 +36,7 @@ internal static class VoyageOperations
         }
 
         if (isAgain)
-            post = Board.Add(player, row, ExpeditionMissionTypes.RefreshMission);
+            post = Board.Find(player, row.ID) ?? Board.Add(player, row, ExpeditionMissionTypes.RefreshMission);
         var tech = player.Only<ProtoTechTree>();
         post.MissionStatus = ExpeditionMissionStatus.Accepted;
         post.StartTime = player.Now.Milliseconds;

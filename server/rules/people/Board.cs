@@ -3,15 +3,15 @@ namespace Tideward.Server;
 /// <summary>The posts of the deck: which are on offer today, which crews are out, and how earlier ones ended.</summary>
 internal static class Board
 {
-    /// <summary>Rows of posts begin here, and records stay below: so one number tells which is meant.</summary>
-    private const int FirstRow = 1001;
+    /// <summary>Rows of posts lie between these, and records outside: so one number tells which is meant.</summary>
+    private const int FirstRow = 1001, LastRow = Expeditions.FirstVoyage;
 
     private const int FirstArea = 1;
     private const int HistoryAnArea = 3, Chatter = 5;
     private static readonly TimeSpan Oldest = TimeSpan.FromHours(20);
 
     /// <summary>A post by its row, or an earlier voyage by its record.</summary>
-    public static ProtoExpeditionMission? Find(Player player, int id) => id >= FirstRow
+    public static ProtoExpeditionMission? Find(Player player, int id) => id is >= FirstRow and <= LastRow
         ? player.All<ProtoExpeditionMission>().FirstOrDefault(post =>
             post.MissionId == id && post.MissionType == ExpeditionMissionTypes.RefreshMission)
         : player.All<ProtoExpeditionMission>().Find(id);
@@ -24,20 +24,16 @@ internal static class Board
         .Where(area => player.All<ProtoArea>().Find(area.ID) is not null)
         .Select(area => area.ExpeditionQueue).DefaultIfEmpty().Max();
 
-    public static ProtoExpeditionMission Add(Player player, ExpeditionMissionData row, ExpeditionMissionTypes kind)
-    {
-        var posts = player.All<ProtoExpeditionMission>();
-        return posts.Add(new()
+    /// <summary>No number comes back: the game may still be showing the voyage that had it.</summary>
+    public static ProtoExpeditionMission Add(Player player, ExpeditionMissionData row, ExpeditionMissionTypes kind) =>
+        player.All<ProtoExpeditionMission>().Add(new()
         {
-            Id = row.ID == Expeditions.FirstVoyage
-                ? Expeditions.FirstVoyage
-                : Enumerable.Range(1, FirstRow - 1).First(id => posts.Find(id) is null),
+            Id = row.ID == Expeditions.FirstVoyage ? Expeditions.FirstVoyage : LastRow + ++player.Ledger.Posts,
             MissionId = row.ID,
             AreaId = row.MissionAreaType,
             MissionType = kind,
             MissionTime = (player.Now + -(player.Dice.NextDouble() * Oldest)).Milliseconds,
         });
-    }
 
     /// <summary>Yesterday's posts can no longer be answered. Crews that are out stay out.</summary>
     public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
@@ -50,29 +46,42 @@ internal static class Board
             (post.StartTime, post.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + post.EndTime - post.StartTime);
     }
 
-    /// <summary>Every area that she has reached has one post of each length a day, once her first crew is back.</summary>
+    /// <summary>
+    /// Every area that she has reached offers one post of each length, once her first crew is back. One that she answers is
+    /// replaced when that crew returns, or on the next day.
+    /// </summary>
     public static void Fill(Player player)
     {
         foreach (var area in player.All<ProtoArea>())
         {
             var posts = player.All<ProtoExpeditionMission>().Where(post => post.AreaId == area.Id).ToList();
-            if (posts.Exists(post => post.MissionType == ExpeditionMissionTypes.RefreshMission))
-                continue;
+            var current = posts.FindAll(post => post.MissionType == ExpeditionMissionTypes.RefreshMission);
 
             // The post that her first crew answers has the board to itself until then.
             if (area.Id == FirstArea && !player.Ledger.Deeds.ContainsKey($"{Deed.VoyageFinished}"))
             {
-                Add(player, Refusal.UnlessRow<ExpeditionMissionData>(Expeditions.FirstVoyage),
-                    ExpeditionMissionTypes.RefreshMission);
+                if (current.Count == 0)
+                {
+                    Add(player, Refusal.UnlessRow<ExpeditionMissionData>(Expeditions.FirstVoyage),
+                        ExpeditionMissionTypes.RefreshMission);
+                }
+
                 continue;
             }
 
+            var today = current.FindAll(post => post.MissionStatus == ExpeditionMissionStatus.NoAccept
+                || (player.Now with { Milliseconds = post.StartTime }).Day == player.Now.Day);
             var rows = DatasManager.Gets<ExpeditionMissionData>()
-                .Where(row => row.MissionAreaType == area.Id && row.MissionType < Chatter && row.ID != Expeditions.FirstVoyage)
-                .Where(row => posts.TrueForAll(post => post.MissionId != row.ID));
-            foreach (var length in rows.GroupBy(row => row.MissionType).ToList())
+                .Where(row => row.MissionAreaType == area.Id && row.MissionType < Chatter && row.ID != Expeditions.FirstVoyage);
+            foreach (var length in rows.GroupBy(row => row.MissionType))
             {
-                if (player.Dice.Draw(length, row => row.Weight) is { } drawn)
+                if (length.Any(row => today.Exists(post => post.MissionId == row.ID)))
+                    continue;
+
+                // A story that can still be read comes again only if there is no other.
+                var free = length.Where(row => current.TrueForAll(post => post.MissionId != row.ID)).ToList();
+                var news = free.Where(row => posts.TrueForAll(post => post.MissionId != row.ID));
+                if ((player.Dice.Draw(news, row => row.Weight) ?? player.Dice.Draw(free, row => row.Weight)) is { } drawn)
                     Add(player, drawn, ExpeditionMissionTypes.RefreshMission);
             }
         }
@@ -85,7 +94,8 @@ internal static class Board
         post.MissionStatus = ExpeditionMissionStatus.Completed;
         var old = player.All<ProtoExpeditionMission>()
             .Where(each => each.AreaId == post.AreaId && each.MissionType == ExpeditionMissionTypes.HistoryMission)
-            .OrderByDescending(each => each.EndTime)
+            .OrderByDescending(each => each == post)
+            .ThenByDescending(each => each.EndTime)
             .Skip(HistoryAnArea)
             .ToList();
         old.ForEach(player.All<ProtoExpeditionMission>().Remove);

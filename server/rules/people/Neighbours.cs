@@ -98,6 +98,10 @@ internal static class Neighbours
         }
     }
 
+    /// <summary>Who took yesterday's present before he called still gets today's.</summary>
+    public static void TakePresent(Player player, ProtoFriend friend) => friend.FriendGiftState =
+        HasCalled(player, friend, daysAgo: 0) ? RewardGetState.Received : RewardGetState.Uncompleted;
+
     private static bool HasCalled(Player player, ProtoFriend friend, int daysAgo) =>
         Guests.Find(friend.Id) is { } guest
         && player.Now.WallClock.Date.AddDays(-daysAgo).AddHours(guest.Hour) is var call

@@ -42,6 +42,8 @@ public sealed class CollectionTests : OnlineTest
         Hand.Tap(ScreenQuery.Find("Stamp1").First(stamp => ScreenQuery.Obstacle(stamp) is null).Node);
         Seconds(1);
         Assert.Contains("身高", ScreenQuery.Texts());
+        Assert.Contains("幸運", ScreenQuery.Texts());
+        Assert.InRange(World.Find("Chart/Shape")!.Get<GarageProperties>()!.Attributes.Max(), 60, 100);
         book.StepBack();
         Seconds(0.5f);
         Hand.Drag(Hand.CenterOf(sheet), new Vector2(-600, 0));

@@ -78,6 +78,7 @@ public sealed class ListOrderTests : GameTest
             [.. DataTools.ArrangeForSlot([.. pieces], order, EquipSubType.AssaultWeapon, descend).Select(piece => piece.Id)];
 
         Assert.Equal(["good", "b", "a", "odd", "worn"], Arranged(Power, descend: true));
+        Assert.NotEqual(DataTools.GetPilotSortString(Power), DataTools.GetWidgetSortString(Power));
         Assert.Equal(["odd", "good", "b", "a", "worn"], Arranged(Level, descend: true));
         Assert.Equal(["worn", "a", "b", "good", "odd"], Arranged(Level, descend: false));
     }

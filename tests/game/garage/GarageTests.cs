@@ -134,6 +134,57 @@ public class GarageTests : CampaignTest
         Assert.Equal(4, Hangar.Node.GetAllBelow<UIPlayEquipManage>().Count(mecha => mecha.pilot is not null));
     }
 
+    [Fact]
+    public void The_list_of_pilots_can_be_narrowed_to_a_profession()
+    {
+        Enlist(Wren, Ruby, Oda);
+        Open();
+        Hangar.ShowWidgetGroupWindow(0);
+        Seconds(0.6f);
+        var list = Hangar.FindWindow<GarageWidgetGroupWin>()!;
+        Assert.NotNull(list.GetCellByGirlId(Mio));
+        list.Node.GetBelow<ToggleGroupHandler>()!.Click((int)DatasManager.Get<GirlData>(Oda)!.ProfessionType + 1);
+        Seconds(0.6f);
+        Assert.Equal((false, true), (list.GetCellByGirlId(Mio) is not null, list.GetCellByGirlId(Oda) is not null));
+    }
+
+    [Fact]
+    public void Who_lacks_a_piece_is_found_in_her_own_team_and_nobody_is_sent_out_of_the_hangar()
+    {
+        Enlist(Wren);
+        Model.BattleGroup[TeamBays.SupportTeam] = new() { Id = TeamBays.SupportTeam, WidgetGroups = [MechaOf(Wren).Id] };
+        MechaOf(Wren).Widgets.Remove(WidgetType.Back);
+        for (var look = 0; look < 2; look++)
+        {
+            Assert.True(WidgetGroupTools.CheckEmptyFriendWidget());
+            AnswerAlert("確定");
+            Until(IsShown<GaragePage>);
+            Seconds(1);
+            Assert.Equal((true, Wren), (Hangar.isFriendMode, Hangar.GetRoleId()));
+        }
+
+        Open(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
+        MechaOf(Mio).Widgets.Remove(WidgetType.Back);
+        Assert.True(WidgetGroupTools.CheckEmptyWidget());
+        AnswerAlert("確定");
+        Seconds(1);
+        Assert.True(Hangar.isMapMode);
+    }
+
+    [Fact]
+    public void The_support_team_is_shown_whatever_was_left_open_in_the_hangar()
+    {
+        Open();
+        Hangar.ShowWidgetGroupWindow(0);
+        Seconds(0.6f);
+        GaragePage.SetInit(false);
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        Open(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });
+        Assert.Equal((true, null), (Hangar.isFriendMode, Hangar.GetCurrentPanelType()));
+    }
+
     private static ProtoWidgetGroup MechaOf(int pilot) => Model.WidgetGroup[Model.Girls[pilot].WidgetGroupId];
 
     private static void AssertTeams(int[] first, int[] second) => Assert.Equal(

@@ -46,6 +46,28 @@ public sealed class GrowthWindowTests : CampaignTest
     }
 
     [Fact]
+    public void A_piece_that_is_built_to_the_top_can_still_be_strengthened()
+    {
+        Give(Launcher, 1, WidgetQualityType.R);
+        var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher);
+        (piece.QualityType, piece.QualityUpTimes, piece.HeresyBreakLevel) = (WidgetQualityType.SR, 1, PieceGrowth.Storeys);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowHeresyWindow(piece);
+        Settle();
+        Assert.True(hangar.FindWindow<GarageHeresyWin>()!.btn_upgrade.Node.Active);
+
+        // The one attribute that a plain piece has may be one that cannot be refitted.
+        piece.DeputyAttributes.RemoveAll(_ => true);
+        Model.User.Level = DataTools.GetSystemId("PropertyRefineUnlock");
+        hangar.FindWindow<GarageHeresyWin>()!.btn_showAttribu.Press();
+        Settle();
+        Assert.Contains("這件還沒有能調的詞條", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void Whatever_growth_takes_is_sold_or_found_somewhere()
     {
         var sold = DatasManager.Gets<ShopData>().Where(good => good.IfDisplay && DataTools.JudgeShopDataOpen(good))

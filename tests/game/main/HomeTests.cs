@@ -48,6 +48,30 @@ public sealed class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void The_voyages_open_from_other_pages_and_count_who_waits_for_a_crew()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        Doors.Open(ButtonOpenType.Expedition);
+        Until(IsShown<MainPage>);
+        Seconds(1);
+        Assert.True(OLUIPage.GetUIPage<MainPage>()!.IsAside);
+
+        OLUIPage.ShowPage<ExpeditionPage>();
+        Until(IsShown<ExpeditionPage>);
+        Seconds(1);
+        Model.protoExpeditionMission.Clear();
+        Model.protoExpeditionMission[1] = new() { Id = 1, MissionId = 1001, AreaId = 1 };
+        Model.protoExpeditionMission[2] = new() { Id = 2, MissionId = 1002, MissionStatus = ExpeditionMissionStatus.Accepted };
+        Hand.Tap(World.Find("btn_areas")!.GetBelow<Button>()!.Node);
+        Seconds(1);
+        Assert.Contains("1 篇文章在等人", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void A_pilot_on_her_way_is_known_before_any_piece_can_be_built()
     {
         LogIn();

@@ -99,9 +99,12 @@ public sealed class PersonalStoryTests : CampaignTest
 
         Give(ItemIds.Diamonds, 1000);
         OpenStory();
+        Assert.All(World.Find("storylist/Part1/stars")!.Children, star => Assert.Equal(1, star.Get<IconSwitcher>()!.SelectIndex));
         Tap("btn_add");
         Tap("Btn01");
         Assert.Equal("", StoryParts.Of(Wren)[0].CheckOpen());
+        Choose();
+        Assert.Contains("今天的場數", ScreenQuery.Texts());
 
         Win(FirstExploration);
         Do(ServerManager.BattleStart(FirstExploration, FirstPart, 1), ErrorCode.PersonalStoryDailyCountLimit);

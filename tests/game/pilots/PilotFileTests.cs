@@ -64,6 +64,19 @@ public sealed class PilotFileTests : OnlineTest
         Assert.Contains("手邊沒有生活手冊。拿到一本，她才能學。", ScreenQuery.Texts());
     }
 
+    [Fact]
+    public void A_drag_while_she_is_looked_at_moves_her_and_turns_to_nobody_else()
+    {
+        var file = Open();
+        var way = file.UpGirlBtn.Node.Active ? 300 : -300;
+        Tap(file, "lookPilotBtn");
+        Hand.Drag(Hand.CenterOf(file.Node.FindDeep("dragScroll")!), new Vector2(way, 0));
+        Hand.Release();
+        Seconds(1);
+        Assert.Equal(Mio, file.protoGirl.Id);
+        Assert.NotEqual(0, file.figure.Node.Get<Box>()!.At.X);
+    }
+
     private static void Hold(string button, float seconds)
     {
         Hand.Press(World.Find(button)!);

@@ -35,6 +35,21 @@ public class NeighbourTests : RuleTest
     }
 
     [Fact]
+    public void Who_plays_before_he_calls_finds_a_present_every_day()
+    {
+        var (player, request) = (NewPlayer(), new RequestOperation { I64_1 = Tu });
+        FriendOperations.RequestAddFriend(player, request);
+        player = After(player, TimeSpan.FromHours(1));
+        player = After(player, TimeSpan.FromHours(20));
+        for (var day = 0; day < 4; day++)
+        {
+            FriendOperations.GetFriendGift(player, request);
+            Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
+            player = After(player, TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
     public void On_the_second_day_somebody_asks_her()
     {
         var player = After(NewPlayer(), TimeSpan.FromDays(1));

@@ -134,6 +134,14 @@ public class RecruitingTests : RuleTest
         Assert.Equal(8, player.CountOf(Overtime));
         player.Save();
 
+        // All crates at once, with one place in the bag.
+        player = Visit(Start);
+        while (player.FreeBagPlaces() > 1)
+            player.AddPiece(30011, 1, WidgetQualityType.N);
+        BuildOperations.CompleteBuildAllWidget(player);
+        Assert.Single(player.All<ProtoBuild>());
+        Refuses(ErrorCode.PackageNotEnough, (visitor, _) => BuildOperations.CompleteBuildAllWidget(visitor), player, new());
+
         player = Visit(Start);
         var job = player.All<ProtoBuild>().First();
         BuildOperations.CompleteBuildWidget(player, new() { Str_1 = job.Id });
@@ -141,11 +149,6 @@ public class RecruitingTests : RuleTest
         var piece = Assert.IsType<ProtoWidget>(Assert.Single(answer[DataTypes.ProtoWidget]));
         Assert.Equal((9, 9), (piece.Level, piece.UseLevel));
         Assert.Equal(ObjState.Deleted, Assert.IsType<ProtoBuild>(Assert.Single(answer[DataTypes.ProtoBuild])).State);
-
-        player = Visit(Start);
-        while (player.FreeBagPlaces() > 0)
-            player.AddPiece(30011, 1, WidgetQualityType.N);
-        Refuses(ErrorCode.PackageNotEnough, (visitor, _) => BuildOperations.CompleteBuildAllWidget(visitor), player, new());
     }
 
     [Fact]

@@ -46,6 +46,53 @@ public class VoyageTests : RuleTest
         Assert.NotEmpty(Offers(player));
     }
 
+    /// <summary>Her crews leave in the evening for the longest voyage of each area, and are still out after midnight.</summary>
+    [Fact]
+    public void For_a_week_each_area_has_a_post_of_each_length_and_no_number_comes_back()
+    {
+        var (player, _) = Board();
+        player.All<ProtoArea>().FindOrAdd(new() { Id = 2 });
+        Server.Board.Fill(player);
+        Dictionary<int, int> numbers = [];
+        for (var day = 0; day < 7; day++)
+        {
+            AssertWhole(ExpeditionMissionStatus.NoAccept);
+            foreach (var post in player.All<ProtoExpeditionMission>().Where(post => LengthOf(post) == 4 && IsCurrent(post)))
+            {
+                (post.MissionStatus, post.StartTime) = (ExpeditionMissionStatus.Accepted, player.Now.Milliseconds);
+                post.EndTime = (player.Now + TimeSpan.FromHours(20)).Milliseconds;
+            }
+
+            player = After(player, TimeSpan.FromHours(14));
+            AssertWhole(ExpeditionMissionStatus.Accepted);
+            player = After(player, TimeSpan.FromHours(10));
+            foreach (var post in player.All<ProtoExpeditionMission>()
+                .Where(post => post.MissionStatus == ExpeditionMissionStatus.Accepted).ToList())
+            {
+                Server.Board.Shelve(player, post);
+                Assert.NotNull(player.All<ProtoExpeditionMission>().Find(post.Id));
+            }
+        }
+
+        void AssertWhole(ExpeditionMissionStatus longest)
+        {
+            foreach (var area in (int[])[1, 2])
+            {
+                var posts = player.All<ProtoExpeditionMission>().Where(post => post.AreaId == area && IsCurrent(post)).ToList();
+                Assert.Equal([1, 2, 3, 4], posts.Select(LengthOf).Order());
+                Assert.Equal(longest, posts.Single(post => LengthOf(post) == 4).MissionStatus);
+            }
+
+            foreach (var post in player.All<ProtoExpeditionMission>())
+                Assert.Equal(post.MissionId, numbers[post.Id] = numbers.GetValueOrDefault(post.Id, post.MissionId));
+        }
+
+        static bool IsCurrent(ProtoExpeditionMission post) => post.MissionType == ExpeditionMissionTypes.RefreshMission;
+
+        static int LengthOf(ProtoExpeditionMission post) =>
+            DatasManager.Get<ExpeditionMissionData>(post.MissionId)!.MissionType;
+    }
+
     [Fact]
     public void Who_is_in_a_team_or_one_too_many_stays_at_home()
     {

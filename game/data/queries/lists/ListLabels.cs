@@ -15,10 +15,11 @@ public static class ListLabels
     public static readonly int[] Pilots =
         [Power, Level, Quality, Stars, Joined, Skills, Handling, Forbearance, Toughness, Technique, Reaction];
 
-    public static readonly int[] Pieces = [Power, Level, Quality, Attack, Armour, Endurance, Crit, Dodge];
+    /// <summary>The first order goes by level, and not by what a piece is worth in battle.</summary>
+    public static readonly int[] Pieces = [Usual, Level, Quality, Attack, Armour, Endurance, Crit, Dodge];
 
-    /// <summary>Where there is no pilot to compare with, the first order is that of the stores.</summary>
-    public static readonly int[] StoredPieces = [Usual, .. Pieces[1..]];
+    /// <summary>The tabs of pilots by what they are, in the order of <see cref="ProfessionType"/>.</summary>
+    public static readonly int[] Professions = [10010095, 10010093, 10010240, 10010241, 10010242, 10010243, 10010244];
 
     /// <summary>The tabs of pilots and weapons, and those of all other pieces.</summary>
     public static readonly int[] Distances = [10010095, 10010096, 10010097, 10010098];
@@ -28,9 +29,8 @@ public static class ListLabels
     public static int[] OrdersOf(int kind) => kind switch
     {
         1 => Mecha,
-        3 or 6 => Pieces,
+        3 or 5 or 6 => Pieces,
         4 => [Power, Level, Skills],
-        5 => StoredPieces,
         _ => Pilots,
     };
 

@@ -15,16 +15,15 @@ public static partial class ChatFilter
     /// <summary>The line without what does not belong into it; empty when nothing is left.</summary>
     public static string Clean(string text)
     {
-        text = text.Length > LongestLine ? text[..LongestLine] : text;
+        // First of all, since an address may show only without the signs between its parts.
+        text = Unwanted().Replace(text.Length > LongestLine ? text[..LongestLine] : text, "");
         foreach (var word in DatasManager.Gets<BanWordData>())
         {
             if (Holds(text, word.Filter))
                 text = string.Concat(text.Select(sign => word.Filter.Contains(sign) ? Mask : sign));
         }
 
-        if (Array.Exists(Addresses, text.Contains))
-            text = new(Mask, text.Length);
-        return Unwanted().Replace(text, "");
+        return Array.Exists(Addresses, text.Contains) ? new(Mask, text.Length) : text;
     }
 
     /// <summary>Whether the text contains the word's characters in this order, whatever lies between them.</summary>

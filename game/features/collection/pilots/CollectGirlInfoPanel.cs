@@ -5,7 +5,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
 {
     private const int StoryText = 10011602, NearText = 10010096;
     private const float ChartSeconds = 0.5f;
-    private const int ChartFactor = 50;
+    private const int ChartFactor = 100;
     private const string TitleColour = "2E7189";
 
     [Part] private Label shengaoTxt = null!, xingquTxt = null!, xinggeTxt = null!, likeTxt = null!, taoyanTxt = null!;

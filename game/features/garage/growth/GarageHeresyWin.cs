@@ -242,7 +242,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
         about.Active = selectWidget is not null;
         var grows = selectWidget is { } chosen && chosen.CanBeBuiltOn() && !chosen.IsBuilt();
         btn_gaizao.Interactable = grows;
-        ShowStrengthening(grows ? selectWidget : null);
+        ShowStrengthening(selectWidget);
         btn_startHeresyInherit.Interactable = grows && !selectWidget!.IsInherit;
         refindLock.Active = DataCenter.Data.User.Level < RefinedFromLevel;
         RefreshTunshiExp();

@@ -36,7 +36,7 @@ public sealed class GaragePilotWin : GarageWindow
         garage.Frame(viewBefore.Shift + Aside, viewBefore.Zoom);
         SetActive(true, ViewMotion.Show);
         Select(null);
-        head.Open(SortKind, ListLabels.Distances);
+        head.Open(SortKind, ListLabels.Professions);
         Refresh();
         loopList.PlayCellShowAnim(CellsPerSecond);
     }
@@ -65,8 +65,7 @@ public sealed class GaragePilotWin : GarageWindow
 
     private void Refresh()
     {
-        var pilots = DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: false);
-        pilots.RemoveAll(pilot => pilot.Id == roleid);
+        var pilots = DataTools.GetSortGirlList(head.Order, 0, inMecha: false, skipId: roleid, profession: head.Tab - 1);
         if (head.Descending)
             pilots.Reverse();
         loopList.ResetPosition();

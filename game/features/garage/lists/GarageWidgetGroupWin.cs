@@ -45,7 +45,7 @@ public sealed class GarageWidgetGroupWin : GarageWindow
         garage.Frame(Aside, 1);
         sheet.At = new Vector2(-garage.MenuBarSpace - Margin, 0);
         SetActive(true, ViewMotion.Show);
-        head.Open(SortKind, ListLabels.Distances);
+        head.Open(SortKind, ListLabels.Professions);
         RefreshPackge();
         list.PlayCellShowAnim(CellsPerSecond);
     }
@@ -67,7 +67,7 @@ public sealed class GarageWidgetGroupWin : GarageWindow
 
     private void RefreshPackge()
     {
-        var pilots = DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: true);
+        var pilots = DataTools.GetSortGirlList(head.Order, 0, inMecha: true, skipId: -1, profession: head.Tab - 1);
         if (head.Descending)
             pilots.Reverse();
         list.ResetPosition();

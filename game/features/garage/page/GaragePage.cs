@@ -33,7 +33,8 @@ public sealed class GaragePage : OLUIPage<GarageUI>
 
     public override void Refresh()
     {
-        if (isInit)
+        // Whoever names a purpose wants the hangar for that, whatever was left open in it.
+        if (isInit || data is InitData)
         {
             tempData = data;
             ui.Open(data as InitData ?? new InitData());

@@ -9,6 +9,7 @@ public sealed class RefitPanel : Component
     private const int Keep = -1;
     private const int FixedText = 10013542, CannotText = 10013543, KeepText = 10013541, HeldText = 10011962;
     private const int AllHintText = 10013525, AddedHintText = 10013524, ToComeText = 10013532;
+    private const int ChooseText = 10021026, NothingText = 10021034;
     private const int PlaceText = 10013539, RollText = 10013544, GoOnText = 10013540;
     private const string GoOn = "連續調校", Halt = "停下來";
 
@@ -27,6 +28,7 @@ public sealed class RefitPanel : Component
     [Part] private Box currentRefineAttributes = null!, refineicon = null!, background = null!;
     [Part] private Label refineTimesText = null!, propertyRefineNum = null!, refineItemCost = null!, refineItemNum = null!;
     [Part] private Label hint = null!;
+    [Part("Bottom0/Text")] private Label invitation = null!;
 
     private string id = "";
 
@@ -109,6 +111,7 @@ public sealed class RefitPanel : Component
         propertyRefineNum.Text = $"{Place.Name}*{Place.Count} {HeldOf(Place)}";
         refineItemCost.Text = $"{Roll.Name}*{Roll.Count}";
         refineItemNum.Text = HeldOf(Roll);
+        invitation.TextId = piece.DeputyAttributes.Exists(each => IsOffered(each, out _)) ? ChooseText : NothingText;
         hint.TextId = Row.PropertyType == PropertyType.Fixed ? AddedHintText : AllHintText;
 
         var (isChosen, waits, runs) = (refindAttributeIndex >= 0, Results.Count > 0, autoHeresy.IsRunning);

@@ -10,7 +10,7 @@ public sealed class PersonalStoryUI : BaseUI
 {
     private const int Lesson = 22, ChooseStep = 5, StartStep = 6, GearLesson = 23;
     private const int SoldOutText = 10011127, OfferText = 10011713;
-    private const int StoryText = 10011714, ExplorationText = 10011715, GearText = 10018007;
+    private const int StoryText = 10011714, ExplorationText = 10011715, GearText = 10018007, FightsText = 10011979;
     private const int GearPage = 1;
     private const float CrossFade = 0.45f;
 
@@ -36,6 +36,9 @@ public sealed class PersonalStoryUI : BaseUI
     public Node GearTab => pages.toggles[GearPage].Node;
 
     public bool IsChosen => selectStageData is not null;
+
+    private static string FightsToday =>
+        $"{DataCenter.Data.User.PersonalStoryDailyCount}/{DataCenter.Data.User.MaxPersonalStoryDailyCount}";
 
     /// <summary>In pixels; the middle of the screen while no part is chosen.</summary>
     public Vector2 MarkOnScreen => stagePoint.Active ? marker.ScreenRect.Center : Screen.Size / 2;
@@ -112,8 +115,7 @@ public sealed class PersonalStoryUI : BaseUI
         areaObj!.Enter(part.Thing, part.TargetIndex);
     }
 
-    private void ShowFightCount() =>
-        count.Text = $"{DataCenter.Data.User.PersonalStoryDailyCount}/{DataCenter.Data.User.MaxPersonalStoryDailyCount}";
+    private void ShowFightCount() => count.Text = FightsToday;
 
     private void AddFightCount()
     {
@@ -166,6 +168,8 @@ public sealed class PersonalStoryUI : BaseUI
         placeText.Text = $"LV.{stage.GetLevel()} {part.RoleStageArea}";
         partText.Text = $"{part.RoleStageTitleNum}：{stage.Name}";
         stageInfo.RefreshData(stage);
+        if (part.RoleStageType == RoleStageData.Exploration)
+            stageInfo.ShowNote(GetLanguageString(FightsText), FightsToday);
         stageInfo.startBtn.OnClick = _ => StartEnterStage();
 
         string[] sides = part.InType(RoleStageData.Exploration) is null

@@ -22,7 +22,9 @@ public sealed class StoryPartCell : Component
         missionType.Node.Parent!.Active = missing == "";
         fresh.Active = missing == "" && isStory && !DataTools.JudgeStageComplate(part.RoleStageID);
         stars.Active = missing == "" && !fresh.Active;
-        var stage = DatasManager.Get<StageData>(part.RoleStageID)!;
+
+        // An exploration has none of its own, and stands where she earned those of the story.
+        var stage = DatasManager.Get<StageData>((part.InType(RoleStageData.Story) ?? part).RoleStageID)!;
         foreach (var (place, star) in stars.Children.Index())
             star.Get<IconSwitcher>()!.SelectIndex = stage.IsStarComplate(place) ? 1 : 0;
     }

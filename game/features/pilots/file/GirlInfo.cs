@@ -46,6 +46,9 @@ public sealed class GirlInfo : BaseUI
     private float touchedAt = float.NegativeInfinity;
     private Routine? viewing;
 
+    /// <summary>Where she stood, or her mecha, before the player moved it about.</summary>
+    private Vector2 viewedFrom;
+
     /// <summary>
     /// The pages of her file, on the ledge below her: herself, her mecha, her rapport with the player, and her talents.
     /// </summary>
@@ -58,6 +61,10 @@ public sealed class GirlInfo : BaseUI
     }
 
     public ProtoGirl protoGirl { get; private set; } = null!;
+
+    private bool IsViewing => viewing is { IsDone: false };
+
+    private Box Viewed => (downBtnIndex == SubView.Mecha ? role : figure.Node).Get<Box>()!;
 
     /// <summary>The sheet that covers the tabs, or else the tab.</summary>
     private PilotTab Tab => side ?? upBtnObjs[upBtnIndex];
@@ -111,9 +118,9 @@ public sealed class GirlInfo : BaseUI
     /// <summary>False when there was nothing to close, and the player leaves the file.</summary>
     public bool StepBack()
     {
-        if (viewing is { IsDone: false })
+        if (IsViewing)
         {
-            viewing.Stop();
+            viewing!.Stop();
             Run(EndView(moved: true));
             return true;
         }
@@ -133,7 +140,11 @@ public sealed class GirlInfo : BaseUI
         foreach (var (index, button) in DownBtns.Index())
             button.OnClick = _ => Select((SubView)index);
         dragScroll.clickAction = Touch;
-        dragScroll.action = toRight => (toRight ? UpGirlBtn : nextGirlBtn).Press();
+        dragScroll.action = toRight =>
+        {
+            if (!IsViewing)
+                (toRight ? UpGirlBtn : nextGirlBtn).Press();
+        };
         btn_ShowGirlInfo.OnClick = _ => OLUIPage.ShowPage<CharacterInfoAlertPage>(girlData);
         pilotMainBtn.OnClick = _ => SendToHomePage();
         lookPilotBtn.OnClick = _ => viewing = Run(View());
@@ -230,7 +241,7 @@ public sealed class GirlInfo : BaseUI
 
     private void Touch()
     {
-        if (Clock.RealTime - touchedAt < TouchCooldown || !figure.Node.Active)
+        if (IsViewing || Clock.RealTime - touchedAt < TouchCooldown || !figure.Node.Active)
             return;
         touchedAt = Clock.RealTime;
         figure.Answer();
@@ -255,7 +266,8 @@ public sealed class GirlInfo : BaseUI
     /// <summary>Everything but her disappears, and she can be moved and looked at closely until a tap.</summary>
     private IEnumerator<Wait> View()
     {
-        var place = figure.Node.Get<Box>()!;
+        var place = Viewed;
+        viewedFrom = place.At;
         var (isOver, moved) = (false, false);
         var hand = new DragTools
         {
@@ -268,7 +280,7 @@ public sealed class GirlInfo : BaseUI
             },
             onDragScale = ratio =>
             {
-                figure.Node.LocalScale = Vector3.One * Math.Clamp(figure.Node.LocalScale.X * ratio, 1, LargestView);
+                place.Node.LocalScale = Vector3.One * Math.Clamp(place.Node.LocalScale.X * ratio, 1, LargestView);
                 moved = true;
             },
         };
@@ -289,9 +301,9 @@ public sealed class GirlInfo : BaseUI
     {
         if (moved)
         {
-            var place = figure.Node.Get<Box>()!;
-            place.MoveTo(Vector2.Zero, ReturnSeconds).InRealTime();
-            Tween.To(figure.Node.LocalScale, Vector3.One, ReturnSeconds, scale => figure.Node.LocalScale = scale)
+            var place = Viewed;
+            place.MoveTo(viewedFrom, ReturnSeconds).InRealTime();
+            Tween.To(place.Node.LocalScale, Vector3.One, ReturnSeconds, scale => place.Node.LocalScale = scale)
                 .On(place)
                 .InRealTime();
             yield return Wait.RealSeconds(ReturnSeconds);

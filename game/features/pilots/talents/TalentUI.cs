@@ -85,10 +85,7 @@ public sealed class TalentUI : BaseUI
     {
         skillCanvasGroup1.Show(pg, gd, talentLayerIndex);
         currentPoint.SetNumber(TalentTools.PointsOf(pg));
-        var special = DatasManager.TryGet1<TalentSpecialData>(pg.Id)?.SpecialItem ?? 0;
-        if (DatasManager.TryGet1<ItemData>(special) is { } item)
-            (suipianIcon.Sprite, itemName.Text) = (Game.Load<Sprite>(item.Icon), item.Name);
-        suipianNum.SetNumber(DataTools.GetItemNum(special));
+        ShowCost();
 
         var isFull = TalentTools.CountOf(pg, talentLayerIndex) == TalentRewardData.PerLayer;
         nextDescTxt1.TextId = talentLayerIndex >= LayerLimit ? TopText
@@ -109,6 +106,16 @@ public sealed class TalentUI : BaseUI
             storey.Require<Image>("Face").Color = floor == talentLayerIndex ? Here : isLit ? Lit[floor % 2] : Dark;
             storey.Require<Label>("Number").Color = floor == talentLayerIndex || isLit ? Ink : Pale;
         }
+    }
+
+    /// <summary>What the lamps of this floor take. Where that is the pilot's own item, more can be bought.</summary>
+    private void ShowCost()
+    {
+        var cost = Prices.Talent(TalentTools.TalentsOf(talentLayerIndex).First(), pg.Id).LastOrDefault().Id;
+        if (DatasManager.TryGet1<ItemData>(cost) is { } item)
+            (suipianIcon.Sprite, itemName.Text) = (Game.Load<Sprite>(item.Icon), item.Name);
+        suipianNum.SetNumber(DataTools.GetItemNum(cost));
+        btn_shop.Node.Active = cost == DatasManager.TryGet1<TalentSpecialData>(pg.Id)?.SpecialItem;
     }
 
     private void Climb(int way)
