@@ -40,9 +40,11 @@ public sealed class WelfareTests : OnlineTest
     [Fact]
     public void All_that_waits_behind_the_bookmarks_is_taken_at_once()
     {
-        LogIn();
-        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
         var page = Open(RechargeActivePageName.SignInAward);
+        DataTools.GetOpenFunctionDataByStr("七日奖励")!.OpenCondition = 3;
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
+        page.ui.RefreshWindow();
+        Assert.True(page.ui.btn_all.Node.Active);
         page.ui.btn_all.Press();
         Until(IsShown<AwardAlertPage>);
         Assert.Equal((1, RewardGetState.Received), (Model.protoSignInMonth!.Count, Model.protoSevenLogins[1].SevenSigninStatus));
