@@ -45,6 +45,9 @@ internal enum Deed
     AreaRepaired,
     /// <summary>The amount is how many of it.</summary>
     ItemReceived,
+
+    /// <summary>One of the missions that come every six hours.</summary>
+    DailyMissionWon,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>

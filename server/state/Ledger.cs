@@ -72,6 +72,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>How often she has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 
+    /// <summary>The tasks of the day before.</summary>
+    [ProtoMember(53)] public HashSet<int> LastTasks { get; set; } = [];
+
     /// <summary>Stages won since a pilot was last shot down.</summary>
     [ProtoMember(52)] public int WinsUnscathed { get; set; }
 

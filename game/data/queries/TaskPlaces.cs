@@ -12,6 +12,7 @@ public static class TaskPlaces
         DailyMissionType.Expedition => ButtonOpenType.Expedition,
         DailyMissionType.EnhanceParts => ButtonOpenType.EquipIntensify,
         DailyMissionType.PersonalStoryStages => ButtonOpenType.PersonalStory,
+        DailyMissionType.HeresyStages => ButtonOpenType.SupplyPreparation,
         DailyMissionType.CollectBaseRoomResources => ButtonOpenType.Base,
         _ => ButtonOpenType.Sortie,
     };

@@ -19,10 +19,16 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
     {
         var gained = DataCenter.Data.protoView;
         DataCenter.Data.protoView = [];
-        var items = gained.Where(award => award.StuffType == StuffType.Item).GroupBy(award => award.Id)
-            .Select(each => new ProtoViewItem { Id = each.Key, Num = each.Sum(award => award.Num) });
-        ShowPage<AwardAlertPage>((List<ProtoViewItem>)[.. items, .. gained.Where(award => award.StuffType != StuffType.Item)]);
+        ShowPage<AwardAlertPage>(SumOf(gained));
     }
+
+    /// <summary>Each item once, and then the pieces.</summary>
+    public static List<ProtoViewItem> SumOf(List<ProtoViewItem> gained) =>
+    [
+        .. gained.Where(award => award.StuffType == StuffType.Item).GroupBy(award => award.Id)
+            .Select(each => new ProtoViewItem { Id = each.Key, Num = each.Sum(award => award.Num) }),
+        .. gained.Where(award => award.StuffType != StuffType.Item),
+    ];
 
     public override void StepBack() => ui.closeBtn.Press();
 

@@ -9,6 +9,7 @@ public sealed class BackPackCell : Component
     [Part(".")] public Button button = null!;
     [Part(".")] private ItemFrame frame = null!;
     [Part(".")] private PieceFace face = null!;
+    [Part("Icon")] private TextFlow glow = null!;
     [Part] private Node ClearFlag = null!, up = null!;
 
     /// <summary>The piece on show; null while an item is.</summary>
@@ -16,6 +17,10 @@ public sealed class BackPackCell : Component
 
     /// <summary>The key by which lists find the cell: the record of a piece, or the id of an item.</summary>
     public string cellItemDataId { get; private set; } = "";
+
+    /// <summary>The bonus on drops counts for the pieces of a personal dungeon only.</summary>
+    private static bool IsDungeonChosen =>
+        DatasManager.TryGet1<StageData>(UICommonData.stageId)?.SceneType == SceneType.PersonalDungeon;
 
     /// <summary>Lists goods below <paramref name="list"/>. Cells are made as it grows, and reused.</summary>
     public static void Fill(Node list, BackPackCell template, IReadOnlyList<Goods> goods, bool taken = false)
@@ -41,7 +46,8 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (piece, piece.Id);
         face.Show(piece, row);
-        up.Active = false;
+        glow.Enabled = DatasManager.TryGet1<SuitData>(row.SuitID)?.IsOfOnePilot == true;
+        up.Active = glow.Enabled && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
         return row.Name;
     }
 
@@ -52,6 +58,7 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (null, $"{stack.Id}");
         face.Clear();
+        glow.Enabled = false;
         frame.ShowGoods(stack.Id, stack.Num);
         var isGold = stack.Id == ItemIds.Gold;
         if (isGold && stack.Num >= MuchGold)

@@ -66,25 +66,11 @@ public sealed class TrainingTasks : Component
     /// <summary>One after the other, until one is refused. All that they bring is shown at once.</summary>
     private IEnumerator<Wait> Claim(List<TaskEntry> ready)
     {
-        List<ProtoViewItem> gained = [];
-        using (OLUIRoot.LockInput())
-        {
-            foreach (var task in ready)
-            {
-                DataCenter.Data.protoView = [];
-                var request = task.Claim();
-                yield return request;
-                if (!request.IsSuccess())
-                    break;
-                gained.AddRange(DataCenter.Data.protoView);
-            }
-        }
-
-        DataCenter.Data.protoView = [];
+        var left = new Queue<TaskEntry>(ready);
+        yield return Wait.For(ClaimAll.Run(() => left.TryDequeue(out var task) ? task.Claim() : null));
         Fill();
-        if (gained.Count > 0)
-            OLUIPage.ShowPage<AwardAlertPage>(gained.GroupBy(award => (award.Id, award.StuffType), award => award.Num)
-                .Select(same => new ProtoViewItem { Id = same.Key.Id, StuffType = same.Key.StuffType, Num = same.Sum() }).ToList());
+        if (DataCenter.Data.protoView.Count > 0)
+            OLUIPage.ShowPage<AwardAlertPage>();
         Changed?.Invoke();
     }
 }

@@ -1,12 +1,17 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The tasks of the day: some come every day, and others are drawn, no two of the same kind. Tasks from pilots who are aboard
-/// come first.
+/// The tasks of the day: some come every day, and others are drawn, no two of the same kind and none of yesterday's. Of each kind
+/// those from pilots who are aboard come first.
 /// </summary>
 internal static class DailyTasks
 {
-    public static void BeginDay(Player player) => player.All<ProtoAreaDailyMission>().RemoveAll(_ => true);
+    public static void BeginDay(Player player)
+    {
+        var tasks = player.All<ProtoAreaDailyMission>();
+        player.Ledger.LastTasks = [.. tasks.Select(task => task.Id)];
+        tasks.RemoveAll(_ => true);
+    }
 
     /// <summary>A place that opens during the day may bring another task at once.</summary>
     public static void Renew(Player player)
@@ -54,7 +59,7 @@ internal static class DailyTasks
     }
 
     private static bool IsFor(Player player, DailyMissionData row) =>
-        (row.DailyMissionType.Gate() is not { } gate || player.HasOpened(gate))
+        Errands.HasPlace(player, row.DailyMissionType)
         && player.Meets(row.DailyMissionOpen, row.DailyMissionOpenNum)
         && (row.DailyMissionClose == DailyMissionLimit.None || !player.Meets(row.DailyMissionClose, row.DailyMissionCloseNum));
 
@@ -63,7 +68,12 @@ internal static class DailyTasks
         var kinds = Rows(player).Select(row => row.DailyMissionType).ToHashSet();
         var fitting = DatasManager.Gets<DailyMissionData>()
             .Where(row => row.Weight > 0 && !kinds.Contains(row.DailyMissionType) && IsFor(player, row)).ToList();
-        var known = fitting.FindAll(row => player.All<ProtoGirl>().Find(row.DailyMissionRole) is not null);
-        return dice.Draw(known.Count > 0 ? known : fitting, row => row.Weight);
+        var fresh = fitting.FindAll(row => !player.Ledger.LastTasks.Contains(row.ID));
+
+        // The kind comes first, or a small crew would ask for the same few things every day.
+        var kind = dice.Draw(
+            (fresh.Count > 0 ? fresh : fitting).GroupBy(row => row.DailyMissionType), rows => rows.Max(row => row.Weight))?.ToList();
+        var known = kind?.FindAll(row => player.All<ProtoGirl>().Find(row.DailyMissionRole) is not null);
+        return dice.Draw(known is { Count: > 0 } ? known : kind ?? [], row => row.Weight);
     }
 }

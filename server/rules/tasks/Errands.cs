@@ -16,6 +16,11 @@ internal static class Errands
             amount);
     }
 
+    /// <summary>Whether she can do such work yet. The rooms of the base give nothing before it is repaired.</summary>
+    public static bool HasPlace(Player player, DailyMissionType kind) =>
+        (kind.Gate() is not { } gate || player.HasOpened(gate))
+        && (kind != DailyMissionType.CollectBaseRoomResources || player.Profile.IsCompletedMCVPreTask);
+
     /// <summary>The state of a task after this much progress.</summary>
     public static (short Process, RewardGetState State) Move(short process, RewardGetState state, int amount, int target)
     {

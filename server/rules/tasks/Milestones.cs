@@ -54,11 +54,11 @@ internal static class Milestones
         RookieTaskType.CollectionPilotCount => player.All<ProtoGirl>().Count,
         RookieTaskType.QuickRecruitCount => Times(player, Deed.RecruitHurried),
         RookieTaskType.QuickBuildCount => Times(player, Deed.BuildHurried),
-        RookieTaskType.PersonalStoryExploreCleared => Stories(player),
+        RookieTaskType.PersonalStoryExploreCleared => Stories(player, onlyExplored: true),
         RookieTaskType.MercenaryCorpsLevel => player.Profile.Level,
         RookieTaskType.SRPartCount => player.All<ProtoWidget>().Count(piece => piece.QualityType >= WidgetQualityType.SR),
         RookieTaskType.BountyMissionCount => player.Profile.NormalMissionCompleteCount,
-        RookieTaskType.DailyMissionCount => Times(player, Deed.TaskFinished),
+        RookieTaskType.DailyMissionCount => Times(player, Deed.DailyMissionWon),
         RookieTaskType.UrgentMissionCount => player.Profile.HotMissionCompleteCount,
         RookieTaskType.ExpeditionGreatSuccessCount => Times(player, Deed.VoyageGreatlySucceeded),
         RookieTaskType.SuitCollected => Suits(player, exclusive: false),
@@ -79,7 +79,7 @@ internal static class Milestones
         Achievement.PiecesCollected => player.All<ProtoCollect>().Count(entry => entry.CollectType == CollectTypes.Widget),
         Achievement.ExclusiveSuitsComplete => Suits(player, exclusive: true),
         Achievement.BountiesCompleted => player.Profile.NormalMissionCompleteCount,
-        Achievement.PersonalStories => Stories(player),
+        Achievement.PersonalStories => Stories(player, onlyExplored: false),
         Achievement.AreasFinished => DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission)
             .GroupBy(stage => stage.AreaID).Count(area => area.All(stage => player.HasWon(stage.ID))),
         Achievement.StarsEarned => player.All<ProtoStage>().Sum(stage => BitOperations.PopCount((uint)stage.StarMark)),
@@ -100,8 +100,11 @@ internal static class Milestones
 
     private static int Times(Player player, Deed deed) => player.Ledger.Deeds.GetValueOrDefault($"{deed}");
 
-    private static int Stories(Player player) => player.All<ProtoStage>().Count(record => record.CompleteCount > 0
-        && DatasManager.TryGet1<StageData>(record.Id)?.SceneType is SceneType.CharacterStory or SceneType.PersonalDungeon);
+    /// <summary>Parts of personal stories, each as often as she has been through it.</summary>
+    private static int Stories(Player player, bool onlyExplored) => player.All<ProtoStage>()
+        .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.CharacterStory } stage
+            && (!onlyExplored || stage.SceneSubType == SceneSubType.CharacterStoryCount))
+        .Sum(record => record.CompleteCount);
 
     /// <summary>Suits of which she has had each piece.</summary>
     private static int Suits(Player player, bool exclusive)

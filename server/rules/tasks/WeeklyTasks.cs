@@ -24,7 +24,7 @@ internal static class WeeklyTasks
     }
 
     private static bool IsFor(Player player, WeeklyMissionData row) =>
-        (row.WeeklyMissionType.AsDaily().Gate() is not { } gate || player.HasOpened(gate))
+        Errands.HasPlace(player, row.WeeklyMissionType.AsDaily())
         && player.Meets(row.DailyMissionOpen, row.DailyMissionOpenNum)
         && (row.DailyMissionClose == DailyMissionLimit.None || !player.Meets(row.DailyMissionClose, row.DailyMissionCloseNum));
 }

@@ -34,6 +34,20 @@ public sealed class PieceTipsTests : OnlineTest
         Assert.DoesNotContain("未知", ScreenQuery.Texts());
     }
 
+    [Fact]
+    public void A_piece_made_for_one_pilot_glows()
+    {
+        const int conductorsWeapon = 30111;
+        LogIn();
+        var cell = UGUITools.CloneUIGameObject("BackPackCell", new Node("shelf").Add<Canvas>().Node)!.Get<BackPackCell>()!;
+        var glow = cell.Node.GetAllBelow<TextFlow>()[0];
+        foreach (var (goods, glows) in new[] { (conductorsWeapon, true), (Harpoon, false), (conductorsWeapon, true), (1001, false) })
+        {
+            cell.ShowDropItem(goods);
+            Assert.Equal(glows, glow.Enabled);
+        }
+    }
+
     private Node? LockAt(object shown)
     {
         if (IsShown<EquipTipsPage>())

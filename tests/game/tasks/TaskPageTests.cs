@@ -4,7 +4,7 @@ namespace Tideward.Tests.Tasks;
 
 public sealed class TaskPageTests : OnlineTest
 {
-    private const int LastOfTheDay = 24, LastOfTheWeek = 14, Ticket = 3001;
+    private const int LastOfTheDay = 24, LastOfTheWeek = 14, Ticket = 3001, SupplyDay = 16;
 
     [Fact]
     public void What_is_ready_comes_first_and_what_is_claimed_sinks_to_the_end()
@@ -24,7 +24,7 @@ public sealed class TaskPageTests : OnlineTest
         Assert.True(ui.Node.GetAllBelow<TaskTicket>()[0].IsReady);
 
         // The server knows better, and the ticket stays whole.
-        ui.ClaimFirst();
+        ui.btn_all.Press();
         Seconds(1);
         Assert.False(IsShown<AwardAlertPage>());
         Assert.Equal(0, DataTools.GetItemNum(Ticket));
@@ -33,6 +33,22 @@ public sealed class TaskPageTests : OnlineTest
         Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Received;
         Seconds(0.5f);
         Assert.DoesNotContain(ui.Node.GetAllBelow<TaskTicket>(), ticket => ticket.IsReady);
+    }
+
+    [Fact]
+    public void The_task_of_a_supply_day_leads_to_the_supply_days()
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        DataTools.GetOpenFunctionDataByStr("物资筹备")!.OpenCondition = 3;
+        OLUIPage.ShowPage<DailyTaskPage>(DailyTaskUI.DayTab);
+        Until(IsShown<DailyTaskPage>);
+        Seconds(2);
+        Model.protoAreaDailyMission.Clear();
+        Model.protoAreaDailyMission[SupplyDay] = new() { Id = SupplyDay };
+        Seconds(0.5f);
+        OLUIPage.GetUIPage<DailyTaskPage>()!.ui.Node.GetAllBelow<TaskTicket>()[0].btn_Go.Press();
+        Until(IsShown<WeekActivityPage>);
     }
 
     [Fact]

@@ -38,6 +38,21 @@ public sealed class WelfareTests : OnlineTest
     }
 
     [Fact]
+    public void All_that_waits_behind_the_bookmarks_is_taken_at_once()
+    {
+        var page = Open(RechargeActivePageName.SignInAward);
+        DataTools.GetOpenFunctionDataByStr("七日奖励")!.OpenCondition = 3;
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
+        page.ui.RefreshWindow();
+        Assert.True(page.ui.btn_all.Node.Active);
+        page.ui.btn_all.Press();
+        Until(IsShown<AwardAlertPage>);
+        Assert.Equal((1, RewardGetState.Received), (Model.protoSignInMonth!.Count, Model.protoSevenLogins[1].SevenSigninStatus));
+        page.ui.RefreshWindow();
+        Assert.False(page.ui.btn_all.Node.Active);
+    }
+
+    [Fact]
     public void Claiming_all_knots_goes_on_through_the_steps_and_ends_with_a_refusal()
     {
         LogIn();

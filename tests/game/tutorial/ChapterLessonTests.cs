@@ -13,7 +13,8 @@ public sealed class ChapterLessonTests : CampaignTest
     [Fact]
     public void The_first_dungeon_is_found_from_another_area_and_another_tab()
     {
-        const int stageBefore = 20201, firstDungeon = 8013001;
+        const int stageBefore = 20107, firstDungeon = 97021;
+        Assert.Equal(stageBefore, Stage(firstDungeon).PreScene);
         AddLaterContent();
         var dungeon = Stage(Dungeon);
         (dungeon.ID, dungeon.AreaID, dungeon.AreaBlockID) = (firstDungeon, 2, 201);

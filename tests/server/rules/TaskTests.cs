@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class TaskTests : RuleTest
 {
-    private const int BayBoss = 10108, Noon = 20, Evening = 21, LastOfTheDay = 24, Ticket = 3001;
+    private const int BayBoss = 10108, Noon = 20, Evening = 21, LastOfTheDay = 24, Ticket = 3001, RoundOfTheBase = 3;
 
     private static List<DailyMissionData> Today(Player player) =>
         [.. player.All<ProtoAreaDailyMission>().Select(task => DatasManager.Get<DailyMissionData>(task.Id)!)];
@@ -26,7 +26,66 @@ public class TaskTests : RuleTest
             var drawn = Today(player).FindAll(task => task.Weight > 0);
             Assert.Equal(4, drawn.DistinctBy(task => task.DailyMissionType).Count());
             Assert.All(drawn, task => Assert.True(player.HasOpened(task.DailyMissionType.Gate()!.Value)));
+
+            // The rooms of the base give nothing before it is repaired.
+            Assert.DoesNotContain(drawn, task => task.DailyMissionType == DailyMissionType.CollectBaseRoomResources);
+            Assert.Null(player.All<ProtoWeeklyMission>().Find(RoundOfTheBase));
             player.At(player.Now + TimeSpan.FromDays(day), PassingTime.CatchUp);
+        }
+
+        player.Profile.IsCompletedMCVPreTask = true;
+        player.At(player.Now + TimeSpan.FromDays(69), PassingTime.CatchUp);
+        Assert.NotNull(player.All<ProtoWeeklyMission>().Find(RoundOfTheBase));
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(8)]
+    [InlineData(24)]
+    public void The_days_of_a_month_differ_whoever_is_aboard(int crew)
+    {
+        var player = NewPlayer();
+        Sail(player);
+        var pilots = player.All<ProtoGirl>();
+        foreach (var pilot in DatasManager.Gets<GirlData>().Where(pilot => pilots.Find(pilot.ID) is null).ToList())
+        {
+            if (pilots.Count < crew)
+                player.Enlist(pilot.ID);
+        }
+
+        HashSet<int> seen = [], yesterday = [];
+        for (var day = 1; day <= 30; day++)
+        {
+            player.At(Start + TimeSpan.FromDays(day), PassingTime.CatchUp);
+            var drawn = Today(player).Where(task => task.Weight > 0).Select(task => task.ID).ToHashSet();
+            Assert.Equal(4, drawn.Count);
+            Assert.False(drawn.Overlaps(yesterday));
+            seen.UnionWith(drawn);
+            yesterday = drawn;
+        }
+
+        Assert.InRange(seen.Count, 12, 17);
+    }
+
+    [Fact]
+    public void The_handbook_counts_what_its_words_say()
+    {
+        var player = NewPlayer();
+        Win(stage => stage.SceneType == SceneType.DailyMission);
+        player.Count(Deed.TaskFinished);
+        Assert.Equal(1, Milestones.Figure(player, RookieTaskType.DailyMissionCount, 0));
+
+        for (var time = 0; time < 3; time++)
+            Win(stage => stage.SceneSubType == SceneSubType.CharacterStoryCount);
+        Win(stage => stage is { SceneType: SceneType.CharacterStory, SceneSubType: SceneSubType.None });
+        Win(stage => stage.SceneType == SceneType.PersonalDungeon);
+        Assert.Equal(3, Milestones.Figure(player, RookieTaskType.PersonalStoryExploreCleared, 0));
+        Assert.Equal(4, Milestones.Figure(player, Achievement.PersonalStories, 0));
+
+        void Win(Func<StageData, bool> which)
+        {
+            var stage = DatasManager.Gets<StageData>().First(which);
+            StageKind.Of(stage).Won(player, stage, stars: 0);
         }
     }
 

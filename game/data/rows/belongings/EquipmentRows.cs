@@ -101,6 +101,10 @@ public sealed class SuitData : BaseData
     [RefersTo(typeof(TrunkSkillData))] public int[] Suit5Skills = [];
     [Localized] public string Suit5Desc = "";
     public int MachineArmorID;
+
+    /// <summary>Made for one pilot, and not for everybody.</summary>
+    public bool IsOfOnePilot => MachineArmorID != 0 || SuitType == SuitType.Exclusive;
+
     public WidgetCamp WidgetCamp;
     [Localized] public string Designer = "";
     [Localized] public string Manufacturer = "";

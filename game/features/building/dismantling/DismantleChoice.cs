@@ -15,8 +15,7 @@ public sealed class DismantleChoice
     public bool OwnSuits { get; set; }
 
     public static bool IsOfOwnSuit(ProtoWidget piece) =>
-        DatasManager.TryGet1<SuitData>(RowOf(piece)?.SuitID ?? 0) is { } suit
-        && (suit.MachineArmorID != 0 || suit.SuitType == SuitType.Exclusive);
+        DatasManager.TryGet1<SuitData>(RowOf(piece)?.SuitID ?? 0)?.IsOfOnePilot == true;
 
     public static WidgetData? RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId);
 

@@ -133,28 +133,15 @@ public sealed class AchievementUI : BaseUI
             GetAwardAnimation(DataCenter.Data.protoView);
     }
 
-    /// <summary>A step that is taken may leave the next one ready. It ends with the first refusal.</summary>
+    /// <summary>A step that is taken may leave the next one ready.</summary>
     private IEnumerator<Wait> ReceiveAllRequest()
     {
-        List<ProtoViewItem> gained = [];
-        using (OLUIRoot.LockInput())
-        {
-            while (AchievementDataView.All.Find(knot => knot.State == RewardGetState.Completed) is { } knot)
-            {
-                DataCenter.Data.protoView = [];
-                var request = knot.Claim();
-                yield return request;
-                if (!request.IsSuccess())
-                    break;
-                gained.AddRange(DataCenter.Data.protoView);
-            }
-        }
-
-        if (gained.Count == 0)
+        yield return Wait.For(ClaimAll.Run(
+            () => AchievementDataView.All.Find(knot => knot.State == RewardGetState.Completed)?.Claim()));
+        if (DataCenter.Data.protoView.Count == 0)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingText));
         else
-            GetAwardAnimation([.. gained.GroupBy(award => (award.Id, award.StuffType), award => award.Num)
-                .Select(same => new ProtoViewItem { Id = same.Key.Id, StuffType = same.Key.StuffType, Num = same.Sum() })]);
+            GetAwardAnimation(DataCenter.Data.protoView);
     }
 
     /// <summary>One after the other is glad of it.</summary>

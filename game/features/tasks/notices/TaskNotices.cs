@@ -1,9 +1,11 @@
 using Tideward.Features.Building;
+using Tideward.Features.PersonalStory;
 using Tideward.Features.Recruiting;
 
 namespace Tideward.Features.Tasks;
 
-/// <summary>Announces progress in tasks where most of it happens: on the chart, at the sonar, in the works and at events.</summary>
+/// <summary>Announces progress in tasks where most of it happens: on the chart, at the sonar, in the works, at
+/// the pilots' own stories and at events.</summary>
 public sealed class TaskNotices : FeatureManager
 {
     private const float Interval = 0.5f;
@@ -18,7 +20,7 @@ public sealed class TaskNotices : FeatureManager
     /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
     public static bool IsGoodMoment() =>
         OLUIPage.GetTopPage() is { IsIdle: true } page
-        && (page is ChapterPage or RecruitCharapterPage or RecruitWidgetPage
+        && (page is ChapterPage or RecruitCharapterPage or RecruitWidgetPage or PersonalStoryPage
             || (EventTasks.Present is { } season && Doors.Before(page)?.Event == season.Season))
         && GuideManager.instance is not { isGuiding: true };
 

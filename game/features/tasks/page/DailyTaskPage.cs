@@ -11,5 +11,9 @@ public sealed class DailyTaskPage : OLUIPage<DailyTaskUI>
 
     public override void StepBack() => ui.btn_Back.Press();
 
-    public override void StepOn() => ui.ClaimFirst();
+    public override void StepOn()
+    {
+        if (ui.btn_all.Node.Active)
+            ui.btn_all.Press();
+    }
 }

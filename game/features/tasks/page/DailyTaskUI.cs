@@ -9,7 +9,7 @@ public sealed class DailyTaskUI : BaseUI
     private const int Mio = 12, Sable = 13;
     private const float CellsPerSecond = 10, MoveSeconds = 0.25f;
 
-    [Part] public Button btn_Back = null!;
+    [Part] public Button btn_Back = null!, btn_all = null!;
     [Part] private ToggleTools toggleTools = null!;
     [Part] private Node[] newPoints = [];
     [Part("toggleTools/season")] private Node seasonTab = null!;
@@ -29,13 +29,11 @@ public sealed class DailyTaskUI : BaseUI
         toggleTools.Click(tab == SeasonTab && !seasonTab.Active ? DayTab : tab, force: true);
     }
 
-    /// <summary>Enter takes the first reward that waits.</summary>
-    public void ClaimFirst() => Node.GetAllBelow<TaskTicket>().FirstOrDefault(ticket => ticket.IsReady)?.btn_GetAward.Press();
-
     protected override void OnCreate()
     {
         base.OnCreate();
         btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_all.OnClick = _ => Run(TakeAll());
         toggleTools.SetAction(_ => SwitchTypeUI());
         loopList.DataChangeCallback = (cell, task) => cell.Get<TaskTicket>()!.Show((TaskEntry)task, Choose);
     }
@@ -64,6 +62,10 @@ public sealed class DailyTaskUI : BaseUI
 
     private static IOrderedEnumerable<TaskEntry> SeasonTasks() => (EventTasks.Present?.Tasks ?? []).OrderBy(task => task.Rank);
 
+    /// <summary>Null when no reward waits, on whichever tab.</summary>
+    private static TaskEntry? FirstReady() =>
+        DayTasks().Concat(WeekTasks()).Concat(SeasonTasks()).FirstOrDefault(task => task.State == RewardGetState.Completed);
+
     private List<TaskEntry> Tasks() => [.. pageType switch
     {
         SeasonTab => SeasonTasks(),
@@ -87,6 +89,7 @@ public sealed class DailyTaskUI : BaseUI
     {
         var tasks = Tasks();
         loopList.data = tasks;
+        btn_all.Node.Active = FirstReady() is not null;
         newPoints[DayTab].Active = DataTools.JudgeAreaDailyMission();
         newPoints[WeekTab].Active = DataTools.JudgeWeeklyMissionNew();
         newPoints[SeasonTab].Active = DataTools.JudgeActivityDailyMissionNew();
@@ -130,6 +133,15 @@ public sealed class DailyTaskUI : BaseUI
         Model.changedWeeklyMissions.RemoveAll(changed => pageType == WeekTab && changed.Id == task.Id);
         using (OLUIRoot.LockInput())
             yield return Wait.For(ticket.Tear());
+        AwardAlertPage.closeBack = MoveUp;
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+
+    private IEnumerator<Wait> TakeAll()
+    {
+        yield return Wait.For(ClaimAll.Run(() => FirstReady()?.Claim()));
+        if (Model.protoView.Count == 0)
+            yield break;
         AwardAlertPage.closeBack = MoveUp;
         OLUIPage.ShowPage<AwardAlertPage>();
     }

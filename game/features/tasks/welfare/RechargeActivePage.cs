@@ -40,7 +40,7 @@ public sealed class RechargeActiveUI : BaseUI
 
     private readonly Dictionary<RechargeActivePageName, RAUI> views = [];
 
-    [Part] public Button btn_close = null!;
+    [Part] public Button btn_close = null!, btn_all = null!;
     [Part] private Node sheets = null!, marks = null!;
     [Part] private BookMark mark = null!;
 
@@ -100,12 +100,16 @@ public sealed class RechargeActiveUI : BaseUI
     {
         foreach (var (tab, shown) in tabs.Zip(marks.GetAllBelow<BookMark>()))
             shown.Mark(tab.IsLit, tab.Name == rechargeActivePageName, tab.Name == rechargeActivePageName ? OutWidth : InWidth);
+
+        // Only where the sheet itself has something to take, so that it never lies over the others.
+        btn_all.Node.Active = tabs.Exists(tab => tab.Name == rechargeActivePageName && tab.NextClaim is not null);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         btn_close.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_all.OnClick = _ => Run(TakeAll());
     }
 
     protected override void OnStep()
@@ -113,6 +117,17 @@ public sealed class RechargeActiveUI : BaseUI
         base.OnStep();
         if (shownDay != Today)
             Run(TurnDay());
+    }
+
+    /// <summary>What waits behind all bookmarks comes at once.</summary>
+    private IEnumerator<Wait> TakeAll()
+    {
+        yield return Wait.For(ClaimAll.Run(
+            () => tabs.Select(tab => tab.NextClaim).FirstOrDefault(claim => claim is not null)?.Invoke()));
+        if (DataCenter.Data.protoView.Count == 0)
+            yield break;
+        AwardAlertPage.closeBack = RefreshWindow;
+        OLUIPage.ShowPage<AwardAlertPage>();
     }
 
     /// <summary>Midnight brings another leaf and another gift, also while she is looking.</summary>

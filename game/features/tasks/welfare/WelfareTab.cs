@@ -26,4 +26,7 @@ public abstract class WelfareTab(RechargeActivePageName name, string view)
 
     /// <summary>Whether something is waiting there, which a red dot shows.</summary>
     public virtual bool IsLit => false;
+
+    /// <summary>Sends for the next reward that waits there; null when there is none that can be taken along with others.</summary>
+    public virtual Func<HttpManager.Operation>? NextClaim => null;
 }

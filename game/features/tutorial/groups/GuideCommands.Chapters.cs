@@ -9,7 +9,7 @@ namespace Tideward.Features.Tutorial;
 public static partial class GuideCommands
 {
     private const int OpenTab = 0, BountyTab = 1;
-    private const int DungeonArea = 2, StageBeforeDungeon = 20201, FirstDungeon = 8013001;
+    private const int DungeonArea = 2, StageBeforeDungeon = 20107, FirstDungeon = 97021;
 
     private static ChapterPage? Chart => OLUIPage.GetUIPage<ChapterPage>();
     private static ChapterPageUI? ChartUI => Chart?.chapterPageUI;

@@ -4,4 +4,10 @@ namespace Tideward.Server;
 internal sealed class DailyMissionStage() : MissionStage(SceneType.DailyMission)
 {
     public override DailyMissionType Errand => DailyMissionType.DailyStageMissions;
+
+    public override void Won(Player player, StageData stage, int stars)
+    {
+        base.Won(player, stage, stars);
+        player.Count(Deed.DailyMissionWon, what: stage.ID);
+    }
 }

@@ -6,6 +6,7 @@ public sealed class MonthlyLoginAwardTab() : WelfareTab(RechargeActivePageName.S
 {
     public override int Order => 1;
     public override bool IsLit => DataTools.CheckSignInMonth();
+    public override Func<HttpManager.Operation>? NextClaim => IsLit ? ServerManager.FreeSign : null;
 }
 
 /// <summary>

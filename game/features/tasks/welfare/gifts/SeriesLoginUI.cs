@@ -6,6 +6,9 @@ public abstract class SeriesLoginTab(SeriesLoginType type, RechargeActivePageNam
     public override bool IsOpen => SeriesLoginUI.Running(type) is not null;
 
     public override bool IsLit => SeriesLoginUI.Running(type)?.IsGiftWaiting() == true;
+
+    public override Func<HttpManager.Operation>? NextClaim =>
+        IsLit ? () => ServerManager.GetSeriesLoginAward(SeriesLoginUI.Running(type)!.Id) : null;
 }
 
 public sealed class ReturnTab()

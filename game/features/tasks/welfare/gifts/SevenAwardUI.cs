@@ -6,6 +6,9 @@ public sealed class SevenAwardTab() : WelfareTab(RechargeActivePageName.SevenDay
     public override bool IsOpen =>
         DataCenter.Data.protoSevenLogins.Values.Any(day => day.SevenSigninStatus != RewardGetState.Received);
     public override bool IsLit => DataTools.CheckSevenAward();
+
+    public override Func<HttpManager.Operation>? NextClaim => DataCenter.Data.protoSevenLogins.Values.FirstOrDefault(day =>
+        day.SevenSigninStatus == RewardGetState.Completed) is { Id: var ready } ? () => SevenAwardUI.Take(ready) : null;
 }
 
 /// <summary>What the crew has left for a newcomer, one gift a day.</summary>
@@ -20,7 +23,9 @@ public sealed class SevenAwardUI : GiftsUI
             DataCenter.Data.protoSevenLogins.GetValueOrDefault(row.Day)?.SevenSigninStatus ?? RewardGetState.Uncompleted)),
     ];
 
-    protected override HttpManager.Operation Claim(int day)
+    protected override HttpManager.Operation Claim(int day) => Take(day);
+
+    internal static HttpManager.Operation Take(int day)
     {
         if (day == 1)
             ZEVavaDor.SendFunnel(FirstClaim, true);

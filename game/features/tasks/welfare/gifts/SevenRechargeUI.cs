@@ -10,6 +10,8 @@ public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.Speci
 
     public override bool IsLit => DatasManager.Gets<SumRechargeData>().FirstOrDefault(row =>
         row.Day == DataCenter.Data.User.GetTotalRewardDays + 1)?.SumRecharge <= DataCenter.Data.User.TotalRecharge;
+
+    public override Func<HttpManager.Operation>? NextClaim => IsLit ? ServerManager.GetTotalChargeReward : null;
 }
 
 /// <summary>Another dish each time she has spent enough diamonds.</summary>
