@@ -84,8 +84,6 @@ public sealed class RecruitWidgetUI : BaseUI
             developItemBtnList[^1].button.Press();
         else if (pageType == QueuesTab)
             duiliePanel.btn_GetAll.Press();
-        else if (pageType == DismantleTab)
-            equipDisPanel.btn_queDis.Press();
         else if (pageType == LimitedTab)
             limitDevelopPanel.btn_limitDevelop.Press();
         else if (pageType == RefitTab)

@@ -14,6 +14,9 @@ public sealed class GuideUI : Component
     /// <summary>By <see cref="Direction"/>.</summary>
     private static readonly Vector2[] Sides = [Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY, Vector2.UnitX];
 
+    /// <summary>From the side that a command wishes for: the opposite one is tried before the two between them.</summary>
+    private static readonly int[] Turns = [0, 2, 1, 3];
+
     [Part] public Box mark = null!;
 
     private readonly Babble babble = new();
@@ -102,7 +105,6 @@ public sealed class GuideUI : Component
         panel.Node.Active = command.text.Length > 0;
         dragMark.Node.Active = command.skinType == SkinType.Drag;
         rectArrow.Node.Active = command.skinType == SkinType.Rect;
-        rectArrow.Node.LocalAngles = new Vector3(0, 0, (int)command.direction * 90);
         if (command.audio != 0 && command.audio != currentAudio)
         {
             currentAudio = command.audio;
@@ -159,11 +161,7 @@ public sealed class GuideUI : Component
             mark.Size = PointSize;
         }
 
-        var side = Sides[(int)cmd.direction];
-        var room = (area.Rect.Size - panel.Size) / 2 - new Vector2(ScreenMargin);
-        var beside = mark.At + side * ((mark.Size + panel.Size) / 2 + new Vector2(cmd.distance));
-        panel.At = Vector2.Clamp(beside + cmd.panelOffest, -room, room);
-        rectArrow.At = side * mark.Size / 2;
+        PlaceWords(cmd);
 
         if (cmd.dragGoal?.Invoke() is { } goal)
             cmd.dragOffest = area.ScreenToLocal(goal) - mark.At;
@@ -171,5 +169,27 @@ public sealed class GuideUI : Component
         // The hand rests for a quarter of its round, travels for a half, and rests again.
         var travelled = Math.Clamp((shownSeconds / DragSeconds % 1 - 0.25f) * 2, 0, 1);
         dragMark.At = cmd.dragOffest * (cmd.dragToTarget ? 1 - travelled : travelled);
+    }
+
+    /// <summary>At the edge of the screen the wished side may have no room, and the words would cover what they speak of.</summary>
+    private void PlaceWords(GuideCommand command)
+    {
+        var room = (area.Rect.Size - panel.Size) / 2 - new Vector2(ScreenMargin);
+        var leastCovered = float.PositiveInfinity;
+        foreach (var turn in Turns)
+        {
+            var side = ((int)command.direction + turn) % Sides.Length;
+            var beside = mark.At + Sides[side] * ((mark.Size + panel.Size) / 2 + new Vector2(command.distance));
+            var at = Vector2.Clamp(beside + command.panelOffest, -room, room);
+            var shared = Vector2.Max(Vector2.Zero, (mark.Size + panel.Size) / 2 - Vector2.Abs(mark.At - at));
+            if (shared.X * shared.Y >= leastCovered)
+                continue;
+            leastCovered = shared.X * shared.Y;
+            panel.At = at;
+            rectArrow.At = Sides[side] * mark.Size / 2;
+            rectArrow.Node.LocalAngles = new Vector3(0, 0, side * 90);
+            if (leastCovered == 0 || !panel.Node.Active)
+                return;
+        }
     }
 }

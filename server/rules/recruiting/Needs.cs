@@ -3,21 +3,37 @@ namespace Tideward.Server;
 /// <summary>What the first team needs most: the kind of piece that suits the pilot whose slot is furthest behind.</summary>
 internal static class Needs
 {
+    /// <summary>
+    /// A piece in the stores counts for the slot that it would improve, so that several crates opened at once hold different
+    /// pieces.
+    /// </summary>
     public static EquipSubType OfFirstTeam(Player player)
     {
+        var stored = player.All<ProtoWidget>().Where(piece => piece.WidgetGroupId == "").OrderByDescending(Worth).ToList();
         var slots =
             from mecha in player.MechaOf(player.All<ProtoBattleGroup>().Require(1))
             from slot in new[] { WidgetType.Weapon, WidgetType.Lorica, WidgetType.Legs, WidgetType.Back }
-            let piece = player.PieceIn(mecha, slot)
-            orderby piece?.Level ?? 0, piece?.QualityType, piece?.StrengthLevel
-            select (Refusal.UnlessRow<GirlData>(mecha.GirlId), slot);
-        return slots.FirstOrDefault() switch
+            let worth = Worth(player.PieceIn(mecha, slot))
+            orderby worth
+            select (Kind: KindFor(Refusal.UnlessRow<GirlData>(mecha.GirlId), slot), Worth: worth);
+        return slots.Select(slot => (slot.Kind, Worth: WithStored(slot.Kind, slot.Worth))).DefaultIfEmpty()
+            .MinBy(slot => slot.Worth).Kind;
+
+        (int, WidgetQualityType, int) WithStored(EquipSubType kind, (int, WidgetQualityType, int) worn)
         {
-            (null, _) => EquipSubType.None,
-            (var pilot, WidgetType.Weapon) => pilot.WeaponRecommend,
-            (var pilot, WidgetType.Lorica) => pilot.ChestRecommend,
-            (var pilot, WidgetType.Legs) => pilot.LegRecommend,
-            (var pilot, _) => pilot.BagRecommend,
-        };
+            var better = stored.Find(piece => Gear.RowOf(piece).EquipSubType == kind && Worth(piece).CompareTo(worn) > 0);
+            return better is not null && stored.Remove(better) ? Worth(better) : worn;
+        }
     }
+
+    private static (int Level, WidgetQualityType Quality, int Strength) Worth(ProtoWidget? piece) =>
+        piece is null ? default : (piece.Level, piece.QualityType, piece.StrengthLevel);
+
+    private static EquipSubType KindFor(GirlData pilot, WidgetType slot) => slot switch
+    {
+        WidgetType.Weapon => pilot.WeaponRecommend,
+        WidgetType.Lorica => pilot.ChestRecommend,
+        WidgetType.Legs => pilot.LegRecommend,
+        _ => pilot.BagRecommend,
+    };
 }

@@ -83,8 +83,14 @@ public sealed class StoresTests : OnlineTest
         Assert.False(World.Find("btn_guanli_equip")!.Get<Button>()!.Interactable);
         Press("btn_lock");
         Seconds(0.5f);
+        OLUIPage.GetUIPage<BackpackPage>()!.StepOn();
+        Seconds(0.5f);
+        Assert.False(IsShown<FenjieAlertAlertPage>());
         Press("btn_guanli_equip");
         Until(IsShown<FenjieAlertAlertPage>);
+        OLUIPage.GetUIPage<FenjieAlertAlertPage>()!.StepOn();
+        Seconds(0.5f);
+        Assert.Contains(piece.Id, Model.Widgets.Keys);
         Press("btn_QuechushouItem");
         Until(IsShown<AwardAlertPage>);
         Assert.Null(Model.Widgets.GetValueOrDefault(piece.Id));

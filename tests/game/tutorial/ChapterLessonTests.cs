@@ -53,6 +53,51 @@ public sealed class ChapterLessonTests : CampaignTest
         Assert.Equal("enterStageBtn", GuideUI.instance!.target?.Name);
     }
 
+    /// <summary>A lesson that can't be ended would silence all that follow it.</summary>
+    [Fact]
+    public void A_lesson_waits_until_what_it_asks_for_can_be_done()
+    {
+        const int WayToLunch = 13, Strengthening = 20, Storeys = 36, Launcher = 30041, Mio = 12, Newcomer = 15;
+        WinStoryUpTo(Boss);
+        Give(Lunch, 5);
+        Model.User.Level = 20;
+        foreach (var pilot in Model.Girls.Values)
+            pilot.Level = 20;
+        Model.Girls[Newcomer] = new() { Id = Newcomer, Level = 1 };
+        Model.Items[ItemIds.Gold].Num = 0;
+        GuideManager.Start();
+        Assert.Equal([false, false, false], Calls());
+
+        Model.Girls[Mio].Level = 1;
+        Give(ItemIds.Gold, 200_000);
+        Give(Launcher, 2, WidgetQualityType.R);
+        Seconds(1);
+        Assert.Equal([true, true, true], Calls());
+
+        static bool[] Calls() => [.. new[] { WayToLunch, Strengthening, Storeys }.Select(id => Lesson(id).condition!())];
+    }
+
+    /// <summary>What she has just won is marked as new until she has looked at it.</summary>
+    [Fact]
+    public void The_lesson_on_dismantling_takes_an_old_piece_of_the_lowest_level()
+    {
+        const int Launcher = 30041, Dismantling = 7;
+        OpenFeature("开发");
+        OpenFeature("机甲分解");
+        Model.Widgets.Clear();
+        GuideManager.Start();
+        Add("won", level: 1);
+        LocalUserStorage.AddNewProtoWidget(Model.Widgets["won"]);
+        Assert.False(Lesson(Dismantling).condition!());
+
+        Add("better", level: 7);
+        Add("old", level: 2);
+        Assert.Equal("old", GuideCommands.PieceToSpare()?.Id);
+
+        static void Add(string id, int level) =>
+            Model.Widgets[id] = new() { Id = id, WidgetConfigId = Launcher, Level = level, WidgetGroupId = "" };
+    }
+
     private static GuideGroup Lesson(int id) => GuideManager.instance!.groups.Single(group => group.id == id);
 
     private List<string> Follow(int lesson, int steps)

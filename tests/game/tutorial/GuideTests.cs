@@ -65,6 +65,23 @@ public sealed class GuideTests : OnlineTest
     }
 
     [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0, -1)]
+    [InlineData(1, 0)]
+    [InlineData(-1, 0)]
+    [InlineData(1, -1)]
+    public void The_words_leave_free_what_they_point_at(int x, int y)
+    {
+        first.Get<Box>()!.At = new Vector2(500 * x, 260 * y);
+        foreach (var side in Enum.GetValues<GuideUI.Direction>())
+        {
+            Teach(new GuideCommand { target = () => first, text = "請按這裡。", direction = side });
+            var words = GuideUI.instance!.Node.Find("panel")!.Get<Box>()!;
+            Assert.False(words.ScreenRect.Overlaps(GuideUI.instance.mark.ScreenRect), $"on the side {side}");
+        }
+    }
+
+    [Theory]
     [InlineData("its target goes", 1)]
     [InlineData("the session ends", 0)]
     public void A_hint_lifts_its_pause_when(string cause, int completions)

@@ -23,9 +23,8 @@ public class ItemTests : RuleTest
         Assert.Equal(gold + 2000, player.CountOf(Gold));
         Assert.Equal((1, 0, 2), (player.CountOf(Purse), player.CountOf(Crate), player.CountOf(Deed)));
         Assert.Equal(pieces + 3, player.All<ProtoWidget>().Count);
-        var needed = Needs.OfFirstTeam(player);
-        Assert.Equal(3, player.All<ProtoWidget>().Count(piece =>
-            (piece.QualityType, piece.Level, Gear.RowOf(piece).EquipSubType) == (WidgetQualityType.R, 9, needed)));
+        var found = player.All<ProtoWidget>().Where(piece => (piece.QualityType, piece.Level) == (WidgetQualityType.R, 9));
+        Assert.Equal(3, found.Select(piece => Gear.RowOf(piece).EquipSubType).Distinct().Count());
         Assert.Equal(ErrorCode.ItemNotUse, Assert.Throws<Refusal>(() => Use(player, Deed, 1)).Code);
     }
 

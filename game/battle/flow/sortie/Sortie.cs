@@ -55,6 +55,9 @@ public class Sortie
     /// <summary>A lost battle can be fought again from its result.</summary>
     public virtual bool IsRepeatable => DecidesStage && !IsDamageRace;
 
+    /// <summary>A lost battle leads to a page from which she can go and prepare for the next attempt.</summary>
+    public virtual bool MayPrepare => IsRepeatable;
+
     /// <summary>After a loss she may call other players to the boss.</summary>
     public virtual bool MayCallForHelp => false;
 

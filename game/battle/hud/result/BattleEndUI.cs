@@ -18,7 +18,8 @@ public sealed class BattleEndUI : BaseUI
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
     [Part] private Node win = null!, failure = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
-    [Part] private Node tapHint = null!, advice = null!, aftermath = null!, teamUp = null!;
+    [Part] private Node tapHint = null!, aftermath = null!, teamUp = null!;
+    [Part] private LossAdvice advice = null!;
     [Part] private PilotPicture role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
     [Part("aftermath/words")] private Label aftermathWords = null!;
@@ -86,7 +87,9 @@ public sealed class BattleEndUI : BaseUI
         if (sortie.IsDamageRace)
             ATdamagePanel.Show(outcome);
         win.Active = outcome.IsWon || sortie.IsDamageRace;
-        failure.Active = advice.Active = !win.Active;
+        failure.Active = advice.Node.Active = !win.Active;
+        if (failure.Active)
+            advice.Show(outcome, FightAgain, LeaveFor);
         stageName.Text = sortie.Stage.Name;
         aftermath.Active = outcome.IsWon && sortie.Stage.DoneDisc.Length > 0;
         aftermathWords.Text = sortie.Stage.DoneDisc;
@@ -226,6 +229,19 @@ public sealed class BattleEndUI : BaseUI
     }
 
     private void OfferToLeave(bool on) => btn_retry.Interactable = btn_next.Interactable = on;
+
+    private void LeaveFor(ButtonOpenType door)
+    {
+        OfferToLeave(false);
+        baseAtom?.Stop();
+        Game.instance.Run(Leave());
+
+        IEnumerator<Wait> Leave()
+        {
+            yield return Wait.For(BattleEnding.BattleAfter(outcome));
+            Doors.Open(door);
+        }
+    }
 
     private void NextStep()
     {

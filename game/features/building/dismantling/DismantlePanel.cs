@@ -32,7 +32,7 @@ public sealed class DismantlePanel : BaseUI
 
     public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
 
-    public Node? FirstCell => loopList.GetCell(0);
+    public Node? CellOf(ProtoWidget? piece) => piece is null ? null : loopList.GetCellByData(piece);
 
     public void RefreshChaijie()
     {

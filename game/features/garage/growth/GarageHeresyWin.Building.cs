@@ -28,6 +28,27 @@ public sealed partial class GarageHeresyWin
     private int Cost => (int)(DataTools.GetSystemData<float>("HeresyIntensify")
         * Math.Min(Math.Max(0, Left), DataTools.GetHeresyExp(widgetMatList, selectWidget)));
 
+    /// <summary>
+    /// Whether what lies in the stores lights the next window of any piece, and the gold is there for that and for the
+    /// strengthening before it.
+    /// </summary>
+    public static bool CanFillAWindow()
+    {
+        var pieces = DataTools.GetAllWidgetList();
+        var food = pieces.FindAll(piece => piece.WidgetGroupId.Length == 0 && !piece.Locked);
+        return pieces.Exists(piece => piece.CanBeBuiltOn() && !piece.IsBuilt() && !piece.IsFull() && CanFill(piece));
+
+        bool CanFill(ProtoWidget piece)
+        {
+            var need = piece.Windows().Find(window => window.Exp > piece.ModuleExp)?.Exp - piece.ModuleExp;
+            var fed = food.Where(other => other.Id != piece.Id).Take(AtOnce.Fed);
+            var levels = Math.Max(0, LimitOf(piece) - piece.StrengthLevel);
+            return DataTools.GetHeresyExp(fed, piece) >= need
+                && HoldStrengthening.GoldFor(piece, levels) + DataTools.GetSystemData<float>("HeresyIntensify") * need
+                    <= DataTools.GetGold();
+        }
+    }
+
     private void SelectTunshiWidget(ProtoWidget piece)
     {
         if (!widgetMatList.Remove(piece))

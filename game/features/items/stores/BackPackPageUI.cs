@@ -37,16 +37,14 @@ public sealed partial class BackPackPageUI : BaseUI
         btn_equipToggle.Click(tab ?? Math.Max(pageType, PieceTab), force: true);
     }
 
-    /// <summary>Enter presses the red button, or the golden one that replaces it.</summary>
+    /// <summary>Enter presses the red button, or the golden one that replaces it. It takes no piece apart.</summary>
     public void StepOn()
     {
         if (sharing is not null)
             btn_share.Press();
         else if (isPiliang)
             btn_quechushoupiliang.Press();
-        else if (pageType == PieceTab)
-            pieceDetails.btn_guanli_equip.Press();
-        else
+        else if (pageType != PieceTab)
             itemDetails.btn_guanli_item.Press();
     }
 

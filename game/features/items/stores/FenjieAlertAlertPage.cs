@@ -1,14 +1,12 @@
 namespace Tideward.Features.Items;
 
-/// <summary>Asks before one piece is taken apart.</summary>
+/// <summary>Asks before one piece is taken apart. Enter is no answer, since nothing brings the piece back.</summary>
 public sealed class FenjieAlertAlertPage : OLUIPage<FenjieAlertPageUI>
 {
     public FenjieAlertAlertPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "FenjieAlertUI";
 
     public override void StepBack() => ClosePage(this);
-
-    public override void StepOn() => ui.btn_QuechushouItem.Press();
 
     /// <param name="Piece">What is taken apart.</param>
     /// <param name="Done">Run once it is, and the pop-up has closed.</param>

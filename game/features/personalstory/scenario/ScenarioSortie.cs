@@ -5,6 +5,9 @@ public sealed class ScenarioSortie(Scenario scenario, StageData stage) : Sortie(
 {
     public override Vector2 Origin => OLUIPage.GetUIPage<PersonalStoryPage>()?.GetScreenPosition() ?? base.Origin;
 
+    /// <summary>The story goes on by itself, also after a loss.</summary>
+    public override bool MayPrepare => false;
+
     public override bool Settle(Outcome outcome)
     {
         if (outcome.IsWon)

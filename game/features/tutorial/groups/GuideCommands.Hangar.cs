@@ -79,7 +79,7 @@ public static partial class GuideCommands
 
     public static GuideGroup UpgradeWeapon(int id)
     {
-        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify));
+        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && CanStrengthenWeapon());
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
@@ -113,7 +113,7 @@ public static partial class GuideCommands
 
     public static GuideGroup UpgradeWeapon2(int id)
     {
-        var group = HangarLesson(id, GarageUI.CheckRemouldEnable);
+        var group = HangarLesson(id, () => GarageUI.CheckRemouldEnable() && GarageHeresyWin.CanFillAWindow());
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new()
@@ -180,6 +180,13 @@ public static partial class GuideCommands
             : null,
         click = group.Finish,
     };
+
+    /// <summary>The weapon of the pilot whom the lesson finds in the hangar, by one level.</summary>
+    private static bool CanStrengthenWeapon() =>
+        DataCenter.Data.Girls.GetValueOrDefault(Hangar?.GetRoleId() is > 0 and var shown ? shown : UGUITools.GetGirlId(1, 0))
+            is { } pilot
+        && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon) is { } weapon
+        && HoldStrengthening.CanGrow(weapon) && HoldStrengthening.GoldFor(weapon, 1) <= DataTools.GetGold();
 
     private static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
 

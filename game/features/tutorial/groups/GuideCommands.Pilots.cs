@@ -8,6 +8,7 @@ public static partial class GuideCommands
 {
     private const int Mio = 12;
     private const int TalentsButton = 3;
+    private const int FirstTeam = 1;
 
     /// <summary>Until this stage, the way through the hangar is taught for equipment.</summary>
     private const int LunchStage = 10105;
@@ -15,6 +16,7 @@ public static partial class GuideCommands
     private static CharacterUI? Pilots => OLUIPage.GetUIPage<CharacterPage>()?.ui;
     private static GirlInfo? PilotFile => Pilots is { IsFileOpen: true } page ? page.girlInfoPanel : null;
     private static Button? LunchButton => PilotFile?.TabOf<LevelTab>().btn_levelUp;
+    private static bool IsMiosFile => PilotFile?.protoGirl.Id == Mio;
     private static bool IsAtLunch => PilotFile?.isEatFooting == true || LunchButton?.IsDown == true;
 
     public static GuideGroup CharacterTrain(int id) => PilotLesson(id, () => HasLunchFor(crew: 2), typeof(GaragePage)).With(
@@ -28,10 +30,11 @@ public static partial class GuideCommands
         ToLunch(),
         new() { condition = () => IsAtLunch });
 
-    /// <summary>The same lunch, on the way through the hangar.</summary>
+    /// <summary>The same lunch, on the way through the hangar, where only those in a team can be found.</summary>
     public static GuideGroup CharacterTrain2(int id)
     {
-        var group = HangarLesson(id, () => DataTools.JudgeStageComplate(LunchStage) && HasLunchFor(crew: 3));
+        var group = HangarLesson(id, () => DataTools.JudgeStageComplate(LunchStage) && HasLunchFor(crew: 3)
+            && Hungry.Any(pilot => WidgetGroupTools.BattleGroupID(pilot) == FirstTeam));
         group.conditionWindows = [typeof(GaragePage), typeof(CharacterPage)];
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha, () => Pilots is null),
@@ -66,8 +69,8 @@ public static partial class GuideCommands
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
             ToMio(),
-            ToTab<StarTab>(),
-            new() { target = () => PilotFile?.TabOf<StarTab>().btn_bankUp.Node, click = group.Finish },
+            ToTab<StarTab>(() => IsMiosFile),
+            new() { condition = () => IsMiosFile, target = () => PilotFile?.TabOf<StarTab>().btn_bankUp.Node, click = group.Finish },
             Never());
     }
 
@@ -80,12 +83,13 @@ public static partial class GuideCommands
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
             ToMio(),
-            ToTab<SkillTab>(),
-            new() { target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node },
+            ToTab<SkillTab>(() => IsMiosFile),
+            new() { condition = () => IsMiosFile, target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node },
             new()
             {
                 direction = Direction.Top,
                 hideInPopup = false,
+                condition = () => IsMiosFile,
                 target = () => OLUIPage.GetUIPage<SkillLvUpPage>()?.ui.skillInfoQueBtn.Node,
                 click = group.Finish,
             },
@@ -140,8 +144,14 @@ public static partial class GuideCommands
     private static bool CanPay(Goods[] price) =>
         price.Length > 0 && Array.TrueForAll(price, cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
 
-    private static GuideCommand ToMio() => new() { direction = Direction.Buttom, target = () => Pilots?.GetCharacterCell(Mio) };
+    private static GuideCommand ToMio() => new()
+    {
+        direction = Direction.Buttom,
+        condition = () => PilotFile is null,
+        target = () => Pilots?.GetCharacterCell(Mio),
+    };
 
-    private static GuideCommand ToTab<T>()
-        where T : PilotTab => new() { direction = Direction.Buttom, target = () => PilotFile?.ButtonOf<T>() };
+    private static GuideCommand ToTab<T>(Func<bool>? condition = null)
+        where T : PilotTab =>
+        new() { direction = Direction.Buttom, condition = condition, target = () => PilotFile?.ButtonOf<T>() };
 }

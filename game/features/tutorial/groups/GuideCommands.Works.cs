@@ -17,12 +17,11 @@ public static partial class GuideCommands
     /// <summary>The second button makes a bit of everything.</summary>
     private static RecruitData? LessonOrder => RecruitWidgetUI.Pools.ElementAtOrDefault(LessonButton);
 
-    /// <summary>It takes the first piece of the list, except one that another lesson will use.</summary>
+    /// <summary>It takes the plainest piece that she has seen, except one that another lesson will use.</summary>
     public static GuideGroup Package(int id)
     {
         var group = WorksLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
-            && DismantleChoice.Candidates() is [{ QualityType: <= WidgetQualityType.R } first, ..]
-            && !Array.Exists([Harpoon, Body, Rifle], fitting => fitting.Piece == first.WidgetConfigId && fitting.IsOffered));
+            && PieceToSpare() is not null);
         return group.With(
             ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop),
             new()
@@ -31,7 +30,7 @@ public static partial class GuideCommands
                 condition = () => Works?.pageType != RecruitWidgetUI.DismantleTab,
                 target = () => Works?.toggleTools.btn_typelist[RecruitWidgetUI.DismantleTab].Node,
             },
-            new() { direction = Direction.Right, target = () => Works?.equipDisPanel.FirstCell },
+            new() { direction = Direction.Right, target = () => Works?.equipDisPanel.CellOf(PieceToSpare()) },
             new()
             {
                 direction = Direction.Top,
@@ -41,6 +40,12 @@ public static partial class GuideCommands
             },
             Never());
     }
+
+    /// <summary>Never what she has just won, nor what is better than the rest.</summary>
+    public static ProtoWidget? PieceToSpare() => DismantleChoice.Candidates()
+        .Where(piece => piece.QualityType <= WidgetQualityType.R && !LocalUserStorage.ContainsNewProtoWidget(piece)
+            && !Array.Exists([Harpoon, Body, Rifle], fitting => fitting.Piece == piece.WidgetConfigId && fitting.IsOffered))
+        .MinBy(piece => piece.Level);
 
     /// <summary>From the parts to the finished piece.</summary>
     public static GuideGroup RecruitWidget(int id)

@@ -45,11 +45,13 @@ public static partial class GuideCommands
     {
         // Most lessons look through all that she owns, which need not be done at every check.
         var (asked, isTimely) = (float.NegativeInfinity, false);
+        var isNewAtHome = ForAWhileAfter(() => OLUIPage.IsUIPageActive(typeof(MainPage)));
         return new(id)
         {
             conditionWindows = [typeof(T)],
             conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
             readyStep = int.MaxValue,
+            blackScreenCondition = () => isNewAtHome() || !OLUIPage.IsUIPageActive(typeof(MainPage)),
             condition = () =>
             {
                 if (Clock.RealTime - asked > LookSeconds)

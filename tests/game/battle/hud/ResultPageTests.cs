@@ -176,6 +176,28 @@ public sealed class ResultPageTests : CampaignTest
         Assert.NotEmpty(ScreenQuery.Find("btn_next"));
     }
 
+    /// <summary>The order first, since it costs nothing; then what lies in the stores, behind the button.</summary>
+    [Fact]
+    public void A_lost_battle_names_what_she_has_not_used_and_leads_there()
+    {
+        const int Crate = 3018;
+        Show(isWin: false);
+        Assert.Equal("order", Advice());
+        OLUIPage.DestroyAllPage();
+        Frames(2);
+
+        BattleUI.groupMode = (int)GroupActionMode.Avoid;
+        OpenFeature("仓库");
+        Give(Crate, 1);
+        Show(isWin: false);
+        Assert.Equal("crates", Advice());
+        Tap("crates/go");
+        Until(IsShown<BackpackPage>);
+        Assert.False(wayBack);
+
+        static string Advice() => World.Find("advice")!.Children.Single(line => line.Active).Name;
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
