@@ -16,6 +16,9 @@ public sealed class Cue
     /// <summary>How far each play may stray from the pitch, in cents.</summary>
     public float PitchSpread { get; init; }
 
+    /// <summary>How far each play may stray from the volume, in decibels.</summary>
+    public float VolumeSpread { get; init; }
+
     public float FadeIn { get; init; }
     public float FadeOut { get; init; }
 
@@ -35,5 +38,9 @@ public sealed class Cue
     /// <summary>Never the same take twice running.</summary>
     internal int NextTake() => lastTake = (lastTake + 1 + Dice.Next(Takes.Length - 1)) % Takes.Length;
 
-    internal float NextDetune() => (Dice.NextSingle() * 2 - 1) * PitchSpread;
+    internal float NextDetune() => NextStray() * PitchSpread;
+
+    internal float NextGain() => MathF.Pow(10, NextStray() * VolumeSpread / 20);
+
+    private static float NextStray() => Dice.NextSingle() * 2 - 1;
 }

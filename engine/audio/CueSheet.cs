@@ -47,6 +47,7 @@ public sealed class CueSheet : IDisposable
         Seconds = line.Get<float>("seconds"),
         Loop = line.Get("loop", false),
         PitchSpread = line.Get("pitchSpread", 0f),
+        VolumeSpread = line.Get("volumeSpread", 0f),
         FadeIn = line.Get("fadeIn", 0f),
         FadeOut = line.Get("fadeOut", 0f),
         Selector = line.Get<string?>("selector", null),

@@ -21,6 +21,7 @@ public sealed class SoundSource : Component
     private readonly List<Track> tracks = [];
     private Cue? cue;
     private float detune;
+    private float gain = 1;
     private float crowd = 1;
     private double played;
 
@@ -31,7 +32,7 @@ public sealed class SoundSource : Component
     /// <summary>One of the <see cref="MixRules.Categories"/>, or null.</summary>
     public string? Category { get; set; }
 
-    /// <summary>The volume that is heard, with crowd, category and distance applied.</summary>
+    /// <summary>The volume with crowd, category and distance applied. What is heard strays from it as far as its cue may.</summary>
     public float Loudness =>
         Volume * crowd * CueSheets.Rules.LoudnessOf(Category) * (Positioned ? CueSheets.Rules.LoudnessAt(FromListener) : 1);
 
@@ -79,6 +80,7 @@ public sealed class SoundSource : Component
 
         played = StartMilliseconds / 1000.0;
         detune = cue.NextDetune();
+        gain = cue.NextGain();
         TakeNumber = cue.Selector is null ? cue.NextTake() : 0;
         Label = cue.Labels.Length > 0 ? cue.Labels[0] : null;
         if (TakePlaceAmongHeard(cue))
@@ -165,7 +167,7 @@ public sealed class SoundSource : Component
     {
         foreach (var track in tracks)
         {
-            track.Volume = Loudness;
+            track.Volume = Loudness * gain;
             track.Side = CueSheets.Rules.SideOf(FromListener);
             track.Speed = Speed;
             track.Paused = Paused;

@@ -64,7 +64,7 @@ public sealed class MapResultUI : BaseUI
         music = Game.Play(result.IsWon ? WinMusic : FailureMusic);
         Game.Play(result.IsWon ? WinSound : FailureSound);
         if (result.Leader is { } leader)
-            Game.instance.criManager.PlayVoice(leader, (int)(result.IsWon ? VoiceInner._Success : VoiceInner._failed));
+            Run(SpeakAfterFanfare(leader));
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);
@@ -92,6 +92,12 @@ public sealed class MapResultUI : BaseUI
             Proceed();
         else
             GoAgain();
+    }
+
+    private IEnumerator<Wait> SpeakAfterFanfare(GirlSkinData leader)
+    {
+        yield return Wait.RealSeconds(InterfaceSound.FanfareSeconds);
+        Game.instance.criManager.PlayVoice(leader, (int)(result.IsWon ? VoiceInner._Success : VoiceInner._failed));
     }
 
     private void ShowTime(int seconds) => timeText.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";

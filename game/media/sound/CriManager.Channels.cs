@@ -2,10 +2,7 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    /// <summary>Pilots speak so often in a battle that its effects must not give way as far as its music.</summary>
-    private const float MusicWhileGivingWay = 0.5f, EffectsWhileGivingWay = 0.7f;
-
-    private const float GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
+    private const float VolumeWhileGivingWay = 0.5f, GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
 
     private readonly ChanelSetting[] chanelSettings =
         [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
@@ -54,15 +51,15 @@ public sealed partial class CriManager
     private void GiveWay()
     {
         var isHeard = IsSpeaking && Channel(SoundSetting.Voice) is { mute: false, volume: > 0 };
-        GiveWay(SoundSetting.Music, isHeard || bgmHide, MusicWhileGivingWay);
-        GiveWay(SoundSetting.Effects, isHeard, EffectsWhileGivingWay);
+        GiveWay(SoundSetting.Music, isHeard || bgmHide);
+        GiveWay(SoundSetting.Effects, isHeard);
     }
 
-    private void GiveWay(SoundSetting kind, bool givesWay, float least)
+    private void GiveWay(SoundSetting kind, bool givesWay)
     {
         var channel = Channel(kind);
-        var reach = (1 - least) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
-        channel.room = Maths.MoveTowards(channel.room, givesWay ? least : 1, reach);
+        var reach = (1 - VolumeWhileGivingWay) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
+        channel.room = Maths.MoveTowards(channel.room, givesWay ? VolumeWhileGivingWay : 1, reach);
     }
 
     private void ResetChannels()

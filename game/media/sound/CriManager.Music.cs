@@ -35,9 +35,12 @@ public sealed partial class CriManager
         return CurrentMusic;
     }
 
+    /// <summary>The music of battles and maps, which continues where it stopped.</summary>
     public BaseAtom? TryPlayAndSetSelector(int criTableIndex, string selector, string label)
     {
-        TryPlay(criTableIndex)?.SetSelectorLabel(selector, label);
+        if (RowOf(criTableIndex) is { } row && !IsPlayBGM(row.CueSheet))
+            Continue(row);
+        CurrentMusic?.SetSelectorLabel(selector, label);
         return CurrentMusic;
     }
 

@@ -1,9 +1,9 @@
 namespace Tideward.Media;
 
-// The music that belongs to a page.
+// The music that belongs to a page, and all music that continues where it stopped.
 public sealed partial class CriManager
 {
-    /// <summary>By cue sheet, how many milliseconds of a page's music had played when it stopped.</summary>
+    /// <summary>By cue sheet, how many milliseconds of its music had played when it stopped.</summary>
     private readonly Dictionary<string, long> stoppedAt = [];
 
     /// <summary>From the name of a page's class to its cue sheet; empty until the tables are loaded.</summary>
@@ -27,17 +27,16 @@ public sealed partial class CriManager
 
     public bool IsPlayBGM(OLUIPage page) => GetPageBGM(page) is { } sheet && IsPlayBGM(sheet);
 
+    public BaseAtom? Play(OLUIPage page) =>
+        GetPageBGM(page) is { } sheet ? Continue(new CriTableData { CueSheet = sheet, CueName = sheet }) : null;
+
     /// <summary>
-    /// The music continues where it stopped. A player returns to a page so often that she would otherwise only hear its
-    /// beginning.
+    /// A player returns to a page, or to a fight, so often that she would otherwise only hear the beginning of its music.
     /// </summary>
-    public BaseAtom? Play(OLUIPage page)
+    private BaseAtom Continue(CriTableData row)
     {
-        if (GetPageBGM(page) is not { } sheet)
-            return null;
-        var music = CustomPlay(
-            new CriTableData { CueSheet = sheet, CueName = sheet },
-            music => music.startTime = (int)stoppedAt.GetValueOrDefault(sheet));
+        var sheet = row.CueSheet;
+        var music = CustomPlay(row, music => music.startTime = (int)stoppedAt.GetValueOrDefault(sheet));
         music.Removed += ended => stoppedAt[sheet] = ended.time % Math.Max(ended.GetLength(), 1);
         return music;
     }

@@ -29,7 +29,8 @@ public sealed partial class CriManager
         }
 
         var kind = (VoiceInner)index;
-        var isRemark = kind is VoiceInner._item or VoiceInner._ready or VoiceInner._danger;
+        var isRemark = kind is VoiceInner._item or VoiceInner._ready or VoiceInner._danger or VoiceInner._moveout
+            or VoiceInner._move or >= VoiceInner._hurt;
         return isRemark && IsSpeaking ? null : Speak(voiceSet, kind, voiceData, ShowsMouth(kind));
     }
 

@@ -18,7 +18,15 @@ public sealed class SoundObject : SoundControl
     public int SoundEffectId;
     public bool use3dPositioning;
 
-    protected override void OnEnable() => baseAtom = CriManager.instance?.PlayAt(SoundEffectId, Node, use3dPositioning);
+    /// <summary>One of the audio project's categories, whose volume the sound shares; empty for that of its channel.</summary>
+    public string category = "";
+
+    protected override void OnEnable()
+    {
+        baseAtom = CriManager.instance?.PlayAt(SoundEffectId, Node, use3dPositioning);
+        if (category.Length > 0)
+            baseAtom?.Category(category);
+    }
 
     protected override void OnDisable() => baseAtom?.Stop();
 }

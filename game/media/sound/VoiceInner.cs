@@ -48,4 +48,13 @@ public enum VoiceInner
     _name4,
     _name5,
     _name6,
+
+    // From here on without words, and without a row among her lines.
+    _hurt,
+    _hurt2,
+    _greeting,
+    _idle,
+    _happy,
+    _sad,
+    _surprised,
 }

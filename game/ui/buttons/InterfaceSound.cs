@@ -7,6 +7,9 @@ public static class InterfaceSound
     public const int Error = 100900800;
     public const int Tab = 100040000;
 
+    /// <summary>A result's fanfare would drown the pilot, who waits until it has faded.</summary>
+    public const float FanfareSeconds = 2.2f;
+
     public static void Play(int soundId)
     {
         if (soundId != 0 && DatasManager.isInit)

@@ -18,6 +18,7 @@ public sealed partial class LevelController : Component
     public const float ExtraTime = 10;
 
     private const float SecondsBetweenMusic = 1;
+    private const string MusicSelector = "BGM_Battle";
 
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
@@ -33,6 +34,9 @@ public sealed partial class LevelController : Component
     private float totalGameTime;
     private int musicID;
     private bool wereEffectsPaused;
+
+    /// <summary>A calmer layer of the same music is heard while the fight stands still.</summary>
+    private string MusicLayer => wereEffectsPaused ? "Outgame" : "Ingame";
 
     public LevelStatus levelStatus { get; set; }
     public bool isLevelRunning { get; internal set; }
@@ -87,7 +91,7 @@ public sealed partial class LevelController : Component
     public void ContinueBGM()
     {
         if (musicID > 0)
-            Game.instance.criManager.TryPlayAndSetSelector(musicID, "BGM_Battle", "Ingame");
+            Game.instance.criManager.TryPlayAndSetSelector(musicID, MusicSelector, MusicLayer);
     }
 
     public void CallWinFunc() => Run(ending.WinFunc());
@@ -136,6 +140,7 @@ public sealed partial class LevelController : Component
             return;
         wereEffectsPaused = Battle.IsTimePaused;
         Game.instance.criManager.SetBGMHide(wereEffectsPaused, BGMHideMode.PausePlayingEffects);
+        Game.instance.criManager.CurrentMusic?.SetSelectorLabel(MusicSelector, MusicLayer);
     }
 
     private IEnumerator<Wait> CheckReady()

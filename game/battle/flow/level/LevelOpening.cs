@@ -5,6 +5,7 @@ internal sealed class LevelOpening(LevelController level)
 {
     private const float WalkInDistance = 20;
     private const float WalkInSeconds = 1.5f;
+    private const int ArrivalSound = 305001400;
 
     /// <summary>The one story pilot who is already there.</summary>
     private const int WaitingStoryPilot = 9030;
@@ -39,6 +40,7 @@ internal sealed class LevelOpening(LevelController level)
         {
             foreach (var pilot in pilots.Where(pilot => pilot.storyGirlIndex != WaitingStoryPilot))
                 pilot.Enter(from: pilot.Position - Vector3.UnitX * WalkInDistance, to: pilot.Position);
+            Game.Play(ArrivalSound, Battle.CurrentPlayer?.Node);
         }
 
         var captionComesLater = level.Has<StagePartData.PlayReadyAni>();

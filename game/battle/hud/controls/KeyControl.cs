@@ -117,7 +117,8 @@ public sealed class KeyControl : Component
                 ui.UIButtonDownEvent(button);
             if (!Input.WentUp(key) && !Input.WentUp(pad))
                 continue;
-            ui.changeButtonManage.iconList[i].CastAtBestTarget();
+            if (ui.changeButtonManage.iconList[i] is { girl: not null } icon && !icon.CastAtBestTarget())
+                InterfaceSound.Play(InterfaceSound.Locked);
             ui.UIButtonUpEvent(button);
         }
     }

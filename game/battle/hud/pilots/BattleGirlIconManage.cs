@@ -9,6 +9,9 @@ public sealed class BattleGirlIconManage : Component
     private const int ReadySound = 304001000, HullLowSound = 307001300, DownSound = 303000500;
     private const float DangerRatio = 0.3f;
 
+    /// <summary>The led pilot cries out when one blow takes more than this share of her hull, but not at each.</summary>
+    private const float HardBlow = 0.15f, SecondsBetweenCries = 8;
+
     private static readonly Color TrackOn = Color.FromHex(0x45D3B0), TrackOff = Color.FromHex(0x3A4568);
 
     public SkillDisc skillDisc = null!;
@@ -22,6 +25,7 @@ public sealed class BattleGirlIconManage : Component
     private BattleUI hud = null!;
     private Node? pressed;
     private bool skillcasting;
+    private float nextCry;
 
     /// <summary>The one aim that may be open.</summary>
     public static DragToStartSkill? dragSkillUI { get; private set; }
@@ -211,6 +215,15 @@ public sealed class BattleGirlIconManage : Component
         pilot.Say(VoiceInner._ready);
     }
 
+    private void CryOut(PlayerUnit pilot, int lifeBefore)
+    {
+        var blow = (float)(lifeBefore - pilot.HPData.HP) / pilot.HPData.MaxHP;
+        if (blow <= HardBlow || isDead || pilot != hud.currentGirl || Clock.RealTime < nextCry)
+            return;
+        if (pilot.Cry(Whim.Range(0, 2) == 0 ? VoiceInner._hurt : VoiceInner._hurt2))
+            nextCry = Clock.RealTime + SecondsBetweenCries;
+    }
+
     private void HpChangeHandler(UnitEvent change)
     {
         if (IsGone || girl is null)
@@ -225,6 +238,8 @@ public sealed class BattleGirlIconManage : Component
         }
 
         girl.warningFlag = inDanger;
+        if (!change.reset)
+            CryOut(girl, change.HPBefore);
 
         if (!isDead || card.IsDown || girl.camp != Camp.Player || Battle.IsPVPStage)
             return;

@@ -7,8 +7,8 @@ public sealed class BattleEndUI : BaseUI
     private const int UntilMidnightText = 10019175;
     private const int WinSound = 100200000, FailureSound = 100201000;
 
-    /// <summary>How far the opening has come when the bars begin to fill, and when the best pilot speaks.</summary>
-    private const float BarsMoment = 0.8f, VoiceMoment = 0.9f;
+    /// <summary>How far the opening has come when the bars begin to fill.</summary>
+    private const float BarsMoment = 0.8f;
 
     /// <summary>In step with the stars of the clip "battleend_sanxing".</summary>
     private const float FirstStarSeconds = 0.55f, NextStarSeconds = 0.25f;
@@ -183,7 +183,13 @@ public sealed class BattleEndUI : BaseUI
 
         var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
         role.Show(mvp.girlSkinData, outcome.IsWon ? Mood.Joy : Mood.Worry);
-        Run(At(VoiceMoment, () => mvp.Say(outcome.IsWon ? VoiceInner._Success : VoiceInner._failed)));
+        Run(SpeakAfterFanfare());
+
+        IEnumerator<Wait> SpeakAfterFanfare()
+        {
+            yield return Wait.RealSeconds(InterfaceSound.FanfareSeconds);
+            mvp.Say(outcome.IsWon ? VoiceInner._Success : VoiceInner._failed);
+        }
     }
 
     private void ShowDamage()

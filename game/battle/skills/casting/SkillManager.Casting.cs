@@ -112,7 +112,7 @@ public sealed partial class SkillManager
         }
 
         unit.skillReadyFlag = false;
-        Game.Play(CastSound, Node);
+        SkillSound.Play(CastSound, unit);
         unit.eventDispatcher.DispatchEvent(UnitEvent.START_CAST_ACTIVE_SKILL);
         Announce(SkillEvent.SKILL_START, skill);
         skill.Cast();

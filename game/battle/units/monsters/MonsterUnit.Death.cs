@@ -116,7 +116,9 @@ public partial class MonsterUnit
                 effects.Add(effect);
         }
 
-        if (step.soundID > 0)
+        if (monsterData.MonsterType == MonsterType.BOSS)
+            SkillSound.Play(step.soundID, this);
+        else
             Game.Play(step.soundID, Node);
     }
 

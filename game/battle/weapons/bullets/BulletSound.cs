@@ -5,7 +5,7 @@ namespace Tideward.Battles.Weapons;
 /// </summary>
 public static class BulletSound
 {
-    /// <summary>The category that makes the shots and hits of the player's own mecha louder than those of others.</summary>
+    /// <summary>The category that makes the shots, hits and steps of the player's own mecha louder than those of others.</summary>
     private const string Own = nameof(Own);
 
     private static readonly BulletSoundData Silence = new();
@@ -14,10 +14,11 @@ public static class BulletSound
 
     public static BaseAtom? Play(int soundId, Node follower) => soundId > 0 ? Game.Play(soundId, follower) : null;
 
-    public static void Play(int soundId, BaseUnit unit)
+    public static void Play(int soundId, BaseUnit unit) => StressOwn(Play(soundId, unit.Node), unit);
+
+    public static void StressOwn(BaseAtom? sound, BaseUnit? unit)
     {
-        var sound = Play(soundId, unit.Node);
-        if (unit == Battle.CurrentPlayer)
+        if (unit is not null && unit == Battle.CurrentPlayer)
             sound?.Category(Own);
     }
 }

@@ -246,7 +246,7 @@ public abstract class UnitEquip : Component
             });
         }
 
-        entry.soundID?.Play(Node);
+        BulletSound.StressOwn(entry.soundID?.Play(Node), unit);
         foreach (var id in entry.screenShakeIDs)
         {
             if (Battle.HasInstance && DatasManager.TryGet<BulletScreenShakeData>(id, out var row))

@@ -5,7 +5,7 @@ namespace Tideward.Features.Chapters;
 /// </summary>
 public sealed partial class ChapterStageLevel : Element
 {
-    private const int AppearSound = 100220000;
+    private const int AppearSound = 100220000, NextSound = 100100000;
 
     private static readonly Color Won = Color.FromHex(0x45D3B0);
     private static readonly Color Next = Color.FromHex(0xFF5B45);
@@ -91,11 +91,12 @@ public sealed partial class ChapterStageLevel : Element
         animator.Play(data?.SceneType == SceneType.StoryMission ? "Won" : "CLEAR");
     }
 
-    public void ShowNewEffect()
+    /// <param name="isFirst">Only the first of several marks rings for long.</param>
+    public void ShowNewEffect(bool isFirst)
     {
         Node.Active = true;
         animator.Play("Show");
-        Game.Play(AppearSound);
+        Game.Play(isFirst ? AppearSound : NextSound);
     }
 
     private static string PinOf(int pilot) => $"pin_{DataTools.GetGirlSkinDataByGrilId(pilot)?.GirlVoice ?? "friend"}";

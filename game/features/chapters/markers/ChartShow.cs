@@ -48,9 +48,9 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
         }
 
         RefreshLevels();
-        foreach (var stage in news.Shown.Where(stage => news.Arrived.Contains(stage) || WasClouded(stage)))
+        foreach (var (place, stage) in news.Shown.Where(stage => news.Arrived.Contains(stage) || WasClouded(stage)).Index())
         {
-            Put(stage)?.ShowNewEffect();
+            Put(stage)?.ShowNewEffect(isFirst: place == 0);
             yield return Wait.For(Pause(RevealInterval));
         }
 

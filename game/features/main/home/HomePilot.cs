@@ -7,7 +7,7 @@ namespace Tideward.Features.Main;
 public sealed class HomePilot : Element
 {
     private const float TouchCooldown = 2;
-    private const float IdleSeconds = 60;
+    private const float SighSeconds = 30, IdleSeconds = 60;
     private const int IdleFromLevel = 2;
     private const int IdleLine = 11;
     private const float BubbleLingers = 0.4f;
@@ -48,6 +48,13 @@ public sealed class HomePilot : Element
     public void Speak(int line) =>
         Speak(Skin is null ? null : DatasManager.TryGet1<VoiceData>(Skin.GetVoiceIdFrom(line)));
 
+    /// <summary>A sound without words, and so without a bubble.</summary>
+    public void Utter(VoiceInner sound)
+    {
+        if (Skin is not null)
+            Game.instance.criManager.PlayVoice(Skin, (int)sound, voiceData: null);
+    }
+
     public void Speak(VoiceData? voice)
     {
         voiceTime = 0;
@@ -86,7 +93,10 @@ public sealed class HomePilot : Element
         var breath = MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds);
         picture.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
 
+        var before = voiceTime;
         voiceTime = Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
+        if (before < SighSeconds && voiceTime >= SighSeconds)
+            Utter(VoiceInner._idle);
         if (voiceTime > IdleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))
             Speak(IdleLine);
     }

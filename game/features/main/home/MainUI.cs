@@ -118,6 +118,8 @@ public sealed class MainUI : BaseUI
         var (birthday, today) = (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime);
         if (birthday.Year < today.Year && (birthday.Month, birthday.Day) == (today.Month, today.Day))
             pilot.Speak((int)VoiceInner._birthday);
+        else
+            pilot.Utter(VoiceInner._greeting);
     }
 
     protected override void OnCreate()

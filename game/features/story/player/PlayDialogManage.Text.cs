@@ -74,6 +74,8 @@ public sealed partial class PlayDialogManage
     {
         var voice = dr.voice.TryGetValue(index, out var sound) ? Game.Play(sound, showLipSync: true) : null;
         babble.SpeakAs(role, silent: voice is not null);
+        if (index == 0)
+            babble.Feel((Mood)dr.faceIndex, shouts: dr.textboxskin == DialogTextbox.textboxSkin.Sharp);
         return voice;
     }
 

@@ -9,18 +9,43 @@ public sealed class Babble
     private const int Syllables = 12;
     private const float SyllableSeconds = 0.11f;
 
+    /// <summary>By voice, what her last line was said in; null when nothing of it is heard.</summary>
+    private readonly Dictionary<string, VoiceInner?> feelings = [];
+
     private string[] cues = [];
     private string sheet = "";
     private bool isSilent;
     private int syllable;
     private float nextTime;
+    private string? voice;
+    private BaseAtom? cry;
 
     public void SpeakAs(DialogRoleInfoData? role, bool silent = false)
     {
-        var voice = CriManager.CVs.FirstOrDefault(name => name.Equals(role?.latinName, StringComparison.OrdinalIgnoreCase));
+        cry?.Stop();
+        nextTime = 0;
+        voice = DatasManager.Gets<GirlSkinData>().Select(skin => skin.GirlVoice)
+            .FirstOrDefault(name => name.Length > 0 && name.Equals(role?.latinName, StringComparison.OrdinalIgnoreCase));
         sheet = CriManager.VoicePrefix + voice;
         cues = voice is null ? [] : [.. Enumerable.Range(1, Syllables).Select(number => $"{voice}_say{number}")];
         isSilent = silent;
+    }
+
+    /// <summary>A pilot whose mood turns laughs, sighs or gasps before she speaks.</summary>
+    public void Feel(Mood mood, bool shouts)
+    {
+        if (voice is null)
+            return;
+        VoiceInner? feeling = shouts ? VoiceInner._surprised
+            : mood == Mood.Joy ? VoiceInner._happy
+            : mood == Mood.Worry ? VoiceInner._sad
+            : null;
+        var hasTurned = feeling != feelings.GetValueOrDefault(voice);
+        feelings[voice] = feeling;
+        if (isSilent || feeling is null || !hasTurned)
+            return;
+        cry = Game.Play(sheet, voice + feeling);
+        nextTime = Clock.RealTime + (cry?.GetLength() ?? 0) / 1000f;
     }
 
     public void Say(Rune letter)

@@ -145,6 +145,32 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void The_led_pilot_cries_out_at_a_hard_blow_but_not_again_within_eight_seconds()
+    {
+        StartEmpty();
+        Seconds(4);
+        Assert.Equal([false, true, false, true], [CriesAt(0.1f), CriesAt(0.2f), CriesAt(0.2f, after: 4), CriesAt(0.2f, after: 5)]);
+
+        static bool CriesAt(float blow, float after = 0)
+        {
+            Seconds(after);
+            Pilot.HPData.Reset();
+            Pilot.HPData.AddHP(-(int)(Pilot.HPData.MaxHP * blow));
+            return IsHeard("Mio_hurt");
+        }
+    }
+
+    [Fact]
+    public void A_skill_that_is_not_ready_is_refused_aloud()
+    {
+        StartEmpty();
+        Assert.False(Hud.changeButtonManage.iconList[0].canSkill);
+        InputFeed.Tap(Key.K);
+        Frames(3);
+        Assert.True(IsHeard("UI_Locked"));
+    }
+
+    [Fact]
     public void A_cut_in_that_is_used_again_looks_as_it_did_the_first_time()
     {
         StartEmpty();
@@ -236,4 +262,7 @@ public sealed class HudTests : BattleTest
         Until(IsShown<BattleGameStopPage>);
         return OLUIPage.GetUIPage<BattleGameStopPage>()!;
     }
+
+    private static bool IsHeard(string cue) => Game.instance.criManager.Node.GetAllBelow<SoundSource>()
+        .Any(source => source.Status == SoundStatus.Playing && source.CueName.StartsWith(cue, StringComparison.Ordinal));
 }
