@@ -1,4 +1,7 @@
+using Tideward.Features.AbilityTest;
 using Tideward.Features.PersonalStory;
+using Tideward.Features.TalentTower;
+using Tideward.Features.Weekly;
 
 namespace Tideward.Tests.Chapters;
 
@@ -148,7 +151,9 @@ public abstract class CampaignTest : OnlineTest
         while (Game.battle?.levelController.levelStatus != LevelStatus.Running)
             Proceed();
         Game.battle!.battleUI.Win();
-        while (!OLUIPage.allPages.Any(page => page is ChapterPage or WeekActivityPage or PersonalStoryPage && page.isActive()))
+        while (!OLUIPage.allPages.Any(page =>
+            page is ChapterPage or WeekActivityPage or PersonalStoryPage or AbilityTestPage or WeeklyPage or TalentTowerPage
+            && page.isActive()))
             Proceed();
         Settle();
     }
@@ -159,7 +164,7 @@ public abstract class CampaignTest : OnlineTest
     private void Proceed()
     {
         Assert.True(Clock.RealTime < 3600, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
-        string[] ways = ["skipBtn", "startButton", "bgButton", "btn_next", "tapHint"];
+        string[] ways = ["RecruitShowUI/closeBtn", "skipBtn", "startButton", "bgButton", "btn_next", "tapHint"];
         if (ways.Select(Reachable).OfType<Node>().FirstOrDefault() is { } way)
             Hand.Tap(way);
         Seconds(0.3f);
