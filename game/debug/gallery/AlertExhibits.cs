@@ -1,4 +1,5 @@
 using Tideward.Features.Collaboration;
+using Tideward.Features.SpringFestival;
 
 namespace Tideward.Debugging;
 
@@ -83,6 +84,13 @@ internal static class AlertExhibits
                 OLUIPage.ShowPage<BuyFragmentAlertPage>(DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0]))),
         new(nameof(BuyTicketAlertPage), "More tickets for the boss of the collaboration event.", show =>
             show.Offer("Tickets", () => OLUIPage.ShowPage<BuyTicketAlertPage>())),
+        new(nameof(SpringFestivalShopPage), "The stall of the New Year tower.", show => show.Offer("Open", () =>
+        {
+            DataCenter.Data.getedDataOperations[OperationCode.GetShopList] = 1;
+            OLUIPage.ShowPage<SpringFestivalShopPage>();
+        })),
+        new(nameof(SpringFestivalAwardPage), "The great things that the New Year tower has to give.", show =>
+            show.Offer("Open", () => OLUIPage.ShowPage<SpringFestivalAwardPage>())),
         new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
         {
             show.Offer("Ask", () =>

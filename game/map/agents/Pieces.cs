@@ -143,7 +143,7 @@ public sealed class NavEscort : NavAI
         Map.SystemPause(this);
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(LostText), DataTools.GetLanguageString(LostTitle),
-            ok: DataTools.GetLanguageString(UnderstoodText), cancel: "", okEvent: _ =>
+            ok: DataTools.GetLanguageString(UnderstoodText), okEvent: _ =>
             {
                 if (!this.IsAlive())
                     return;

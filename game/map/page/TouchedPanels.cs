@@ -30,7 +30,8 @@ public sealed class FoePanel : Component
         Ground.Active = post is not null;
         if (post is not null)
             Ground.Require<Label>("Text").Text = string.Format(
-                DataTools.GetLanguageString(OnPostText), DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch, post.Effect);
+                DataTools.GetLanguageString(OnPostText), DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch,
+                (post.Effect + post.Description).Split('\n')[0]);
     }
 }
 

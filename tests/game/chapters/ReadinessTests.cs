@@ -71,6 +71,15 @@ public class ReadinessTests : OnlineTest
     }
 
     [Fact]
+    public void To_a_duel_she_sends_one_pilot_alone()
+    {
+        var duel = new Readiness(new StageData { SceneSubType = SceneSubType.DuelChallenge });
+        Assert.Equal((false, true), (duel.Check(Team(Mio, Sable)), duel.Check(Team(Mio))));
+
+        static ReadyTeam Team(params int[] pilots) => new(Squads.InTurn(new() { [1] = new() { Girls = [.. pilots] } }), 1);
+    }
+
+    [Fact]
     public void An_encounter_on_a_map_shows_the_pilots_of_the_story_and_can_be_put_away()
     {
         StoryGirlData guest = new() { ID = 9, GirlID = 15, GirlSkin = 1501, GirlLevel = 33, RecommendAbility = 4321 };

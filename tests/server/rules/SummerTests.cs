@@ -19,6 +19,23 @@ public class SummerTests : RuleTest
     public void A_turn_takes_as_many_capsules_as_the_coins_pay_for(int coins, int price, int left, int count) =>
         Assert.Equal(count, CapsuleStock.CountFor(coins, price, left));
 
+    [Theory]
+    [InlineData(40, 2)]
+    [InlineData(45, 1)]
+    [InlineData(55, 0)]
+    public void The_shop_sells_as_many_packs_of_tea_as_the_flask_takes(int cups, int packs)
+    {
+        var player = Rich(AtTheBeach(Opening));
+        player.Pay(new Goods(Tea, player.CountOf(Tea) - cups));
+        var pack = DatasManager.Get<ShopData>(DataTools.GetSystemId("Bikini2020EnergyShopId"))!;
+        Assert.Equal(packs, SummerLine.PacksThatFit(pack, cups));
+        if (packs > 0)
+            ShopOperations.BuyShopItem(player, Packs(packs));
+        Refuses(ErrorCode.PackageNotEnough, ShopOperations.BuyShopItem, player, Packs(1));
+
+        RequestOperation Packs(int count) => new() { I32_1 = pack.ID, I32_2 = count };
+    }
+
     [Fact]
     public void A_battle_that_outlasts_the_season_still_pays_and_a_draw_after_it_costs_nothing()
     {

@@ -36,6 +36,9 @@ public static class SummerLine
         cups, since, DatasManager.Get<ItemData>(DataTools.SummerActivityPowerID)!.OverlyingLimit,
         DataTools.GetSystemId("Bikini2020EnergyRecovery"));
 
+    /// <summary>How many packs of tea the flask still takes.</summary>
+    public static int PacksThatFit(ShopData pack, int cups) => Math.Max(0, TeaOf(cups, 0).Cap - cups) / pack.Count;
+
     /// <summary>The summer's row of a stage; null for a stage of anything else.</summary>
     public static BikiniStageData? RowOf(int stageId) =>
         Array.Find(DatasManager.Gets<BikiniStageData>(), row => row.BikiniStageID == stageId);

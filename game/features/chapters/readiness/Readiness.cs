@@ -88,7 +88,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
         OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
     }
 
-    /// <summary>False after it has told the player what keeps the team at home.</summary>
+    /// <summary>False after it has told the player what keeps the team at home. To a duel she sends one pilot alone.</summary>
     public virtual bool Check(ReadyTeam team)
     {
         if (stage.SceneSubType != SceneSubType.DuelChallenge || team.Pilots.Count <= 1)

@@ -1,3 +1,4 @@
+using Tideward.Features.Building;
 using Tideward.Features.Chapters;
 using static Tideward.Data.DataTools;
 
@@ -6,7 +7,7 @@ namespace Tideward.Features.SpringFestival;
 // From the tap on a stage to its battle, or to its sweep.
 public sealed partial class SpringFestivalUI
 {
-    private const int HeldRunText = 10034004, CancelText = 10010174;
+    private const int HeldRunText = 10034004, CancelText = 10010174, FullBagText = 10011545;
     private const int SweepText = 10013612, NoSweepText = 10013613;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
@@ -61,17 +62,37 @@ public sealed partial class SpringFestivalUI
         springFestivalScene.SetSelect(false);
     }
 
-    /// <summary>A run on a stage map must come to its end first.</summary>
+    /// <summary>An easier boss has taken the place of the chosen one. The readiness page stays in front.</summary>
+    private void RefreshUpperUI(TowerStage easier, SpringFestivalStageIcon icon)
+    {
+        springFestivalScene.RefreshIcons();
+        Click(easier, icon);
+        springFestivalScene.ActiveStageInfomation(false);
+    }
+
+    /// <summary>
+    /// A run on a stage map must come to its end first. A full bag keeps her from nothing, since the pieces come by letter.
+    /// </summary>
     private void StartBtnOnClick(TowerStage chosen, SpringFestivalStageIcon icon)
     {
-        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 })
+        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 } held)
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(HeldRunText), cancel: GetLanguageString(CancelText), okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
-        else if (FestivalTower.EnergyNow < chosen.Cost)
-            RecoveryPower();
+                GetLanguageString(HeldRunText), cancel: GetLanguageString(CancelText), okEvent: _ => StageStart.OpenMap(held));
+        else if (DataTools.JudgeBackPackVolume())
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(FullBagText), cancel: "",
+                okEvent: _ => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab), cancelEvent: _ => Prepare());
         else
-            SpringFestivalReadinessPage.Open(
-                chosen, focus => springFestivalScene.CameraLocater(focus, icon), springFestivalScene.RefreshIcons);
+            Prepare();
+
+        void Prepare()
+        {
+            if (FestivalTower.EnergyNow < chosen.Cost)
+                RecoveryPower();
+            else
+                SpringFestivalReadinessPage.Open(
+                    chosen, focus => springFestivalScene.CameraLocater(focus, icon), easier => RefreshUpperUI(easier, icon));
+        }
     }
 
     private void MopUp(TowerStage chosen) => OLUIPage.ShowPage<SpringFestivalMopUpSettingPage>(

@@ -45,22 +45,20 @@ public sealed partial class SpringFestivalUI : BaseUI
     public override void RefreshData(object? data)
     {
         (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
-        (inStage, endTime) = (false, default);
+        inStage = false;
         Listen(isOn: true);
-        var reason = "";
-        if (EventOpening.GetActivityListData(ActivityType.SpringFestival1) is not { } entry || !entry.ActivityOpen(out reason)
-            || protoTower is null || Progress is null)
+        var entry = EventOpening.ActivitysOpen(
+            out var reason, out var opens, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
+            ActivityType.SpringFestival3, ActivityType.SpringFestival4);
+        if (entry is null || protoTower is null || Progress is null)
         {
             openTimeText.Text = "";
             UGUITools.ShowGeneralAlter(reason != "" ? reason : GetLanguageString(OverText), okEvent: _ => Close());
             return;
         }
 
-        var (opens, closes) =
-            TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, entry.ActivityOpenTime, entry.ActivityCloseTime);
-        endTime = TimeConvert.UtcToLocal(closes);
         var pattern = GetLanguageString(DatePattern);
-        openTimeText.Text = $"{TimeConvert.UtcToLocal(opens).ToString(pattern)} ~ {endTime.AddSeconds(-1).ToString(pattern)}";
+        openTimeText.Text = $"{opens.ToString(pattern)} ~ {endTime.AddSeconds(-1).ToString(pattern)}";
         checkTimeOut = true;
         ItemChanged();
         ProtoTowerChanged();

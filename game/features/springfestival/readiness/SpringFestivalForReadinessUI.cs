@@ -13,7 +13,7 @@ public sealed class SpringFestivalForReadinessUI : Component
     private const int AskText = 12861, NoEnvelopeText = 12862, EasiestText = 12863;
 
     [Part] private Button refreshButton = null!;
-    [Part] private Label text = null!, countText = null!, powerCostPerStageText = null!, toggleLabel = null!;
+    [Part] private Label envelopes = null!, countText = null!, powerCostPerStageText = null!, toggleLabel = null!;
     [Part] private Toggle toggle = null!;
     [Part] private SpringFestivalClause[] clauses = [];
 
@@ -39,9 +39,13 @@ public sealed class SpringFestivalForReadinessUI : Component
 
         refreshButton.Node.Active = stage.Boss is not null;
         refreshButton.Interactable = stage.Boss is { } boss && Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length;
-        text.Text = $"x{Envelopes}";
+        envelopes.Text = $"x{Envelopes}";
+        ShowProperties();
+    }
 
-        var properties = stage.Properties;
+    public void ShowProperties()
+    {
+        var properties = shown.Properties;
         foreach (var (index, clause) in clauses.Index())
         {
             clause.Node.Active = index < properties.Count;

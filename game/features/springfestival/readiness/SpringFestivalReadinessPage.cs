@@ -8,13 +8,13 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
     private SpringFestivalForReadinessUI panel = null!;
     private TowerStage chosen = null!;
     private Action<bool>? focus;
-    private Action? exchanged;
+    private Action<TowerStage>? exchanged;
 
     public SpringFestivalReadinessPage() => uiPath = "Prefabs/UI/SpringFestival/SpringFestivalReadiness";
 
     /// <param name="focus">Told when this page opens and closes.</param>
-    /// <param name="exchanged">Runs when an easier boss has taken the place of the chosen one.</param>
-    public static void Open(TowerStage chosen, Action<bool> focus, Action exchanged) =>
+    /// <param name="exchanged">Gets the easier boss who has taken the place of the chosen one.</param>
+    public static void Open(TowerStage chosen, Action<bool> focus, Action<TowerStage> exchanged) =>
         ShowPage<SpringFestivalReadinessPage>(initCallBack: page =>
             (page.chosen, page.focus, page.exchanged) = (chosen, focus, exchanged));
 
@@ -29,12 +29,14 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
         data = new FloorReadiness(this);
         base.Refresh();
         panel.Refresh(chosen, Exchange);
+        if (!chosen.KnowsProperties)
+            ServerManager.GetTowerBossProperty().successAction = _ => panel.ShowProperties();
     }
 
     private void Exchange(TowerStage easier)
     {
         chosen = easier;
-        exchanged?.Invoke();
+        exchanged?.Invoke(easier);
         Refresh();
     }
 
@@ -52,6 +54,9 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
     /// <summary>A refused start closes this page, not that of a plain stage.</summary>
     private sealed class FloorReadiness(SpringFestivalReadinessPage page) : Readiness(page.chosen.Stage, page.Sortie, page.focus)
     {
+        /// <summary>Nobody meets a boss before his moods of today are known.</summary>
+        public override bool Check(ReadyTeam team) => page.chosen.KnowsProperties && base.Check(team);
+
         public override void Start(ReadyTeam team) =>
             Game.instance.Run(Battle.StartBattle(page.Sortie(team.Squads), refused: () => ClosePage(page)));
     }

@@ -68,6 +68,9 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         Tier = progress.CurTowerLayer - 1;
     }
 
+    /// <summary>The floor in view, counted from 1 as on its ribbon.</summary>
+    public int GetTier() => tier + 1;
+
     /// <summary>A drag upwards shows what is below.</summary>
     public void UpDown(bool dragUp) => ClimbTo(tier + (dragUp ? -1 : 1));
 

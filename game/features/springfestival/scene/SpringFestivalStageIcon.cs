@@ -8,7 +8,6 @@ public sealed class SpringFestivalStageIcon : Component
 {
     private const int NextText = 10034003;
     private const int BossClosedText = 12866, ClosedText = 12817;
-    private const int Bosses = 3;
     private const string VariantTexts = "春节活动降低关卡难度百分比说明文本";
 
     /// <summary>How far the fan reaches to the side and down, and how far apart its stages hang.</summary>
@@ -49,7 +48,7 @@ public sealed class SpringFestivalStageIcon : Component
             propertyText.Text = GetSystemDatas<string>(VariantTexts)[progress.FinalBossStageExpandInfo[boss.StageId]];
         lampHolderGameObject.Active = shown.IsFinal;
         foreach (var (index, lamp) in lamps.Index())
-            lamp.Color = index < count ? Next : Rings[0];
+            lamp.Color = index >= lamps.Length - count ? Next : Rings[0];
         ShowProperties(shown);
         Place(shown, place, count);
         button.OnClick = isOpen ? _ => chosen(this) : _ => ShowLocked(shown.IsFinal);

@@ -19,6 +19,8 @@ public sealed record TowerStage(StageData Stage, SpringFestivalTowerData Floor, 
             .Select(id => DatasManager.Get<SpringFestivalPropertyData>(id)).OfType<SpringFestivalPropertyData>(),
     ];
 
+    public bool KnowsProperties => !HasProperty || Properties.Count > 0;
+
     public int Cost => Floor.CostOf(Stage.ID);
 
     /// <summary>Those of a floor. On the top one, the bosses that are left and behind them the last.</summary>

@@ -2,6 +2,8 @@ using Tideward.Features.Items;
 
 namespace Tideward.Features.SpringFestival;
 
+public sealed class SpringFestivalAwardPage : SpringFestivalWindowPage<SpringFestivalAwardUI>;
+
 /// <summary>The great things that the tower has to give.</summary>
 public sealed class SpringFestivalAwardUI : SpringFestivalChildWindow
 {

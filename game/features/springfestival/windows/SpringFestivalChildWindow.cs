@@ -8,6 +8,24 @@ public abstract class SpringFestivalChildWindow : BaseUI
     public virtual void Hide() => SetActive(false);
 }
 
+/// <summary>Such a window as a page of its own, for others than the tower's.</summary>
+public abstract class SpringFestivalWindowPage<T> : OLUIPage<T>
+    where T : SpringFestivalChildWindow
+{
+    protected SpringFestivalWindowPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = $"Prefabs/UI/SpringFestival/{typeof(T).Name}";
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        view.Require<Button>("bgButton").OnClick = view.Require<Button>("closeButton").OnClick = _ => ClosePage(this);
+    }
+
+    public override void Refresh() => ui.Show();
+
+    public override void StepBack() => ClosePage(this);
+}
+
 /// <summary>How the tower is climbed.</summary>
 public sealed class SpringFestivalExplainUI : SpringFestivalChildWindow
 {

@@ -70,7 +70,7 @@ public sealed class SpringFestivalRankingUI : SpringFestivalChildWindow
 /// <summary>One place of the ranking.</summary>
 public sealed class SpringFestivalRankTemplate : Component
 {
-    private const int PointsText = 14030;
+    private const int PointsText = 14030, BossesText = 14031;
 
     [Part] private Label rank = null!, playerName = null!, desc = null!, point = null!;
     [Part] private Image headImage = null!;
@@ -79,7 +79,7 @@ public sealed class SpringFestivalRankTemplate : Component
     {
         rank.Text = row.index > 0 ? $"{row.index}" : "–";
         playerName.Text = row.girlName;
-        desc.Text = DataTools.GetLanguageString(PointsText);
+        desc.Text = DataTools.GetLanguageString(row.rankType == FestivalTower.Ranking ? PointsText : BossesText);
         point.SetNumber(row.point, "N0");
         headImage.Sprite = row.bgGirl > 0 ? SmallPilot.Of(row.bgGirl) : null;
         headImage.Hidden = headImage.Sprite is null;

@@ -3,6 +3,11 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.SpringFestival;
 
+public sealed class SpringFestivalShopPage : SpringFestivalWindowPage<SpringFestivalShopUI>
+{
+    protected override OperationCode[] Needs => [OperationCode.GetShopList];
+}
+
 /// <summary>The window that takes couplets in exchange, open on the first day of the year as on any other.</summary>
 public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
 {

@@ -6,6 +6,7 @@ namespace Tideward.Features.Summer;
 public sealed class SummerActivities : BaseUI
 {
     private const int ClothesTab = 2, GiftTab = 3;
+    private static readonly int[] TabNames = [10060030, 10060031, 10060032, 10060033];
     private const float photoDuration = 0.3f;
 
     [Part] public Button btn_back = null!;
@@ -42,24 +43,26 @@ public sealed class SummerActivities : BaseUI
     {
         base.OnCreate();
         btn_back.OnClick = _ => closeAction?.Invoke();
-        btn_menuList.RegisterButton(["海報", "找零件", "買衣服", "禮包"], autoSelect: -1);
-        btn_menuList.action = Switch;
+        btn_menuList.RegisterButton([.. TabNames.Select(DataTools.GetLanguageString)], autoSelect: -1);
+        btn_menuList.action = tab => Run(Switch(tab));
         btn_recomm1.OnClick = _ => RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
         btn_recomm2.OnClick = _ => OLUIPage.ShowPage<RecruitCharapterPage>();
         btn_recomm3.OnClick = _ => ShopPage.OpenAt(ClothesTab);
         btn_recomm4.OnClick = _ => btn_menuList.Click(GiftTab);
     }
 
-    private void Switch(int tab)
+    private IEnumerator<Wait> Switch(int tab)
     {
         using var inputLock = OLUIRoot.LockInput();
+        var isOver = false;
         photoImg.StartGrabPhoto(blur: false, photoDuration, () =>
         {
             foreach (var (index, panel) in panelList.Children.Index())
                 panel.Active = index == tab;
             time_text.Node.Active = tab != GiftTab;
             panelList.Children[tab].Get<SummerTab>()?.Refresh(this);
-        });
+        }, () => isOver = true);
+        yield return Wait.Until(() => isOver);
     }
 }
 

@@ -83,8 +83,6 @@ public sealed class SummerActivityBattle : BaseUI
     private static string NameOf(BikiniChapterData chapter) =>
         GetLanguageString(StopOpeningText) + chapter.ID + GetLanguageString(StopClosingText);
 
-    private static ActivityListData? SeasonOf(BikiniChapterData chapter) => EventOpening.GetActivityListData(chapter.BikiniScene);
-
     private void ShowChapters()
     {
         back = Quit;
@@ -94,7 +92,7 @@ public sealed class SummerActivityBattle : BaseUI
         stageTypes.Active = nothing.Active = false;
         foreach (var (index, chapter) in Chapters.Index())
         {
-            var reason = SeasonOf(chapter) is { } season ? SummerActivityUI.CheckActivityOpen(season) : "";
+            var reason = SummerActivityUI.CheckActivityOpen(EventOpening.GetActivityListData(chapter.BikiniScene)!);
             Add(chapterIcon, $"Stop{chapter.ID}").Set(
                 Beach.ChapterPoints[index], reason != "", () => Choose(index, reason), chapter.Icon,
                 $"{NameOf(chapter)}\n{chapter.Name}", star: 0);

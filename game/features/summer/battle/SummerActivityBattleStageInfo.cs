@@ -5,7 +5,10 @@ namespace Tideward.Features.Summer;
 /// <summary>What a stage of the summer line is called, asks and costs, in the colours of its kind.</summary>
 public sealed class SummerActivityBattleStageInfo : BaseUI
 {
-    private const int ExtremeText = 10060007;
+    /// <summary>By the level of the stage. All further ones are for heroes.</summary>
+    private static readonly int[] Difficulties = [10011000, 10011002, 10011001, 10060007];
+
+    private const int HeroText = 10011003;
 
     /// <summary>The word on its ribbon, what its name begins with, and its colour, by the kind of the stage.</summary>
     private static readonly (string Word, int Prefix, Color Colour)[] Kinds =
@@ -51,11 +54,6 @@ public sealed class SummerActivityBattleStageInfo : BaseUI
         ticketUse.Text = $"{price.Count}";
     }
 
-    private static string DifficultyOf(BikiniStageData row) => GetLanguageString(row.BikiniStageLevel switch
-    {
-        0 => 10011002,
-        1 => 10011001,
-        2 => ExtremeText,
-        _ => 10011003,
-    });
+    private static string DifficultyOf(BikiniStageData row) => GetLanguageString(
+        row.BikiniStageLevel is >= 0 and var level && level < Difficulties.Length ? Difficulties[level] : HeroText);
 }

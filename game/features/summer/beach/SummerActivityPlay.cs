@@ -56,7 +56,7 @@ public sealed class SummerActivityPlay : BaseUI
     {
         var list = ServerManager.GetDataByOperationCode(OperationCode.GetBikiniBackGroundTaskList, true);
         yield return list;
-        if (!list.IsSuccess())
+        if (!list.IsSuccess() || DataCenter.Data.protoBikiniBackgrounds.Count == 0)
             yield break;
         Node.Active = false;
         summerActivityUI.ShowReporter();

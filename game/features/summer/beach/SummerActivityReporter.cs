@@ -66,8 +66,6 @@ public sealed class SummerActivityReporter : BaseUI
     private void Show()
     {
         Node.Active = true;
-        if (Records.Count == 0)
-            return;
         if (Records[0].FirstState == RookieTaskState.WaitAccept)
             Run(Accept());
         ShowPage(CurrentDay > DaysOnPage ? 1 : 0);

@@ -3,8 +3,6 @@ namespace Tideward.Features.Summer;
 /// <summary>The matches on the beach. The way back leads to the corner with the games.</summary>
 public sealed class SummerVolleyBallPage : OLUIPage
 {
-    private bool isLoadingVolleyBall;
-
     public SummerVolleyBallPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
     {
@@ -14,14 +12,14 @@ public sealed class SummerVolleyBallPage : OLUIPage
 
     public SummerActivityVolleyball ui { get; private set; } = null!;
 
+    protected override OperationCode[] Needs => [OperationCode.GetCurBeachVolleyballInfo];
+
     public override void Awake(Node view)
     {
         base.Awake(view);
         ui = view.Get<SummerActivityVolleyball>()!;
         ui.page = this;
     }
-
-    public override bool IsLoading() => isLoadingVolleyBall;
 
     public override void Active()
     {
@@ -33,10 +31,4 @@ public sealed class SummerVolleyBallPage : OLUIPage
     public override void StepBack() => ui.btn_back.Press();
 
     public override void StepOn() => ui.Press();
-
-    protected override void StartLoad()
-    {
-        isLoadingVolleyBall = true;
-        ServerManager.GetCurBeachVolleyballInfo().completeAction = _ => isLoadingVolleyBall = false;
-    }
 }

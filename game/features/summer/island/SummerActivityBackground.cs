@@ -6,7 +6,14 @@ public sealed class SummerActivityBackground : Component
     /// <summary>How near the camera comes to a stop, and to one of its stages.</summary>
     private const float StopZoom = 1.35f, StageZoom = 2;
 
+    private const float FadeSeconds = 0.3f;
+
+    /// <summary>So far from the view of the stops, their ripples in the sand are gone.</summary>
+    private const float effectLerpDistance = 2400;
+
     [Part(".")] private ChartCamera camera = null!;
+    [Part(".")] private Group group = null!;
+    [Part("Drag/Obj/Ripples")] private Image rangeEffect = null!;
     [Part("Drag/Obj")] private Node chart = null!;
     [Part("Drag/Obj/Views")] private Node views = null!;
     [Part("Drag/Obj/Stops")] private Node stops = null!;
@@ -52,6 +59,20 @@ public sealed class SummerActivityBackground : Component
             _ => MathF.Min(share.X, share.Y),
         };
         camera.GlideTo(chart.ToLocal(place.Node.Position).XY(), zoom, new Vector2(-leftOffset * camera.Box.Width, 0));
+    }
+
+    public IEnumerator<Wait> Fade()
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        var fade = group.FadeTo(0, FadeSeconds).InRealTime();
+        yield return Wait.Until(() => !fade.IsPlaying);
+    }
+
+    /// <summary>The ripples fade as the camera leaves the stops.</summary>
+    public void UpdateEffect()
+    {
+        var stops = chart.ToLocal(GetTransform(Type.Chapter)!.Position).XY();
+        rangeEffect.Alpha = Math.Max(0, 1 - Vector2.Distance(camera.Point, stops) / effectLerpDistance);
     }
 
     protected override void OnCreate() => billboard.SetActive(Whim.Range(0, billboard.SwitchTargets.Length));

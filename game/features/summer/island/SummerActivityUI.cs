@@ -136,6 +136,19 @@ public sealed class SummerActivityUI : BaseUI
         UI_2D.SetVisible(true);
     }
 
+    /// <summary>The title and the way back are there at once, without their motion.</summary>
+    public void ShowButtonBack()
+    {
+        UI_2D.Node.Active = true;
+        UI_2D.Node.Get<StateMachine>()!.Play(ViewMotion.Show, normalizedTime: 1);
+    }
+
+    /// <summary>The beach fades away, and takes no press meanwhile.</summary>
+    public void Fade() => Run(summerActivityBackground.Fade());
+
+    /// <summary>For a camera that has moved.</summary>
+    public void UpdateEffect() => summerActivityBackground.UpdateEffect();
+
     public void StepBack()
     {
         if (help.IsOpen)

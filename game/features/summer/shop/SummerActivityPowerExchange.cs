@@ -31,6 +31,9 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
 
     private static ShopData Offered => DatasManager.Get<ShopData>(GetSystemId("Bikini2020EnergyShopId"))!;
 
+    /// <summary>The shop sells no pack that would spill over.</summary>
+    private static int Room => SummerLine.PacksThatFit(Offered, Tea);
+
     private static int Bought => DataTools.GetShopItemBuyCount(Offered.ID);
 
     private static int Tea => DataTools.GetSummerActivityTicketNum(DataTools.SummerActivityPowerID);
@@ -46,9 +49,8 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
         txt_HaveNum.Color = Money >= Offered.Price ? defaultColor : alertColor;
         txt_Tips.Text = string.Format(GetLanguageString(LimitsText), Offered.BuyLimitNum, Bought, MostTea, Tea);
 
-        // A pack fills up what is missing, so as many can be bought as cups are.
         var affordable = Offered.Price > 0 ? Money / Offered.Price : 0;
-        Offer(new[] { Purchases.Left(Offered, Bought), affordable, (MostTea - Tea + Offered.Count - 1) / Offered.Count, MostAtOnce }.Min());
+        Offer(new[] { Purchases.Left(Offered, Bought), affordable, Room, MostAtOnce }.Min());
     }
 
     protected override void ShowTimes()
@@ -59,7 +61,7 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
 
     protected override IEnumerator<Wait> Confirm()
     {
-        if (Tea >= MostTea)
+        if (Room < 1)
         {
             UGUITools.ShowGeneralAlter(GetLanguageString(FullText));
         }
