@@ -132,4 +132,17 @@ public sealed class SceneryPartTests : WorldTest
         wind.Enabled = false;
         Assert.Equal(3, sand.Drift.Min);
     }
+
+    [Fact]
+    public void Paper_water_has_one_colour_for_each_triangle()
+    {
+        var surface = new Node("sea").Add<MeshDrawer>();
+        surface.Node.Add(new OceanSheet { columns = 2, rows = 1 });
+        surface.Node.Add<LowOcean>();
+        Frames();
+        var triangles = surface.Mesh.Vertices.Select(corner => corner.Uv).Chunk(3).ToArray();
+        Assert.Equal(4, triangles.Length);
+        Assert.All(triangles, colours => Assert.Single(colours.Distinct()));
+        Assert.Equal(4, triangles.DistinctBy(colours => colours[0]).Count());
+    }
 }

@@ -11,8 +11,25 @@ public sealed class SceneShade : Component
     public Color light = Color.White;
 
     private Parallax[] layers = [];
+    private (SpriteDrawer Drawer, Color Own)[] glares = [];
+    private (MeshDrawer Drawer, Color Own)[] waters = [];
 
-    protected override void OnStart() => layers = Node.GetAllBelow<Parallax>();
+    protected override void OnStart()
+    {
+        layers = Node.GetAllBelow<Parallax>();
+        glares =
+        [
+            .. from sun in Node.GetAllBelow<SunFlare>(includeInactive: true)
+               from drawer in sun.Node.GetAllBelow<SpriteDrawer>(includeInactive: true)
+               select (drawer, drawer.Color),
+        ];
+        waters =
+        [
+            .. from water in Node.GetAllBelow<LowOcean>(includeInactive: true)
+               let drawer = water.Node.Get<MeshDrawer>()!
+               select (drawer, drawer.Color),
+        ];
+    }
 
     protected override void OnLateStep()
     {
@@ -20,5 +37,9 @@ public sealed class SceneShade : Component
         var shade = Color.Lerp(light, Night, darkness);
         foreach (var layer in layers)
             layer.Color = shade.WithAlpha(layer.Color.A);
+        foreach (var (drawer, own) in glares)
+            drawer.Color = own * shade;
+        foreach (var (drawer, own) in waters)
+            drawer.Color = own * shade;
     }
 }
