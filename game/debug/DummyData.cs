@@ -1,7 +1,7 @@
 namespace Tideward.Debugging;
 
 /// <summary>
-/// Fills the player model with a made-up player who has every pilot and every piece, to try pages without a server. What each pilot
+/// Fills the player model with a made-up player who has every pilot and every mecha, to try pages without a server. What each pilot
 /// wears and how they stand in their teams is kept in the settings of the device.
 /// </summary>
 public sealed class DummyData
@@ -35,8 +35,11 @@ public sealed class DummyData
     public void CreateWidgets()
     {
         data.Widgets.Clear();
-        foreach (var row in DatasManager.Gets<WidgetData>().Where(row => row.Model != 0))
+        foreach (var row in DatasManager.Gets<WidgetData>())
         {
+            // An accessory is no part of the figure, whatever its row says.
+            if (row.Model == 0 || row.EquipType == EquipType.Accessory)
+                continue;
             if (!DatasManager.Has<EquipData>(row.Model))
             {
                 Log.Error($"没有ID为{row.ID}的EquipData，是不是ID写错了或者装备数据没提交？");

@@ -7,6 +7,9 @@ public sealed class DebugTool : DevPanel
 {
     private const float Width = 150, Height = 40;
 
+    /// <summary>Keeps it between the pilots and the stick.</summary>
+    private const float SpaceAbove = 128;
+
     public RendererHider? RendererHider { get; private set; }
 
     protected override void OnCreate() => Corner = Align.Left;
@@ -14,6 +17,7 @@ public sealed class DebugTool : DevPanel
     protected override void OnPanel()
     {
         var hider = RendererHider ??= new RendererHider(Battle.instance);
+        Space(SpaceAbove);
         if (Button(hider.IsShowScene ? "隱藏場景渲染" : "顯示場景渲染", Width, Height))
             hider.SetSceneRenderers();
         if (Button(hider.IsShowEffect ? "隱藏特效渲染" : "顯示特效渲染", Width, Height))

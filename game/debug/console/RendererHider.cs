@@ -6,6 +6,9 @@ namespace Tideward.Debugging;
 /// </summary>
 public sealed class RendererHider(Battle battle)
 {
+    // What was hidden may meanwhile have gone back to its pool, and must be seen when it is used again.
+    private readonly Dictionary<Node, Drawer[]> hidden = [];
+
     public bool IsShowScene { get; private set; } = true;
     public bool IsShowEffect { get; private set; } = true;
     public bool IsShowUnit { get; private set; } = true;
@@ -19,7 +22,7 @@ public sealed class RendererHider(Battle battle)
 
     public void SetBulletRenderers() => IsShowBullet = Turn(battle.bulletManager.Node, IsShowBullet);
 
-    private static bool Turn(Node? group, bool isShown)
+    private bool Turn(Node? group, bool isShown)
     {
         if (group is null)
         {
@@ -27,8 +30,15 @@ public sealed class RendererHider(Battle battle)
             return isShown;
         }
 
-        foreach (var drawer in group.GetAllBelow<Drawer>())
-            drawer.Enabled = !isShown;
+        // By their layers, since a figure switches its drawers by itself in every frame.
+        if (isShown)
+            hidden[group] = group.GetAllBelow<Drawer>();
+        foreach (var drawer in hidden[group])
+        {
+            if (drawer.IsAlive())
+                Battle.SetLayerVisible(drawer, !isShown);
+        }
+
         return !isShown;
     }
 }

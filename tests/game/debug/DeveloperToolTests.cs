@@ -51,14 +51,15 @@ public class DeveloperToolTests : BattleTest
     public void Hidden_units_are_drawn_again_at_the_next_press_and_newcomers_at_once()
     {
         StartEmpty(1);
+        var first = Spawn(Hermit);
         var hider = new RendererHider(Battle.instance);
         hider.SetUnitRenderers();
         var newcomer = Spawn(Hermit);
-        Assert.Equal((false, true, false), (IsDrawn(Pilot), IsDrawn(newcomer), hider.IsShowUnit));
+        Assert.Equal((false, true, false), (IsDrawn(first), IsDrawn(newcomer), hider.IsShowUnit));
         hider.SetUnitRenderers();
-        Assert.Equal((true, true), (IsDrawn(Pilot), hider.IsShowUnit));
+        Assert.Equal((true, true), (IsDrawn(first), hider.IsShowUnit));
 
-        static bool IsDrawn(BaseUnit unit) => unit.Node.GetBelow<SkeletonDrawer>()!.Enabled;
+        static bool IsDrawn(BaseUnit unit) => unit.Node.GetBelow<SkeletonDrawer>()!.Node.Layer != Layers.Hidden;
     }
 
     [Fact]
@@ -71,8 +72,9 @@ public class DeveloperToolTests : BattleTest
         Assert.All(data.WidgetGroup.Values, mecha => Assert.Equal(4, mecha.Widgets.Count));
         Assert.Equal(data.Girls.Keys.Take(16), LocalStorage.battleGroups.SelectMany(team => team.Values));
 
-        LocalStorage.battleGroups = [new() { [1] = 3 }];
+        var lone = data.Girls.Keys.Last();
+        LocalStorage.battleGroups = [new() { [1] = lone }];
         DummyData.CreateDummyDatas(data).CreateData();
-        Assert.Equal([3], LocalStorage.battleGroups.SelectMany(team => team.Values));
+        Assert.Equal([lone], LocalStorage.battleGroups.SelectMany(team => team.Values));
     }
 }
