@@ -18,7 +18,13 @@ public sealed class RendererHider(Battle battle)
 
     public void SetEffectRenderers() => IsShowEffect = Turn(EffectManager.Instance.Node, IsShowEffect);
 
-    public void SetUnitRenderers() => IsShowUnit = Turn(battle.unitManager.Node, IsShowUnit);
+    /// <summary>A unit switches its drawers by itself in every frame, so it has to be told.</summary>
+    public void SetUnitRenderers()
+    {
+        IsShowUnit = !IsShowUnit;
+        foreach (var unit in battle.unitManager.allUnits)
+            unit.layerVisible = IsShowUnit;
+    }
 
     public void SetBulletRenderers() => IsShowBullet = Turn(battle.bulletManager.Node, IsShowBullet);
 
@@ -30,13 +36,12 @@ public sealed class RendererHider(Battle battle)
             return isShown;
         }
 
-        // By their layers, since a figure switches its drawers by itself in every frame.
         if (isShown)
             hidden[group] = group.GetAllBelow<Drawer>();
         foreach (var drawer in hidden[group])
         {
             if (drawer.IsAlive())
-                Battle.SetLayerVisible(drawer, !isShown);
+                drawer.Enabled = !isShown;
         }
 
         return !isShown;

@@ -51,15 +51,16 @@ public class DeveloperToolTests : BattleTest
     public void Hidden_units_are_drawn_again_at_the_next_press_and_newcomers_at_once()
     {
         StartEmpty(1);
-        var first = Spawn(Hermit);
+        Seconds(3);
         var hider = new RendererHider(Battle.instance);
         hider.SetUnitRenderers();
         var newcomer = Spawn(Hermit);
-        Assert.Equal((false, true, false), (IsDrawn(first), IsDrawn(newcomer), hider.IsShowUnit));
+        Assert.Equal((false, true, false), (IsDrawn(Pilot), IsDrawn(newcomer), hider.IsShowUnit));
         hider.SetUnitRenderers();
-        Assert.Equal((true, true), (IsDrawn(first), hider.IsShowUnit));
+        Frames();
+        Assert.Equal((true, true), (IsDrawn(Pilot), hider.IsShowUnit));
 
-        static bool IsDrawn(BaseUnit unit) => unit.Node.GetBelow<SkeletonDrawer>()!.Node.Layer != Layers.Hidden;
+        static bool IsDrawn(BaseUnit unit) => unit.Node.GetBelow<SkeletonDrawer>()!.Enabled;
     }
 
     [Fact]
