@@ -12,6 +12,7 @@ public sealed record LaunchOptions
           --size 1920x1080   the size of the window
           --data FOLDER      where settings and saves are kept
           --skip-tutorial    a new player starts with the tutorial behind her
+          --console          a button opens the developers' console
           --one-frame        end after the first drawn frame
         """;
 
@@ -26,6 +27,7 @@ public sealed record LaunchOptions
 
     public string? DataFolder { get; init; }
     public bool OneFrame { get; init; }
+    public bool HasConsole { get; init; }
     public bool Headless { get; init; }
     public bool SkipTutorial { get; init; }
 
@@ -42,6 +44,7 @@ public sealed record LaunchOptions
         ["--proving-ground", .. var rest] when Parse(rest) is { } others => others with { Scene = ProvingGround },
         ["--scene", var name, .. var rest] when Parse(rest) is { } others => others with { Scene = name },
         ["--data", var folder, .. var rest] when Parse(rest) is { } others => others with { DataFolder = folder },
+        ["--console", .. var rest] when Parse(rest) is { } others => others with { HasConsole = true },
         ["--one-frame", .. var rest] when Parse(rest) is { } others => others with { OneFrame = true },
         ["--skip-tutorial", .. var rest] when Parse(rest) is { } others => others with { SkipTutorial = true },
         ["--size", var size, .. var rest] => Parse(rest)?.Sized(size),

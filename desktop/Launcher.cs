@@ -1,6 +1,7 @@
 using System.Runtime;
 using Tideward.Account;
 using Tideward.Data;
+using Tideward.Debugging;
 
 namespace Tideward.Desktop;
 
@@ -62,6 +63,9 @@ public sealed class Launcher : IDisposable
             var scene = options.Scene ?? (isFirstStart ? SplashScene : Game.LoginScene);
             if (World.LoadScene(scene) is null)
                 throw new FileNotFoundException($"遊戲檔案裡沒有「{scene}」。請重新安裝遊戲。");
+
+            if (options.HasConsole)
+                new Node(nameof(GameConsole)) { KeepAcrossScenes = true }.Add<GameConsole>();
 
             // A scene that allocates nothing would never get rid of what reading its content left behind.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -8,6 +8,9 @@ public sealed class TrialBattle : Component
     /// <summary>Rows of <see cref="StoryGirlData"/>.</summary>
     public int[] pilots = [];
 
+    /// <summary>How many times stronger than in their stage the enemies are.</summary>
+    public float power = 1;
+
     /// <summary>The share of its hull with which each enemy appears: a half shows the second half of a boss.</summary>
     public float hull = 1;
 
@@ -19,7 +22,7 @@ public sealed class TrialBattle : Component
     private IEnumerator<Wait> Open()
     {
         yield return Wait.For(DatasManager.LoadBaseData());
-        var sortie = new Again(DatasManager.Get<StageData>(stage)!, Squads.OfStory(pilots));
+        var sortie = new Again(DatasManager.Get<StageData>(stage)!, Squads.OfStory(pilots), power);
         if (field.Length > 0)
             sortie.Script.scene = field;
         yield return Wait.For(Battle.StartBattle(sortie));
@@ -29,8 +32,10 @@ public sealed class TrialBattle : Component
 
     private void Weaken(HpData life) => life.SetCurrentHP((int)(hull * life.MaxHP));
 
-    private sealed class Again(StageData stage, Squads squads) : TrialSortie(stage, squads)
+    private sealed class Again(StageData stage, Squads squads, float power) : TrialSortie(stage, squads)
     {
+        public override float MonsterStrength => power;
+
         public override IEnumerator<Wait> Return(bool won) => Battle.StartBattle(this);
     }
 }

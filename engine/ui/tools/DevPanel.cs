@@ -12,6 +12,7 @@ public abstract class DevPanel : Component
     private static readonly Color Backing = new(0.05f, 0.07f, 0.12f, 0.8f);
     private static readonly Color KeyColor = new(0.2f, 0.27f, 0.42f, 0.95f);
     private static readonly Color OnColor = new(0.15f, 0.55f, 0.47f, 0.95f);
+    private static readonly Color FieldColor = new(0.02f, 0.03f, 0.05f, 0.95f);
 
     private readonly List<Line> lines = [];
     private Node? screen;
@@ -34,6 +35,26 @@ public abstract class DevPanel : Component
     protected bool Switch(ReadOnlySpan<char> text, bool on, float width = DefaultWidth, float height = DefaultHeight) =>
         on != Next(text, on ? OnColor : KeyColor, width, height, pressable: true);
 
+    /// <summary>
+    /// A line to type in, which has the keyboard as soon as it appears. True in the frame in which the enter key ended it.
+    /// </summary>
+    protected bool Field(ref string text, float width = DefaultWidth, float height = DefaultHeight)
+    {
+        Next("", FieldColor, width, height, pressable: false, isField: true);
+        var line = lines[used - 1];
+        var field = line.Field ??= NewField(line);
+        if (!field.Node.Active)
+        {
+            field.Text = text;
+            field.Node.Active = true;
+        }
+
+        text = field.Text;
+        var isEntered = line.WasEntered;
+        line.WasEntered = false;
+        return isEntered;
+    }
+
     protected void Space(float height) => Next("", Color.Clear, 0, height, pressable: false);
 
     protected override void OnLateStep()
@@ -51,14 +72,14 @@ public abstract class DevPanel : Component
     private void OpenScreen()
     {
         lines.Clear();
-        screen = new Node(nameof(DevPanel)) { KeepAcrossScenes = true };
+        screen = new Node(GetType().Name) { KeepAcrossScenes = true };
         var camera = screen.Add(new Camera { Orthographic = true, Order = int.MaxValue, Mask = 0 });
         column = new Node("Lines", screen);
         column.Add(new Canvas { Camera = camera });
         column.Add(new Column { Gap = 2, Padding = new Vector4(8), Align = Corner });
     }
 
-    private bool Next(ReadOnlySpan<char> text, Color color, float width, float height, bool pressable)
+    private bool Next(ReadOnlySpan<char> text, Color color, float width, float height, bool pressable, bool isField = false)
     {
         if (used == lines.Count)
             lines.Add(NewLine());
@@ -69,6 +90,8 @@ public abstract class DevPanel : Component
         line.Plate.Hittable = pressable;
         line.Caption.Align = pressable ? Align.Center : Align.Left;
         line.Caption.SetText(text);
+        if (!isField)
+            line.Field?.Node.Active = false;
 
         var clicked = line.WasClicked;
         line.WasClicked = false;
@@ -84,6 +107,21 @@ public abstract class DevPanel : Component
         return line;
     }
 
+    private static TextField NewField(Line line)
+    {
+        var node = new Node("Field", line.Plate.Node) { Active = false };
+        node.Add(new Image { Color = FieldColor });
+        node.Add<Mask>();
+        var label = new Node("Text", node).Add(new Label { Size = 14, Align = Align.Left });
+        label.Box.Inset = new Vector4(6, 0, 6, 0);
+        var caret = new Node("Caret", label.Node).Add(new Image { Hittable = false });
+        caret.Box.Dock = Dock.Left;
+        caret.Box.Size = new Vector2(2, 18);
+        var field = node.Add(new TextField { Label = label, Caret = caret, TakesFocus = true });
+        field.Submitted += _ => line.WasEntered = true;
+        return field;
+    }
+
     /// <summary>One line of the panel. It can be another control in each frame.</summary>
     private sealed class Line(Image plate, Label caption)
     {
@@ -92,5 +130,10 @@ public abstract class DevPanel : Component
         public Label Caption => caption;
 
         public bool WasClicked { get; set; }
+
+        /// <summary>Made when the line is first one to type in.</summary>
+        public TextField? Field { get; set; }
+
+        public bool WasEntered { get; set; }
     }
 }

@@ -58,6 +58,8 @@ internal static class GestureExhibits
                 return $"at {camera.Node.Position.X:0}, {camera.HalfHeight * 2:0} high";
             });
         }),
+        Exhibit.Of<DrawByMouse>("Sails along a line drawn from it: faster over gold, slower over teal, never through a rock.",
+            (boat, show) => show.Watch(() => boat.Moving ? "sailing" : $"at {boat.Node.Get<Box>()!.At.X:0}")),
         Exhibit.Of<EventTriggerListener>("Hands the pointer's doings on any element to plain handlers.", (listener, show) =>
         {
             listener.onDown = _ => show.Report("down");

@@ -69,17 +69,18 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         {
             Scene = words switch
             {
-                ["scene", var scene] => scene,
+                ["scene" or "console", var scene] => scene,
                 ["widget", _] => "Gallery",
                 _ => null,
             },
+            HasConsole = words is ["console", _],
             SkipTutorial = words is ["skip-tutorial"],
             Headless = options.Headless,
             Scripted = true,
             Seed = options.Seed,
             DataFolder = freshFolder?.FullName ?? options.DataFolder,
         });
-        return words is ["scene", _] or ["skip-tutorial"];
+        return words is ["scene" or "console", _] or ["skip-tutorial"];
     }
 
     /// <summary>A game that runs already is ended first, with its server; their data stays.</summary>
@@ -157,7 +158,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["times", var name] => () => Console.WriteLine($"{name}: {clock.TakeTimes()}"),
             ["uptime"] => () =>
                 Console.WriteLine($"uptime {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00}"),
-            ["scene", _] or ["skip-tutorial"] => throw new TourFailure("only as the first step"),
+            ["scene" or "console", _] or ["skip-tutorial"] => throw new TourFailure("only as the first step"),
             _ => throw new TourFailure("this is no step; see tests/README.md"),
         };
         step();

@@ -30,7 +30,7 @@ public sealed class KeyControl : Component
 
     protected override void OnStep()
     {
-        if (Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
+        if (TextField.IsTyping || Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
             return;
         Move(battle.playerInput, ui.currentGirl);
         Fire();

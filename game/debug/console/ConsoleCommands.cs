@@ -1,0 +1,82 @@
+using System.Text.RegularExpressions;
+
+namespace Tideward.Debugging;
+
+/// <summary>The commands of the <see cref="GameConsole"/>.</summary>
+public static partial class ConsoleCommands
+{
+    private const int SampleBuff = 990002;
+
+    /// <summary>Each can be called by its number alone.</summary>
+    private static readonly string[] DefaultCommands =
+        ["Failed()", "Win()", "SetLogFilter(Log)", "SetLogFilter(Error)", $"AddBuffToPlayer({SampleBuff})"];
+
+    private static readonly Dictionary<string, Action<string[]>> Commands = new()
+    {
+        ["Failed"] = _ => RunningBattle.levelController.CallFailFunc(),
+        ["Win"] = _ => RunningBattle.battleUI.Win(),
+        ["SetLogFilter"] = SetLogFilter,
+        ["SetLogEnabled"] = SetLogEnabled,
+
+        // The settings page does it. Lines that still ask for it are no mistake.
+        ["SetQuality"] = _ => { },
+        ["GoToBattle"] = parameters => GameTools.DirectlyGoBattleScene(int.Parse(parameters[0])),
+        ["AddBuffToPlayer"] = AddBuffToPlayer,
+    };
+
+    public static string Names { get; } = string.Join("、", Commands.Keys);
+
+    private static Battle RunningBattle =>
+        Battle.HasInstance ? Battle.instance : throw new InvalidOperationException("No battle is running.");
+
+    /// <summary>Runs the command that stands anywhere in the line. False when there is none, or when it failed.</summary>
+    public static bool ExcuteCommand(string cmd)
+    {
+        if (int.TryParse(cmd, out var number) && number >= 0 && number < DefaultCommands.Length)
+            cmd = DefaultCommands[number];
+        var call = Call().Match(cmd);
+        if (!Commands.TryGetValue(call.Groups["Method"].Value, out var command))
+            return false;
+        try
+        {
+            command(call.Groups["Params"].Value.Split(','));
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, cmd);
+            return false;
+        }
+    }
+
+    [GeneratedRegex(@"(?<Method>\w+)\((?<Params>.*)\)")]
+    private static partial Regex Call();
+
+    private static void SetLogFilter(string[] parameters)
+    {
+        if (parameters is [var category, var level, ..])
+            GameLogManager.Instance.SetLogType(Enum.Parse<GameLogType>(category), ParseLevel(level));
+        else
+            GameLogManager.Instance.FilterLogType = ParseLevel(parameters[0]);
+    }
+
+    private static LogLevel ParseLevel(string name) => name.Trim() == "Log" ? LogLevel.Info : Enum.Parse<LogLevel>(name);
+
+    private static void SetLogEnabled(string[] parameters)
+    {
+        if (parameters is [var category, var isOn, ..])
+            GameLogManager.Instance.SetEnabled(Enum.Parse<GameLogType>(category), bool.Parse(isOn));
+        else
+            GameLogManager.Instance.logEnabled = bool.Parse(parameters[0]);
+    }
+
+    private static void AddBuffToPlayer(string[] parameters)
+    {
+        // Two more numbers may follow. They mean nothing, but a slip in them is one in the line.
+        var numbers = parameters.Take(3).Select(int.Parse).ToArray();
+        var pilot = RunningBattle.currentPlayer ?? throw new InvalidOperationException("Nobody is under the player's control.");
+        var source = new SourceData { sourceType = SourceType.Other };
+        if (pilot.buffManager.Add(numbers[0], pilot.Entity, source) is null)
+            throw new InvalidOperationException($"The pilot does not take the buff {numbers[0]}.");
+    }
+}
