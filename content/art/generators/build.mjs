@@ -50,7 +50,7 @@ import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { CLOSE, closeup } from './closeups.mjs';
-import { house, door, lift, buoy, FRAME } from './house.mjs';
+import { house, door, lift, buoy, thigh, shin, foot, FRAME } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base;
 const CREW = [...ROSTER, ...VISITORS];
@@ -166,6 +166,9 @@ for (const [name, [view, draw]] of Object.entries(COVERS))
   out(`acts/cover_${name}.svg`, () => svg(view, draw(), 'data-pivot="0,0"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
 out('rooms/house.svg', () => svg(FRAME, house()));
+for (const [name, draw] of Object.entries({ thigh, shin }))
+  out(`rooms/house_${name}.svg`, () => svg([-20, -20, 40, 92], draw(), 'data-pivot="0,0"'));
+out('rooms/house_foot.svg', () => svg([-44, -14, 92, 28], foot(), 'data-pivot="0,0"'));
 out('rooms/house_lift.svg', () => svg([-32, -152, 64, 154], lift()));
 out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door()));
 out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));

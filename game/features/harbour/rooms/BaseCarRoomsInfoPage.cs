@@ -18,6 +18,7 @@ public sealed class BaseCarRoomsInfoPage : OLUIPage<BaseCarRoomsInfoUI>
 public sealed class BaseCarRoomsInfoUI : BaseUI
 {
     private const float CellsPerSecond = 30;
+    private const int CrewText = 10051016;
 
     /// <summary>Those for work, and those to sleep in.</summary>
     private static readonly string[] Tabs = ["艙室", "寢艙"];
@@ -45,7 +46,9 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     {
         currentSelectBtnIndex = index;
         supplies.Refresh();
-        workNum.Text = $"{BaseCarManager.GetGirlListInWork().Count} 人在值班，{BaseCarManager.GetGirlListInRest().Count} 人在休息";
+        workNum.Text = string.Format(
+            DataTools.GetLanguageString(CrewText), BaseCarManager.GetGirlListInWork().Count,
+            BaseCarManager.GetGirlListInRest().Count);
         roomsLoopList.ResetPosition();
         roomsLoopList.data = DataCenter.Data.MCVRoomsDic.Values
             .Where(room => room.Row()?.RoomType == EBaseCarRoomType.eRoomDorm == (index == 1))
@@ -72,6 +75,8 @@ public sealed class RoomCard : Component
     [Part("works")] private Node build = null!;
     [Part] private BaseCarTimeCount remainTime = null!;
     [Part] private Node[] girllist = [];
+    [Part] private SupplyCost[] costs = [];
+    [Part] private Meter progress = null!;
 
     private ProtoMCVRoom room = null!;
 
@@ -88,12 +93,20 @@ public sealed class RoomCard : Component
         build.Active = room.CurStatus != (int)MCVBaseStatus.Normal;
         works.TextId = room.CurStatus == (int)MCVBaseStatus.Reform ? RebuiltText : RaisedText;
         button.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomPage>(room.RoomPos);
+        costs.ShowUpkeep(room.LevelRow()?.CostSource);
         ShowTime();
         ShowStaff();
     }
 
+    protected override void OnStep()
+    {
+        if (room is not null)
+            progress.Value = BaseCarManager.ShareDone(room) ?? 0;
+    }
+
     private void ShowTime()
     {
+        progress.Node.Active = BaseCarManager.ShareDone(room) is not null;
         if (BaseCarManager.TimeLeft(room) is not { } left)
             remainTime.SetStaticText("");
         else if (room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
@@ -109,6 +122,7 @@ public sealed class RoomCard : Component
         foreach (var (index, place) in girllist.Index())
         {
             place.Active = index < places;
+            place.Get<Button>()!.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
             place.Find("info")!.Active = index < staff.Count;
             if (index >= staff.Count)
                 continue;

@@ -6,7 +6,7 @@ public sealed class BaseCarGirlsInRoomUI : Component
     [Part] public LoopList loopList = null!;
     [Part] private Image fits = null!;
     [Part("fits/nature")] private Label roomNature = null!;
-    [Part] private Label caption = null!;
+    [Part] private Label caption = null!, promise = null!;
 
     private BaseCarRoomDetailUI? view;
 
@@ -20,6 +20,7 @@ public sealed class BaseCarGirlsInRoomUI : Component
     public void RefreshGirlsByGirlList(IReadOnlyList<ProtoGirl> pilots, ProtoMCVRoom room)
     {
         girlListCount = pilots.Count;
+        promise.Text = BaseCarManager.PromiseOf(room, pilots);
         var nature = DatasManager.TryGet1<MCVNatureIdData>(room.Row()?.RoomNature ?? 0);
         caption.Text = room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? "休息" : "值班";
         fits.Node.Active = nature is not null;
