@@ -48,10 +48,10 @@ import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
 import { ANNIVERSARY } from './anniversary.mjs';
 import { CAMPS, camp } from './camps.mjs';
-import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
+import { ROOM, ROOMS, room, harbour, RW, RH, standing, withoutLamps, lampshade } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { CLOSE, closeup } from './closeups.mjs';
-import { house, door, lift, buoy, thigh, shin, foot, FRAME } from './house.mjs';
+import { house, door, lift, buoy, thigh, shin, foot, FRAME, SCALE } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base;
 const CREW = [...ROSTER, ...VISITORS];
@@ -163,6 +163,12 @@ pinOf('ferry', () => blankPin(PAL.side.friend) + at(0, -30, Mp.SPOT.freighter(),
 const roomOut = (name, draw) => out(`rooms/${name}.svg`, () => svg([-4, -4, RW + 8, RH + 8], draw(), 'data-floor="176"'));
 for (const r of ROOMS) roomOut(r.id, () => room(r.kind));
 for (const [kind, r] of Object.entries(QUARTERS)) roomOut(`room_${kind}`, () => room(kind, r));
+
+// In the house the lamps sway, so they are pictures of their own. MCVRoomData says where they hang.
+for (const [kind, r] of [...Object.entries(ROOM), ...Object.entries(QUARTERS)].filter(([kind]) => kind in BROKEN))
+  out(`rooms/inside_${kind}.svg`, () =>
+    svg([-4, -4, RW + 8, RH + 8].map(v => v * SCALE), at(0, 0, withoutLamps(() => room(kind, r))[0], SCALE)));
+out('rooms/house_lamp.svg', () => svg([-46, -36, 92, 92], at(0, 0, lampshade(), SCALE), 'data-pivot="0,0"'));
 for (const kind of CLOSE) roomOut(`room_${kind}_close`, () => closeup(kind));
 for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
 for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));

@@ -23,6 +23,10 @@ public sealed class MCVRoomData : BaseData
 
     public EBaseCarRoomType RoomType;
     [AssetName] public string RoomImage = "";
+
+    /// <summary>Where its lamps hang: how far from its left edge, and how low, in the pixels of its drawing.</summary>
+    public int[,] Lamps = { };
+
     [Localized] public string RoomDesc = "";
     [AssetName] public string RoomIcon = "";
 
