@@ -168,7 +168,7 @@ for (const [kind, r] of Object.entries(QUARTERS)) roomOut(`room_${kind}`, () => 
 for (const [kind, r] of [...Object.entries(ROOM), ...Object.entries(QUARTERS)].filter(([kind]) => kind in BROKEN))
   out(`rooms/inside_${kind}.svg`, () =>
     svg([-4, -4, RW + 8, RH + 8].map(v => v * SCALE), at(0, 0, withoutLamps(() => room(kind, r))[0], SCALE)));
-out('rooms/house_lamp.svg', () => svg([-46, -36, 92, 92], at(0, 0, lampshade(), SCALE), 'data-pivot="0,0"'));
+out('rooms/house_lamp.svg', () => svg([-46, -36, 92, 100], at(0, 0, lampshade(), SCALE), 'data-pivot="0,0"'));
 for (const kind of CLOSE) roomOut(`room_${kind}_close`, () => closeup(kind));
 for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
 for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
