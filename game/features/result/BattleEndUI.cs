@@ -15,9 +15,12 @@ public sealed class BattleEndUI : BaseUI
 
     public StarRow[] StarItems = [];
 
+    /// <summary>The same stars, large and alone, before the page tells what they brought.</summary>
+    public StarRow[] Feats = [];
+
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
-    [Part] private Node win = null!, failure = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
+    [Part] private Node win = null!, failure = null!, sunset = null!, redLamp = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
     [Part] private Node tapHint = null!, aftermath = null!, teamUp = null!;
     [Part] private LossAdvice advice = null!;
     [Part] private PilotPicture role = null!;
@@ -87,7 +90,8 @@ public sealed class BattleEndUI : BaseUI
         if (sortie.IsDamageRace)
             ATdamagePanel.Show(outcome);
         win.Active = outcome.IsWon || sortie.IsDamageRace;
-        failure.Active = advice.Node.Active = !win.Active;
+        failure.Active = advice.Node.Active = redLamp.Active = !win.Active;
+        sunset.Active = win.Active;
         if (failure.Active)
             advice.Show(outcome, FightAgain, LeaveFor);
         stageName.Text = sortie.Stage.Name;
@@ -95,7 +99,10 @@ public sealed class BattleEndUI : BaseUI
         aftermathWords.Text = sortie.Stage.DoneDisc;
         obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.SceneType: SceneType.StoryMission };
         for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
+        {
             StarItems[i].Show(outcome, i);
+            Feats[i].Show(outcome, i);
+        }
 
         team.Active = outcome.Before is not null;
         if (outcome.Before is not null)
@@ -147,7 +154,7 @@ public sealed class BattleEndUI : BaseUI
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
         isShowExpAnim = gained > 0;
         var cut = DataTools.ExpTodayCut(gained);
-        var tag = cut.Length > 0 ? $"<color=red>[{cut}]</color>" : "";
+        var tag = cut.Length > 0 ? $" <color=#FF5B45>{cut}</color>" : "";
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
         if (cut.Length > 0 && isShowExpAnim)
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
