@@ -63,9 +63,22 @@ public static class BaseRules
     /// <summary>What the base takes of each supply in an hour.</summary>
     public static Dictionary<int, int> Upkeep(ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
     {
+        var costs = FullUpkeep(harbour, rooms, tech);
+        if (harbour?.LowCostInfo?.IsLowCostStatus == true && costs.ContainsKey(ItemIds.Power))
+            costs[ItemIds.Power] -= PowerSaved(harbour, rooms, tech);
+        return costs;
+    }
+
+    /// <summary>How much less power that is in an hour of saving power.</summary>
+    public static int PowerSaved(ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech) => Share(
+        FullUpkeep(harbour, rooms, tech).GetValueOrDefault(ItemIds.Power),
+        DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0)?.LowCostPercent ?? 0);
+
+    private static Dictionary<int, int> FullUpkeep(
+        ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
+    {
         var costs = new Dictionary<int, int>();
-        var center = DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0);
-        foreach (var cost in Goods.In(center?.CostSource ?? new int[0, 2]))
+        foreach (var cost in Goods.In(DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0)?.CostSource ?? new int[0, 2]))
             costs[cost.Id] = cost.Count;
         foreach (var cost in rooms.SelectMany(room => Goods.In(room.LevelRow()?.CostSource ?? new int[0, 2])))
         {
@@ -86,8 +99,6 @@ public static class BaseRules
                 costs[supply] = cost - Share(cost, learned.Sum(effect => effect.Param1));
         }
 
-        if (harbour?.LowCostInfo?.IsLowCostStatus == true && costs.TryGetValue(ItemIds.Power, out var power))
-            costs[ItemIds.Power] = power - Share(power, center!.LowCostPercent);
         return costs;
     }
 

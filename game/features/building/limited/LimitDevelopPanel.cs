@@ -76,7 +76,7 @@ public sealed class LimitDevelopPanel : BaseUI
         // Every time so many pieces have been ordered, the best kind is certain.
         var (have, full) = (DataCenter.Data.User.LimitBuildValue, DataTools.GetSystemId(PointsKey));
         points.Value = (float)have / full;
-        pointsLeft.Text = string.Format(DataTools.GetLanguageString(PointsText), full - have);
+        pointsLeft.Text = DataTools.GetLanguageString(PointsText, full - have);
         var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
         limitDevelopTime.Text = end.Year - start.Year > LongestYears ? "ALWAYS OPEN" : $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
         ShowPicture(offer, order);

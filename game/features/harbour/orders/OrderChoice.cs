@@ -7,11 +7,11 @@ namespace Tideward.Features.Harbour;
 public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 {
     private const int TooLittleText = 10010906, CollectFirstText = 10013500, OtherCountText = 10013501, OtherOrderText = 10013239;
-    private const int NeedsText = 10051014;
+    private const int NeedsText = 10051014, AllText = 10070215;
     private const float CellsPerSecond = 30;
 
     /// <summary>The directions of the drawing office.</summary>
-    private static readonly (int SubType, string Name)[] Directions = [(401, "機器"), (402, "人"), (403, "母港")];
+    private static readonly (int SubType, int Name)[] Directions = [(401, 10070216), (402, 10070217), (403, 10070218)];
 
     [Part] public Button btnCancel = null!, btnProduce = null!;
     [Part] public LoopList produtionList = null!;
@@ -57,7 +57,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         kinds.Node.Active = IsDrawingOffice || IsWorkshop;
         kinds.action = null;
         kinds.RegisterButton(IsDrawingOffice
-            ? ["全部", .. Directions.Select(each => each.Name)]
+            ? [.. Directions.Select(each => each.Name).Prepend(AllText).Select(DataTools.GetLanguageString)]
             : [.. Enum.GetValues<MCVProductionType>().Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")]);
         kinds.action = tab => List(tab);
         Selected = IsRadio ? null : DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0);
@@ -136,7 +136,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 
         var isLater = later.TryGetValue(Selected, out var need);
         produceText.Text = isLater
-            ? string.Format(DataTools.GetLanguageString(NeedsText), need.Room.RoomName, need.Level)
+            ? DataTools.GetLanguageString(NeedsText, need.Room.RoomName, need.Level)
             : produceCaption;
         var running = room.RunningOrder();
         btnProduce.Interactable = !isLater && (IsRadio ? FreePlaces > 0 : running is null
@@ -234,6 +234,6 @@ public sealed class AwardMark : Component
             return;
         frame.ShowGoods(award.Goods.Id, award.Goods.Count);
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(award.Goods.Id);
-        chance.Text = award.Percent == Sure ? "" : string.Format(DataTools.GetLanguageString(ChanceText), award.Percent);
+        chance.Text = award.Percent == Sure ? "" : DataTools.GetLanguageString(ChanceText, award.Percent);
     }
 }

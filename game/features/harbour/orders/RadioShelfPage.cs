@@ -24,8 +24,7 @@ public sealed class RadioShelfUI : BaseUI
         var stories = DatasManager.Gets<InformationDesData>();
         loopList.ResetPosition();
         loopList.data = stories.ToList();
-        count.Text = string.Format(
-            DataTools.GetLanguageString(CountText), DataCenter.Data.MCVData?.HeardStories.Count, stories.Length);
+        count.Text = DataTools.GetLanguageString(CountText, DataCenter.Data.MCVData?.HeardStories.Count, stories.Length);
     }
 
     protected override void OnCreate()

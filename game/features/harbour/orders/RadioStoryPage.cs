@@ -35,7 +35,7 @@ public sealed class RadioStoryUI : BaseUI
         var row = DatasManager.Get<InformationDesData>(story.Id)!;
         title.Text = LanguageTools.GetTextByID(row.InfoName);
         words.Text = LanguageTools.GetTextByID(row.Des);
-        teller.Text = string.Format(DataTools.GetLanguageString(TellerText), row.Name);
+        teller.Text = DataTools.GetLanguageString(TellerText, row.Name);
         caption.TextId = story.Take is null ? BackText : TakeText;
         var award = DatasManager.Get<MCVAwardData>(DatasManager.Get<MCVOrderData>(row.OrderId)!.AwardId)!;
         BackPackCell.Fill(awards, cell, story.Take is null ? [] : [.. Goods.In(award.MustAward)]);

@@ -40,7 +40,7 @@ internal sealed record Bed(int Place, ProtoGirl? Pilot, bool IsOpen);
 
 public sealed class RestCell : Component
 {
-    private const int LevelText = 10013242, OpensText = 10021700, RestedText = 10051010;
+    private const int LevelText = 10013242, OpensText = 10021700, RestedText = 10070227;
 
     [Part(".")] private Button button = null!;
     [Part] private Node girlshow = null!, add = null!, unlock = null!;

@@ -93,8 +93,8 @@ public static partial class BaseCarManager
         {
             var (before, after) = (of(now), of(pilots));
             return before == after || now.Count == 0
-                ? string.Format(DataTools.GetLanguageString(same), [.. first, after])
-                : string.Format(DataTools.GetLanguageString(other), [.. first, before, after]);
+                ? DataTools.GetLanguageString(same, [.. first, after])
+                : DataTools.GetLanguageString(other, [.. first, before, after]);
         }
     }
 

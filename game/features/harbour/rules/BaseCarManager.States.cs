@@ -15,11 +15,11 @@ public static partial class BaseCarManager
     public static readonly Color BASE_CAR_OTHER_STATE_IMAGE_COLOR = Color.FromHex(0x45D3B0);
 
     private const int Idle = 10013166, OrderDone = 10011086, SavingPower = 10013209;
-    private const int NobodyThere = 10013478, NothingLeft = 10013479;
+    private const int NobodyThere = 10013478, NothingLeft = 10013479, AllTired = 10070231;
     private const int Rested = 10013484, Resting = 10013194, RestBroken = 10012400;
     private const int StoreFull = 10013483, Producing = 10013202;
     private const int ToCollect = 10013198;
-    private const int CanGoOn = 10051003, Tired = 10051009;
+    private const int CanGoOn = 10051003;
 
     public static RoomState StateOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
     {
@@ -55,7 +55,7 @@ public static partial class BaseCarManager
         var isDry = Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true;
         return DataTools.GetLanguageString(
             room.DispatchedGirls.Count == 0 ? NobodyThere
-            : !isDry && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? Tired
+            : !isDry && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? AllTired
             : isDry && SupplyTip().CanRecover ? CanGoOn
             : NothingLeft);
     }

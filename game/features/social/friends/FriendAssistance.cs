@@ -27,7 +27,7 @@ public sealed class FriendAssistance : Component
     private static string LastLoan(bool isAnybodyThere) =>
         DataCenter.Data.protoFriends.Values.MaxBy(friend => friend.LoanTime) is { LoanTime: > 0 } last
             && DataCenter.Data.protoFriendInfos.GetValueOrDefault(last.Id) is { } friend
-            ? string.Format(DataTools.GetLanguageString(LentText), friend.Name, last.LoanFavours)
+            ? DataTools.GetLanguageString(LentText, friend.Name, last.LoanFavours)
             : DataTools.GetLanguageString(isAnybodyThere ? WaitingText : NobodyText);
 
     protected override void OnCreate() => editButton.OnClick = _ =>

@@ -34,7 +34,7 @@ public sealed class LetterPageUI : BaseUI
         (title.Text, words.Text) = (mail.Title, mail.Content);
         sender.Text = mail.MailTemplateParam1 == ""
             ? ""
-            : string.Format(DataTools.GetLanguageString(SenderText), mail.MailTemplateParam1);
+            : DataTools.GetLanguageString(SenderText, mail.MailTemplateParam1);
         day.Text = DataTools.FromUnixTimestamp(mail.CreateTime).ToString(DayPattern);
         BackPackCell.Fill(goods, cell, [.. Goods.In(mail)]);
     }
