@@ -37,7 +37,8 @@ internal sealed class BaseRoomCheck : ContentCheck
         .. RoomsAlike(content),
     ];
 
-    private static int ConditionsOf(MCVUnlockData row) => new[] { row.PlayerLevel, row.GirlID, row.MCVLevel }.Count(each => each > 0)
+    private static int ConditionsOf(MCVUnlockData row) =>
+        new[] { row.PlayerLevel, row.GirlID, row.MCVLevel }.Count(each => each > 0)
         + Goods.In(row.RoomCondition).Count(room => room is { Id: > 0, Count: > 0 });
 
     /// <summary>The base brings both, so the rebuild would be closed from then on.</summary>
@@ -61,9 +62,10 @@ internal sealed class BaseRoomCheck : ContentCheck
     private static IEnumerable<string> RoomsAlike(BuiltContent content)
     {
         var traits = content.Rows<MCVRoomTraitData>().ToDictionary(row => row.ID);
-        var rooms = content.Rows<MCVRoomData>()
-            .Where(room => room is { RoomFunction: EBaseCarRoomClassify.eRoomRest, RoomType: not EBaseCarRoomType.None }).ToList();
-        return Faults(rooms, room => !traits.ContainsKey(room.ID), "A room for rest needs a row of MCVRoomTraitData of its own.")
+        return Faults(content.Rows<MCVRoomData>(),
+            room => room is { RoomFunction: EBaseCarRoomClassify.eRoomRest, RoomType: not EBaseCarRoomType.None }
+                && !traits.ContainsKey(room.ID),
+            "A room for rest needs a row of MCVRoomTraitData of its own.")
             .Concat(Faults(traits.Values, row => traits.Values.Count(other => other.Trait == row.Trait) > 1,
                 "Another room for rest has the same trait."));
     }

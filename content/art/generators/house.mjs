@@ -1,5 +1,5 @@
-// The walking harbour cut open: a hull in which three floors of six rooms stand, the bridge on its deck, and the parts of its legs.
-// The rooms and the six legs are pictures of their own, which a page puts into their places.
+// The walking harbour cut open: a hull in which three floors of six rooms stand, the bridge on its deck, and a leg in parts.
+// Rooms and legs are pictures of their own, which a page puts into their places.
 import { PAL, INK, mix, rp, circ, path, line, at, times } from './ink.mjs';
 import { RW, RH, pl } from './room.mjs';
 import { joint } from './mecha.mjs';

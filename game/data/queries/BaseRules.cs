@@ -164,7 +164,7 @@ public static class BaseRules
     /// <summary>What only this room does for those who rest in it; null for most.</summary>
     public static MCVRoomTraitData? Trait(this ProtoMCVRoom room) => DatasManager.TryGet1<MCVRoomTraitData>(room.RoomID);
 
-    /// <summary>What a pilot who rests in a room gains in a cycle. Every help counts, however little she gains without it.</summary>
+    /// <summary>What a pilot who rests in a room gains in a cycle. Every help counts, however little she gains alone.</summary>
     public static int RestGain(
         MCVUpgradeData level, MCVRoomData room, IReadOnlyCollection<ProtoGirl> staff, ProtoGirl pilot, int energy)
     {

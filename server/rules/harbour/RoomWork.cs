@@ -87,8 +87,8 @@ internal static class RoomWork
     public static MCVUpgradeData RowOf(ProtoMCVRoom room) => room.LevelRow() ?? throw new Refusal(ErrorCode.NotExists);
 
     /// <summary>
-    /// Even a base that has run dry makes supplies, tired or not, until they last for an hour: otherwise nothing could ever restart
-    /// it.
+    /// Even a base that has run dry makes supplies, tired or not, until they last for an hour: otherwise nothing could ever
+    /// restart it.
     /// </summary>
     private static void SettleSupplies(Player player, ProtoMCVRoom room, ProtoMCVRoomProduce making, bool mayWork, bool isLeaking)
     {

@@ -65,7 +65,8 @@ public class HarbourTests : RuleTest
 
         player = Visit(Start);
         var row = DatasManager.Get<MCVOrderData>(hour)!;
-        var time = BaseRules.OrderTime(row, player.RequireRoom(Radio).Row()!, [.. player.StaffOf(player.RequireRoom(WaterPlant))]);
+        var staff = player.StaffOf(player.RequireRoom(WaterPlant));
+        var time = BaseRules.OrderTime(row, player.RequireRoom(Radio).Row()!, staff);
         Assert.Equal(minutes, time / 60_000);
     }
 
@@ -229,7 +230,8 @@ public class HarbourTests : RuleTest
 
         // It makes what an hour takes, and no more before it runs again.
         var plant = player.RequireRoom(WaterPlant);
-        Assert.Equal((10, (int)EBaseCarRoomProduceStatus.eStop), (plant.ProduceSourceInfo!.haveProduced[Water], plant.ProduceStatus));
+        Assert.Equal(
+            (10, (int)EBaseCarRoomProduceStatus.eStop), (plant.ProduceSourceInfo!.haveProduced[Water], plant.ProduceStatus));
 
         RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
         Have(player, Food, 50);

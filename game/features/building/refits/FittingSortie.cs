@@ -1,8 +1,8 @@
 namespace Tideward.Features.Building;
 
 /// <summary>
-/// Refitted gear is tried out by a lent pilot. It is no real battle, so it pays nothing, and it leads back to the refit that she was
-/// looking at.
+/// Refitted gear is tried out by a lent pilot. It is no real battle, so it pays nothing, and it leads back to the refit that the
+/// player was looking at.
 /// </summary>
 public sealed class FittingSortie(StageData stage, int refit) : Sortie(stage, Squads.Of(1))
 {

@@ -5,7 +5,7 @@ public sealed class HouseLamp : Component
 {
     private const float Swing = 5, TurnsASecond = 1.4f;
 
-    /// <summary>How much smaller than its drawing the room is; what of the drawing lies around it; the height of its ceiling.</summary>
+    /// <summary>How much smaller than its drawing the room is, the edge around the drawing, and the height of the ceiling.</summary>
     private const float Scale = 0.57f;
     private const int Margin = 4, Ceiling = 10;
 

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>The house walks after the sea: one leg steps at a time, and the land passes as fast as the feet stand on it.</summary>
+/// <summary>The house walks after the sea: one leg steps at a time, and the land passes as fast as the feet stay behind.</summary>
 public sealed class HouseWalk : Component
 {
     private const float Stride = 40, Height = 14;

@@ -22,7 +22,11 @@ public sealed class BaseCarOrderRoomUI : RoomPanel
         var isRadio = room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo;
         var places = room.LevelRow()!.OrderQueueSize;
         foreach (var (index, tray) in trays.Reverse().Index())
-            tray.Show(room, orders.ElementAtOrDefault(index), isRadio && index < places ? btnItem.Press : null, () => Read(orders[index]));
+        {
+            Action? add = isRadio && index < places ? btnItem.Press : null;
+            tray.Show(room, orders.ElementAtOrDefault(index), add, () => Read(orders[index]));
+        }
+
         btnShelf.Node.Active = isRadio;
         heard.Text = $"{DataCenter.Data.MCVData?.HeardStories.Count}/{DatasManager.Gets<InformationDesData>().Length}";
         other.TextId = isRadio ? AnotherText : ReplaceText;

@@ -40,7 +40,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 
     private bool IsWorkshop => room.Row()?.RoomType == EBaseCarRoomType.eRoomProdution;
 
-    /// <summary>Each place of its queue can take another kind of news. In all other rooms a new choice replaces the queue.</summary>
+    /// <summary>Each place of its queue takes any kind of news. In all other rooms a new choice replaces the queue.</summary>
     private bool IsRadio => room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo;
 
     private int FreePlaces => room.LevelRow()!.OrderQueueSize - room.Orders().Count;
@@ -82,8 +82,8 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         produtionList.DataChangeCallback = (cell, item) =>
         {
             var order = (MCVOrderData)item;
-            cell.Get<OrderCell>()!.Show(
-                order, order == Selected, later.TryGetValue(order, out var need) ? $"LV.{need.Level}" : "", () => Select(order, 1));
+            var needs = later.TryGetValue(order, out var need) ? $"LV.{need.Level}" : "";
+            cell.Get<OrderCell>()!.Show(order, order == Selected, needs, () => Select(order, 1));
         };
         btnCancel.OnClick = _ => Close();
         btnProduce.OnClick = _ => Place();

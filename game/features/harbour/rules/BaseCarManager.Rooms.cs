@@ -40,8 +40,8 @@ public static partial class BaseCarManager
     }
 
     /// <summary>
-    /// What a room will be able to make later, with the room and the level where that begins: its own further levels first, then what
-    /// it can be rebuilt into.
+    /// What a room will be able to make later, with the room and the level where that begins: its own further levels first, then
+    /// what it can be rebuilt into.
     /// </summary>
     public static Dictionary<MCVOrderData, (MCVRoomData Room, int Level)> LaterOrdersFor(ProtoMCVRoom room)
     {

@@ -81,7 +81,11 @@ public static partial class BaseCarManager
         const int yield = 10051004, otherYield = 10051005, time = 10051006, otherTime = 10051007;
         var now = room.Staff();
         if (room.ProduceSourceInfo is not null)
-            return Compare(yield, otherYield, staff => staff.Count == 0 ? 0 : YieldWith(room, staff), room.LevelRow()!.EffectCycle);
+        {
+            return Compare(
+                yield, otherYield, staff => staff.Count == 0 ? 0 : YieldWith(room, staff), room.LevelRow()!.EffectCycle);
+        }
+
         if (room.ProduceOrderInfo is null)
             return room.Trait()?.Desc ?? "";
 

@@ -50,6 +50,8 @@ public sealed class BaseSkillLine : Component
         disc.Color = isOfUse ? Useful : Idle;
         icon.Sprite = Game.Load<Sprite>(skill.SkillIcon);
         (skillName.Text, desc.Text) = (skill.SkillName, skill.SkillDesc);
-        value.Text = BaseRules.EffectsOfSkill(skill.ID).FirstOrDefault() is { } effect ? $"{DataTools.GetMCVGirlSkillEffectParam(effect)}%" : "";
+        value.Text = BaseRules.EffectsOfSkill(skill.ID).FirstOrDefault() is { } effect
+            ? $"{DataTools.GetMCVGirlSkillEffectParam(effect)}%"
+            : "";
     }
 }
