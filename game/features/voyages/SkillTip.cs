@@ -3,6 +3,9 @@ namespace Tideward.Features.Voyages;
 /// <summary>Hangs over a chosen pilot and says which of her base skills help on this voyage, and how.</summary>
 public sealed class SkillTip : Component
 {
+    /// <summary>Farther to the right it would hang over the edge of the panel.</summary>
+    private const float Rightmost = 432;
+
     [Part(".")] private Box box = null!;
     [Part] private Node[] lines = [];
 
@@ -32,6 +35,9 @@ public sealed class SkillTip : Component
         }
 
         var left = place.Node.Get<Box>()!;
-        box.At = box.At with { X = left.Node.Parent!.Get<Box>()!.At.X + left.Node.LocalPosition.X };
+        box.At = box.At with
+        {
+            X = MathF.Min(Rightmost, left.Node.Parent!.Get<Box>()!.At.X + left.Node.LocalPosition.X),
+        };
     }
 }
