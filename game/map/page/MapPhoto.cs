@@ -3,6 +3,11 @@ namespace Tideward.Map;
 /// <summary>A map in small, with what stands on it, the way that was walked and the places of its battles.</summary>
 public sealed class MapPhoto : Graphic
 {
+    /// <summary>Of a trail, such as a wall of field stones, in cells.</summary>
+    private const float StoneSize = 0.6f;
+
+    private static readonly Color Stones = Color.FromHex(0x6F7690);
+
     private PrefabChecker? map;
 
     [Part] private MapPhotoWay way = null!;
@@ -17,8 +22,15 @@ public sealed class MapPhoto : Graphic
             return;
         Material = map.LandMaterial;
         way.Show(map.Plan, NavController.navSceneData?.walkedWay ?? [], NavController.navSceneData?.meetings ?? []);
-        foreach (var thing in map.Node.GetAllBelow<MapGround>().SelectMany(ground => ground.Node.GetAllBelow<SpriteDrawer>()))
-            Add(thing, map.Plan.Area);
+        var plan = map.Plan.Area;
+        foreach (var part in map.Node.Children.Where(part => part.Get<NavTrigger>() is null))
+        {
+            foreach (var thing in part.GetAllBelow<SpriteDrawer>().Where(thing => thing.Sprite is not null))
+                Add(thing, plan);
+            if (part.Get<MapTrail>() is not null)
+                AddStones(part.Get<LineDrawer>()!.Points, plan);
+        }
+
         MarkDirty();
     }
 
@@ -32,13 +44,30 @@ public sealed class MapPhoto : Graphic
 
     private void Add(SpriteDrawer thing, Rect plan)
     {
-        var image = Game.Load<Template>("MapPhotoThing")!.Spawn<Image>(things);
-        image.Sprite = thing.Sprite;
-        var unit = Box.Rect.Size / plan.Size;
         var area = thing.Fit == SpriteFit.Simple ? thing.Sprite!.Area : Rect.Between(thing.Size / -2, thing.Size / 2);
-        var scale = thing.Node.LocalScale.X * unit.X;
-        image.Box.Size = area.Size * scale;
-        image.Box.At = (thing.Node.Position.XZ() - plan.Center) * unit + area.Center * scale;
+        var scale = thing.Node.LocalScale.X;
+        Paste(thing.Sprite!, thing.Node.Position.XZ() + area.Center * scale, area.Size * scale, plan);
+    }
+
+    private void AddStones(List<Vector3> trail, Rect plan)
+    {
+        var stone = Game.Load<Sprite>("ui_disc")!;
+        for (var leg = 1; leg < trail.Count; leg++)
+        {
+            var (from, way) = (trail[leg - 1].XZ(), trail[leg].XZ() - trail[leg - 1].XZ());
+            for (var gone = 0f; gone < way.Length(); gone += StoneSize)
+                Paste(stone, from + way.Normalized() * gone, new Vector2(StoneSize), plan).Color = Stones;
+        }
+    }
+
+    private Image Paste(Sprite sprite, Vector2 middle, Vector2 size, Rect plan)
+    {
+        var image = Game.Load<Template>("MapPhotoThing")!.Spawn<Image>(things);
+        var unit = Box.Rect.Size / plan.Size;
+        image.Sprite = sprite;
+        image.Box.At = (middle - plan.Center) * unit;
+        image.Box.Size = size * unit.X;
+        return image;
     }
 }
 
