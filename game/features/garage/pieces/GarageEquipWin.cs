@@ -12,7 +12,8 @@ public sealed partial class GarageEquipWin : GarageWindow
     private const float CellsPerSecond = 60;
     private const float Pop = 0.08f, PopSeconds = 0.2f;
     private const string Removing = "全部卸除";
-    private const string EmptySlot = "這裡還空著";
+    private const int EmptyText = 10070503, NowText = 10070504, WithoutText = 10070505, WithText = 10070506;
+    private const int StrengthenedText = 10070507, PieceText = 10070508, LimitText = 10070509;
 
     /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
     private static readonly Vector2 Aside = new(36, -290);
@@ -152,7 +153,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         selectWidget = piece;
         var looked = piece ?? Worn;
         if (looked is null)
-            newWiget.ShowNothing(EmptySlot);
+            newWiget.ShowNothing(DataTools.GetLanguageString(EmptyText));
         else
             newWiget.Refresh(looked, piece is null ? null : Worn, recommended: Recommended);
         normalAttibute.Node.Active = looked is { Id: not "" };
@@ -162,7 +163,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         btn_changeWidget.Node.Active = piece is not null || Worn is null;
         growth.Active = piece is null && Worn is not null;
         btn_changeWidget.Node.Require<Label>("Text").TextId = piece is { Id: "" } ? TakeOffText : PutOnText;
-        var caption = piece is null ? "港機戰力" : piece.Id == "" ? "卸下以後的戰力" : "換上以後的戰力";
+        var caption = piece is null ? NowText : piece.Id == "" ? WithoutText : WithText;
         preview.Show(caption, Pilot, tempWidgetType, piece);
         expertise.Check(
             role, piece is { Id: not "" } ? DatasManager.Get<WidgetData>(piece.WidgetConfigId) : null,
@@ -194,8 +195,10 @@ public sealed partial class GarageEquipWin : GarageWindow
             curWiget.Refresh(worn, Recommended);
         else
             curWiget.Clear();
-        wornName.Text = Worn is null ? EmptySlot : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
-        wornLevel.Text = Worn is null ? "" : $"裝備戰力 {Worn.BattlePower:N0}";
+        wornName.Text = Worn is null
+            ? DataTools.GetLanguageString(EmptyText)
+            : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
+        wornLevel.Text = Worn is null ? "" : DataTools.GetLanguageString(PieceText, $"{Worn.BattlePower:N0}");
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
         img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x5E6680);

@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>One pilot's panel on the result page.</summary>
 public sealed class BattleWinRoleInfo : Component

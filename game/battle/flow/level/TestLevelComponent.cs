@@ -1,4 +1,4 @@
-namespace Tideward.Debugging;
+namespace Tideward.Battles.Flow;
 
 /// <summary>The panel of a test stage: it counts the enemies, and takes pilots off the field and back.</summary>
 public sealed class TestLevelComponent : DevPanel

@@ -1,6 +1,6 @@
 using Tideward.Features.Recruiting;
 
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>The second result page: the rewards appear one by one, and each pilot among them is introduced.</summary>
 public sealed class RewardReveal : Component

@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>The result of an ability test: whether its bosses fell, and how much of their life the team took.</summary>
 public sealed class AbilityTestPanel : Component

@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>One star condition on the result page, and whether it has been met.</summary>
 public sealed class StarRow : Component

@@ -1,6 +1,6 @@
 using Tideward.Features.Garage;
 
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>After a lost battle: one thing that she has and has not used, and a button that leads there.</summary>
 public sealed class LossAdvice : Component

@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>Shows the verdict, the stars, experience and each pilot's share; then the rewards; then leads out.</summary>
 public sealed class BattleEndUI : BaseUI
@@ -251,7 +251,7 @@ public sealed class BattleEndUI : BaseUI
 
         IEnumerator<Wait> Leave()
         {
-            yield return Wait.For(BattleEnding.BattleAfter(outcome));
+            yield return Wait.For(BattleExit.BattleAfter(outcome));
             Doors.Open(door);
         }
     }
@@ -261,6 +261,6 @@ public sealed class BattleEndUI : BaseUI
         if (outcome.IsWon)
             ResultReports.Cleared(outcome.Sortie.Stage);
         baseAtom?.Stop();
-        Game.instance.Run(BattleEnding.BattleAfter(outcome));
+        Game.instance.Run(BattleExit.BattleAfter(outcome));
     }
 }

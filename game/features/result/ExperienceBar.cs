@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>A level with its bar, which fills through as many levels as were gained.</summary>
 public sealed class ExperienceBar : Component

@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>What the publisher and the analytics service are told of a battle's result.</summary>
 public static class ResultReports

@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>After a lost ability test: offers to call other players to the boss, whom they find by its code.</summary>
 public sealed class AssistancePanel : Component

@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>A pilot in her mecha above her experience. The page that shows it writes the labels and fills the bar.</summary>
 public sealed class BattleGirlExpUI : BaseUI

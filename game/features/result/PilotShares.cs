@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>Each team slot's share of the damage dealt, the damage taken and the healing.</summary>
 public sealed class PilotShares

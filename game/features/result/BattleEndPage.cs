@@ -1,4 +1,4 @@
-namespace Tideward.Battles.Hud;
+namespace Tideward.Features.Result;
 
 /// <summary>The result of a battle, over a blurred still of its last frame. Its data is the outcome.</summary>
 public sealed class BattleEndPage : OLUIPage<BattleEndUI>
