@@ -37,21 +37,18 @@ public sealed class SelectedPilot : Component
     }
 }
 
-/// <summary>A base skill, and by how much it helps.</summary>
+/// <summary>A base skill and what it does, in gold where that helps.</summary>
 public sealed class BaseSkillLine : Component
 {
     private static readonly Color Useful = Color.FromHex(0xFFC145), Idle = Color.FromHex(0xCDBF9F);
 
     [Part] private Image disc = null!, icon = null!;
-    [Part] private Label skillName = null!, desc = null!, value = null!;
+    [Part] private Label skillName = null!, desc = null!;
 
     public void Show(MCVGirlSkillData skill, bool isOfUse)
     {
         disc.Color = isOfUse ? Useful : Idle;
         icon.Sprite = Game.Load<Sprite>(skill.SkillIcon);
         (skillName.Text, desc.Text) = (skill.SkillName, skill.SkillDesc);
-        value.Text = BaseRules.EffectsOfSkill(skill.ID).FirstOrDefault() is { } effect
-            ? $"{DataTools.GetMCVGirlSkillEffectParam(effect)}%"
-            : "";
     }
 }
