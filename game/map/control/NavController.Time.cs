@@ -57,13 +57,13 @@ public sealed partial class NavController
         }
     }
 
-    /// <summary>A second press on the same button goes back to the usual pace.</summary>
+    /// <summary>A second press on the same button goes back to the usual pace. A map that she has stopped goes on.</summary>
     /// <param name="index">0 for twice, 1 for four times as fast.</param>
     public void FastForward(int index)
     {
         TempTimeScale = tempTimeScale == accelerationRate[index] ? 1 : accelerationRate[index];
-        if (NavTimeScale != 0)
-            NavTimeScale = TempTimeScale;
+        if (AimedSkill is null)
+            Resume();
     }
 
     public void Pause()

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 9101, Station = 20101, Ferry = 30105, Bank = 40105;
+    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105;
 
     public static TheoryData<int, string, string> Ways
     {

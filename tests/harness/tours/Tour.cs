@@ -135,6 +135,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
             ["harbour", var level] => () => new Shortcut(clock).OpenHarbour((int)Number(level)),
+            ["teams"] => () => new Shortcut(clock).FillTeams(),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),

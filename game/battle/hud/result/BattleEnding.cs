@@ -105,7 +105,7 @@ public sealed class BattleEnding : Component
             return;
         outcome = outcome with { IsWon = outcome.Sortie.Settle(outcome) };
         ResultReports.Outcome(outcome);
-        if (outcome.Sortie.Values is { Drop: >= 0 })
+        if (outcome.Sortie.HasResult(outcome))
         {
             OLUIPage.ShowPage<BattleEndPage>(outcome, animType: UIPageAnimType.None);
             return;
