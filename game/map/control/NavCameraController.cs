@@ -71,10 +71,16 @@ public sealed class NavCameraController : Component
         Jump(Area.Shown.Center, maxCameraSize);
     }
 
-    /// <summary>Whatever it was sent to look at, it shows the whole area again.</summary>
-    public void ShowAll(float seconds)
+    /// <summary>Whatever it was sent to look at, it shows the whole of an area again.</summary>
+    public void ShowAll(int area, float seconds)
     {
         commandQueue.Clear();
+        if (Area.areaIndex != area)
+        {
+            Area.Exchange();
+            AreaChanged?.Invoke();
+        }
+
         AddCommand(new(new Vector3(Area.Shown.Center.X, 0, Area.Shown.Center.Y), maxCameraSize, seconds));
     }
 

@@ -25,6 +25,7 @@ public sealed partial class NavController
     private IEnumerator<Wait> Play(NavEventTrigger opening, Action then)
     {
         IsOpening = true;
+        var area = navCameraController.Area.areaIndex;
         var begun = Clock.RealTime;
         yield return Wait.Frame;
         foreach (var each in opening.navEvents.OrderBy(each => each.laterency))
@@ -37,7 +38,7 @@ public sealed partial class NavController
 
         yield return Wait.Until(() => Input.AnyWentDown || (!navCameraController.IsBusy && !navAIs.Exists(piece => piece.IsRehearsing)));
         navAIs.ForEach(piece => piece.EndRehearsal());
-        navCameraController.ShowAll(ReturnSeconds);
+        navCameraController.ShowAll(area, ReturnSeconds);
         IsOpening = muteOperation = false;
         then();
     }

@@ -86,7 +86,7 @@ public sealed class CrewPanel : Component
         Nobody.Active = rows.Count == 0;
         Star.Active = rows.Exists(row => row.Team != Crew) && Map.StarForPilots is not null;
         Teams.Node.Get<Box>()!.Height = shown * TeamHeight + TeamMargin;
-        Teams.Position = Vector2.Zero;
+        Teams.Position = Vector2.UnitY;
         var strip = Machines.Get<Box>()!;
         strip.At = strip.At with { Y = MechaHeight + (Star.Active ? StarHeight : 0) };
         Node.Get<Box>()!.Height = HeightWithoutTeams + shown * TeamHeight + (Star.Active ? StarHeight : 0);

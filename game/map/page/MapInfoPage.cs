@@ -88,7 +88,19 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? () => map?.ShowOpening(ui.Introduce) : EnterStage);
+        Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ShowOpening : EnterStage);
+    }
+
+    private void ShowOpening()
+    {
+        if (!map.IsAlive())
+            return;
+        ui.MakeRoom(true);
+        map.ShowOpening(() =>
+        {
+            ui.MakeRoom(false);
+            ui.Introduce();
+        });
     }
 
     public override void StepBack()

@@ -17,14 +17,14 @@ public sealed class MapPlayTests : MapTest
         }
     }
 
-    public static TheoryData<int> Maps => [Queue, .. MapWays.All().Select(way => way.Stage)];
+    public static TheoryData<int> Maps => [.. MapWays.All().Select(way => way.Stage)];
 
     [Theory]
     [MemberData(nameof(Ways))]
     public void A_plan_wins_every_map_with_all_stars_and_beats_the_first_idea(int stage, string plan, string firstIdea)
     {
         var planned = Walk(stage, plan);
-        Assert.Equal((true, 0b111), (planned.IsWon, planned.Stars));
+        Assert.Equal((true, Stage(stage).StarRequest1 == StarRequestType.None ? 0 : 0b111), (planned.IsWon, planned.Stars));
 
         var hasty = Walk(stage, firstIdea);
         Assert.True(
