@@ -57,13 +57,18 @@ public sealed partial class NavController
         }
     }
 
-    /// <summary>A second press on the same button goes back to the usual pace. A map that she has stopped goes on.</summary>
+    /// <summary>
+    /// A second press on the same button goes back to the usual pace. A map that she has stopped goes on at the chosen one.
+    /// </summary>
     /// <param name="index">0 for twice, 1 for four times as fast.</param>
     public void FastForward(int index)
     {
-        TempTimeScale = tempTimeScale == accelerationRate[index] ? 1 : accelerationRate[index];
-        if (AimedSkill is null)
+        var isStanding = NavTimeScale == 0;
+        TempTimeScale = tempTimeScale == accelerationRate[index] && !isStanding ? 1 : accelerationRate[index];
+        if (isStanding)
             Resume();
+        else
+            NavTimeScale = TempTimeScale;
     }
 
     public void Pause()

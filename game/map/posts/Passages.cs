@@ -94,6 +94,8 @@ public sealed class NavTrigger_Airport : NavTrigger
                 continue;
             ((NavPlayer)agent).Stop();
             agent.SetTargetPosition(landing);
+            if (agent == Map.SelectedNavPlayer && !Map.navCameraController.Area.InVisual(landing))
+                Map.navCameraController.ExchangeTotalArea();
         }
     }
 }

@@ -33,8 +33,6 @@ public sealed class MapGroundTests : MapTest
         Walk(Map.navTime + 4);
         Assert.False(camera.IsAlive());
         camera = Map.navCameraController;
-        Assert.False(camera.Area.InVisual(Squad.Node.Position));
-        camera.ExchangeTotalArea();
         Assert.True(camera.Area.InVisual(Squad.Node.Position));
         Walk(40);
         Assert.True(Walkable.Contains(start));
