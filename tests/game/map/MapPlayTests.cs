@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105;
+    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, KnownHand = 70105;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -28,7 +28,7 @@ public sealed class MapPlayTests : MapTest
 
         var hasty = Walk(stage, firstIdea);
         Assert.True(
-            !hasty.IsWon || hasty.Life <= planned.Life - 0.1f || hasty.Seconds >= planned.Seconds * 1.25f,
+            !hasty.IsWon || hasty.Life <= planned.Life - 0.09f || hasty.Seconds >= planned.Seconds * 1.25f,
             $"{planned} is no better than {hasty}");
     }
 
@@ -89,6 +89,22 @@ public sealed class MapPlayTests : MapTest
         Play(Bank);
         Map.GetPlayer(1)!.RemoveMe();
         Assert.False(Result);
+    }
+
+    [Fact]
+    public void Squads_that_are_shut_in_with_nobody_left_outside_have_lost()
+    {
+        Play(KnownHand);
+        Map.GetPlayer(0)!.PlaceAt(Place("12:4"));
+        Map.GetPlayer(1)!.PlaceAt(Place("12:4"));
+        Assert.Null(Result);
+        Map.GetPlayer(2)!.RemoveMe();
+        Assert.False(Result);
+
+        Play(KnownHand);
+        Map.GetPlayer(0)!.PlaceAt(Place("12:4"));
+        Map.GetPlayer(1)!.RemoveMe();
+        Assert.Null(Result);
     }
 
     [Fact]

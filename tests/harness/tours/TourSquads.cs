@@ -5,7 +5,8 @@ namespace Tideward.Harness.Tours;
 /// <summary>
 /// A player who has a plan for the open stage map, and lets her pilots fight everything that they meet on the way.
 /// </summary>
-internal sealed class TourSquads(TourClock clock, TourHand hand)
+/// <param name="order">The key of the order that her teams fight under.</param>
+internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
 {
     /// <summary>Lets a pilot aboard who was among the rewards.</summary>
     public const string Welcome = "RecruitShowUI/closeBtn";
@@ -87,6 +88,8 @@ internal sealed class TourSquads(TourClock clock, TourHand hand)
     private void GoOn()
     {
         var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
+        if (isFighting && Battle.IsAutoFight && BattleUI.groupMode != order)
+            hand.Strike($"Digit{order}", 0);
         hand.TapAny(isFighting && !Battle.IsAutoFight ? ["btn_autoAttack"] : Onwards);
     }
 }
