@@ -80,6 +80,8 @@ internal sealed class Shortcut(TourClock clock)
     {
         var stage = DatasManager.TryGet1<StageData>(stageId) ?? throw new TourFailure("there is no such stage");
         Order(new() { Str_1 = "area", I32_1 = stage.AreaID });
+        if (stage.SceneType == SceneType.GuideMission)
+            Order(new() { Str_1 = "mission", I32_1 = stage.ID });
 
         // A run on another map is ended without a question.
         UICommonData.stageId = stage.ID;
