@@ -5,9 +5,6 @@ public sealed partial class MapInfoPage
 {
     private const float HintSeconds = 0.5f;
 
-    /// <summary>Where a squad has met somebody is kept as two numbers.</summary>
-    private const int NumbersAMeeting = 2;
-
     private const int SpoilsText = 10019782, NoSpoilsText = 10019783;
 
     /// <summary>What the page is shown with after a battle that had no result page.</summary>
@@ -23,7 +20,7 @@ public sealed partial class MapInfoPage
         var squad = encounter.Squad;
         var readiness = new EncounterReadiness(this, encounter);
         var goesAtOnce = readiness.DoNotShowThis || map!.prologueManager is not null;
-        var isBrief = !goesAtOnce && NavController.navSceneData!.meetings.Count > NumbersAMeeting
+        var isBrief = !goesAtOnce && NavController.navSceneData!.navStatisticsDatas.Count > 0
             && !encounter.Battles.Exists(battle => battle.battleIndex == stage.BattleID[0]);
         Client.dummy = squad.Dummy;
         if (squad.Dummy)

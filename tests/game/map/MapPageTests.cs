@@ -58,7 +58,7 @@ public sealed class MapPageTests : CampaignTest
     public void A_further_meeting_needs_no_page()
     {
         Begin();
-        NavController.navSceneData!.meetings.AddRange([0, 0]);
+        NavController.navSceneData!.navStatisticsDatas.Add(new());
         Map.GetAI("c")!.PlaceAt(Map.navPlayers[0].Node.Position);
         Until(() => Reachable("engageButton") is not null, 20);
         Assert.False(IsShown<ReadinessPage>());
