@@ -42,8 +42,8 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
         : null;
 
     /// <summary>
-    /// The first battle of a run, the one that the map is about, and whatever has to be told at length have a page. The map itself
-    /// tells of the others.
+    /// The first battle of a run, the one that the map is about, and whatever has to be told at length have a page. The map
+    /// itself tells of the others.
     /// </summary>
     public override bool HasResult(Outcome outcome) => base.HasResult(outcome)
         && (!outcome.IsWon || !IsBrief || (outcome.Before is { } old && old.teamLevel < DataCenter.Data.User.Level)

@@ -122,7 +122,8 @@ public abstract class NavAI : NavAgent
     public void Rehearse(float seconds)
     {
         List<Vector3> round = [Node.Position], leg = [];
-        foreach (var place in (behaviorTree.GetVariable(RouteVariable) as string ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        var route = behaviorTree.GetVariable(RouteVariable) as string ?? "";
+        foreach (var place in route.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (Map.TryGetWayPoint(place, out var stop) && Walkable.FindPath(round[^1], stop, leg))
                 round.AddRange(leg.Skip(1));

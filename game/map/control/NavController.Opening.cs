@@ -36,7 +36,8 @@ public sealed partial class NavController
             each.Excute(opening);
         }
 
-        yield return Wait.Until(() => Input.AnyWentDown || (!navCameraController.IsBusy && !navAIs.Exists(piece => piece.IsRehearsing)));
+        yield return Wait.Until(() =>
+            Input.AnyWentDown || (!navCameraController.IsBusy && !navAIs.Exists(piece => piece.IsRehearsing)));
         navAIs.ForEach(piece => piece.EndRehearsal());
         navCameraController.ShowAll(area, ReturnSeconds);
         IsOpening = muteOperation = false;

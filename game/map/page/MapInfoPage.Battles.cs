@@ -57,7 +57,8 @@ public sealed partial class MapInfoPage
     {
         if (NavController.navSceneData?.navStatisticsDatas is not [.., var last] battles)
             return;
-        var spoils = string.Join('、', (last.protoViewItems ?? []).Select(item => $"{DataTools.GetItemName(item.Id)} ×{item.Num}"));
+        var spoils = string.Join(
+            '、', (last.protoViewItems ?? []).Select(item => $"{DataTools.GetItemName(item.Id)} ×{item.Num}"));
         UGUITools.ShowFloatWords(string.Format(
             DataTools.GetLanguageString(spoils.Length > 0 ? SpoilsText : NoSpoilsText), battles.Count, spoils));
     }

@@ -51,5 +51,9 @@ public sealed partial class MapInfoPage
     private Dictionary<int, ProtoRoleBattleGroup>? StoryTeamsAshore() => !Client.personalStoryMode ? null
         : Client.deployDictionary.ToDictionary(
             place => place.Key,
-            place => new ProtoRoleBattleGroup { BattleGroupId = place.Value, Girls = [.. Client.personalStoryDeployDictionary[place.Value]] });
+            place => new ProtoRoleBattleGroup
+            {
+                BattleGroupId = place.Value,
+                Girls = [.. Client.personalStoryDeployDictionary[place.Value]],
+            });
 }

@@ -42,7 +42,7 @@ public sealed class NavTrigger_Switch : NavTrigger
 
     private void RefreshObstacle()
     {
-        NavTrigger_Switch[] group = [.. Map.navTriggers.OfType<NavTrigger_Switch>().Where(other => other.groupIndex == groupIndex)];
+        var group = Map.navTriggers.OfType<NavTrigger_Switch>().Where(other => other.groupIndex == groupIndex).ToArray();
         var isOn = Array.Exists(group, other => other.Occupied);
         if (isOn != groupOn)
             Array.ForEach(group, other => other.GroupOn = isOn);

@@ -47,7 +47,11 @@ public static class MapRunner
                     .Prepend(company == Together ? "teams" : "seconds 0").Prepend("key Escape until page.NoticePage == 0")
                     .Select(tour.Play).FirstOrDefault(failed => failed is not null);
             for (var order = 1; order <= Orders && failure is null && !HasWon; order++)
-                failure = tour.Play("key Escape until page.MapResultPage == 0") ?? tour.Play($"map {stage}") ?? tour.Play($"plan {order}");
+            {
+                failure = tour.Play("key Escape until page.MapResultPage == 0") ?? tour.Play($"map {stage}")
+                    ?? tour.Play($"plan {order}");
+            }
+
             if (failure is not null)
                 Console.WriteLine($"{stage}: {failure}");
         }
