@@ -75,9 +75,14 @@ public sealed class MapResultUI : BaseUI
             return;
         }
 
-        areaText.Text = DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name ?? "";
-        numberText.Text = stage.Title;
+        var isNumbered = stage.StoryTitleNum.Length > 0;
+        areaText.Text = string.Join('・', new[]
+        {
+            DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name ?? "", isNumbered ? "" : stage.Title,
+        }.Where(part => part.Length > 0));
+        numberText.Text = stage.StoryTitleNum;
         nameText.Text = stage.Name;
+        nameText.Box.At = nameText.Box.At with { X = isNumbered ? nameText.Box.At.X : numberText.Box.At.X };
         photo.Show();
         Stamp.Active = false;
         hourText.Text = $"{DataCenter.Data.ServerTime:HH:mm}";
