@@ -139,6 +139,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
+            ["live", var days] => () => new TourMonth(clock).Live((int)Number(days)),
             ["plan"] => () => new TourSquads(clock, hand).Win(),
             ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
