@@ -115,14 +115,6 @@ for (const [chapter, draw] of Object.entries(EVENINGS)) out(
 for (const [name, [view, draw]] of Object.entries(MOMENTS)) out(`moments/moment_${name}.svg`, () => svg(view, draw()));
 
 // ---- charts and stage maps ----
-// The tiles have a folder, and so a texture, of their own: a terrain is drawn in one go.
-for (const ground of Object.keys(Mp.GROUND)) {
-  for (let corners = 0; corners < 16; corners++) {
-    out(`map/tiles/tile_${ground}_${String(corners).padStart(2, '0')}.svg`, () =>
-      svg([0, 0, Mp.T, Mp.T], Mp.tile(corners, ground), `data-corners="${corners}"`),
-    );
-  }
-}
 for (const [name, draw] of Object.entries({ ...Mp.SPOT, ...SPOTS }))
   out(`map/spot_${name}.svg`, () => svg([-70, -90, 140, 120], draw(), 'data-pivot="0,0"'));
 for (const [name, view, draw] of [

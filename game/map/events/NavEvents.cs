@@ -1,5 +1,3 @@
-using Tideward.Features.PersonalStory;
-
 namespace Tideward.Map;
 
 /// <summary>Something that happens on a map. It tells its trigger when it is over.</summary>
@@ -283,18 +281,4 @@ public sealed class NavEventWords : NavIEvent
     public int text;
 
     protected override void Do(NavEventTrigger trigger) => UGUITools.ShowFloatWords(DataTools.GetLanguageString(text));
-}
-
-/// <summary>Chooses how the personal story continues in which the map is played.</summary>
-public sealed class NavEventSetScenarioContrast : NavIEvent
-{
-    public int contrast;
-
-    protected override void Do(NavEventTrigger trigger)
-    {
-        if (Scenario.Running is { } story)
-            story.contrast = contrast;
-        else
-            Log.Info("当前未进入剧情状态");
-    }
 }
