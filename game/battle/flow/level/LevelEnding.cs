@@ -10,7 +10,7 @@ internal sealed class LevelEnding(LevelController level)
     private const float CloseUp = 70, BossCloseUp = 35;
 
     /// <summary>For each unit that a boss is wider than usual, the camera stays back by this much.</summary>
-    private const float UsualBossWidth = 20, StepBack = 3;
+    private const float UsualBossWidth = 11, StepBack = 9;
 
     /// <summary>The last blow of a plain fight is felt too, but a boss's fall stays something else.</summary>
     private const float LastBlowBlur = 0.5f;
