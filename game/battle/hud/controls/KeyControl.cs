@@ -48,7 +48,7 @@ public sealed class KeyControl : Component
             return;
 
         // A hint stops time until the very key is struck.
-        var isPaused = Clock.Scale == 0 && (GuideManager.instance is not { hasTempGuide: true } || Battle.IsTimePaused);
+        var isPaused = Clock.Scale == 0 && (!FloorAbove.Instance.IsTeaching || Battle.IsTimePaused);
         if ((Input.WentUp(Key.H) || GamepadControl.GetL1up()) && (!isPaused || ui.GetChangeRoleState()))
         {
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
