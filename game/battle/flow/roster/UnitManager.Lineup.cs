@@ -49,7 +49,10 @@ public sealed partial class UnitManager
             return null;
         var pilot = new ProtoGirl
         {
-            Id = row.GirlID, CurrentSKinId = row.GirlSkin, Level = OwnLevel(row.GirlLevel), StarLevel = row.StarLevel,
+            Id = row.GirlID,
+            CurrentSKinId = row.GirlSkin,
+            Level = OwnLevel(row.GirlLevel),
+            StarLevel = row.StarLevel,
         };
         foreach (var (slot, level) in row.SkillsLevel.Take(skin.SkillArray.GetLength(0)).Index())
             pilot.SkillLeveList[skin.SkillArray[slot, 0]] = level;

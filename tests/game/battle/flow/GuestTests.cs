@@ -6,7 +6,7 @@ public sealed class GuestTests : BattleTest
     public void A_guest_of_the_day_is_as_far_as_the_player()
     {
         const int Poma = 163;
-        DataCenter.Data.User.Level = 27;
+        DataCenter.Data.User = new() { Level = 27 };
 
         var guest = Squads.OfStory(Poma).LineUp([]).Single();
 
