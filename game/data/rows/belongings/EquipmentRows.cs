@@ -154,6 +154,9 @@ public sealed class WidgetResolveData : BaseData
 {
     public WidgetQualityType WidgetQualityType;
     [Goods] public int[] WidgetParts = [];
+
+    /// <summary>What the breakers of the base can take further apart.</summary>
+    [Goods] public int[] Scrap = [];
 }
 
 /// <summary>The gold that one strengthening level costs.</summary>
