@@ -213,6 +213,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             LacksSquads = map.LacksSquads,
             Before = before,
             Leader = Client.GetLeaderGirlSkin(),
+            Pilots = [.. Client.deployDictionary.Values.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0)],
         };
         if (win)
             UntoldStory.Expect(stage);

@@ -41,6 +41,7 @@ public sealed class MapResultUI : BaseUI
     [Part] private BackPackCell dropTemplate = null!;
     [Part] private Button mapAwardButton = null!, returnMainUIBtn = null!, returnBtn = null!, failedBtn = null!, againBtn = null!;
     [Part] private MapClue clue = null!;
+    [Part] private LossAdvice advice = null!;
 
     public override void RefreshData(object? data)
     {
@@ -68,6 +69,7 @@ public sealed class MapResultUI : BaseUI
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);
+            advice.Show(stage, result.Pilots, result.Again is null ? null : GoAgain, result.Again is null ? null : LeaveFor);
             return;
         }
 
@@ -172,6 +174,12 @@ public sealed class MapResultUI : BaseUI
     {
         music?.Stop();
         result.Again!();
+    }
+
+    private void LeaveFor(ButtonOpenType door)
+    {
+        Leave(toChart: false);
+        Doors.Open(door);
     }
 
     private void Leave(bool toChart)

@@ -33,7 +33,9 @@ public sealed class SlimControls : Component
         else if (!Input.PointerHeld && Array.Exists(Keys, Input.IsHeld))
             isSlim = true;
 
-        var wanted = isSlim ? 1 : 0;
+        // A hint that shows how to walk must have something to point at.
+        var isTaught = GuideUI.instance is { cmd: not null } guide && guide.target == joyStickCtrl.Node;
+        var wanted = isSlim && !isTaught ? 1 : 0;
         if (slimness == wanted)
             return;
         slimness = Maths.MoveTowards(slimness, wanted, Clock.RealDelta / Seconds);

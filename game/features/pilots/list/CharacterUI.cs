@@ -113,7 +113,7 @@ public sealed class CharacterUI : BaseUI
 
     private void RefreshList(bool isInit, bool fromStart = false)
     {
-        girlList = DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: false);
+        girlList = DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: head.Order == 0);
         if (head.Descending)
             girlList.Reverse();
         lbl_emptyTxt.Active = girlList.Count == 0;

@@ -106,7 +106,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         extra.Active = IsSigned && missed > 0;
         rest.Active = IsSigned && missed == 0;
         btn_allExtraSign.Interactable = missed > 1;
-        extraSignDescText.Text = missed == 0 ? "" : IsSigned ? $"漏了 {missed} 天，可以補" : $"漏了 {missed} 天，簽完可補";
+        extraSignDescText.Text = missed == 0 ? "" : IsSigned ? $"前面空 {missed} 格，可以補" : $"前面空 {missed} 格，簽完可補";
     }
 
     private IEnumerator<Wait> FreeSign()

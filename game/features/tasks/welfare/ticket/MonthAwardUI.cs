@@ -17,8 +17,8 @@ public sealed class MonthAwardUI : RAUI
     private const int PlateSound = 100330000;
     private const string ServedKey = "MonthCardAward";
 
-    /// <summary>The products, in the order of the tabs.</summary>
-    private static readonly int[] Tickets = [11, 12];
+    /// <summary>The products, in the order of the tabs: the longer one first, as it is the better one.</summary>
+    private static readonly int[] Tickets = [12, 11];
 
     private static readonly Color Bought = Color.FromHex(0x2E8799), Offered = Color.FromHex(0xFFC145);
 
@@ -37,6 +37,8 @@ public sealed class MonthAwardUI : RAUI
 
     /// <summary>Whether today's snack is on the ledge.</summary>
     public static bool IsServed => HasTicket && !DataTools.JudgeTimeInToday(DataCenter.Data.User.LastGetMonthCardRewardTime);
+
+    private bool CanBoard => Purchases.CanBoard(rechargeData, DataTools.GetSurplusTime());
 
     private static bool HasTicket => !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
 
@@ -87,16 +89,16 @@ public sealed class MonthAwardUI : RAUI
         SurplusHintTxt.Active = HasTicket;
         noHintTxt.Active = !HasTicket;
         SurplusDayTxt.SetNumber(DataTools.GetSurplusDays());
-        btn_buy.Selected = HasTicket;
+        btn_buy.Selected = !CanBoard;
         diaLog.Active = IsServed;
-        aboard.Text = HasTicket ? "在船上了" : "上船";
+        aboard.Text = !CanBoard ? "在船上了" : HasTicket ? "換坐久一點" : "上船";
         bubble.Say(IsServed ? "點心來了，靠窗的先拿。" : HasTicket ? "窗戶擦過了，看得到以前的海。" : "靠窗的位子還空著。");
         photo.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
     }
 
     private void Buy()
     {
-        if (HasTicket)
+        if (!CanBoard)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RunningText));
         else
             OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(rechargeData, Reseat));
