@@ -20,7 +20,8 @@ public sealed class CollectGirlInfoPanel : BaseUI
     [Part("Chart/Shape")] private GarageProperties garageProperties = null!;
     [Part] private EquipPreviewUI suit = null!;
     [Part] private Node weikaifang = null!;
-    [Part] private Button masteryBtn = null!;
+    [Part] private Button masteryBtn = null!, suitSkillBtn = null!;
+    [Part("suitSkillBtn/Text")] private Label suitSkillName = null!;
 
     public void ShowWidgetInfo(int girlId)
     {
@@ -50,6 +51,11 @@ public sealed class CollectGirlInfoPanel : BaseUI
         suit.Node.Active = ownSuit is not null;
         if (ownSuit is not null)
             suit.Fill(model: 0, ownSuit);
+
+        var suitSkill = GirlTools.GetSuitSkill(girlId);
+        suitSkillBtn.Node.Active = ownSuit is not null && suitSkill is not null;
+        suitSkillName.Text = $"{ownSuit?.SuitName}・{suitSkill?.TrunkSkillName}";
+        suitSkillBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(suitSkill);
     }
 
     /// <summary>Without a skill, only the kind that she handles best.</summary>

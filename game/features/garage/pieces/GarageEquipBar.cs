@@ -31,7 +31,8 @@ public sealed class GarageEquipBar : GarageWindow
 
         btn_suitActive.Node.Active = WidgetGroupTools.GetWidgetSuit(pilot) > 0;
         btn_suitActive.Selected = WidgetGroupTools.GetWidgetGroup(pilot) is { IsActivated: true };
-        btn_suitActive.Node.Require<Label>("Text").TextId = btn_suitActive.Selected ? ActiveText : InactiveText;
+        btn_suitActive.Node.Require<Label>("Text").Text = DataTools.GetLanguageString(btn_suitActive.Selected ? ActiveText : InactiveText)
+            + (GirlTools.GetSuitSkill(pilot.Id) is { } skill ? $"・{skill.TrunkSkillName}" : "");
     }
 
     protected override void OnCreate()

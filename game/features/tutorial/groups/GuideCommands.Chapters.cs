@@ -136,7 +136,7 @@ public static partial class GuideCommands
 
     public static GuideGroup Chapter2(int id)
     {
-        var group = SidePanelLesson(id, ButtonOpenType.EventTask);
+        var group = SidePanelLesson(id, ButtonOpenType.EventTask, () => EventsPanel.HasOpenEvent);
         return group.With(
             ToTheChart(),
             new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.eventsTab.Node },
@@ -151,7 +151,7 @@ public static partial class GuideCommands
 
     public static GuideGroup Chapter3(int id)
     {
-        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory);
+        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory, () => true);
         return group.With(
             ToTheChart(),
             new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
@@ -194,13 +194,13 @@ public static partial class GuideCommands
             Never());
     }
 
-    private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature) => new(id)
+    private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature, Func<bool> condition) => new(id)
     {
         conditionWindows = [typeof(ChapterPage), typeof(PersonalStoryPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
 
         // By its notes, as the panel's tab asks.
-        condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront,
+        condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront && condition(),
     };
 
     private static GuideCommand ToTheChart() => new()
