@@ -13,7 +13,7 @@ public sealed class ShopUI : BaseUI
 
     private const int Front = 0, ParcelTab = 9;
     private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
-    private const int NobodyText = 10050327;
+    private const int NobodyText = 10050327, FreeTitle = 10071002, FreeText = 10071003, TakeAllText = 10071004;
     private const float CellsASecond = 20;
 
     /// <summary>
@@ -232,7 +232,9 @@ public sealed class ShopUI : BaseUI
     {
         seasonPoster.Show([Poster.Of(Chosen("商店首页本季主打商品ID")) is { } best ? best with { Call = "看看合不合手" } : null]);
         centerPoster.Show(FreeGoods.AreWaiting
-            ? [new("今天不用錢的", "櫃台想送，又不好意思開口。\n您一次拿走吧。", "icon_present", "都拿走", () => Run(TakeFree()))]
+            ? [new(
+                DataTools.GetLanguageString(FreeTitle), DataTools.GetLanguageString(FreeText), "icon_present",
+                DataTools.GetLanguageString(TakeAllText), () => Run(TakeFree()))]
             : Recommended);
         string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
         foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))

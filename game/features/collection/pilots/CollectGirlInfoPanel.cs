@@ -3,6 +3,7 @@ namespace Tideward.Features.Collection;
 /// <summary>A pilot's papers, as they were when she reported: what the player has made of her since is on her own page.</summary>
 public sealed class CollectGirlInfoPanel : BaseUI
 {
+    private const int GoodAtText = 10070311;
     private const int StoryText = 10011602, NearText = 10010096;
     private const float ChartSeconds = 0.5f;
     private const int ChartFactor = 100;
@@ -60,5 +61,6 @@ public sealed class CollectGirlInfoPanel : BaseUI
 
     /// <summary>Without a skill, only the kind that she handles best.</summary>
     private static string NameOf(int skill, EquipSubType kind) =>
-        DatasManager.TryGet1<TrunkSkillData>(skill)?.TrunkSkillName ?? $"拿手{DatasManager.DataUtils.GetEnumString(kind)}";
+        DatasManager.TryGet1<TrunkSkillData>(skill)?.TrunkSkillName
+            ?? DataTools.GetLanguageString(GoodAtText, DatasManager.DataUtils.GetEnumString(kind));
 }

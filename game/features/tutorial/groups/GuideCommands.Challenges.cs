@@ -19,7 +19,7 @@ public static partial class GuideCommands
         };
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Buttom, target = BackToTheCampaign },
             new() { direction = Direction.Top, target = () => ChartUI?.weekActivityBtn.Node },
             new() { direction = Direction.Buttom, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_TalentTower.Node },
             new()

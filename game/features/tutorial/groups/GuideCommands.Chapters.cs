@@ -107,8 +107,8 @@ public static partial class GuideCommands
             new()
             {
                 direction = Direction.Buttom,
-                condition = () => !IsThere(),
-                target = () => ChartUI?.stageBackBtn.Node,
+                condition = () => !IsThere() || SidePanels.SceneType != SidePanel.None,
+                target = BackToTheCampaign,
             },
             new()
             {
@@ -213,6 +213,10 @@ public static partial class GuideCommands
 
     /// <summary>Null while the task list is folded.</summary>
     private static int? ShownTab => Chart is { taskListShowed: true } page ? page.chapterPageUI.taskTab.CurrentIndex : null;
+
+    /// <summary>Out of an area, or of an open panel beside the campaign.</summary>
+    private static Node? BackToTheCampaign() =>
+        (SidePanels.SceneType == SidePanel.None ? ChartUI?.stageBackBtn : ChartUI?.backBtn)?.Node;
 
     private static Node? TabButton(int tab) => ChartUI?.taskTab.btn_typelist[tab].Node;
 }

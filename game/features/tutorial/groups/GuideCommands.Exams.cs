@@ -14,7 +14,7 @@ public static partial class GuideCommands
         var group = ExamLesson(id, () => true);
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Buttom, target = BackToTheCampaign },
             new() { direction = Direction.Buttom, target = () => ChartUI?.abilityTestBtn },
             ToTheExams(),
             new() { target = () => ExamPage?.ablityTestDay.WayToToday },
@@ -34,7 +34,7 @@ public static partial class GuideCommands
         var group = ExamLesson(id, () => DataTools.GetItemNum(Exams.Tea) > 0);
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Buttom, target = BackToTheCampaign },
             new() { direction = Direction.Buttom, target = () => ChartUI?.abilityTestBtn },
             ToTheExams(),
             new() { direction = Direction.Top, target = () => ExamPage?.ablityTestDay.btn_support.Node },
