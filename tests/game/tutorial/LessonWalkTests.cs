@@ -13,8 +13,11 @@ public sealed class LessonWalkTests : CampaignTest
     /// <summary>More than the longest lesson has, with all its detours.</summary>
     private const int MostTaps = 24;
 
+    /// <summary>So many call even a player who has nothing left.</summary>
+    private const int LeastLessons = 10;
+
     private const float Patience = 4;
-    private const int HarbourOpens = 20107;
+    private const int WorksOpen = 10106, HarbourOpens = 20107;
 
     /// <summary>After each of them something opens.</summary>
     private static readonly int[] Milestones =
@@ -65,6 +68,8 @@ public sealed class LessonWalkTests : CampaignTest
             road.Add($"\n{milestone}:");
             if (milestone == HarbourOpens)
                 Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+            if (milestone == WorksOpen)
+                GiveOldPiece();
             Live(life);
             Action[] doors =
             [
@@ -79,11 +84,10 @@ public sealed class LessonWalkTests : CampaignTest
                 door();
                 Settle();
                 FollowAll();
-                road.Add($"[{OLUIPage.GetLastPage()?.GetType().Name} {Battle.IsStarting} {string.Join(',', GuideManager.instance!.groups.Where(g => g.MayRun).Select(g => g.id))}]");
             }
         }
 
-        System.IO.File.WriteAllText($"/tmp/w/walk-{life}.txt", string.Join(' ', road));
+        Assert.True(taps.Count >= LeastLessons, Way);
     }
 
     private string Way => string.Join(' ', road.TakeLast(30));
@@ -107,6 +111,14 @@ public sealed class LessonWalkTests : CampaignTest
                     Do(ServerManager.AutoEquip(pilot.WidgetGroupId));
                 break;
         }
+    }
+
+    /// <summary>One that nobody needs, and that she has looked at.</summary>
+    private void GiveOldPiece()
+    {
+        const int rivetGun = 30021;
+        Give(rivetGun, 1);
+        LocalUserStorage.RemoveProtoWidget(Model.Widgets.Values.First(piece => piece.WidgetConfigId == rivetGun));
     }
 
     private static bool IsAway(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: true };

@@ -19,6 +19,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private LaunchOptions launch = null!;
     private TourClock clock = null!;
     private TourHand hand = null!;
+    private Hands? fighter;
     private int filmedFrames, framesPerPicture, filmedPictures, launches;
 
     /// <summary>Hears the milliseconds of own work of every frame.</summary>
@@ -97,6 +98,10 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         {
             FramePassed?.Invoke(work);
             Film();
+            if (Game.battle is { levelController.levelStatus: LevelStatus.Running } battle)
+                fighter?.Work(battle);
+            else
+                fighter?.LetGo();
         };
         hand = new TourHand(clock);
         clock.Frame();
@@ -137,8 +142,10 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["harbour", var level] => () => new Shortcut(clock).OpenHarbour((int)Number(level)),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
-            ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
-            ["plan"] => () => new TourSquads(clock, hand).Win(),
+            ["hands", var name] => () => fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
+            ["travel", var stage] =>
+                () => new TourTraveller(clock, hand, byHand: fighter is not null).TravelTo((int)Number(stage)),
+            ["plan"] => () => new TourSquads(clock, hand, byHand: fighter is not null).Win(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["date", var date] when date.Split('-') is [var month, var day] =>
                 () => new Shortcut(clock).SkipTo((int)Number(month), (int)Number(day)),

@@ -5,7 +5,8 @@ namespace Tideward.Harness.Tours;
 /// <summary>
 /// A player who has a plan for the open stage map, and lets her pilots fight everything that they meet on the way.
 /// </summary>
-internal sealed class TourSquads(TourClock clock, TourHand hand)
+/// <param name="byHand">Scripted hands fight for them in place of the automatic fight.</param>
+internal sealed class TourSquads(TourClock clock, TourHand hand, bool byHand)
 {
     /// <summary>Lets a pilot aboard who was among the rewards.</summary>
     public const string Welcome = "RecruitShowUI/closeBtn";
@@ -87,6 +88,6 @@ internal sealed class TourSquads(TourClock clock, TourHand hand)
     private void GoOn()
     {
         var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
-        hand.TapAny(isFighting && !Battle.IsAutoFight ? ["btn_autoAttack"] : Onwards);
+        hand.TapAny(isFighting && !Battle.IsAutoFight && !byHand ? ["btn_autoAttack"] : Onwards);
     }
 }

@@ -19,8 +19,8 @@ public static partial class GuideCommands
         };
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Buttom, target = BackToTheCampaign },
-            new() { direction = Direction.Top, target = () => ChartUI?.weekActivityBtn.Node },
+            ToTheShortcuts(),
+            ToTheShortcut(() => ChartUI?.weekActivityBtn.Node),
             new() { direction = Direction.Buttom, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_TalentTower.Node },
             new()
             {

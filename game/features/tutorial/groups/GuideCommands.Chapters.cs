@@ -218,5 +218,19 @@ public static partial class GuideCommands
     private static Node? BackToTheCampaign() =>
         (SidePanels.SceneType == SidePanel.None ? ChartUI?.stageBackBtn : ChartUI?.backBtn)?.Node;
 
+    /// <summary>The same, to one of the shortcuts, over which the list of things to do may lie.</summary>
+    private static GuideCommand ToTheShortcuts() => new()
+    {
+        direction = Direction.Buttom,
+        target = () => Chart is { taskListShowed: true, zoomLevel: 0 } ? ChartUI?.dropDownBtn.Node : BackToTheCampaign(),
+    };
+
+    private static GuideCommand ToTheShortcut(Func<Node?> target) => new()
+    {
+        direction = Direction.Buttom,
+        condition = () => Chart is { taskListShowed: false },
+        target = target,
+    };
+
     private static Node? TabButton(int tab) => ChartUI?.taskTab.btn_typelist[tab].Node;
 }
