@@ -19,7 +19,6 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private LaunchOptions launch = null!;
     private TourClock clock = null!;
     private TourHand hand = null!;
-    private Hands? fighter;
     private int filmedFrames, framesPerPicture, filmedPictures, launches;
 
     /// <summary>Hears the milliseconds of own work of every frame.</summary>
@@ -99,9 +98,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             FramePassed?.Invoke(work);
             Film();
             if (Game.battle is { levelController.levelStatus: LevelStatus.Running } battle)
-                fighter?.Work(battle);
+                hand.Fighter?.Work(battle);
             else
-                fighter?.LetGo();
+                hand.Fighter?.LetGo();
         };
         hand = new TourHand(clock);
         clock.Frame();
@@ -140,12 +139,14 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
             ["harbour", var level] => () => new Shortcut(clock).OpenHarbour((int)Number(level)),
+            ["teams"] => () => new Shortcut(clock).FillTeams(),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
-            ["hands", var name] => () => fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
-            ["travel", var stage] =>
-                () => new TourTraveller(clock, hand, byHand: fighter is not null).TravelTo((int)Number(stage)),
-            ["plan"] => () => new TourSquads(clock, hand, byHand: fighter is not null).Win(),
+            ["hands", var name] =>
+                () => hand.Fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
+            ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
+            ["plan"] => () => new TourSquads(clock, hand).Win(),
+            ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["date", var date] when date.Split('-') is [var month, var day] =>
                 () => new Shortcut(clock).SkipTo((int)Number(month), (int)Number(day)),

@@ -5,8 +5,8 @@ namespace Tideward.Harness.Tours;
 /// <summary>
 /// A player who has a plan for the open stage map, and lets her pilots fight everything that they meet on the way.
 /// </summary>
-/// <param name="byHand">Scripted hands fight for them in place of the automatic fight.</param>
-internal sealed class TourSquads(TourClock clock, TourHand hand, bool byHand)
+/// <param name="order">The key of the order that her teams fight under.</param>
+internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
 {
     /// <summary>Lets a pilot aboard who was among the rewards.</summary>
     public const string Welcome = "RecruitShowUI/closeBtn";
@@ -15,7 +15,7 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, bool byHand)
 
     /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
     private static readonly string[] Onwards =
-        ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", Welcome];
+        ["startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", Welcome];
 
     private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
 
@@ -88,6 +88,8 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, bool byHand)
     private void GoOn()
     {
         var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
-        hand.TapAny(isFighting && !Battle.IsAutoFight && !byHand ? ["btn_autoAttack"] : Onwards);
+        if (isFighting && Battle.IsAutoFight && BattleUI.groupMode != order)
+            hand.Strike($"Digit{order}", 0);
+        hand.TapAny(isFighting && !Battle.IsAutoFight && hand.Fighter is null ? ["btn_autoAttack"] : Onwards);
     }
 }

@@ -6,8 +6,7 @@ namespace Tideward.Harness.Tours;
 /// A player on her way through the story, from the chart. She fights whatever comes next with the automatic fight, plans her way
 /// over the maps, and when a stage is too strong for her she fights missions and <see cref="TourGrowth">grows</see> first.
 /// </summary>
-/// <param name="byHand">Scripted hands fight for her in place of the automatic fight.</param>
-internal sealed class TourTraveller(TourClock clock, TourHand hand, bool byHand)
+internal sealed class TourTraveller(TourClock clock, TourHand hand)
 {
     private const int Team = 1;
 
@@ -89,7 +88,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand, bool byHand)
         if (stage.MapID != 0)
         {
             Enter(stage, nameof(MapInfoPage));
-            new TourSquads(clock, hand, byHand).Win();
+            new TourSquads(clock, hand, 1 + losses % Orders).Win();
             Until(IsOnChart, PageSeconds, "returnBtn", "failedBtn", "skipBtn", "tapHint", TourSquads.Welcome);
         }
         else
@@ -98,7 +97,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand, bool byHand)
             Until(
                 () => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "Btn01", "startButton",
                 "skipBtn");
-            if (!Battle.IsAutoFight && !byHand)
+            if (!Battle.IsAutoFight && hand.Fighter is null)
                 hand.Hold("btn_autoAttack", 0);
             hand.Strike($"Digit{1 + losses % Orders}", 0);
             clock.Await(
