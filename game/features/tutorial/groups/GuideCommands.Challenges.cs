@@ -15,6 +15,7 @@ public static partial class GuideCommands
         {
             conditionWindows = [typeof(ChapterPage), typeof(WeekActivityPage), typeof(TalentTowerPage)],
             conditionWindowsInReadyStep = [typeof(MainPage)],
+            readyStep = int.MaxValue,
             condition = () => DataTools.CheckButtonOpen(ButtonOpenType.TalentTower) && IsChartInFront,
         };
         return group.With(

@@ -198,6 +198,7 @@ public static partial class GuideCommands
     {
         conditionWindows = [typeof(ChapterPage), typeof(PersonalStoryPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
+        readyStep = int.MaxValue,
 
         // By its notes, as the panel's tab asks.
         condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront && condition(),

@@ -68,6 +68,7 @@ public static partial class GuideCommands
     {
         conditionWindows = [typeof(ChapterPage), typeof(WeekActivityPage), typeof(AbilityTestPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
+        readyStep = int.MaxValue,
         condition = () => DataTools.CheckButtonOpen(ButtonOpenType.AbilityTest) && IsChartInFront && condition(),
     };
 }
