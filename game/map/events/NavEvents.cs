@@ -99,6 +99,15 @@ public sealed class NavEventICamera : NavIEvent
     }
 }
 
+/// <summary>A piece goes its round once, while time stands still for everybody else.</summary>
+public sealed class NavEventRound : NavIEvent
+{
+    public string name = "";
+    public float seconds = 3;
+
+    protected override void Do(NavEventTrigger trigger) => Map.GetAI(name)?.Rehearse(seconds);
+}
+
 /// <summary>The water along an edge of the map rises or falls.</summary>
 public sealed class NavEventTide : NavIEvent
 {
