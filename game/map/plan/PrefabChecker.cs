@@ -47,9 +47,6 @@ public sealed class PrefabChecker : Component
     /// <summary>The row of <see cref="ChessData"/> of the pieces that blow up.</summary>
     public int blastIndex = 9;
 
-    /// <summary>How many squads its doors need. With fewer nobody sets out, and a run is lost.</summary>
-    public int leastSquads = 1;
-
     /// <summary>The rows of <see cref="MapSkillData"/> on offer here.</summary>
     public int[] skills = [];
 
@@ -138,6 +135,8 @@ public sealed class PrefabChecker : Component
             Place<NavTriggerBrushwood>("MapReeds", Vector3.Zero).Cover(Plan, patch);
         foreach (var patch in Plan.Patches(MapPlan.Mud))
             Place<NavTriggerOnce>("MapMud", Vector3.Zero).Cover(Plan, patch);
+        foreach (var patch in Plan.Patches(MapPlan.Swamp))
+            Place<NavTriggerOnce>("MapSwamp", Vector3.Zero).Cover(Plan, patch);
         foreach (var patch in Plan.Patches(MapPlan.Trap))
             Place<NavTriggerOnce>("MapTrap", Vector3.Zero).Cover(Plan, patch);
     }

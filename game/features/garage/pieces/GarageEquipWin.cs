@@ -15,6 +15,9 @@ public sealed partial class GarageEquipWin : GarageWindow
     private const int EmptyText = 10070503, NowText = 10070504, WithoutText = 10070505, WithText = 10070506;
     private const int StrengthenedText = 10070507, PieceText = 10070508, LimitText = 10070509;
 
+    /// <summary>A piece with far less power of its own never is the best, so a full bag need not be tried on whole.</summary>
+    private const int MostCompared = 40;
+
     /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
     private static readonly Vector2 Aside = new(36, -290);
 
@@ -44,6 +47,9 @@ public sealed partial class GarageEquipWin : GarageWindow
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
     private ProtoWidgetGroup role = null!;
+
+    /// <summary>The piece that would help her most.</summary>
+    private ProtoWidget? best;
 
     /// <summary>The slot whose pieces are offered.</summary>
     public WidgetType tempWidgetType { get; private set; }
@@ -128,14 +134,19 @@ public sealed partial class GarageEquipWin : GarageWindow
         pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending);
         if (Worn is not null && DataTools.CheckButtonOpen(Removing))
             pieces.Add(new ProtoWidget());
+        best = pieces.Where(piece => piece.Id != "" && DataTools.CanWear(piece)).OrderByDescending(piece => piece.BattlePower)
+            .Take(MostCompared).MaxBy(GainOf);
         if (!keepsPlace)
             loopList.ResetPosition();
         loopList.data = pieces;
     }
 
+    private int GainOf(ProtoWidget piece) =>
+        piece.Id != "" && DataTools.CanWear(piece) ? DataTools.GetPowerGain(Pilot, tempWidgetType, piece) : 0;
+
     private void CellDataChange(GarageEquipWinCell cell, ProtoWidget piece)
     {
-        cell.Refresh(piece, Recommended, Worn);
+        cell.Refresh(piece, Recommended, GainOf(piece), isBest: piece == best);
         cell.button.Selected = piece == selectWidget;
         cell.button.OnClick = _ =>
         {

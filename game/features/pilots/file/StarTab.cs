@@ -22,6 +22,8 @@ public sealed class StarTab : PilotTab
 
     [Part] public Button btn_bankUp { get; private set; } = null!;
 
+    public override PilotNews News => PilotNews.Star;
+
     public override void Show(ProtoGirl pilot, GirlData row)
     {
         this.pilot = pilot;

@@ -41,6 +41,14 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
         ? new MapSortie(Stage, Squads with { States = outcome.Pilots }, battles, isSurprise: false, origin)
         : null;
 
+    /// <summary>
+    /// The first battle of a run, the one that the map is about, and whatever has to be told at length have a page. The map
+    /// itself tells of the others.
+    /// </summary>
+    public override bool HasResult(Outcome outcome) => base.HasResult(outcome)
+        && (!outcome.IsWon || !IsBrief || (outcome.Before is { } old && old.teamLevel < DataCenter.Data.User.Level)
+            || DataCenter.Data.protoView.Exists(DataTools.IsGirlAward));
+
     public override void PreLoad()
     {
         OLUIPage.PreLoadPage<MapInfoPage>();
@@ -50,8 +58,10 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
     public override IEnumerator<Wait> Return(bool won)
     {
         UICommonData.stageId = Stage.ID;
-        return Show<MapInfoPage>();
+        return Show<MapInfoPage>(won && IsBrief ? MapInfoPage.BriefWin : null);
     }
+
+    private bool IsBrief => BattleId != Stage.BattleID[0] && NavController.navSceneData?.navStatisticsDatas.Count > 1;
 
     private static int FirstUnfought(List<MapBattleData> battles) => battles.FindIndex(each => each.isBattleWin == Unfought);
 }
