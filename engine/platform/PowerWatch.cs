@@ -4,7 +4,9 @@ using System.Runtime.InteropServices;
 
 namespace Tideward.Engine.Platform;
 
-/// <summary>Reads the charge of a laptop twice a minute, for <see cref="Device.BatteryLevel"/>. macOS tells it to nobody here.</summary>
+/// <summary>
+/// Reads the charge of a laptop twice a minute, for <see cref="Device.BatteryLevel"/>. On macOS there is no file to read.
+/// </summary>
 internal sealed partial class PowerWatch
 {
     private const string Supplies = "/sys/class/power_supply";

@@ -3,8 +3,8 @@ using Tideward.Features.Harbour;
 namespace Tideward.Harness.Tours;
 
 /// <summary>
-/// A player who comes for half an hour a day: she signs in, looks after the base, sends crews out, and fights a few battles, those
-/// first that her tasks ask for. Whatever kind of work her days have asked for, she must have been able to do at least once.
+/// A player who comes for half an hour a day: she signs in, looks after the base, sends crews out, and fights some battles, those
+/// that her tasks ask for before others. Whatever kind of work her days ask for, she must be able to do at least once.
 /// </summary>
 internal sealed class TourMonth(TourClock clock)
 {
@@ -14,6 +14,9 @@ internal sealed class TourMonth(TourClock clock)
 
     /// <summary>How many days have asked for each kind of work, and on how many of them it was done.</summary>
     private readonly Dictionary<DailyMissionType, (int Asked, int Done)> work = [];
+
+    /// <summary>The most that she has done in a day of work that was not finished.</summary>
+    private readonly Dictionary<DailyMissionType, int> furthest = [];
 
     private static DataCenter_Data Model => DataCenter.Data;
 
@@ -26,6 +29,7 @@ internal sealed class TourMonth(TourClock clock)
         for (var day = 1; day <= days; day++)
         {
             Do(ServerManager.FreeSign());
+            LookAfterBase();
             SendCrews();
             for (var battle = 0; battle < BattlesADay; battle++)
             {
@@ -36,6 +40,7 @@ internal sealed class TourMonth(TourClock clock)
             }
 
             growth.Grow();
+            BuildOn();
             Note();
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
@@ -43,7 +48,8 @@ internal sealed class TourMonth(TourClock clock)
         Console.WriteLine(
             $"{days} days: {DataTools.GetMaxStage(isComplete: true)?.StoryTitleNum}, level {Model.User.Level}; "
             + string.Join(", ", work.Select(kind => $"{kind.Key} {kind.Value.Done} of {kind.Value.Asked}")));
-        var never = work.Where(kind => kind.Value.Done == 0).Select(kind => kind.Key).ToList();
+        var never = work.Where(kind => kind.Value.Done == 0)
+            .Select(kind => $"{kind.Key} (at most {furthest[kind.Key]})").ToList();
         if (never.Count > 0)
             throw new TourFailure($"she could never do what she was asked for: {string.Join(", ", never)}");
     }
@@ -54,6 +60,7 @@ internal sealed class TourMonth(TourClock clock)
         {
             var (asked, done) = work.GetValueOrDefault(kind);
             work[kind] = (asked + 1, done + (task.RewardState == RewardGetState.Uncompleted ? 0 : 1));
+            furthest[kind] = Math.Max(furthest.GetValueOrDefault(kind), task.Process);
         }
     }
 
@@ -103,11 +110,13 @@ internal sealed class TourMonth(TourClock clock)
         if (Model.User.IsCompletedMCVPreTask)
         {
             Do(ServerManager.GetMCVInfo());
-            foreach (var room in Model.MCVRoomsDic.Values.Where(room => room.DispatchedGirls.Count == 0).ToList())
+            foreach (var built in Model.MCVRoomsDic.Values.Where(room => room.CurStatus == (int)MCVBaseStatus.LevelUP).ToList())
+                Do(ServerManager.CompleteMCVRoomLevelUp(built.RoomPos));
+            foreach (var room in Model.MCVRoomsDic.Values
+                .Where(room => room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0 }).ToList())
             {
-                var crew = BaseCarManager.GetGirlListIsFree().Take(Math.Min(room.LevelRow()?.GirlNumLimit ?? 0, 1)).ToList();
-                if (crew.Count > 0)
-                    Do(ServerManager.MCVDispatchGirl(room.RoomPos, [.. crew.Select(pilot => pilot.Id)]));
+                if (BaseCarManager.GetGirlListIsFree().MaxBy(pilot => pilot.Energy) is { } rested)
+                    Do(ServerManager.MCVDispatchGirl(room.RoomPos, [rested.Id]));
             }
 
             Do(ServerManager.QuickCollectMCVRoom([.. Model.MCVRoomsDic.Keys]));
@@ -120,6 +129,13 @@ internal sealed class TourMonth(TourClock clock)
         if (Model.PreBaseCarRoomDic.Values.FirstOrDefault(room => room.CurStatus == EPreCarRoomState.Repairing) is { } broken
             && !Do(ServerManager.RepairPreBaseCar(broken.Id)))
             _ = DataTools.GetMCVPreTaskStageList().Any(Win);
+    }
+
+    /// <summary>What the stores hold goes into higher rooms over night, or they would soon be full.</summary>
+    private void BuildOn()
+    {
+        foreach (var room in Model.MCVRoomsDic.Keys.ToList())
+            Do(ServerManager.MCVRoomLevelUp(room));
     }
 
     private void SendCrews()
@@ -138,8 +154,10 @@ internal sealed class TourMonth(TourClock clock)
 
     private static string[]? CrewFor(ExpeditionMissionData post)
     {
-        var idle = Model.Girls.Values.Where(pilot => Model.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is
-            { BattleGroupId: 0, IsExpedition: false }).OrderByDescending(pilot => pilot.Level).ToList();
+        var idle = Model.Girls.Values
+            .Where(pilot => pilot.RoomPos == 0
+                && Model.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is { BattleGroupId: 0, IsExpedition: false })
+            .OrderByDescending(pilot => pilot.Level).ToList();
         List<ProtoGirl> crew = [];
         foreach (var profession in post.ProfessionLimit)
         {

@@ -69,7 +69,8 @@ public sealed class SkinActiveUI : RAUI
         lbl_timeTxt.Text = TimeLeft();
         lbl_PriceTxt.SetNumber(offer.Price);
         money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(offer.MoneyType)) ?? "");
-        var usual = Array.Find(DatasManager.Gets<ShopData>(), good => good.ItemID == offer.ItemID && good.ShopID == ClothesShop.Shop);
+        var usual = Array.Find(
+            DatasManager.Gets<ShopData>(), good => good.ItemID == offer.ItemID && good.ShopID == ClothesShop.Shop);
         usualPrice.Text = usual is null ? "" : DataTools.GetLanguageString(UsualText, usual.Price);
         btn_Receive.Interactable = !isOwned;
         buyText.TextId = isOwned ? OwnedText : BuyText;
