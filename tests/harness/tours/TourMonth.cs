@@ -115,7 +115,8 @@ internal sealed class TourMonth(TourClock clock)
             foreach (var room in Model.MCVRoomsDic.Values
                 .Where(room => room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0 }).ToList())
             {
-                if (BaseCarManager.GetGirlListIsFree().MaxBy(pilot => pilot.Energy) is { } rested)
+                if (BaseCarManager.GetGirlsNotInThisRoom(room.RoomPos).Where(pilot => !IsAtWork(pilot))
+                    .MaxBy(pilot => pilot.Energy) is { } rested)
                     Do(ServerManager.MCVDispatchGirl(room.RoomPos, [rested.Id]));
             }
 
@@ -130,6 +131,10 @@ internal sealed class TourMonth(TourClock clock)
             && !Do(ServerManager.RepairPreBaseCar(broken.Id)))
             _ = DataTools.GetMCVPreTaskStageList().Any(Win);
     }
+
+    /// <summary>The others only live in their rooms.</summary>
+    private static bool IsAtWork(ProtoGirl pilot) =>
+        Model.MCVRoomsDic.GetValueOrDefault(pilot.RoomPos) is { ProduceSourceInfo: not null };
 
     /// <summary>What the stores hold goes into higher rooms over night, or they would soon be full.</summary>
     private void BuildOn()
@@ -155,7 +160,7 @@ internal sealed class TourMonth(TourClock clock)
     private static string[]? CrewFor(ExpeditionMissionData post)
     {
         var idle = Model.Girls.Values
-            .Where(pilot => pilot.RoomPos == 0
+            .Where(pilot => !IsAtWork(pilot)
                 && Model.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is { BattleGroupId: 0, IsExpedition: false })
             .OrderByDescending(pilot => pilot.Level).ToList();
         List<ProtoGirl> crew = [];
