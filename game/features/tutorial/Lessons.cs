@@ -61,11 +61,11 @@ public abstract class Lessons
     /// </summary>
     protected static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
         where T : OLUIPage => new()
-    {
-        hideInEventDisable = false,
-        condition = () => (IsChartNew() || Chart is null) && OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
-        target = () => MenuBar.instance?.GetButton(door),
-    };
+        {
+            hideInEventDisable = false,
+            condition = () => (IsChartNew() || Chart is null) && OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
+            target = () => MenuBar.instance?.GetButton(door),
+        };
 
     /// <summary>Whether what she looks at has only just changed.</summary>
     protected static Func<bool> ForAWhileAfter(Func<object?> look)
