@@ -11,6 +11,9 @@ public sealed class Accountant : IDisposable
     /// <summary>Whatever may be repeated so often without a loss has no end.</summary>
     private const int Repeats = 60;
 
+    /// <summary>How often a request is drawn anew that names something that is not there.</summary>
+    private const int Draws = 12;
+
     private const int Riches = 1_000_000, Stock = 50;
     private const int Token = 1000;
 
@@ -53,7 +56,7 @@ public sealed class Accountant : IDisposable
             var player = Visit();
             PassingTime.CatchUp(player);
             player.Save();
-            for (var round = 0; round < rounds; round++)
+            for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(1))
             {
                 foreach (var code in Operations.Built)
                     Try(code);
@@ -87,27 +90,34 @@ public sealed class Accountant : IDisposable
 
     private void Try(OperationCode code)
     {
-        var request = petitions[code].Draw(Visit(), dice);
-        for (var time = 0; Do(request) is ([_, ..], []); time++)
+        var (player, verdict) = (Visit(), ErrorCode.NotExists);
+        for (var draw = 0; draw < Draws && verdict is ErrorCode.NotExists or ErrorCode.ParamError; draw++)
         {
-            if (time < Repeats)
-                continue;
-            faults.Add($"{code} pays for nothing, again and again.");
-            return;
+            var request = petitions[code].Draw(player, dice);
+            for (var time = 0; Do(request, out verdict) is ([_, ..], []); time++)
+            {
+                if (time < Repeats)
+                    continue;
+                faults.Add($"{code} pays for nothing, again and again.");
+                return;
+            }
         }
     }
 
     /// <summary>What became more and what became less; nothing if it was refused.</summary>
-    private (List<int> Gains, List<int> Losses) Do(RequestOperation request)
+    private (List<int> Gains, List<int> Losses) Do(RequestOperation request, out ErrorCode verdict)
     {
         var player = Visit();
+        PassingTime.CatchUp(player);
         var before = BookOf(player);
+        verdict = ErrorCode.OK;
         try
         {
             Operations.Perform(player, request);
         }
-        catch (Refusal)
+        catch (Refusal refusal)
         {
+            verdict = refusal.Code;
             return ([], []);
         }
         catch (Exception failure)

@@ -13,6 +13,9 @@ internal sealed class Petitions
     private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72;
     private const int CallsDeep = 3;
 
+    private static readonly ILookup<string, SystemConfigData> Settings =
+        DatasManager.Gets<SystemConfigData>().ToLookup(setting => setting.Key);
+
     private static readonly int[] Counts = [0, 1, 1, 1, 2, 3, 10];
 
     private readonly OperationCode code;
@@ -92,8 +95,8 @@ internal sealed class Petitions
         {
             if (body[at] is Call or CallVirtual && Resolve(method, body, at) is MethodBase called)
                 calls.Add(called);
-            else if (body[at] is Words && Resolve(method, body, at) is string key && DatasManager.GetSysdata(key) is not null)
-                settings.Add([.. DataTools.GetSystemDatas<string>(key).Select(text => int.TryParse(text, out var number) ? number : 0)]);
+            else if (body[at] is Words && Resolve(method, body, at) is string key)
+                settings.AddRange(Settings[key].Select(setting => setting.Value.Split(',').Select(NumberIn).ToArray()));
         }
 
         foreach (var type in calls.SelectMany(
@@ -109,6 +112,8 @@ internal sealed class Petitions
         foreach (var called in calls.Where(called => called.Module == method.Module && !called.ContainsGenericParameters))
             Read(called, depth - 1, seen);
     }
+
+    private static int NumberIn(string text) => int.TryParse(text, out var number) ? number : 0;
 
     /// <summary>The method or the words behind an instruction.</summary>
     private static object? Resolve(MethodBase method, byte[] body, int at)
