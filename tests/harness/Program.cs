@@ -1,3 +1,5 @@
+using Tideward.Harness.Balance.Economy;
+
 return args switch
 {
     ["tour", var file, var folder, .. var flags] => TourRunner.Run(file, folder, flags),
@@ -10,6 +12,9 @@ return args switch
         BalanceRunner.Tune(int.Parse(stage), save, int.Parse(battles), int.Parse(wins), int.Parse(seconds)),
     [CrewRunner.TrialCommand, var stage, var first, var battles] =>
         CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
+    [PowerRunner.GaugeCommand, var stage, var battles, var fighter, var order, .. var saves] => PowerRunner.Measure(
+        int.Parse(stage), int.Parse(battles), Enum.Parse<Fighter>(fighter), Enum.Parse<GroupActionMode>(order), saves),
+    [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
     [MapRunner.TrialCommand, var stage, var save] => MapRunner.Trial(int.Parse(stage), save),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),

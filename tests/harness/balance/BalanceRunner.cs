@@ -10,7 +10,7 @@ namespace Tideward.Harness.Balance;
 public static class BalanceRunner
 {
     public const string Usage =
-        "balance [--hands idle|hold|play | --tune] [--battles N] [--levels N] [STAGE…|maps|crew|teams|economy]";
+        "balance [--hands idle|hold|beginner|play | --tune] [--battles N] [--levels N] [STAGE…|maps|crew|teams|economy]";
 
     /// <summary>What child processes are started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial", TuneCommand = "tune";
@@ -45,17 +45,22 @@ public static class BalanceRunner
 
     /// <summary>Asks a process of its own about each stage, with the team that a player has there.</summary>
     private static IEnumerable<T> Ask<T>(SavedRoad road, List<Goal> goals, string command, Func<Goal, string[]> arguments) =>
-        goals.AsParallel().AsOrdered().Select(goal => JsonSerializer.Deserialize<T>(Processes.Output(
-            Processes.Built("Tideward.Harness", [command, $"{goal.Stage}", road.After(goal.After), .. arguments(goal)])))!);
+        Jobs.Run(goals, goal => JsonSerializer.Deserialize<T>(
+            Jobs.Ask([command, $"{goal.Stage}", road.After(goal.After), .. arguments(goal)]))!);
 
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
     {
+        ["--jobs", var count, .. var rest] when (Jobs.Count = int.Parse(count)) > 0 => Run(rest, fighters, battles, extraLevels),
         ["crew", .. var rest] => CrewRunner.Run(rest),
         ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
         ["maps", .. var rest] => MapRunner.Run(rest, ReadGoals()),
+        ["power", "--battles", var count, .. var rest] => PowerRunner.Run(GoalsOf(rest), int.Parse(count)),
+        ["power", .. var rest] => PowerRunner.Run(GoalsOf(rest), battles),
+        ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
+        ["--hands", "beginner", .. var rest] => Run(rest, [Fighter.Beginner], battles, extraLevels),
         ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels),
         ["--tune", "--battles", var count, .. var rest] => Tune(GoalsOf(rest), int.Parse(count)),
         ["--tune", .. var rest] => Tune(GoalsOf(rest), battles),
@@ -66,7 +71,7 @@ public static class BalanceRunner
 
     private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels)
     {
-        using var road = new SavedRoad(goals.Select(goal => goal.After));
+        var road = new SavedRoad(goals.Select(goal => goal.After));
         var results = Ask<TrialResult>(
             road, goals, TrialCommand, _ => [$"{battles}", $"{extraLevels}", string.Join(',', fighters)]);
 
@@ -109,7 +114,7 @@ public static class BalanceRunner
 
     private static int Tune(List<Goal> goals, int battles)
     {
-        using var road = new SavedRoad(goals.Select(goal => goal.After));
+        var road = new SavedRoad(goals.Select(goal => goal.After));
         var results = Ask<Tuned>(
             road, goals, TuneCommand, goal => [$"{battles}", $"{goal.Automatic.Middle}", $"{goal.Seconds * PartOfTheTime:0}"]);
         foreach (var (goal, tuned) in goals.Zip(results))

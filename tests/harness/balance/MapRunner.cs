@@ -16,9 +16,9 @@ public static class MapRunner
     {
         var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage))
             .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
-        using var road = new SavedRoad(maps.Select(goal => goal.After));
-        var reports = maps.AsParallel().AsOrdered().Select(goal =>
-            Processes.Output(Processes.Built("Tideward.Harness", TrialCommand, $"{goal.Stage}", road.After(goal.After))).Trim());
+        var road = new SavedRoad(maps.Select(goal => goal.After));
+        var reports = Jobs.Run(maps, goal =>
+            Jobs.Ask(TrialCommand, $"{goal.Stage}", road.After(goal.After)).Trim());
         var lost = 0;
         foreach (var report in reports)
         {
