@@ -25,6 +25,7 @@ internal sealed class StoryFeed : TableFeed
         ("scene_before", DataTools.DialogTrigger.BeforeEnterStage),
         ("scene_during", null),
         ("scene_after", DataTools.DialogTrigger.AfterBattleSettlement),
+        ("scene_later", null),
     ];
 
     public override IReadOnlyList<SourceFile> Inputs(SourceTree sources) =>

@@ -34,6 +34,7 @@ public sealed partial class StoryReading(SourceTree sources)
         {
             yield return stage["scene_before"];
             yield return stage["scene_during"];
+            yield return stage["scene_later"];
             yield return stage["scene_after"];
             foreach (var portrait in portraits[stage["key"]])
             {

@@ -11,6 +11,7 @@ import { HELPERS } from './monsters/helpers.mjs';
 import { WARDS } from './monsters/wards.mjs';
 import { MISSILES } from './monsters/dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
+import { STREWN, strewn } from './places/strewn.mjs';
 import { PLACES } from './places/all.mjs';
 import { FX } from './fx.mjs';
 import { LUGGAGE } from './luggage.mjs';
@@ -103,6 +104,9 @@ for (const biome of Object.keys(PAL.biome)) {
     );
   }
 }
+
+for (const biome of Object.keys(STREWN))
+  out(`scenes/${biome}/${biome}_strewn.svg`, () => svg([0, -90, 1700, 104], strewn(biome), 'data-pivot="850,0"'));
 
 for (const [chapter, draw] of Object.entries(EVENINGS)) out(
   `chapters/chapter_end_${chapter}.svg`, () => svg([0, 0, 1136, 640], draw()),
@@ -315,6 +319,8 @@ ui('reddot', 24, 24, () => U.redDot(12, 12));
 ui('resource', 140, 28, () => U.resource(140), [34, 8, 40, 8]);
 ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18));
 ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
+ui('star_big_on', 150, 150, () => U.trophy(75, 80, true));
+ui('star_big_off', 150, 150, () => U.trophy(75, 80, false));
 ui('more', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 2), B.coral), null, 2);
 out('ui/ui_stripes.svg', () => svg([0, 0, 22, 8], path('M1 8l8-8h11l-8 8z', B.buoy)));
 

@@ -1,5 +1,3 @@
-using Tideward.Map;
-
 namespace Tideward.Battles.Flow;
 
 // The way into a battle and out of it. These routines outlive pages and the battle: run them on Game.instance.
@@ -14,54 +12,7 @@ public sealed partial class Battle
     /// <summary>True from the request until the battle is visible.</summary>
     public static bool IsStarting => coming is not null;
 
-    internal static Sortie? coming { get; private set; }
-
-    /// <summary>
-    /// Asks the server for the sortie and opens its battle. Of a refusal the connection tells the player, unless
-    /// <paramref name="refused"/> does.
-    /// </summary>
-    public static IEnumerator<Wait> StartBattle(Sortie sortie, Action? refused = null)
-    {
-        coming = sortie;
-        try
-        {
-            if (sortie.DecidesStage)
-            {
-                bool? goes = null;
-                HeldRun.AskBefore(sortie.Stage, () => goes = true, stay: () => goes = false);
-                yield return Wait.Until(() => goes is not null);
-                if (goes == false)
-                {
-                    refused?.Invoke();
-                    yield break;
-                }
-
-                yield return Wait.For(ClientData.ExitStage());
-            }
-
-            if (DataTools.GetLeaderGirlDataByGroup(sortie.Squads.Team) is { } leader)
-                Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
-            if (sortie.Begin() is { } request)
-            {
-                request.failAction = _ => refused?.Invoke();
-                yield return request;
-                if (!request.IsSuccess())
-                    yield break;
-                if (sortie.DecidesStage)
-                {
-                    Analytics.MissionBegun($"{sortie.Stage.ID}");
-                    UntoldStory.Expect(sortie.Stage);
-                }
-            }
-
-            MenuBar.SetEnabled(false);
-            yield return Wait.For(Open(sortie));
-        }
-        finally
-        {
-            coming = null;
-        }
-    }
+    internal static Sortie? coming { get; set; }
 
     public static IEnumerator<Wait> EndBattle()
     {

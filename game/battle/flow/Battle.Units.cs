@@ -22,18 +22,19 @@ public sealed partial class Battle
     public static void SetAllUnitsControlable(bool value, bool invincible = true, bool paused = true, string? keyString = null)
     {
         instance?.unitManager.SetAllUnitsControlable(value, invincible, paused, keyString);
-        instance?.OfferControls(value);
+        OfferControls(value);
     }
 
     public static void SetPlayersControlable(bool value, bool invincible = true, bool paused = true, string? keyString = null)
     {
         instance.unitManager.SetPlayersControlable(value, invincible, paused, keyString);
-        instance.OfferControls(value);
+        OfferControls(value);
     }
 
-    private void OfferControls(bool value)
+    /// <summary>Each time they are taken they have to be given back.</summary>
+    public static void OfferControls(bool value)
     {
-        battleUI.SetInputEnabled(value);
-        battleUI.SetMainPanelVisible(value, false);
+        instance?.battleUI.SetInputEnabled(value);
+        instance?.battleUI.SetMainPanelVisible(value, false);
     }
 }

@@ -15,7 +15,7 @@ public sealed class BattleGameStopPage : OLUIPage<BattleGameStopUI>
     public override void Awake(Node view)
     {
         base.Awake(view);
-        ui.btn_set.OnClick = _ => ShowPage<SettingPage>();
+        ui.btn_set.OnClick = _ => FloorAbove.Instance.ShowSettings();
         ui.btn_back.Interactable = Battle.instance?.sortie.Stage.ID != GameTools.firstStageIndex;
         ui.btn_back.OnClick = _ => BattleUI.AskToLeave(Retreat);
         ui.btn_continue.OnClick = ui.btn_restart.OnClick = _ => GameContinue();

@@ -23,6 +23,10 @@ public static class DataTools
 
     public static string GetLanguageString(int languageId) => LanguageTools.GetTextByID(languageId);
 
+    /// <summary>A text with gaps for values, such as {0}.</summary>
+    public static string GetLanguageString(int languageId, params ReadOnlySpan<object?> values) =>
+        string.Format(GetLanguageString(languageId), values);
+
     public static T GetSystemData<T>(string syskey) =>
         ParseSystemValue<T>(DatasManager.GetSysdata(syskey)?.Value
             ?? throw new KeyNotFoundException($"No system value \"{syskey}\"."));

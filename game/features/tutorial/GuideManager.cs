@@ -43,6 +43,14 @@ public sealed class GuideManager : Component
     /// <summary>Clears <see cref="backgroundCanEnabled"/> until it is disposed.</summary>
     public static IDisposable KeepBright() => new Brightness();
 
+    /// <summary>Shows what a battle's script wants to teach, once there is something to see.</summary>
+    public IEnumerator<Wait> Teach(StagePartData.BattleGuide hint, Action completeAction)
+    {
+        while (!GuideCommands.IsTimely(hint) && !Battle.IsOutBattle)
+            yield return Wait.Frame;
+        CreateTempGuide(GuideCommands.CreatTempGuide(hint), completeAction);
+    }
+
     /// <summary>Shows a hint until the player has done what it asks. A missing hint is complete at once.</summary>
     public void CreateTempGuide(GuideCommand? cmd, Action completeAction)
     {

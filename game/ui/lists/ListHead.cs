@@ -60,7 +60,7 @@ public sealed class ListHead : Component
     /// <summary>As if it had been tapped, but without telling the listeners.</summary>
     public void SelectTab(int tab)
     {
-        tabs?.Click(tab, mute: true);
+        tabs?.SetQuietly(tab);
         Tab = tab;
     }
 

@@ -86,6 +86,15 @@ public sealed class ToggleGroupHandler : Component
         this.mute = false;
     }
 
+    /// <summary>Shows that tab as chosen, and tells nobody.</summary>
+    public void SetQuietly(int index)
+    {
+        var listener = action;
+        action = null;
+        Click(index, mute: true);
+        action = listener;
+    }
+
     public void Play() => InterfaceSound.Play(InterfaceSound.Tab);
 
     private static string TextOf(Enum member)

@@ -136,7 +136,7 @@ public class ReadinessTests : OnlineTest
         var stage = new StageData { ID = 9, BattleID = [103], NeedNumTeam = 2 };
         Dictionary<int, ProtoRoleBattleGroup> teams = [];
         Squads? sent = null;
-        OLUIPage.ShowPage<ReadinessPage>(new RelayReadiness(stage, teams, squads => new Sortie(stage, sent = squads)));
+        OLUIPage.ShowPage<ReadinessPage>(new RelayReadiness(stage, teams, squads => new StageSortie(stage, sent = squads)));
         Until(IsShown<ReadinessPage>);
         Assert.Equal([Mio, Sable], teams[1].Girls.Order());
         var leader = teams[1].Girls[0];
@@ -167,7 +167,7 @@ public class ReadinessTests : OnlineTest
             Model.QFGirlBattleGroup = teams;
             done();
         });
-        OLUIPage.ShowPage<ReadinessPage>(new QuickReadiness(stage, formation, squads => new Sortie(stage, squads)));
+        OLUIPage.ShowPage<ReadinessPage>(new QuickReadiness(stage, formation, squads => new StageSortie(stage, squads)));
         Until(IsShown<ReadinessPage>);
         Assert.Equal([0.35f], ScreenQuery.Find("green").Select(bar => bar.Node.Get<Meter>()!.Value));
 

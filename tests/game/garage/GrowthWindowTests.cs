@@ -24,7 +24,8 @@ public sealed class GrowthWindowTests : CampaignTest
         hangar.ShowHeresyWindow(Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher));
         Settle();
         var window = hangar.FindWindow<GarageHeresyWin>()!;
-        Assert.False(window.btn_gaizao.Node.Active);
+        var choice = (ChoosingState)window.loopState;
+        Assert.False(choice.btn_gaizao.Node.Active);
 
         Hand.Press(World.Find("btn_upgrade")!);
         Seconds(8);
@@ -34,7 +35,7 @@ public sealed class GrowthWindowTests : CampaignTest
         Settle();
         var piece = window.selectWidget!;
         Assert.Equal(DataTools.GetWidgetMainProperty(piece)!.IntensifyMax, piece.StrengthLevel);
-        Assert.Equal((false, true), (window.btn_upgrade.Node.Active, window.btn_gaizao.Node.Active));
+        Assert.Equal((false, true), (choice.btn_upgrade.Node.Active, choice.btn_gaizao.Node.Active));
 
         Tap("btn_gaizao");
         var places = window.Node.GetBelow<ToggleGroupHandler>()!;
@@ -57,12 +58,13 @@ public sealed class GrowthWindowTests : CampaignTest
         var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
         hangar.ShowHeresyWindow(piece);
         Settle();
-        Assert.True(hangar.FindWindow<GarageHeresyWin>()!.btn_upgrade.Node.Active);
+        var choice = (ChoosingState)hangar.FindWindow<GarageHeresyWin>()!.loopState;
+        Assert.True(choice.btn_upgrade.Node.Active);
 
         // The one attribute that a plain piece has may be one that cannot be refitted.
         piece.DeputyAttributes.RemoveAll(_ => true);
         Model.User.Level = DataTools.GetSystemId("PropertyRefineUnlock");
-        hangar.FindWindow<GarageHeresyWin>()!.btn_showAttribu.Press();
+        choice.btn_showAttribu.Press();
         Settle();
         Assert.Contains("這件還沒有能調的詞條", ScreenQuery.Texts());
     }

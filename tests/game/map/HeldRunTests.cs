@@ -15,7 +15,7 @@ public sealed class HeldRunTests : CampaignTest
         var refusals = 0;
         foreach (var answer in (string[])["Btn02", "Btn01"])
         {
-            Game.instance.Run(Battle.StartBattle(new Sortie(Stage(DataTools.FirstStage), Squads.Of(1)), () => refusals++));
+            Game.instance.Run(Battle.StartBattle(new StageSortie(Stage(DataTools.FirstStage), Squads.Of(1)), () => refusals++));
             Until(IsShown<GeneralAlertPage>);
             Assert.Contains(ScreenQuery.Texts(), text => text.Contains(Stage(Boss).Name));
             Tap(answer);

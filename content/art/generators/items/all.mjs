@@ -7,9 +7,10 @@ import { SEASONS } from './seasons.mjs';
 import { OUTFITS } from './outfits.mjs';
 import { VISITS } from './visits.mjs';
 import { DEEDS } from './deeds.mjs';
+import { PARCELS } from './parcels.mjs';
 
 export { stub, letter } from './crew.mjs';
-export const ITEMS = { ...GIFTS, ...MATERIALS, ...MONEY, ...BAGS, ...SEASONS, ...OUTFITS, ...VISITS, ...DEEDS };
+export const ITEMS = { ...GIFTS, ...MATERIALS, ...MONEY, ...BAGS, ...SEASONS, ...OUTFITS, ...VISITS, ...DEEDS, ...PARCELS };
 
 /** What would reach out of its square: how much smaller it is drawn, and how far to the right and down. */
 export const FITTED = {
@@ -22,4 +23,6 @@ export const FITTED = {
   guest_tea: [1, 0, 2], outfit_ember_ice: [0.93, 0, 4], outfit_ruby_newyear: [0.98, 0, 3],
   guest_fix_3: [0.84, -5, 2], guest_patch: [0.95, 0, 7], summer_barley: [0.95, 0, 4], tower_refill: [0.94, 0, 0], guest_envelope: [0.97, 0, 0],
   summer_wall: [0.96, 0, 0], school_tool: [0.97, 0, 2], guest_water_3: [0.98, 0, 0],
+  card_ebb: [0.93, 0, 2], card_city: [0.94, -1, 2], card_desert: [0.94, 0, 2], own_tea: [0.9, -6, 6], own_bowl: [0.94, 0, 5],
+  own_umbrella: [0.94, 0, -2], sent_whistle: [0.96, -2, 0],
 };

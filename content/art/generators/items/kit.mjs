@@ -1,5 +1,6 @@
 // What all drawings of items share. A thing is about 110 wide round (0, 0), and is shown at a third to a half of that: few parts,
 // thick outlines, one joke.
+import { PIECES } from '../../mecha/catalogue.mjs';
 import { PAL, INK, rp, circ, path, line, at, plate, times } from '../ink.mjs';
 
 export const B = PAL.base, M = PAL.material, Q = PAL.quality;
@@ -56,3 +57,7 @@ export const wheel = (x, y, r, n, tooth = r * 0.24, turn = 0) =>
   );
 
 export const turned = (r, inner, s = 1) => at(0, 0, inner, s, r);
+
+/** A piece of equipment, as mecha wear it. */
+export const piece = id =>
+  Object.values(PIECES).flat().find(made => made.id === id).parts.map(part => part.draw).join('');

@@ -1,20 +1,21 @@
 // What machines and cabins are built, repaired and tuned with.
 import { INK, mix, rp, sp, circ, box, path, line, at, times } from '../ink.mjs';
 import { icon } from '../ui.mjs';
-import { B, M, Q, PAPER, WOOD, pl, bit, ground, bar, shine, leaf, words, star, wheel, turned } from './kit.mjs';
+import { B, M, Q, PAPER, WOOD, pl, bit, ground, bar, shine, leaf, words, star, wheel, turned, piece } from './kit.mjs';
 
 const COPPER = '#E08A5C', BLUEPRINT = '#2F62A8';
 
-/** A certificate of use: what it is for, and the stamp of an inspector who said "hm". */
-const permit = (colour, glyph) =>
+/** A certificate of use: the very piece lies on it, with the stamp of an inspector who said "hm". */
+const permit = (colour, id, x, y, size) => () =>
   ground(52, 40)
   + turned(
     4,
-    pl(leaf(82, 102, 20), PAPER, { in: path('M-60-60H60V-38H-60z', colour) })
-      + icon(glyph, 0, -4, 54, INK)
-      + words(-32, 36, 28, 2, 9, '#A9A08C', 4)
-      + line(`${circ(24, 34, 14)}M15 34l6 6 11-12`, B.coral, 4.6),
-  );
+    pl(leaf(90, 104, 20), mix(colour, PAPER, 0.35), { in: path('M-60-60H60V-36H-60z', colour) })
+      + words(-34, 38, 30, 2, 8, mix(colour, INK, 0.45), 4)
+      + line(`${circ(25, 35, 14)}M16 35l6 6 11-12`, INK, 9)
+      + line(`${circ(25, 35, 14)}M16 35l6 6 11-12`, '#FFFFFF', 4),
+  )
+  + at(x, y, piece(id), size);
 
 /** A house rule book, bound with rings. */
 const rules = (colour, glyph) =>
@@ -224,11 +225,11 @@ export const MATERIALS = {
     + line('M-16 20Q-14-22 0-34Q14-22 16 20M-40-2Q0 8 40-2', '#FFFFFF', 4.4)
     + pl(box(-54, 18, 108, 22, 5), M.coral)
     + line('M-40 29h6M-14 29h6M10 29h6M34 29h6', B.foam, 5),
-  permit_arms: () => permit(B.coral, 'ray-gun'),
-  permit_body: () => permit(M.teal, 'breastplate'),
-  permit_legs: () => permit(M.moss, 'robot-leg'),
-  permit_bag: () => permit(B.buoy, 'backpack'),
-  permit_plate: () => permit(Q.SR.main, 'shield'),
+  permit_arms: permit(B.coral, 'weapon_harpoon', -33, 0, 0.5),
+  permit_body: permit(B.glass, 'body_bosun', -4, 22, 0.44),
+  permit_legs: permit('#9CCB7A', 'legs_sparks', 0, 22, 0.5),
+  permit_bag: permit(B.buoy, 'bag_crane', 2, 18, 0.46),
+  permit_plate: permit(Q.SR.main, 'armor_plate', -6, -14, 1),
   sandpaper: () =>
     ground(48, 48)
     + pl(sp([[-48, -36, 1], [30, -42, 1], [48, -20], [44, 40, 1], [-44, 38, 1]]), '#C98B52', {

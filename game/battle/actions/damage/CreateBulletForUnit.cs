@@ -11,6 +11,8 @@ public sealed class CreateBulletForUnit : UnitAction
     public int antitankPower;
     public int powerLevel;
     public float range = 50;
+
+    /// <summary>A bullet that stays and hits again and again shares its power out among these hits.</summary>
     public BulletDamageActionData segmentData = new();
     public BulletDamageActionData? explodeOnGroundData;
 
@@ -59,7 +61,8 @@ public sealed class CreateBulletForUnit : UnitAction
 
     private void Arm(BaseBullet bullet)
     {
-        bullet.SetDamageRatio(actionData.Caster.propertys, actionData.GetPower(powerData), powerLevel);
+        var hits = Math.Max(segmentData.segmentNumber, 1);
+        bullet.SetDamageRatio(actionData.Caster.propertys, actionData.GetPower(powerData), powerLevel, hits);
         if (bullet.bulletMove is ISetTargetPosition move
             && actionData.GetSpecPosition(BattleTargetType.SelectedTarget) is { } point)
             move.GetTargetPosition = () => point;

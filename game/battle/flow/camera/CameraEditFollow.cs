@@ -19,10 +19,10 @@ public sealed class CameraEditFollow : Component
     private const float PullBackRoom = 40;
     private const float LongestPullBack = 70;
 
-    public static readonly Vector3 baseFollowOffest = new(0, 3, 0);
+    public static readonly Vector3 baseFollowOffest = new(0, 4, 0);
 
     private static readonly Vector3 OpeningOffset = new(0, -10.5f, 46);
-    private static readonly CameraFollowData autoBattleFollowData = new() { NearDistance = -10 };
+    private static readonly CameraFollowData autoBattleFollowData = new() { NearDistance = 22 };
 
     public Vector3 baseCameraOffest = new(0, 36, -140);
 

@@ -5,12 +5,13 @@ namespace Tideward.Battles.Flow;
 /// </summary>
 public sealed class FightFraming
 {
-    private const float LeastWidening = 0.85f, MostWidening = 1.3f;
+    private const float LeastWidening = 0.95f, MostWidening = 1.1f;
 
     /// <summary>
-    /// The share of each half of the view that the steered pilot is kept out of: the cards and the pads are there.
+    /// How far from the middle whoever the player watches may stand, as a share of half the view: the cards and the pads are
+    /// beyond.
     /// </summary>
-    private const float SteeredRoom = 0.45f;
+    private const float WatchedReach = 0.55f;
 
     /// <summary>The share of the remaining way that the picture covers in a second.</summary>
     private const float ShiftRate = 2, WideningRate = 1.2f;
@@ -24,7 +25,7 @@ public sealed class FightFraming
     public float Widening { get; private set; } = 1;
 
     /// <param name="centre">Where the camera would look without enemies.</param>
-    /// <param name="steered">The pilot who must stay in view whatever else does not; without one, the whole squad.</param>
+    /// <param name="steered">The pilot who must stay in view whatever else does not; without one, the squad's middle.</param>
     public void Step(float centre, float halfWidth, BaseUnit? steered)
     {
         var units = Battle.instance.unitManager;
@@ -34,12 +35,13 @@ public sealed class FightFraming
             var all = new Vector2(MathF.Min(squad.X, enemy.X), MathF.Max(squad.Y, enemy.Y)) + Margins;
             widening = Math.Clamp((all.Y - all.X) / (2 * halfWidth), LeastWidening, MostWidening);
 
-            // What does not fit is cut from the far ends, never from those whom the player watches.
+            // What does not fit is cut from the squad's rear: the rearmost pilot goes before the enemy's far end.
             var reach = halfWidth * Widening;
-            var kept = steered is null
-                ? squad + Margins / 2
-                : new Vector2(steered.Position.X) + new Vector2(-reach, reach) * SteeredRoom;
-            shift = MathF.Min(MathF.Max((all.X + all.Y) / 2, kept.Y - reach), kept.X + reach) - centre;
+            var excess = MathF.Max(0, (all.Y - all.X) / 2 - reach);
+            var towardsEnemy = Math.Clamp((enemy.X + enemy.Y - squad.X - squad.Y) / 2 / reach, -1, 1);
+            var wanted = (all.X + all.Y) / 2 + towardsEnemy * excess;
+            var watched = steered?.Position.X ?? (squad.X + squad.Y) / 2;
+            shift = Math.Clamp(wanted, watched - reach * WatchedReach, watched + reach * WatchedReach) - centre;
         }
 
         Shift = Maths.Lerp(Shift, shift, ShiftRate * Clock.Delta);

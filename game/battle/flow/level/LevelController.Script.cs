@@ -172,13 +172,6 @@ public sealed partial class LevelController
         }
     }
 
-    private IEnumerator<Wait> Hint(GuideManager guides, StagePartData.BattleGuide hint)
-    {
-        while (!GuideCommands.IsTimely(hint) && !Battle.IsOutBattle)
-            yield return Wait.Frame;
-        guides.CreateTempGuide(GuideCommands.CreatTempGuide(hint), AfterHint);
-    }
-
     /// <summary>Starts a step that holds the script; false for all others.</summary>
     private bool Begin(StagePartData.Node node)
     {
@@ -215,9 +208,8 @@ public sealed partial class LevelController
             case StagePartData.Plots plots:
                 Run(story.Dialog(plots));
                 return true;
-            case StagePartData.BattleGuide hint when !IsOver && !IsWonBefore && GuideManager.instance is { } guides:
-                Run(Hint(guides, hint));
-                return true;
+            case StagePartData.BattleGuide hint:
+                return !IsOver && !IsWonBefore && FloorAbove.Instance.Teach(hint, AfterHint);
             default:
                 return false;
         }

@@ -166,6 +166,6 @@ public sealed partial class LevelController : Component
         Run(judges.CheckBossFrantic());
         NextNode();
         if (script.isTest)
-            Node.Add<Debugging.TestLevelComponent>().Init(battle);
+            Node.Add<TestLevelComponent>().Init(battle);
     }
 }

@@ -26,6 +26,9 @@ internal sealed class LevelEnding(LevelController level)
     /// <summary>The win has been shown, or there is none to show.</summary>
     public bool winAnimFinish { get; set; }
 
+    /// <summary>The camera has come near: for the last blow of a phase or a fight, or to watch the winner.</summary>
+    public bool LooksCloser => hpDownCoroutine is { IsDone: false } || level.levelStatus == LevelStatus.Won;
+
     public void Fail(bool quit, bool isFallBack)
     {
         if (level.levelStatus != LevelStatus.Won)

@@ -2,7 +2,10 @@ using static Tideward.Battles.Flow.PlotData;
 
 namespace Tideward.Battles.Flow;
 
-/// <summary>A story inside the battle: the level's time stands still and nobody fights until its steps have played.</summary>
+/// <summary>
+/// A story inside the battle: the level's time stands still and nobody fights until its steps have played. A mere talk only holds
+/// the fight still, and every cast and step goes on after it. If somebody has to act, all others are stopped first.
+/// </summary>
 public sealed class LevelStory(LevelController level)
 {
     /// <summary>A unit that is sent where it cannot get to must not hold up the battle.</summary>
@@ -75,7 +78,7 @@ public sealed class LevelStory(LevelController level)
     internal IEnumerator<Wait> Dialog(StagePartData.Plots plots)
     {
         // A story with nothing new to tell must not stop a fight.
-        if (plots.PlotDatas is [var first, ..] && IsKnown(first))
+        if (plots.PlotDatas is [var first, ..] && (IsKnown(first) || IsTooLate(first)))
         {
             level.NextNode();
             yield break;
@@ -84,7 +87,12 @@ public sealed class LevelStory(LevelController level)
         var wasRunning = level.isLevelRunning;
         level.isLevelRunning = false;
         level.IsDialog = true;
-        Battle.SetAllUnitsControlable(false);
+        var isTalk = plots.PlotDatas.TrueForAll(static plot => plot is PlotDialog { Script.HasActors: false });
+        var pause = isTalk && !level.IsOver ? new BattlePause() : null;
+        if (pause is null)
+            Battle.SetAllUnitsControlable(false);
+        else
+            Battle.OfferControls(false);
         yield return Wait.For(LevelOpening.WaitForInit());
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0);
 
@@ -94,9 +102,13 @@ public sealed class LevelStory(LevelController level)
         orders.ForEach(static order => order.Destroy());
         orders.Clear();
         level.IsDialog = false;
+        pause?.End();
         if (!level.IsOver)
         {
-            Battle.SetAllUnitsControlable(true);
+            if (pause is null)
+                Battle.SetAllUnitsControlable(true);
+            else
+                Battle.OfferControls(true);
             level.ContinueBGM();
             level.isLevelRunning = wasRunning;
         }
@@ -112,6 +124,10 @@ public sealed class LevelStory(LevelController level)
     /// <summary>The other steps are made for the talk, so a scene that is not told again ends the whole story.</summary>
     private bool IsKnown(PlotData plot) => plot is PlotDialog scene
         && ((scene.onlyOnce && level.IsWonBefore) || HeardScenes.IsKnown(Stage, scene.ID));
+
+    /// <summary>Small heads speak of the fight around them. Once that is won they have nothing to add.</summary>
+    private bool IsTooLate(PlotData plot) =>
+        level.AwaitsResult && plot is PlotDialog { Script.dialogType: DialogActionDatas.HeadDialog };
 
     private void CreateObject(CreateAction create)
     {

@@ -1,20 +1,27 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Lets the player look through the foreground for as long as somebody fights behind it.</summary>
+/// <summary>
+/// Lets the player look through the foreground for as long as somebody fights behind it, and takes it away for the last blow.
+/// </summary>
 public sealed class SheerFront : Component
 {
     /// <summary>The lowest part of the picture, in which feet are covered.</summary>
     private const float CoveredShare = 0.2f;
 
-    private const float SheerAlpha = 0.22f, AlphaPerSecond = 3;
+    private const float SheerAlpha = 0.22f, AlphaPerSecond = 3, CloseUpAlphaPerSecond = 8;
 
     [Part(".")] private Parallax layer = null!;
 
     protected override void OnStep()
     {
-        var wanted = Game.battle is { } battle && CoversSomebody(battle.unitManager) ? SheerAlpha : 1;
+        var battle = Game.battle;
+        var isClose = battle is { levelController.ending.LooksCloser: true };
+        var wanted = isClose ? 0 : battle is not null && CoversSomebody(battle.unitManager) ? SheerAlpha : 1;
+
+        // The last blow comes in slow motion, and nobody should wait for a reed to clear the view.
+        var rate = isClose ? CloseUpAlphaPerSecond * Clock.RealDelta : AlphaPerSecond * Clock.Delta;
         if (layer.Color.A != wanted)
-            layer.Color = layer.Color.WithAlpha(Maths.MoveTowards(layer.Color.A, wanted, AlphaPerSecond * Clock.Delta));
+            layer.Color = layer.Color.WithAlpha(Maths.MoveTowards(layer.Color.A, wanted, rate));
     }
 
     private static bool CoversSomebody(UnitManager units)

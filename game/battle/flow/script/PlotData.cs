@@ -14,6 +14,8 @@ public abstract class PlotData
 
         /// <summary>In a stage that has been won before, the story ends here.</summary>
         public bool onlyOnce;
+
+        public DialogActionDatas? Script => DatasManager.Get<DialogActionDatas>(ID);
     }
 
     public sealed class PlotCameraMove : PlotData

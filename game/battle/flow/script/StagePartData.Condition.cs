@@ -16,6 +16,7 @@ public sealed partial class StagePartData
             LeaderDead,
             MonstersDead,
             MonsterHPBelow,
+            Casting,
         }
 
         public static Condition FieldIsClear() => new() { Conds = [new Rest()] };
@@ -65,6 +66,20 @@ public sealed partial class StagePartData
             public List<int> Indexs = [0];
 
             public override string ToString() => $"{Type} {hpRatio}{string.Join(", ", Indexs)}";
+        }
+
+        /// <summary>One of these monsters is in the middle of a skill, so that whoever speaks of it can point at it.</summary>
+        public sealed class Casting() : Cond(CondType.Casting)
+        {
+            /// <summary>The skill's place among those of the monster, from 0.</summary>
+            public int Skill;
+
+            /// <summary>How long it has been at it. Marked ground needs a moment to show.</summary>
+            public float Sec = 0.35f;
+
+            public List<int> Indexs = [0];
+
+            public override string ToString() => $"{Type} {Skill} {string.Join(", ", Indexs)}";
         }
     }
 }

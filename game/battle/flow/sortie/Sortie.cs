@@ -1,15 +1,15 @@
 namespace Tideward.Battles.Flow;
 
 /// <summary>
-/// One way of fighting on a stage, from the request to the page after it. This is the plain stage; every other way is a subclass
-/// in the folder of its feature. It keeps nothing of its battle, so that it can be started again.
+/// One way of fighting on a stage, from the request to the page after it. Every way is a subclass in the folder of its feature,
+/// and what it does not override is as on a plain stage. It keeps nothing of its battle, so that it can be started again.
 /// </summary>
-public class Sortie
+public abstract class Sortie
 {
     private static readonly float[] DefaultRatios = [0.1373f, 0.001f, 1, 1, 1];
 
     /// <param name="battleId">0 for the first battle of the stage.</param>
-    public Sortie(StageData stage, Squads squads, int battleId = 0)
+    protected Sortie(StageData stage, Squads squads, int battleId = 0)
     {
         Stage = stage;
         Squads = squads;
@@ -85,7 +85,7 @@ public class Sortie
     public virtual float MonsterStrength => 1;
 
     /// <summary>Where the transition into the battle opens from, in pixels.</summary>
-    public virtual Vector2 Origin => OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition ?? Screen.Size / 2;
+    public virtual Vector2 Origin => Screen.Size / 2;
 
     /// <summary>The event for which the stage is fought, 0 for none.</summary>
     protected virtual int ActivityId => 0;
@@ -122,14 +122,10 @@ public class Sortie
     public virtual Sortie? Next(Outcome outcome) => null;
 
     /// <summary>Starts to load the page of <see cref="Return"/> while the result is still on the screen.</summary>
-    public virtual void PreLoad() => OLUIPage.PreLoadPage<ChapterPage>();
+    public virtual void PreLoad() { }
 
     /// <summary>Shows the page that the battle leads back to, and ends when it is there.</summary>
-    public virtual IEnumerator<Wait> Return(bool won)
-    {
-        UICommonData.stageId = Stage.ID;
-        return Show<ChapterPage>();
-    }
+    public abstract IEnumerator<Wait> Return(bool won);
 
     /// <summary>Plays the story that the battle has for a moment, if any, and ends while the screen is black.</summary>
     /// <param name="clearScreen">Runs behind the fade into the story.</param>

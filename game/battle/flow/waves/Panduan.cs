@@ -16,7 +16,7 @@ public sealed class Panduan
         string name, StagePartData.Condition condition, Func<int> getMonsterNum, BornPost? leader, List<BornPost> posts,
         Action ok)
     {
-        var start = Moment.Now;
+        var start = Now();
         (this.name, this.ok, isOr) = (name, ok, condition.isOr);
         panduans = [.. condition.Conds.Select(TestOf).OfType<Test>()];
 
@@ -24,8 +24,9 @@ public sealed class Panduan
         {
             Rest rest => new(() => Battle.instance.unitManager.CurrentEnemyCount <= rest.Num),
             Nums nums => new(() => getMonsterNum() >= nums.Num, () => $" 出怪数：{getMonsterNum()} >= {nums.Num}\n"),
-            Time time => new(() => start.RealSecondsAgo >= time.Sec, () => $" 时间到：{time.Sec} 秒\n"),
+            Time time => new(() => Now() - start >= time.Sec, () => $" 时间到：{time.Sec} 秒\n"),
             MonstersDead dead => WornDown(dead.Indexs, 0, " 已挂！\n"),
+            Casting cast => Watch(cast),
             MonsterHPRatioLessThen hurt => WornDown(hurt.Indexs, hurt.hpRatio, $" 血量已经小于{hurt.hpRatio}！\n"),
             _ when leader is not null => new(() => leader.IsWornDownTo(0), () => $" 领队 {leader.First} 已挂！\n"),
             _ => Refuse("未指定领队！\n"),
@@ -33,11 +34,32 @@ public sealed class Panduan
 
         Test? WornDown(List<int> indexes, float hpRatio, string finding)
         {
-            if (indexes.Exists(index => index < 0 || index >= posts.Count))
-                return Refuse($"\"{condition}\" names a born point beyond the {posts.Count} that it can see.");
-            var watched = indexes.ConvertAll(index => posts[index]);
+            if (Find(indexes) is not { } watched)
+                return null;
             Predicate<BornPost> isWornDown = post => post.IsWornDownTo(hpRatio);
             return new(() => watched.TrueForAll(isWornDown), () => $" 指定怪们 {string.Join(", ", indexes)}{finding}");
+        }
+
+        Test? Watch(Casting cast)
+        {
+            if (Find(cast.Indexs) is not { } watched)
+                return null;
+            var began = Now();
+            Predicate<BornPost> isCasting = post => post.First?.skillManager.IsSkillCasting(cast.Skill) == true;
+            return new(() =>
+            {
+                if (!watched.Exists(isCasting))
+                    began = Now();
+                return Now() - began >= cast.Sec;
+            });
+        }
+
+        List<BornPost>? Find(List<int> indexes)
+        {
+            if (!indexes.Exists(index => index < 0 || index >= posts.Count))
+                return indexes.ConvertAll(index => posts[index]);
+            Refuse($"\"{condition}\" names a born point beyond the {posts.Count} that it can see.");
+            return null;
         }
     }
 
@@ -59,6 +81,9 @@ public sealed class Panduan
 
         return true;
     }
+
+    /// <summary>Neither a pause nor a talk brings the next wave any nearer.</summary>
+    private static float Now() => Battle.instance.levelController.GameTime;
 
     private static Test? Refuse(string problem)
     {

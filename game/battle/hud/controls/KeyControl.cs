@@ -13,6 +13,9 @@ public sealed class KeyControl : Component
     /// <summary>How far the right stick has to be flicked to mark an enemy.</summary>
     private const float FlickDistance = 0.8f;
 
+    /// <summary>A cut-in takes the controls a moment after its skill was asked for.</summary>
+    private const float SecondsBetweenSkills = 0.2f;
+
     /// <summary>In the order of the pilots' icons: the controlled pilot first.</summary>
     private static readonly (Key Key, Key Pad, BattleButtonType Button)[] SkillKeys =
     [
@@ -26,7 +29,12 @@ public sealed class KeyControl : Component
     private static readonly Key[] OrderPads = [Key.PadLeft, Key.PadUp, Key.PadRight];
 
     [Part(".")] private BattleUI ui = null!;
+
+    /// <summary>Those whose key was struck while a cut-in or a talk held the controls. They cast one after the other.</summary>
+    private readonly List<PlayerUnit> called = [];
+
     private bool isMoving, isFiring, isFlicked;
+    private Moment? lastCast;
 
     protected override void OnStep()
     {
@@ -34,11 +42,13 @@ public sealed class KeyControl : Component
             return;
         Move(battle.playerInput, ui.currentGirl);
         Fire();
+        if (battle.levelController.IsDialog)
+            CallSkills();
         if (!ui.isUIControle || !OLUIRoot.IsEventSventSystemEnabled())
             return;
 
         // A hint stops time until the very key is struck.
-        var isPaused = Clock.Scale == 0 && (GuideManager.instance is not { hasTempGuide: true } || Battle.IsTimePaused);
+        var isPaused = Clock.Scale == 0 && (!FloorAbove.Instance.IsTeaching || Battle.IsTimePaused);
         if ((Input.WentUp(Key.H) || GamepadControl.GetL1up()) && (!isPaused || ui.GetChangeRoleState()))
         {
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
@@ -110,6 +120,7 @@ public sealed class KeyControl : Component
 
     private void CastSkills()
     {
+        CastCalled();
         for (var i = 0; i < SkillKeys.Length; i++)
         {
             var (key, pad, button) = SkillKeys[i];
@@ -117,9 +128,48 @@ public sealed class KeyControl : Component
                 ui.UIButtonDownEvent(button);
             if (!Input.WentUp(key) && !Input.WentUp(pad))
                 continue;
-            if (ui.changeButtonManage.iconList[i] is { girl: not null } icon && !icon.CastAtBestTarget())
+            if (ui.changeButtonManage.iconList[i] is { girl: not null } icon && !Cast(icon) && !Call(icon))
                 InterfaceSound.Play(InterfaceSound.Locked);
             ui.UIButtonUpEvent(button);
         }
+    }
+
+    private void CallSkills()
+    {
+        for (var i = 0; i < SkillKeys.Length; i++)
+        {
+            if (Input.WentUp(SkillKeys[i].Key) || Input.WentUp(SkillKeys[i].Pad))
+                Call(ui.changeButtonManage.iconList[i]);
+        }
+    }
+
+    private bool IsSettling => lastCast is { RealSecondsAgo: < SecondsBetweenSkills };
+
+    private bool Cast(BattleGirlIconManage icon)
+    {
+        if (IsSettling || !icon.CastAtBestTarget())
+            return false;
+        lastCast = Moment.Now;
+        return true;
+    }
+
+    /// <summary>Remembers a skill that only the controls are missing for.</summary>
+    private bool Call(BattleGirlIconManage icon)
+    {
+        if (!icon.isSkillFull || (ui.CanCastSkill() && !IsSettling))
+            return false;
+        if (!called.Contains(icon.girl!))
+            called.Add(icon.girl!);
+        return true;
+    }
+
+    private void CastCalled()
+    {
+        if (called.Count == 0 || IsSettling || !ui.GetMainPanelVisible())
+            return;
+        ui.ResetShowMainPanelTime();
+        if (ui.changeButtonManage.GetByPlayerUnit(called[0]) is { } icon)
+            Cast(icon);
+        called.RemoveAt(0);
     }
 }

@@ -39,9 +39,11 @@ public sealed class BattleGirlIconManage : Component
 
     public bool isDead => girl is { isDead: true } or { HPData.HpRatio: 0 };
 
-    public bool canSkill =>
-        girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false }
-        && hud.CanCastSkill();
+    /// <summary>She could cast at once, if the controls are there.</summary>
+    public bool isSkillFull =>
+        girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false };
+
+    public bool canSkill => isSkillFull && hud.CanCastSkill();
 
     public void Init(BattleUI battleUI)
     {

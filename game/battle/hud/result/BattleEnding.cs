@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>Leads from the level's verdict to the server, to the result page, and from there out of the battle.</summary>
+/// <summary>Leads from the level's verdict to the server, and on to the result.</summary>
 public sealed class BattleEnding : Component
 {
     /// <summary>The key of the question whether to give up. It stays open while an ability test continues.</summary>
@@ -10,20 +10,6 @@ public sealed class BattleEnding : Component
 
     private Battle battle = null!;
     private bool isReported;
-
-    /// <summary>Goes on to the sortie's next battle, or else to the page that it leads back to.</summary>
-    public static IEnumerator<Wait> BattleAfter(Outcome outcome)
-    {
-        DataCenter.Data.protoView = [];
-        if (outcome.IsWon)
-            yield return Wait.For(outcome.Sortie.Tell(DataTools.DialogTrigger.AfterBattleSettlement, ClearScreen));
-        if (outcome.Sortie.DecidesStage)
-            UntoldStory.Forget();
-        if (outcome.Sortie.Next(outcome) is { } next)
-            GoOn(next);
-        else
-            yield return Wait.For(outcome.Sortie.Return(outcome.IsWon));
-    }
 
     public void Win() => Report(isWin: true, isFallBack: false);
 
@@ -35,29 +21,12 @@ public sealed class BattleEnding : Component
         battle.levelController.eventDispatcher.AddListener(GameEvent.GAME_WIN, GameWinHandler);
     }
 
-    private static void ClearScreen()
-    {
-        OLUIPage.DestroyAllPage();
-        BattleInitTransition.instance?.Hide();
-    }
-
-    private static void GoOn(Sortie next) => Game.instance.Run(Battle.StartBattle(
-        next, refused: () => AskToRetry(() => GoOn(next), () => Game.instance.Run(next.Return(won: true)))));
-
-    private static void AskToRetry(Action retry, Action leave)
+    internal static void AskToRetry(Action retry, Action leave)
     {
         DataCenter.DropRuleError();
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(RefusedText), ok: DataTools.GetLanguageString(RetryText),
             cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave());
-    }
-
-    private static IEnumerator<Wait> SkipBattleEndPage(Outcome outcome)
-    {
-        yield return Wait.For(BattleInitTransition.Begin(OLUIRoot.Create().guiScreenCamera, Vector2.Zero, 1));
-        yield return Wait.For(Battle.EndBattle());
-        yield return Wait.For(BattleAfter(outcome));
-        BattleInitTransition.instance?.Hide();
     }
 
     private void GameWinHandler()
@@ -96,7 +65,7 @@ public sealed class BattleEnding : Component
 
         request.successAction = _ => End(outcome);
         request.failAction = _ =>
-            AskToRetry(() => Send(outcome), () => Game.instance.Run(SkipBattleEndPage(outcome with { IsWon = false })));
+            AskToRetry(() => Send(outcome), () => FloorAbove.Instance.SkipResult(outcome with { IsWon = false }));
     }
 
     private void End(Outcome outcome)
@@ -104,14 +73,6 @@ public sealed class BattleEnding : Component
         if (IsGone)
             return;
         outcome = outcome with { IsWon = outcome.Sortie.Settle(outcome) };
-        ResultReports.Outcome(outcome);
-        if (outcome.Sortie.Values is { Drop: >= 0 })
-        {
-            OLUIPage.ShowPage<BattleEndPage>(outcome, animType: UIPageAnimType.None);
-            return;
-        }
-
-        Log.Info($"Skip the end of battle {outcome.Sortie.BattleId}");
-        Game.instance.Run(SkipBattleEndPage(outcome));
+        FloorAbove.Instance.ShowResult(outcome);
     }
 }

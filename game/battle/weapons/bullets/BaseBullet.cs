@@ -79,8 +79,9 @@ public sealed class BaseBullet : Component
         damagePart.SetTriggerEnabled(!isDead && type != BulletType.Bomb);
     }
 
-    public void SetDamageRatio(IPropertys propertys, InjuryData powerData, int powerLevel = -1) =>
-        info.damageInfo.SetDamageRatio(propertys, info.ShareOf(powerData, powerData.powerRatio), powerLevel);
+    /// <param name="hits">Among how many hits of this bullet the power is shared.</param>
+    public void SetDamageRatio(IPropertys propertys, InjuryData powerData, int powerLevel = -1, int hits = 1) =>
+        info.damageInfo.SetDamageRatio(propertys, info.ShareOf(powerData, powerData.powerRatio / hits), powerLevel);
 
     public void FlyEnd()
     {

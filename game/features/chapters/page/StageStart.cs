@@ -20,7 +20,7 @@ public static class StageStart
         public static void DirectlyGoBattleScene(int stageId)
         {
             if (!Battle.IsStarting && DatasManager.Get<StageData>(stageId) is { } stage)
-                Game.instance.Run(Battle.StartBattle(new Sortie(stage, Squads.Of(1))));
+                Game.instance.Run(Battle.StartBattle(new StageSortie(stage, Squads.Of(1))));
         }
     }
 

@@ -103,7 +103,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     }
 
     public virtual void Start(ReadyTeam team) => Game.instance.Run(
-        Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new Sortie(stage, team.Squads), refused: Close));
+        Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused: Close));
 
     protected static void Close() => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
 }

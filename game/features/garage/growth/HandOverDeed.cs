@@ -3,6 +3,8 @@ namespace Tideward.Features.Garage;
 /// <summary>The piece whose storeys move over, and which of them arrive.</summary>
 public sealed class HandOverDeed : Component
 {
+    private const int BuiltToText = 10070115, TooLowText = 10070116, ArrivesText = 10070117;
+
     private static readonly Color Arrives = Color.FromHex(0xFFC145), Lost = Color.FromHex(0x828282);
     private static readonly Color None = Color.FromHex(0x22304D);
 
@@ -19,8 +21,10 @@ public sealed class HandOverDeed : Component
         equip_mat.Node.Active = miniIcons3.Active = material is not null;
         inherit_empty.Active = material is null;
         pieceName.Text = material is null ? "" : DatasManager.Get<WidgetData>(material.WidgetConfigId)?.Name ?? "";
-        builtTo.Text = material is null ? "" : $"蓋到 {material.StoreyIndex() + 1} 樓";
-        outcome.Text = material is null ? "" : arriving < 0 ? "一樓也搬不過來" : $"搬過來是 {Math.Min(storeys.Length, arriving + 1)} 樓";
+        builtTo.Text = material is null ? "" : DataTools.GetLanguageString(BuiltToText, material.StoreyIndex() + 1);
+        outcome.Text = material is null ? ""
+            : arriving < 0 ? DataTools.GetLanguageString(TooLowText)
+            : DataTools.GetLanguageString(ArrivesText, Math.Min(storeys.Length, arriving + 1));
         if (material is not null)
             equip_mat.Refresh(material);
         foreach (var (index, storey) in storeys.Index())

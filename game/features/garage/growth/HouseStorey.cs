@@ -3,6 +3,7 @@ namespace Tideward.Features.Garage;
 /// <summary>One storey of the house of a piece: a scaffold until its turn comes, then five windows that light up.</summary>
 public sealed class HouseStorey : Component
 {
+    private const int NameText = 10070118;
     private const int Dark = 0, Next = 1, Lit = 2;
 
     private static readonly Color Ahead = Color.FromHex(0x55618A), Here = Color.FromHex(0xFF5B45), Done = Color.FromHex(0x2C9C84);
@@ -17,7 +18,7 @@ public sealed class HouseStorey : Component
     /// <param name="paint">The colour of its walls.</param>
     public void Name(int place, Color paint)
     {
-        number.Text = $"{StoreyHouse.Numbers[place]}樓";
+        number.Text = DataTools.GetLanguageString(NameText, DataTools.GetChinaeseNummber(place + 1));
         body.Color = paint;
     }
 

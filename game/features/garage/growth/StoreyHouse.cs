@@ -3,8 +3,6 @@ namespace Tideward.Features.Garage;
 /// <summary>The house that a piece grows into. The piece itself stands on the roof.</summary>
 public sealed class StoreyHouse : Component
 {
-    public const string Numbers = "一二三四五";
-
     private const int LightSound = 100040000, ThudSound = 100080500;
     private const float LightSeconds = 0.14f, FallSeconds = 0.3f, SettleSeconds = 0.35f;
     private const float FallHeight = 420, StoreyHeight = 68;

@@ -117,7 +117,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     /// <summary>The battle destroys this page, unless the server refuses it.</summary>
     private static IEnumerator<Wait> EnterFirstChapter() =>
-        Battle.StartBattle(new Sortie(DatasManager.Get<StageData>(DataTools.FirstStage)!, Squads.Of(1)));
+        Battle.StartBattle(new StageSortie(DatasManager.Get<StageData>(DataTools.FirstStage)!, Squads.Of(1)));
 
     private void RefreshData()
     {

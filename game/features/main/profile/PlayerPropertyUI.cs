@@ -27,9 +27,6 @@ public sealed class PlayerPropertyUI : BaseUI
 
     private static int Pilots => Sum(DisplayType.SSRPilots, DisplayType.NPilots);
 
-    public static int GetPlayerInfoCount(DisplayType statistic) => DataCenter.Data.protoPlayerInfo
-        .FirstOrDefault(info => DatasManager.TryGet1<PlayerInfoData>(info.Key)?.DisplayType == statistic).Value?.Count ?? 0;
-
     public override void RefreshData(object? data)
     {
         NameTxt.Text = Player.Name;
@@ -78,7 +75,7 @@ public sealed class PlayerPropertyUI : BaseUI
     }
 
     private static int Sum(DisplayType first, DisplayType last) =>
-        Enumerable.Range((int)first, last - first + 1).Sum(statistic => GetPlayerInfoCount((DisplayType)statistic));
+        Enumerable.Range((int)first, last - first + 1).Sum(statistic => DataTools.GetPlayerInfoCount((DisplayType)statistic));
 
     /// <summary>The kinds of piece that she has ever had.</summary>
     private static int GetGetedWidgetCount() =>
@@ -120,16 +117,16 @@ public sealed class PlayerPropertyUI : BaseUI
 
     private void ShowFigures()
     {
-        Show("missions", GetPlayerInfoCount(DisplayType.MissionsCompleted));
-        Show("urgent", GetPlayerInfoCount(DisplayType.UrgentMissionsCompleted));
-        Show("enemies", GetPlayerInfoCount(DisplayType.EnemiesKilled));
-        Show("battleDamage", GetPlayerInfoCount(DisplayType.HighestDamageInBattle));
-        Show("stageDamage", GetPlayerInfoCount(DisplayType.HighestDamageInCampaign));
-        Show("skills", GetPlayerInfoCount(DisplayType.SkillsCast));
+        Show("missions", DataTools.GetPlayerInfoCount(DisplayType.MissionsCompleted));
+        Show("urgent", DataTools.GetPlayerInfoCount(DisplayType.UrgentMissionsCompleted));
+        Show("enemies", DataTools.GetPlayerInfoCount(DisplayType.EnemiesKilled));
+        Show("battleDamage", DataTools.GetPlayerInfoCount(DisplayType.HighestDamageInBattle));
+        Show("stageDamage", DataTools.GetPlayerInfoCount(DisplayType.HighestDamageInCampaign));
+        Show("skills", DataTools.GetPlayerInfoCount(DisplayType.SkillsCast));
         Show("pieces", Sum(DisplayType.BulwarkWeaponsCollected, DisplayType.Accessories));
         Show("weapons", Sum(DisplayType.BulwarkWeaponsCollected, DisplayType.LauncherWeapons));
         Show("pilots", Pilots);
-        Show("bestPilots", GetPlayerInfoCount(DisplayType.SSRPilots));
+        Show("bestPilots", DataTools.GetPlayerInfoCount(DisplayType.SSRPilots));
     }
 
     private void Show(string fact, object? value) => facts.Find(fact)!.Require<Label>("lbl_Value").Text = $"{value}";

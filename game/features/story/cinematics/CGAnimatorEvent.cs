@@ -19,6 +19,6 @@ public sealed class CGAnimatorEvent : Component
         if (isStart)
             return;
         isStart = true;
-        GameTools.DirectlyGoBattleScene(DataTools.FirstStage);
+        FloorAbove.Instance.StartStage(DataTools.FirstStage);
     }
 }

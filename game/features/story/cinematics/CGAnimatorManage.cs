@@ -20,7 +20,7 @@ public sealed class CGAnimatorManage : Component
         skipBtn?.OnClick = skip =>
         {
             skip.OnClick = null;
-            GameTools.DirectlyGoBattleScene(DataTools.FirstStage);
+            FloorAbove.Instance.StartStage(DataTools.FirstStage);
         };
     }
 }

@@ -25,6 +25,9 @@ public sealed class DialogActionDatas : BaseData
     /// <summary>The transition into the next script: 0 fades through black, anything else fades the frozen picture out.</summary>
     public int transitionType;
 
+    /// <summary>Units on the field or their camera move for it, so that the fight cannot simply stand still meanwhile.</summary>
+    public bool HasActors => dataList.Exists(static node => node is DialogCommandInBattle);
+
     public bool OpensAtOnce => preLoad || dataList is [DialogActionType { type: 1 }, ..];
 
     /// <summary>The templates to load ahead, in the order of the nodes; null for a script that is not preloaded.</summary>

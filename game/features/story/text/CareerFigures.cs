@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tideward.Features.Main;
 
 namespace Tideward.Features.Story;
 
@@ -11,8 +10,8 @@ public static partial class CareerFigures
     private static int Of(string name) => name switch
     {
         "{days}" => DataCenter.Data.protoHistoryView.HistoricalRecordDatas.GetValueOrDefault(HistoricalRecordTypes.DaysLoggedIn),
-        "{battles}" => PlayerPropertyUI.GetPlayerInfoCount(DisplayType.BattlesFought),
-        "{lamps}" => PlayerPropertyUI.GetPlayerInfoCount(DisplayType.EnemiesKilled),
+        "{battles}" => DataTools.GetPlayerInfoCount(DisplayType.BattlesFought),
+        "{lamps}" => DataTools.GetPlayerInfoCount(DisplayType.EnemiesKilled),
         _ => DataCenter.Data.Girls.Count,
     };
 

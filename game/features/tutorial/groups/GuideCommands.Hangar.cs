@@ -113,7 +113,7 @@ public static partial class GuideCommands
 
     public static GuideGroup UpgradeWeapon2(int id)
     {
-        var group = HangarLesson(id, () => GarageUI.CheckRemouldEnable() && GarageHeresyWin.CanFillAWindow());
+        var group = HangarLesson(id, () => GarageUI.CheckRemouldEnable() && FeedingState.CanFillAWindow());
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new()

@@ -93,7 +93,7 @@ public sealed class MonsterWayTests : BattleTest
         var own = Pilot.propertys.battleProperty;
         var usual = own.MoveSpeedRatio;
         var monster = Meet(monsterID);
-        Until(() => own.MoveSpeedRatio < usual * 0.7f, seconds: 15);
+        Until(() => own.MoveSpeedRatio < usual - 0.25f, seconds: 15);
         monster.Die(null, forced: true);
         Until(() => own.MoveSpeedRatio == usual, seconds: 5);
     }

@@ -7,7 +7,7 @@ public sealed class MovementNodeTests : BattleTest
 
     public MovementNodeTests()
     {
-        StartEmpty(Mio);
+        StartEmpty(Wren);
         foe = Spawn(Hermit, Pilot.Position.X + 40, Pilot.Position.Z + 10);
     }
 

@@ -30,10 +30,10 @@ public sealed class BattleCameraTests : BattleTest
     [Fact]
     public void A_view_wider_than_the_area_keeps_to_its_right_end()
     {
-        Follower.SetLimitCamera(0, 40);
+        Follower.SetLimitCamera(0, 20);
         Frames(2);
         var corners = Follower.GetCameraCorners(new(CameraX), -Battle.SceneCamera.Node.Position.Z);
-        Assert.Equal(40 + FightFraming.Margins.Y, corners.Y, 0.1f);
+        Assert.Equal(20 + FightFraming.Margins.Y, corners.Y, 0.1f);
     }
 
     [Fact]

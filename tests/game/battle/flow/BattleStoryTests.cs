@@ -13,7 +13,7 @@ public sealed class BattleStoryTests : BattleTest
         {
             var boss = script.Nodes.FindIndex(node => node is StagePartData.Monsters step
                 && DatasManager.Get<ChuguaiData>(step.ChuguaiID)!.MonstersList
-                    .Exists(wave => wave.GroupType == UnitGroupType.Boss));
+                    .Exists(wave => wave.BornPoints.Exists(point => IsBoss(point.monsterID))));
             Assert.DoesNotContain(script.Nodes.Take(boss), node => node is StagePartData.Plots);
         }
     }
@@ -32,6 +32,27 @@ public sealed class BattleStoryTests : BattleTest
 
         Assert.False(Level.IsDialog || DialogPage.dialogEnable);
         Assert.True(Level.GameTime > time + 1);
+    }
+
+    [Fact]
+    public void A_talk_comes_with_the_cast_that_it_speaks_of_and_interrupts_nothing()
+    {
+        var script = Script(Wave(Reefer));
+        DatasManager.Get<ChuguaiData>(Plan)!.Condition = new() { Conds = [new StagePartData.Condition.Casting()] };
+        script.Nodes.Add(new StagePartData.Plots { PlotDatas = [new PlotDialog { ID = HeadDialog }] });
+        Start(script);
+        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui.Reading is not null, seconds: 30);
+        var reefer = Units.enemys[0];
+        var places = (reefer.Position, Pilot.Position);
+
+        Seconds(3);
+        Assert.Equal((true, places), (reefer.skillManager.IsSkillCasting(0), (reefer.Position, Pilot.Position)));
+        OLUIPage.GetUIPage<DialogPage>()!.ui.SkipClick();
+        Until(() => !Level.IsDialog);
+
+        Assert.True(reefer.skillManager.IsSkillCasting(0));
+        Until(() => !reefer.skillManager.IsSkillCasting(0), seconds: 5);
+        Assert.True(Hud.isUIControle && Clock.Scale == 1);
     }
 
     [Fact]
@@ -84,6 +105,8 @@ public sealed class BattleStoryTests : BattleTest
         Assert.False(Level.IsDialog);
         Assert.True(Game.mainCamera!.Node.Position.X < away - 10);
     }
+
+    private static bool IsBoss(int monster) => DatasManager.Get<MonsterData>(monster)!.MonsterType == MonsterType.BOSS;
 
     private void Tell(params PlotData[] plots)
     {

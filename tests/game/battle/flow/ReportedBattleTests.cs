@@ -58,7 +58,7 @@ public sealed class ReportedBattleTests : OnlineTest
         var tower = new TalentSortie(stage, team, tower: 1, difficulty: 1, tier: 1);
         (Sortie Sortie, Outcome Outcome, OperationCode Code, int Seconds, bool HasPilots, int Event)[] cases =
         [
-            (new(stage, team), won, OperationCode.BattleEnd, seconds, true, 0),
+            (new StageSortie(stage, team), won, OperationCode.BattleEnd, seconds, true, 0),
             (new WeekdaySortie(stage, team, line), lost, OperationCode.BattleEnd, 0, true, 3),
             (new FestivalSortie(stage, team, tier: 1), lost, OperationCode.TowerBattleEnd, 0, true, 0),
             (tower, lost, OperationCode.TalentTowerBattleEnd, seconds, true, 0),
@@ -109,7 +109,7 @@ public sealed class ReportedBattleTests : OnlineTest
         const int Scene = 12;
         LocalUserStorage.Init(Model.User.UserId);
         var talk = new StagePartData.Plots { PlotDatas = [new PlotData.PlotDialog { ID = Scene }] };
-        var sortie = new Sortie(stage, Squads.Of(1)) { Script = Endless(talk) };
+        var sortie = new StageSortie(stage, Squads.Of(1)) { Script = Endless(talk) };
         Game.instance.Run(Battle.StartBattle(sortie));
         for (var skips = 0; skips < 40 && !HeardScenes.IsKnown(stage, Scene); skips++)
         {
@@ -140,7 +140,7 @@ public sealed class ReportedBattleTests : OnlineTest
     private void Launch(Squads? squads = null)
     {
         LocalUserStorage.skipStoryBossStageID = stage.ID;
-        var launch = Game.instance.Run(Battle.StartBattle(new Sortie(stage, squads ?? Squads.Of(1)) { Script = Endless() }));
+        var launch = Game.instance.Run(Battle.StartBattle(new StageSortie(stage, squads ?? Squads.Of(1)) { Script = Endless() }));
         Until(() => launch.IsDone && Level.levelStatus == LevelStatus.Running, seconds: 20);
     }
 }

@@ -99,6 +99,16 @@ public sealed class SceneLookTests : BattleTest
         Assert.Equal(1, front.Color.A);
     }
 
+    [Fact]
+    public void The_foreground_is_gone_before_the_slow_motion_of_a_last_blow_is_over()
+    {
+        StartAt("FieldStreet");
+        var front = Everywhere<SheerFront>().Single().Node.Get<Parallax>()!;
+        Level.ShowBossHpDown();
+        Seconds(0.3f);
+        Assert.Equal(0, front.Color.A);
+    }
+
     private void StartAt(string field)
     {
         var sortie = Trial(FirstStage, Mio);

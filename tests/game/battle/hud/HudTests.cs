@@ -85,6 +85,29 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void Skill_keys_struck_during_a_cut_in_act_after_it()
+    {
+        StartEmpty(Mio, Sable, Wren);
+        Spawn(Reefer, x: Pilot.Position.X + 15, z: Pilot.Position.Z);
+        List<int> cast = [];
+        foreach (var pilot in Units.players)
+        {
+            pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+            pilot.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () => cast.Add(pilot.storyGirlIndex));
+        }
+
+        Seconds(2);
+        foreach (var key in new[] { Key.K, Key.U, Key.I })
+        {
+            InputFeed.Tap(key);
+            Seconds(0.15f);
+        }
+
+        Until(() => cast.Count == 3, seconds: 6);
+        Assert.Equal([Mio, Sable, Wren], cast);
+    }
+
+    [Fact]
     public void Switching_skips_the_fallen_and_puts_the_new_pilot_on_the_first_icon()
     {
         StartEmpty(1, 2, 3);

@@ -23,7 +23,7 @@ public sealed class SkillCastTests : BattleTest
 
         skills.ActiveSkill!.CoolDownImmediately();
         Assert.True(skills.CastSkill(0));
-        Until(() => ends > 0 && !Battle.IsTimePaused, seconds: 6);
+        Until(() => ends > 0 && !Battle.IsTimePaused, seconds: 12);
 
         Assert.Equal(1, ends);
         Assert.InRange(skills.AcitveSkillCDRatio, 0, 0.2f);

@@ -22,14 +22,14 @@ public sealed class CrewTests : BattleTest
         Units.SetAutoFight(false);
         Seconds(1);
         var skill = Pilot.skillManager.ActiveSkill!;
-        var power = 0f;
+        var share = 0f;
         var shots = 0;
         Pilot.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, (creator, _) =>
             shots += creator.weapon is not null && Pilot.skillManager.IsSkillCasting(0) ? 1 : 0);
         Pilot.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, hit =>
         {
             if (hit.hurtData!.SourceData?.skillID == skill.ID && hit.unit == target)
-                power += hit.hurtData.DamageData.powerData!.powerRatio;
+                share += hit.hurtData.DamageData.powerData!.powerRatio;
         });
         skill.CoolDownImmediately();
         Pilot.aiManager.target = target;
@@ -38,8 +38,8 @@ public sealed class CrewTests : BattleTest
 
         Assert.Equal(0, shots);
 
-        // A wide body stands near two or three parcels, and Tamsin rides past a part of hers.
-        Assert.InRange(power, 0.6f, 3.1f);
+        // The row holds the sum of all hits. Some of them are for others or need luck, and Sable's far shot gains on its way.
+        Assert.InRange(share, 0.3f, 1.2f);
     }
 
     private MonsterUnit Sturdy(float x)

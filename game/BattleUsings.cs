@@ -1,0 +1,9 @@
+global using Tideward.Battles.AI;
+global using Tideward.Battles.ActionTree;
+global using Tideward.Battles.Effects;
+global using Tideward.Battles.Flow;
+global using Tideward.Battles.Hud;
+global using Tideward.Battles.Skills;
+global using Tideward.Battles.Units;
+global using Tideward.Battles.Weapons;
+global using Tideward.Features.Story;

@@ -1,0 +1,28 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>
+/// What a battle and a story ask of the pages, which lie on the floor above them and can't be seen from here. That floor has the
+/// one subclass.
+/// </summary>
+public abstract class FloorAbove
+{
+    public static FloorAbove Instance { get; } = (FloorAbove)Activator.CreateInstance(TypeCatalog.All(typeof(FloorAbove)).Single())!;
+
+    /// <summary>A hint is on the screen. It may stop time until the player has done what it asks.</summary>
+    public abstract bool IsTeaching { get; }
+
+    /// <summary>Starts a stage with the first team, at once.</summary>
+    public abstract void StartStage(int stageId);
+
+    public abstract void ShowSettings();
+
+    /// <summary>Shows the result over the battle, if it has one to show, and leads out.</summary>
+    public abstract void ShowResult(Outcome outcome);
+
+    /// <summary>Leads out at once.</summary>
+    public abstract void SkipResult(Outcome outcome);
+
+    /// <summary>Shows a hint once it is timely, until the player has done what it asks.</summary>
+    /// <returns>False if nobody teaches; <paramref name="done"/> is not called then.</returns>
+    public abstract bool Teach(StagePartData.BattleGuide hint, Action done);
+}

@@ -1,0 +1,25 @@
+using Tideward.Features.Result;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>Answers what battles and stories ask of the pages.</summary>
+public sealed class PagesOfBattles : FloorAbove
+{
+    public override bool IsTeaching => GuideManager.instance is { hasTempGuide: true };
+
+    public override void StartStage(int stageId) => GameTools.DirectlyGoBattleScene(stageId);
+
+    public override void ShowSettings() => OLUIPage.ShowPage<SettingPage>();
+
+    public override void ShowResult(Outcome outcome) => BattleExit.Show(outcome);
+
+    public override void SkipResult(Outcome outcome) => Game.instance.Run(BattleExit.SkipBattleEndPage(outcome));
+
+    public override bool Teach(StagePartData.BattleGuide hint, Action done)
+    {
+        if (GuideManager.instance is not { } guides)
+            return false;
+        Battle.instance.levelController.Run(guides.Teach(hint, done));
+        return true;
+    }
+}

@@ -1,0 +1,266 @@
+namespace Tideward.Features.Result;
+
+/// <summary>Shows the verdict, the stars, experience and each pilot's share; then the rewards; then leads out.</summary>
+public sealed class BattleEndUI : BaseUI
+{
+    private const int WinMusic = 910100000, FailureMusic = 910110000;
+    private const int UntilMidnightText = 10019175;
+    private const int WinSound = 100200000, FailureSound = 100201000;
+
+    /// <summary>How far the opening has come when the bars begin to fill.</summary>
+    private const float BarsMoment = 0.8f;
+
+    /// <summary>In step with the stars of the clip "battleend_sanxing".</summary>
+    private const float FirstStarSeconds = 0.55f, NextStarSeconds = 0.25f;
+
+    public StarRow[] StarItems = [];
+
+    /// <summary>The same stars, large and alone, before the page tells what they brought.</summary>
+    public StarRow[] Feats = [];
+
+    [Part] private RawImage bg = null!;
+    [Part] private StateMachine mainPanel = null!;
+    [Part] private Node win = null!, failure = null!, sunset = null!, redLamp = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
+    [Part] private Node tapHint = null!, aftermath = null!, teamUp = null!;
+    [Part] private LossAdvice advice = null!;
+    [Part] private PilotPicture role = null!;
+    [Part] private Label stageName = null!, getTeamExp = null!;
+    [Part("aftermath/words")] private Label aftermathWords = null!;
+    [Part] private ExperienceBar teamExp = null!;
+    [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
+    [Part] private RewardReveal page2 = null!;
+    [Part] private AbilityTestPanel ATdamagePanel = null!;
+    [Part] public AssistancePanel SOSPanel = null!;
+    [Part] private CountDown autoNext = null!;
+
+    private BattleWinRoleInfo[] roleInfoList = [];
+    private Outcome outcome = null!;
+    private RenderTexture? still;
+    private BaseAtom? baseAtom;
+    private bool showsDetails, isAtStarMoment, isShowExpAnim;
+
+    public void Open(Outcome shown)
+    {
+        if (still is not null)
+            return;
+        outcome = shown;
+        Run(StartEnum());
+    }
+
+    /// <summary>What a key does: the next thing that a tap could.</summary>
+    public void Proceed()
+    {
+        if (isAtStarMoment)
+            isAtStarMoment = false;
+        else if (btn_next.IsUsable)
+            btn_next.Press();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var again = Input.WentDown(Key.R) || GamepadControl.GetL2down();
+        if (again && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
+            btn_retry.Press();
+    }
+
+    protected override void OnDestroy() => still?.GiveBack();
+
+    private IEnumerator<Wait> StartEnum()
+    {
+        still = CameraBlurGrab.BorrowTexture(blurred: true);
+        yield return Wait.For(CameraBlurGrab.GrabBlurCameraTexture(OLUIRoot.Create().uiCamera, still));
+        bg.Texture = still;
+        bg.Node.Active = true;
+        yield return Wait.For(Game.instance.Run(Battle.EndBattle()));
+
+        mainPanel.Node.Active = true;
+        ShowEnd();
+        Run(PlayStartAnim());
+        baseAtom = Game.Play(outcome.IsWon ? WinMusic : FailureMusic);
+        Game.Play(outcome.IsWon ? WinSound : FailureSound);
+        yield return Wait.Seconds(1);
+        outcome.Sortie.PreLoad();
+    }
+
+    private void ShowEnd()
+    {
+        var sortie = outcome.Sortie;
+        autoNext.Node.Active = sortie.IsDamageRace;
+        if (sortie.IsDamageRace)
+            ATdamagePanel.Show(outcome);
+        win.Active = outcome.IsWon || sortie.IsDamageRace;
+        failure.Active = advice.Node.Active = redLamp.Active = !win.Active;
+        sunset.Active = win.Active;
+        if (failure.Active)
+            advice.Show(outcome, FightAgain, LeaveFor);
+        stageName.Text = sortie.Stage.Name;
+        aftermath.Active = outcome.IsWon && sortie.Stage.DoneDisc.Length > 0;
+        aftermathWords.Text = sortie.Stage.DoneDisc;
+        obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.SceneType: SceneType.StoryMission };
+        for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
+        {
+            StarItems[i].Show(outcome, i);
+            Feats[i].Show(outcome, i);
+        }
+
+        team.Active = outcome.Before is not null;
+        if (outcome.Before is not null)
+            ShowTeamExperience(outcome.Before);
+        ShowPilots();
+
+        btn_retry.Node.Active = failure.Active && sortie.IsRepeatable;
+        btn_retry.OnClick = _ => FightAgain();
+        btn_details.OnClick = _ => ShowDamage();
+        btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : _ => AfterRewards();
+        ResultReports.Shown();
+    }
+
+    private IEnumerator<Wait> PlayStartAnim()
+    {
+        if (!obj_Star.Active)
+        {
+            mainPanel.Play(isShowExpAnim ? "battleend" : "battleend_exp_null2");
+            yield break;
+        }
+
+        mainPanel.Node.Get<UIAnimatorEvent>()!.action = _ => isAtStarMoment = true;
+        mainPanel.Play(isShowExpAnim ? "battleend_sanxing" : "battleend_exp_null");
+        for (int row = 0, stars = 0; row < StarItems.Length; row++)
+        {
+            if (StarItems[row].IsMet)
+                Game.Play("UI", $"UI_Star_{++stars}", startDelay: FirstStarSeconds + row * NextStarSeconds);
+        }
+
+        yield return Wait.Until(() => isAtStarMoment);
+        mainPanel.Speed = 0;
+        tapHint.Active = true;
+        yield return Wait.Until(() => Input.PointerWentUp || !isAtStarMoment);
+        mainPanel.Speed = 1;
+        tapHint.Active = isAtStarMoment = false;
+    }
+
+    private IEnumerator<Wait> At(float moment, Action action)
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(() => mainPanel.Current().NormalizedTime >= moment);
+        action();
+    }
+
+    private void ShowTeamExperience(OldData old)
+    {
+        var user = DataCenter.Data.User;
+        var curve = DatasManager.DataUtils.userLevelExpTool;
+        var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
+        isShowExpAnim = gained > 0;
+        var cut = DataTools.ExpTodayCut(gained);
+        var tag = cut.Length > 0 ? $" <color=#FF5B45>{cut}</color>" : "";
+        getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
+        if (cut.Length > 0 && isShowExpAnim)
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
+        teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
+        teamExp.Show(curve, old.teamLevel, old.teamExp);
+        ResultReports.Level(old, user);
+        Run(At(BarsMoment, () => Run(GainTeamExperience(user, user.Level > old.teamLevel))));
+    }
+
+    /// <summary>A player who has risen a level cannot leave before she has been told so.</summary>
+    private IEnumerator<Wait> GainTeamExperience(ProtoPlayer user, bool hasRisen)
+    {
+        var isFull = false;
+        teamExp.FillTo(user.Level, user.Exp).OnComplete(() => isFull = true);
+        if (!hasRisen)
+            yield break;
+        using var inputLock = OLUIRoot.LockInput();
+        yield return Wait.Until(() => isFull);
+        OLUIPage.ShowPage<TeamLevelUPPage>();
+    }
+
+    private void ShowPilots()
+    {
+        var girldatas = outcome.Team;
+        var shares = new PilotShares(outcome.Statistic, girldatas.Length);
+        var slots = Enumerable.Range(0, girldatas.Length).Where(slot => girldatas[slot].girlID != 0).ToList();
+        roleInfoList = GameTools.RefreshChild<BattleWinRoleInfo, int>(
+            pilots, slots, Game.Load<Template>("ResultPilot")!,
+            (panel, slot) => panel.Fill(girldatas[slot], slot, shares, outcome.Before));
+        Run(At(BarsMoment, () => Array.ForEach(roleInfoList, panel => panel.GainExperience())));
+        if (slots.Count == 0)
+            return;
+
+        var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
+        role.Show(mvp.girlSkinData, outcome.IsWon ? Mood.Joy : Mood.Worry);
+        Run(SpeakAfterFanfare());
+
+        IEnumerator<Wait> SpeakAfterFanfare()
+        {
+            yield return Wait.RealSeconds(InterfaceSound.FanfareSeconds);
+            mvp.Say(outcome.IsWon ? VoiceInner._Success : VoiceInner._failed);
+        }
+    }
+
+    private void ShowDamage()
+    {
+        btn_details.Selected = showsDetails = !showsDetails;
+        foreach (var panel in roleInfoList)
+            panel.DamageInfo(showsDetails);
+    }
+
+    private IEnumerator<Wait> ShowDropList()
+    {
+        var rewards = DataTools.GetDisplayProtoViewItems();
+        var gold = rewards.Find(reward => reward.Id == ItemIds.Gold)?.Num ?? 0;
+        DataCenter.Data.protoView = [];
+
+        page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
+        page2.Node.Active = true;
+        autoNext.Restart();
+        btn_next.OnClick = _ => AfterRewards();
+        yield return Wait.For(page2.Reveal(rewards, DataTools.CoinTodayCut(gold)));
+        btn_next.Interactable = true;
+    }
+
+    private void AfterRewards()
+    {
+        btn_next.Node.Active = false;
+        if (outcome.IsWon || !outcome.Sortie.MayCallForHelp)
+        {
+            NextStep();
+            return;
+        }
+
+        page1.Active = page2.Node.Active = btn_details.Node.Active = false;
+        SOSPanel.ShowSOS(outcome.Sortie.Stage, NextStep);
+    }
+
+    /// <summary>If the server refuses, she can still go on.</summary>
+    private void FightAgain()
+    {
+        baseAtom?.Stop();
+        OfferToLeave(false);
+        Game.instance.Run(Battle.StartBattle(outcome.Sortie, refused: () => OfferToLeave(true)));
+    }
+
+    private void OfferToLeave(bool on) => btn_retry.Interactable = btn_next.Interactable = on;
+
+    private void LeaveFor(ButtonOpenType door)
+    {
+        OfferToLeave(false);
+        baseAtom?.Stop();
+        Game.instance.Run(Leave());
+
+        IEnumerator<Wait> Leave()
+        {
+            yield return Wait.For(BattleExit.BattleAfter(outcome));
+            Doors.Open(door);
+        }
+    }
+
+    private void NextStep()
+    {
+        if (outcome.IsWon)
+            ResultReports.Cleared(outcome.Sortie.Stage);
+        baseAtom?.Stop();
+        Game.instance.Run(BattleExit.BattleAfter(outcome));
+    }
+}
