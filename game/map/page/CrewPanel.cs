@@ -6,10 +6,13 @@ namespace Tideward.Map;
 public sealed class CrewPanel : Component
 {
     private const int FreeText = 10011025, StandingText = 10011024, WithdrawText = 10011022;
+    private const int RecommendedText = 10071002;
     private const int LandText = 10019705, WhoText = 10019706, AshoreText = 10019707;
 
     /// <summary>The panel is as high as its teams, of which it has room for two.</summary>
     private const float HeightWithoutTeams = 154, TeamHeight = 88, StarHeight = 6;
+
+    private static readonly Color Enough = Color.FromHex(0x1F8A74), Weak = Color.FromHex(0xD9402B);
 
     private readonly List<(int Team, Button Row)> rows = [];
     private NavPlayer squad = null!;
@@ -88,7 +91,11 @@ public sealed class CrewPanel : Component
         rows.Add((team, row));
         row.OnClick = _ => Choose(team);
         row.Node.Require<Label>("TeamText").Text = team > 0 ? $"TEAM {team}" : "CREW";
-        row.Node.Require<Label>("PowerText").SetNumber(power, "N0");
+        var recommended = Map.stageData.GetRecommendedPower();
+        var powerText = row.Node.Require<Label>("PowerText");
+        powerText.SetNumber(power, "N0");
+        powerText.Color = StagePower.IsTooWeak(power, recommended) ? Weak : Enough;
+        row.Node.Require<Label>("Caption").Text = GetLanguageString(RecommendedText, recommended);
         var heads = row.Node.Find("Icons")!.Children;
         foreach (var (place, head) in heads.Index())
         {

@@ -26,6 +26,7 @@ internal sealed class StageTrial : IDisposable
     private readonly Host host = Host.Headless(1136, 640);
     private readonly StageData stage;
     private readonly int extraLevels;
+    private readonly Dictionary<string, byte[]> answers = [];
     private List<ProtoGirl> pilots = [];
 
     /// <param name="save">The folder of a saved game. Without one only the story's pilots can fight.</param>
@@ -63,7 +64,9 @@ internal sealed class StageTrial : IDisposable
     public void Enter(string save)
     {
         DataCenter.Reset();
-        DataCenter.Receive(new() { ReturnCache = SavedRoad.Open(save.Split('#')[0], save.Split('#').ElementAtOrDefault(1)) });
+        if (!answers.TryGetValue(save, out var answer))
+            answers[save] = answer = SavedRoad.Open(save.Split('#')[0], save.Split('#').ElementAtOrDefault(1));
+        DataCenter.Receive(ProtoUtils.Decode<ResponseOperation>(answer));
 
         // Marked as won only on this side, so that its story is not told.
         Model.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
@@ -90,6 +93,9 @@ internal sealed class StageTrial : IDisposable
 
     public BattleValueData Values =>
         DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())!;
+
+    /// <summary>The value rows of all its battles; first that of the one which decides the stage.</summary>
+    public int[] ValueClasses => [.. stage.BattleID.Select(battle => DatasManager.Get<BattleData>(battle)!.ValueClassify)];
 
     public TrialResult Run(Fighter[] fighters, int battles) => new(
         Stage,

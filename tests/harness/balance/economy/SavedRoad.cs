@@ -78,18 +78,27 @@ internal sealed class SavedRoad
         }
     }
 
-    /// <summary>What her server answers when she comes back to that game.</summary>
+    /// <summary>What her server answers when she comes back to that game, as it is sent.</summary>
     /// <param name="weapon">
     /// What her pilots carry instead: pieces of this kind, or <see cref="OwnKind"/>, which are otherwise like theirs.
     /// </param>
-    public static Dictionary<DataTypes, List<ProtoBase>> Open(string save, string? weapon = null)
+    public static byte[] Open(string save, string? weapon = null)
     {
-        using var database = new Database(ServerIn(save));
-        var player = new Player(database, Accounts.FirstId, Moment.Of(new TurnedClock()), new(0));
-        if (weapon is not null)
-            Rearm(player, weapon);
-        Server.Arrival.Welcome(player, isRepeat: true);
-        return player.Save();
+        // Several processes may read the same game, and a server wants its file for itself.
+        var copy = Directory.CreateTempSubdirectory("save");
+        byte[] answer;
+        Copy(save, copy.FullName);
+        using (var database = new Database(ServerIn(copy.FullName)))
+        {
+            var player = new Player(database, Accounts.FirstId, Moment.Of(new TurnedClock()), new(0));
+            if (weapon is not null)
+                Rearm(player, weapon);
+            Server.Arrival.Welcome(player, isRepeat: true);
+            answer = ProtoUtils.Encode(new ResponseOperation { ReturnCache = player.Save() });
+        }
+
+        copy.Delete(recursive: true);
+        return answer;
     }
 
     private static void Rearm(Player player, string weapon)

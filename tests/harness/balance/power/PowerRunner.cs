@@ -3,31 +3,75 @@ using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
 
+/// <summary>What a child process has found out about a stage.</summary>
+/// <param name="Powers">With which each life arrives there.</param>
+/// <param name="Classes">The value rows of its battles.</param>
+internal sealed record Gauged(int Recommended, int[] Powers, int[] Classes, List<Bout> Bouts);
+
 /// <summary>
-/// Measures what 100 % of power is at each stage, and compares it with what the stage recommends.
+/// Asks of each stage whether the power that it recommends is the one with which a beginner wins two times in three. Where it is
+/// not, either the number can follow the monsters, or the monsters the number.
 /// </summary>
 internal static class PowerRunner
 {
     /// <summary>What a child process is started with: one stage, and the same milestone of several lives.</summary>
     public const string GaugeCommand = "gauge";
 
-    public static int Run(List<Goal> goals, int battles)
+    /// <summary>So far a recommended power may be from the truth.</summary>
+    private const float Tolerance = 0.08f;
+
+    /// <summary>At equal power the wins of one life may differ so much from the mean.</summary>
+    private const float FairShare = 0.2f;
+
+    private const int Battles = 60;
+
+    /// <summary>A fight whose monsters would make it longer than this share of its goal gets stronger ones instead.</summary>
+    private const float FullTime = 0.9f;
+
+    private enum Remedy
     {
-        var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
-        var measured = Jobs.Run(goals, goal => Ask(goal.Stage, battles, Fighter.Beginner, GroupActionMode.Normal, road.OfAllLives(goal.After)));
-        Console.WriteLine("stage  recommended  measured  steep  seconds  arrives with      by life");
-        foreach (var (goal, stage) in goals.Zip(measured))
+        None,
+        Number,
+        Monsters,
+    }
+
+    public static int Run(string[] words, List<Goal> goals)
+    {
+        var (battles, remedy) = (Battles, Remedy.None);
+        while (true)
         {
-            var curve = WinCurve.Through(stage.Bouts);
-            var lives = stage.Bouts.GroupBy(bout => bout.Life).Select(life =>
-                (float)life.Count(bout => bout.IsWon) / life.Count() - life.Average(bout => curve.WinsAt(bout.Power)));
-            Console.WriteLine(
-                $"{goal.Stage,-7}{stage.Recommended,11}{curve.Full,10:0}{curve.Steepness,7:0}"
-                + $"{stage.Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty().Average(),9:0}  "
-                + $"{string.Join(' ', stage.Powers)}  {string.Join(' ', lives.Select(life => $"{life,5:+0%;-0%}"))}");
+            switch (words)
+            {
+                case ["--battles", var count, .. var rest]:
+                    (battles, words) = (int.Parse(count), rest);
+                    continue;
+                case ["--write", .. var rest]:
+                    (remedy, words) = (Remedy.Number, rest);
+                    continue;
+                case ["--tune", .. var rest]:
+                    (remedy, words) = (Remedy.Monsters, rest);
+                    continue;
+            }
+
+            break;
         }
 
-        return 0;
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        goals.RemoveAll(goal => words is []
+            ? !goal.PaysToPlay && DatasManager.Get<StageData>(goal.Stage)!.MapID == 0
+            : !words.Contains($"{goal.Stage}"));
+        var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
+        Console.WriteLine("       stage  recommended  measured  off  seconds  arrive with  wins of each life beside the mean");
+        var faults = 0;
+        var measured = Jobs.Run(
+            goals, goal => Ask(goal.Stage, battles, Fighter.Beginner, GroupActionMode.Normal, road.OfAllLives(goal.After)));
+        foreach (var (goal, stage) in goals.Zip(measured))
+        {
+            faults += Report(goal, stage) ? 1 : 0;
+            Mend(remedy, goal, stage);
+        }
+
+        return faults == 0 ? 0 : 1;
     }
 
     public static Gauged Ask(int stage, int battles, Fighter fighter, GroupActionMode order, params string[] saves) =>
@@ -37,15 +81,46 @@ internal static class PowerRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial(stage, save: null, extraLevels: 0) { Order = order };
-        var powers = saves.Select(save =>
+        int[] powers = [.. saves.Select(save =>
         {
             trial.Enter(save);
             return trial.Power;
-        }).ToList();
+        })];
         var bouts = new Gauge(trial, saves).Measure(battles, fighter);
-        Console.WriteLine(JsonSerializer.Serialize(new Gauged(trial.Values.RecommendAbility, powers, bouts)));
+        Console.WriteLine(JsonSerializer.Serialize(
+            new Gauged(trial.Values.RecommendAbility, powers, trial.ValueClasses, bouts)));
         return 0;
     }
 
-    internal sealed record Gauged(int Recommended, List<int> Powers, List<Bout> Bouts);
+    private static bool Report(Goal goal, Gauged stage)
+    {
+        var curve = WinCurve.Through(stage.Bouts);
+        var off = curve.Full / stage.Recommended - 1;
+        float[] lives = [.. stage.Bouts.GroupBy(bout => bout.Life).OrderBy(life => life.Key).Select(life =>
+            life.Average(bout => (bout.IsWon ? 1 : 0) - curve.WinsAt(bout.Power)))];
+        var isUntrue = MathF.Abs(off) > Tolerance;
+        Console.WriteLine(
+            $"{(isUntrue ? "MISSED" : "ok"),-7}{goal.Stage,-7}{stage.Recommended,11}{curve.Full,10:0}{off,5:+0%;-0%}"
+            + $"{SecondsOf(stage),9:0}{stage.Powers.Average(),13:0}"
+            + $"  {string.Concat(lives.Select(life => $"{life,5:+0%;-0%}{(MathF.Abs(life) > FairShare ? '!' : ' ')}"))}");
+        return isUntrue;
+    }
+
+    private static void Mend(Remedy remedy, Goal goal, Gauged stage)
+    {
+        var full = WinCurve.Through(stage.Bouts).Full;
+        if (remedy == Remedy.Number)
+            ValueRows.SetRecommended(stage.Classes[0], full);
+        if (remedy != Remedy.Monsters)
+            return;
+
+        // Twice the life and half the attack are as hard, and last twice as long.
+        var change = stage.Recommended / full;
+        var life = MathF.Min(change, MathF.Max(1, FullTime * goal.Seconds / SecondsOf(stage)));
+        foreach (var battle in stage.Classes)
+            ValueRows.Strengthen(battle, life, change * change / life);
+    }
+
+    private static float SecondsOf(Gauged stage) =>
+        stage.Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty(1).Average();
 }
