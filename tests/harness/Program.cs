@@ -8,8 +8,6 @@ return args switch
     ["balance", .. var rest] => BalanceRunner.Run(rest),
     [BalanceRunner.TrialCommand, var stage, var save, var battles, var levels, var fighters] =>
         BalanceRunner.Trial(int.Parse(stage), save, int.Parse(battles), int.Parse(levels), fighters),
-    [BalanceRunner.TuneCommand, var stage, var save, var battles, var wins, var seconds] =>
-        BalanceRunner.Tune(int.Parse(stage), save, int.Parse(battles), int.Parse(wins), int.Parse(seconds)),
     [CrewRunner.TrialCommand, var stage, var first, var battles] =>
         CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
     [PowerRunner.GaugeCommand, var stage, var battles, var fighter, var order, .. var saves] => PowerRunner.Measure(

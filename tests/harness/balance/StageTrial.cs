@@ -12,8 +12,8 @@ internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars,
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
 
 /// <summary>
-/// Lets the teams of saved games fight a stage over and over, in a world without window, login or server: only so are thousands of
-/// battles cheap.
+/// Lets the teams of saved games fight a stage over and over, in a world without window, login or server: only so are thousands
+/// of battles cheap.
 /// </summary>
 internal sealed class StageTrial : IDisposable
 {

@@ -75,7 +75,8 @@ internal static class PowerRunner
     }
 
     public static Gauged Ask(int stage, int battles, Fighter fighter, GroupActionMode order, params string[] saves) =>
-        JsonSerializer.Deserialize<Gauged>(Jobs.Ask([GaugeCommand, $"{stage}", $"{battles}", $"{fighter}", $"{order}", .. saves]))!;
+        JsonSerializer.Deserialize<Gauged>(
+            Jobs.Ask([GaugeCommand, $"{stage}", $"{battles}", $"{fighter}", $"{order}", .. saves]))!;
 
     public static int Measure(int stage, int battles, Fighter fighter, GroupActionMode order, string[] saves)
     {
@@ -117,8 +118,9 @@ internal static class PowerRunner
         // Twice the life and half the attack are as hard, and last twice as long.
         var change = stage.Recommended / full;
         var life = MathF.Min(change, MathF.Max(1, FullTime * goal.Seconds / SecondsOf(stage)));
-        foreach (var battle in stage.Classes)
-            ValueRows.Strengthen(battle, life, change * change / life);
+        var attack = change * change / life;
+        if (!stage.Classes.All(battle => ValueRows.Strengthen(battle, life, attack)))
+            Console.WriteLine($"       its monsters need {life:0.00} times the life and {attack:0.00} times the attack");
     }
 
     private static float SecondsOf(Gauged stage) =>

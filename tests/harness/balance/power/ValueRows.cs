@@ -8,10 +8,10 @@ internal static class ValueRows
 {
     private const string Folder = "content/tables/campaign";
 
-    public static void SetRecommended(int valueClass, float power) =>
+    public static bool SetRecommended(int valueClass, float power) =>
         Change(valueClass, (monsters, _) => (monsters, $"{Round(power)}"));
 
-    public static void Strengthen(int valueClass, float life, float attack) => Change(valueClass, (monsters, power) =>
+    public static bool Strengthen(int valueClass, float life, float attack) => Change(valueClass, (monsters, power) =>
     {
         float[] factors = [.. monsters.Split(',').Select(factor => float.Parse(factor, CultureInfo.InvariantCulture))];
         factors[0] *= life;
@@ -22,7 +22,8 @@ internal static class ValueRows
     /// <summary>To fifties, as a number that a player compares.</summary>
     public static int Round(float power) => (int)MathF.Round(power / 50) * 50;
 
-    private static void Change(int valueClass, Func<string, string, (string Monsters, string Power)> change)
+    /// <summary>False when the class has no row of its own, but shares one with other levels.</summary>
+    private static bool Change(int valueClass, Func<string, string, (string Monsters, string Power)> change)
     {
         var row = new Regex($@"^(  \d+ {valueClass} )(\S+) (\d+)(?= )", RegexOptions.Multiline);
         foreach (var file in Directory.GetFiles(Folder, $"{nameof(BattleValueData)}*.table"))
@@ -32,9 +33,9 @@ internal static class ValueRows
                 continue;
             var (monsters, power) = change(found.Groups[2].Value, found.Groups[3].Value);
             File.WriteAllText(file, row.Replace(text, $"${{1}}{monsters} {power}", count: 1));
-            return;
+            return true;
         }
 
-        throw new InvalidDataException($"No file in {Folder} has the values of class {valueClass} in a row of their own.");
+        return false;
     }
 }

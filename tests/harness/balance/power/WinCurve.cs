@@ -1,6 +1,8 @@
 namespace Tideward.Harness.Balance;
 
-/// <summary>How often a team of some power wins: the S-shaped curve that makes the battles that were fought the likeliest.</summary>
+/// <summary>
+/// How often a team of some power wins: the S-shaped curve that makes the battles that were fought the likeliest.
+/// </summary>
 /// <param name="Full">The power that counts as 100 %.</param>
 /// <param name="Steepness">By so much the odds rise, as powers of e, when power grows e times.</param>
 internal sealed record WinCurve(float Full, float Steepness)
