@@ -53,6 +53,14 @@ public sealed class TableCompiler
     public IEnumerable<T> Rows<T>()
         where T : BaseData => tables.GetValueOrDefault(typeof(T))?.Values.Select(entry => (T)entry.Row) ?? [];
 
+    /// <summary>A row that is there so far.</summary>
+    public T? Find<T>(int id)
+        where T : BaseData => tables.GetValueOrDefault(typeof(T))?.GetValueOrDefault(id).Row as T;
+
+    /// <summary>Reports what a feed has found wrong with a row.</summary>
+    public void Fault(BaseData row, string problem) =>
+        errors.Add(tables[row.GetType()][row.ID].Origin.Error($"row {row.ID}: {problem}"));
+
     /// <summary>The bytes of every resource by its name.</summary>
     public Dictionary<string, byte[]> Finish()
     {

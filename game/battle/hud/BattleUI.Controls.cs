@@ -4,7 +4,7 @@ namespace Tideward.Battles.Hud;
 public sealed partial class BattleUI
 {
     private const int SwitchSound = 305001300;
-    private const int ModeTextBase = 10011191;
+    private const int FirstModeText = 10011192;
     private const int AutoLayer = 1;
     private const float AutoSkillPause = 0.3f;
     private const float RefollowSeconds = 0.99f;
@@ -41,7 +41,7 @@ public sealed partial class BattleUI
         }
     }
 
-    public static string groupModeName => groupMode == 0 ? "" : DataTools.GetLanguageString(ModeTextBase + groupMode);
+    public static string groupModeName => groupMode == 0 ? "" : DataTools.GetLanguageString(FirstModeText + groupMode - 1);
 
     public bool GetChangeRoleState() => isChangeState;
 

@@ -12,7 +12,7 @@ public static class Expeditions
     private const int FirstExpeditionTypeText = 10010666;
     private const int UndecidedText = 10010670;
     private const int DaysText = 10010671;
-    private const int UnknownText = 10010028;
+    private const int UnknownText = 10010028, FirstKindText = 10013452;
     private const int DaysStyle = 0;
     private const int ClockStyle = 1;
 
@@ -33,7 +33,7 @@ public static class Expeditions
             DatasManager.TryGet1<AreaData>(type)?.Name ?? GetLanguageString(UnknownText);
 
         public static string GetExpeditionMCVTypeName(int mcvMissionType) =>
-            GetLanguageString(mcvMissionType is >= 1 and <= 4 ? 10013451 + mcvMissionType : UnknownText);
+            GetLanguageString(mcvMissionType is >= 1 and <= 4 ? FirstKindText + mcvMissionType - 1 : UnknownText);
 
         /// <summary>
         /// Seconds as a clock. From one day on, style 0 gives whole days, style 1 days and clock, any other nothing.

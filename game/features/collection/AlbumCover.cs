@@ -3,6 +3,8 @@ namespace Tideward.Features.Collection;
 /// <summary>An album that lies closed. Its best stamps are stuck on the cover.</summary>
 public sealed class AlbumCover : Component
 {
+    private const int CompleteText = 10070301, OpenText = 10070302;
+
     [Part(".")] public Button button = null!;
 
     [Part] private Label lbl_SuitValue = null!, total = null!, word = null!;
@@ -16,7 +18,7 @@ public sealed class AlbumCover : Component
         var (got, all) = CollectPageUI.ProgressOf(kind);
         lbl_SuitValue.SetNumber(got);
         total.Text = $"/ {all}";
-        word.Text = got >= all ? "收齊了" : "翻開";
+        word.TextId = got >= all ? CompleteText : OpenText;
         progress.Value = all > 0 ? (float)got / all : 0;
         if (pilots is not null)
             ShowPilots(pilots);

@@ -4,11 +4,14 @@ namespace Tideward.Features.Collection;
 public sealed class CollectPageUI : BaseUI
 {
     private const int PageSound = 100300000;
+    private const int BookText = 10070304, AlbumText = 10070305;
 
     /// <summary>By the kind of the album.</summary>
     private static readonly string[] PanelNames = [nameof(GirlCollectPanel), nameof(SuitCollectPanel), nameof(EquipCollectPanel)];
 
-    private static readonly string[] Titles = ["引水人", "套裝", "裝備"], Ornaments = ["CREW", "SETS", "GEAR"];
+    private static readonly int[] Titles = [10070306, 10070307, 10070308];
+
+    private static readonly string[] Ornaments = ["CREW", "SETS", "GEAR"];
 
     [Part] public Button btn_Back = null!;
 
@@ -82,7 +85,7 @@ public sealed class CollectPageUI : BaseUI
             album.Show(kind);
         desk.Active = hint.Active = true;
         InfoPanel.Active = false;
-        (title.Text, ornament.Text) = ("圖鑑", "CREW BOOK");
+        (title.Text, ornament.Text) = (DataTools.GetLanguageString(BookText), "CREW BOOK");
     }
 
     private void SwitchPanel(int kind)
@@ -91,7 +94,8 @@ public sealed class CollectPageUI : BaseUI
         Game.Play(PageSound);
         desk.Active = hint.Active = false;
         InfoPanel.Active = true;
-        (title.Text, ornament.Text) = ($"圖鑑・{Titles[kind]}", Ornaments[kind]);
+        title.Text = DataTools.GetLanguageString(AlbumText, DataTools.GetLanguageString(Titles[kind]));
+        ornament.Text = Ornaments[kind];
         currentPanel = Game.Load<Template>(PanelNames[kind])!.Spawn<CollectPanel>(sheets);
         currentPanel.RefreshPanel(this);
         InitCamp();

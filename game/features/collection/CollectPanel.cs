@@ -3,6 +3,8 @@ namespace Tideward.Features.Collection;
 /// <summary>An open album.</summary>
 public abstract class CollectPanel : BaseUI
 {
+    private const int CompleteText = 10070301, MissingText = 10070303;
+
     [Part] protected Label campName = null!, campEnglish = null!, percent = null!, count = null!, campCount = null!;
     [Part] private Image emblem = null!;
 
@@ -29,7 +31,9 @@ public abstract class CollectPanel : BaseUI
         var (got, total) = CampTab.ProgressOf(camp, collectPageUI.pagetype);
         campName.Text = camp.WidgetCampCn;
         campEnglish.Text = CampTab.EnglishNameOf(camp);
-        campCount.Text = total == 0 ? "" : got == total ? "收齊了" : $"還缺 {total - got}";
+        campCount.Text = total == 0 ? ""
+            : got == total ? DataTools.GetLanguageString(CompleteText)
+            : DataTools.GetLanguageString(MissingText, total - got);
         emblem.Sprite = Game.Load<Sprite>(CampTab.EmblemOf(camp));
     }
 }

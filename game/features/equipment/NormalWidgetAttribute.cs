@@ -43,8 +43,19 @@ public sealed class NormalWidgetAttribute : Component
         btn_suit.Node.Active = suit is not null;
         if (suit is null)
             return;
-        suitName.Text = suit.SuitName;
+        suitName.Text = $"{suit.SuitName} {WornOf(suit, mecha, row)}";
         btn_suit.OnClick = _ => OLUIPage.ShowPage<SuitAlertPage>(new SuitAlertPage.InitData(suit, mecha, row));
+    }
+
+    /// <summary>How many of its pieces the mecha wears, with the one that is looked at; its own pilot counts as the fifth.</summary>
+    private static string WornOf(SuitData suit, ProtoWidgetGroup? mecha, WidgetData looked)
+    {
+        if (mecha is null)
+            return "";
+        var ids = WidgetGroupTools.GetWidgetDictionary(mecha).Values.Select(piece => piece.WidgetConfigId).Append(looked.ID).ToHashSet();
+        var pieces = new[] { suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID }.Count(slot => slot.Any(ids.Contains));
+        var (own, all) = suit.SuitType != SuitType.Exclusive ? (0, 4) : (suit.SuitGirlID.Contains(mecha.GirlId) ? 1 : 0, 5);
+        return $"{pieces + own}/{all}";
     }
 
     private static string Compare(ProtoAttribute attribute, VicePropertyValueData row, WidgetData piece, ProtoWidget? worn) =>

@@ -21,7 +21,7 @@ public sealed class SuitAlertPage : OLUIPage<SuitAlertUI>
 /// <summary>The suit as one text, whose lines light up.</summary>
 public sealed class SuitAlertUI : BaseUI
 {
-    private const int TwoText = 10011722, FourText = 10011723, OwnText = 10011724, PilotText = 10011721;
+    private const int TwoText = 10011722, FourText = 10011723, OwnText = 10011724, PilotText = 10011721, SkillText = 10011725;
     private const string Lit = "1A2138", Dim = "A89F8C", Active = "2F8F5B";
 
     [Part] private Label title = null!, suitTxt = null!;
@@ -71,6 +71,15 @@ public sealed class SuitAlertUI : BaseUI
         Bonus(FourText, suit.Suit4Desc, pieces == 4);
         if (isExclusive)
             Bonus(OwnText, suit.Suit5Desc, pieces == 4 && isHers);
+        foreach (var owner in GirlTools.Crew.Where(pilot => pilot.SuitID == suit.ID))
+        {
+            if (GirlTools.GetSuitSkill(owner.ID) is { } skill)
+            {
+                Bonus(
+                    SkillText, $"{owner.Name}・{skill.TrunkSkillName}", mecha is { IsActivated: true } && mecha.GirlId == owner.ID);
+            }
+        }
+
         return text.ToString().TrimEnd();
 
         void Line(string words, string colour) => text.AppendLine(Game.ToColor(words, colour));

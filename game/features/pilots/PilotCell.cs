@@ -6,19 +6,24 @@ namespace Tideward.Features.Pilots;
 /// </summary>
 public sealed class PilotCell : Component
 {
+    private const int PlainMouth = 0;
+
     [Part(".")] public Button button = null!;
 
     [Part(".", Optional = true)] private ItemFrame? frame = null;
     [Part] private Image portrait = null!;
     [Part] private Label pilotName = null!, level = null!;
     [Part(Optional = true)] private Image? back = null, camp = null;
-    [Part(Optional = true)] private Label? kind = null, status = null;
+    [Part(Optional = true)] private Label? kind = null, status = null, figure = null;
     [Part(Optional = true)] private GradePlate? grade = null;
     [Part(Optional = true)] private IconSwitcher? profession = null;
-    [Part(Optional = true)] private Node? stars = null, statusPlate = null, new_img = null, chosen = null;
+    [Part(Optional = true)] private Node? stars = null, statusPlate = null, new_img = null, chosen = null, figurePlate = null;
 
     /// <summary>The sprites of the backs, before the quality.</summary>
     public string backs = "ui_flag_";
+
+    /// <summary>Whether her mouth moves while her voice is heard.</summary>
+    public bool talks;
 
     /// <summary>Whether her whole figure is shown instead of her bust.</summary>
     public bool whole;
@@ -33,6 +38,16 @@ public sealed class PilotCell : Component
         {
             status?.Text = value;
             statusPlate?.Active = value.Length > 0;
+        }
+    }
+
+    /// <summary>The number by which the list is sorted, where it is not to be seen anyway.</summary>
+    public string Figure
+    {
+        set
+        {
+            figure?.Text = value;
+            figurePlate?.Active = value.Length > 0;
         }
     }
 
@@ -59,7 +74,12 @@ public sealed class PilotCell : Component
         GirlId = pilot.ID;
         var quality = pilot.GirlQualityType.ToString();
         if (DataTools.GetGirlSkinDataByGrilId(pilot.ID) is { } skin)
+        {
             portrait.Sprite = Game.Load<Sprite>(whole ? skin.Cartoon : skin.HeadIcon_square);
+            if (talks)
+                portrait.Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, PlainMouth);
+        }
+
         pilotName.Text = pilot.Name;
         this.level.Text = level > 0 ? $"{level}" : "";
         back?.Sprite = Game.Load<Sprite>(backs + quality);
@@ -71,7 +91,7 @@ public sealed class PilotCell : Component
         kind?.Text = $"{NameOf(pilot.ProfessionType)}・{NameOf(DataTools.GetProfessionDistance(pilot.ProfessionType))}";
         foreach (var (index, star) in (stars?.GetAllBelow<IconSwitcher>() ?? []).Index())
             star.SelectIndex = index < starLevel ? 1 : 0;
-        (Status, HasNews) = ("", false);
+        (Status, Figure, HasNews) = ("", "", false);
     }
 
     private static string? NameOf(Enum kind) => DatasManager.DataUtils.GetEnumString(kind);

@@ -41,15 +41,13 @@ public sealed class LossAdvice : Component
 
     private static bool HasBetterGear(ProtoGirl pilot) =>
         DatasManager.Get<GirlData>(pilot.Id) is { } row && WidgetGroupTools.GetWidgetDictionary(pilot) is { } worn
-        && worn.Where(slot => slot.Key <= WidgetType.Back).Any(slot => IsOutdone(slot.Value, row));
+        && worn.Where(slot => slot.Key <= WidgetType.Back).Any(slot => IsOutdone(pilot, row, slot.Key, slot.Value));
 
     /// <summary>By a piece that nobody wears, of the kind that suits her.</summary>
-    private static bool IsOutdone(ProtoWidget worn, GirlData pilot) =>
-        DatasManager.Get<WidgetData>(worn.WidgetConfigId) is { EquipType: var place }
-        && DataTools.GetRecommendEquipType(pilot, place) is var recommended
-        && DataTools.GetWidgetListByEquipType(place, recommended, tab: 0, recommendedOnly: true, worn.Id).Exists(piece =>
-            !DataTools.JudgeWidgetUsed(piece) && piece.UseLevel <= DataCenter.Data.User.Level
-            && DataTools.IsBetterWidget(piece, worn));
+    private static bool IsOutdone(ProtoGirl pilot, GirlData row, WidgetType slot, ProtoWidget worn) =>
+        DataTools.GetRecommendEquipType(row, (EquipType)slot) is var recommended
+        && DataTools.GetWidgetListByEquipType((EquipType)slot, recommended, tab: 0, recommendedOnly: true, worn.Id)
+            .Exists(piece => DataTools.CanWear(piece) && DataTools.GetPowerGain(pilot, slot, piece) > 0);
 
     private static bool CanLearn(ProtoGirl pilot) => pilot.SkillLeveList.Any(skill =>
         Prices.Skill(skill.Key, skill.Value).ToList() is { Count: > 0 } price && price.TrueForAll(cost => cost.IsHeld));

@@ -5,13 +5,15 @@ namespace Tideward.Features.Shop;
 /// <param name="Open">What a press on its button does.</param>
 public sealed record Poster(string Name, string Text, string Icon, string Call, Action Open)
 {
+    private const int TakeText = 10070901;
+
     /// <summary>Null for a good that the tables no longer have.</summary>
     public static Poster? Of(ShopData? good)
     {
         if (good is null)
             return null;
         var item = DatasManager.Get<ItemData>(good.ItemID);
-        return new(good.Name, item?.Description ?? "", item?.Icon ?? "", "帶走", () =>
+        return new(good.Name, item?.Description ?? "", item?.Icon ?? "", DataTools.GetLanguageString(TakeText), () =>
             OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID }));
     }
 }

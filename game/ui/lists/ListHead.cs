@@ -50,6 +50,8 @@ public sealed class ListHead : Component
             return;
         tabs.action = null;
         tabs.RegisterButton([.. texts.Select(DataTools.GetLanguageString)]);
+        foreach (var (index, toggle) in tabs.toggles.Index())
+            ShowSign(toggle.Node, index - 1);
         tabs.action = tab =>
         {
             (Tab, IsTurned) = (tab, false);
@@ -68,6 +70,16 @@ public sealed class ListHead : Component
     {
         order.OnClick = _ => options.Show(chosen => Choose(chosen, Descending));
         direction.OnClick = _ => Choose(Order, !Descending);
+    }
+
+    /// <summary>Where tabs are too narrow for words, all but the first have a sign in their place.</summary>
+    private static void ShowSign(Node tab, int sign)
+    {
+        if (tab.Find("Icon")?.Get<IconSwitcher>() is not { } icon)
+            return;
+        icon.Node.Active = sign >= 0;
+        tab.Find("Text")!.Active = sign < 0;
+        icon.SelectIndex = Math.Max(0, sign);
     }
 
     private void Choose(int newOrder, bool descending)

@@ -5,6 +5,9 @@ public sealed class GrabRawImage : ScreenCover
 {
     public Camera? grabCamera;
 
+    /// <summary>For a page whose scene is drawn by the same camera as its panels.</summary>
+    public bool withPage;
+
     private Routine? corout;
 
     /// <param name="startAction">Runs when the picture is taken: the moment to change what is behind it.</param>
@@ -15,7 +18,7 @@ public sealed class GrabRawImage : ScreenCover
 
         IEnumerator<Wait> Dissolve()
         {
-            yield return Wait.For(Freeze(grabCamera ?? OLUIRoot.Create().uiCamera, blur));
+            yield return Wait.For(Freeze(grabCamera ?? OLUIRoot.Create().uiCamera, blur, withPage));
             startAction?.Invoke();
             yield return Wait.For(Fade(1, 0, time));
             compelete?.Invoke();

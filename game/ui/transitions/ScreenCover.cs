@@ -25,12 +25,13 @@ public abstract class ScreenCover : Component
         }
     }
 
-    protected IEnumerator<Wait> Freeze(Camera camera, bool blur)
+    /// <param name="withOwn">Whether the picture has what this camera itself draws, and not only what lies behind that.</param>
+    protected IEnumerator<Wait> Freeze(Camera camera, bool blur, bool withOwn = false)
     {
         var picture = BorrowPicture(blur);
         yield return Wait.For(blur
-            ? CameraBlurGrab.GrabBlurCameraTexture(camera, picture)
-            : CameraBlurGrab.GrabCameraTexture(camera, picture));
+            ? CameraBlurGrab.GrabBlurCameraTexture(camera, picture, beforeDraw: !withOwn)
+            : CameraBlurGrab.GrabCameraTexture(camera, picture, beforeDraw: !withOwn));
         ShowPicture();
     }
 

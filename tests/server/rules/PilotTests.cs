@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class PilotTests : RuleTest
 {
-    private const int Lunch = 3010, Timetable = 3023, DriedFish = 3032, Core = 2008;
+    private const int Lunch = 3010, Timetable = 3023, DriedFish = 3032, Core = 2008, Certificate = 2006;
 
     [Theory]
     [InlineData(40, 7, 56)]
@@ -27,10 +27,13 @@ public class PilotTests : RuleTest
     {
         var player = NewPlayer();
         Stock(player);
+        player.Stow(new(Certificate, 3));
+        player.Stow(new(ItemIds.StarSeal, 1));
         var mio = player.All<ProtoGirl>().Require(Mio);
         var (gold, stubs) = (player.CountOf(Gold), player.CountOf(6012));
         Climb(() => PilotOperations.GirlStarUp(player, new() { I32_1 = Mio }), steps: 5);
         Assert.Equal((6, 155_000, 150), (mio.StarLevel, gold - player.CountOf(Gold), stubs - player.CountOf(6012)));
+        Assert.Equal((0, 0), (player.CountOf(Certificate), player.CountOf(ItemIds.StarSeal)));
         Refuses(ErrorCode.StarLevelLimit, PilotOperations.GirlStarUp, player, new() { I32_1 = Mio });
 
         var notes = new[] { 2003, 2004, 2005 }.Sum(player.CountOf);

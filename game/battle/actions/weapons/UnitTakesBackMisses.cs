@@ -42,7 +42,7 @@ public sealed class UnitTakesBackMisses : UnitAction
         misses.Clear();
     }
 
-    public override string ToString() => "未命中的砲彈退回彈匣";
+    public override string ToString() => "未命中的炮弹退回弹匣";
 
     private void Follow(BulletCreator gun, BaseBullet shell)
     {

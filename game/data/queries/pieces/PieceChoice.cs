@@ -22,24 +22,34 @@ public static class PieceChoice
             ];
         }
 
-        public static bool IsBetterWidget(ProtoWidget candidate, ProtoWidget worn) => candidate.Level > worn.Level;
+        /// <summary>By how much another piece in a slot changes the power of her mecha: what marks a piece as better.</summary>
+        public static int GetPowerGain(ProtoGirl pilot, WidgetType slot, ProtoWidget piece)
+        {
+            var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
+            var now = PowerWith(pilot, worn);
+            worn[slot] = piece;
+            return PowerWith(pilot, worn) - now;
+        }
 
-        /// <summary>
-        /// Whether a piece has arrived since the player last looked that suits the pilot better than the one she wears.
-        /// </summary>
-        public static bool HasBetterEquip(ProtoWidget worn, GirlData pilot) =>
-            DatasManager.Get<WidgetData>(worn.WidgetConfigId) is { } row
-            && DataTools.GetRecommendEquipType(pilot, row.EquipType) is var recommended
+        /// <summary>Free for her, and of a level that the player has reached.</summary>
+        public static bool CanWear(ProtoWidget piece) =>
+            !DataTools.JudgeWidgetUsed(piece) && piece.UseLevel <= DataCenter.Data.User.Level;
+
+        /// <summary>Whether a piece has arrived since the player last looked that would make her mecha stronger.</summary>
+        public static bool HasBetterEquip(ProtoGirl pilot, WidgetType slot) => slot <= WidgetType.Back
             && DataCenter.Data.Widgets.Values.Any(piece =>
-                LocalUserStorage.ContainsNewProtoWidget(piece)
-                && DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipSubType == recommended
-                && DataTools.IsBetterWidget(piece, worn));
+                LocalUserStorage.ContainsNewProtoWidget(piece) && DataTools.CanWear(piece)
+                && DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType == (EquipType)slot
+                && DataTools.GetPowerGain(pilot, slot, piece) > 0);
 
         public static bool JudgeWidgetUsed(ProtoWidget piece) => piece.WidgetGroupId.Length > 0;
 
         /// <summary>The pilot who wears it, if one does.</summary>
         public static ProtoGirl? GetWidgetOwener(ProtoWidget piece) => DataCenter.Data.Girls.GetValueOrDefault(piece.GirlId);
     }
+
+    private static int PowerWith(ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> pieces) =>
+        (int)new MechArmorPropertyService(pilot, [.. pieces.Values]).GetPropValue("机甲战斗力");
 
     extension(ProtoWidget piece)
     {

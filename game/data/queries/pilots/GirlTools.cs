@@ -3,6 +3,9 @@ namespace Tideward.Data;
 /// <summary>Questions about a pilot that her record and the tables answer together.</summary>
 public static class GirlTools
 {
+    /// <summary>A skill slot is numbered pilot × 100 + 1 to 4.</summary>
+    private const int SlotsOfPilot = 100;
+
     /// <summary>Everybody who can come aboard, which leaves out those who only visit.</summary>
     public static GirlData[] Crew => Array.FindAll(DatasManager.Gets<GirlData>(), pilot => !pilot.IsVisitor);
 
@@ -23,5 +26,32 @@ public static class GirlTools
         }
 
         return rows;
+    }
+
+    /// <summary>
+    /// What a main skill becomes in the pilot's own suit, and that suit; null for any other skill. The skill may be either form.
+    /// </summary>
+    public static (TrunkSkillData Skill, SuitData Suit)? InOwnSuit(TrunkSkillData? skill) =>
+        Array.Find(DatasManager.Gets<SkillArrayData>(), row =>
+            row.SkillID != row.ExclusiveSkillID && (row.SkillID == skill?.ID || row.ExclusiveSkillID == skill?.ID)) is { } level
+        && DatasManager.TryGet1<TrunkSkillData>(level.ExclusiveSkillID) is { } form
+        && DatasManager.TryGet1<GirlData>(level.ArrayID / SlotsOfPilot) is { } pilot
+        && DatasManager.TryGet1<SuitData>(pilot.SuitID) is { } suit
+            ? (form, suit)
+            : null;
+
+    /// <summary>Her main skill as her own suit makes it, at her present level or else the first.</summary>
+    public static TrunkSkillData? GetSuitSkill(int pilot)
+    {
+        var levels = DataCenter.Data.Girls.GetValueOrDefault(pilot)?.SkillLeveList;
+        var slots = DataTools.GetGirlSkinDataByGrilId(pilot)?.SkillArray ?? new int[0, 2];
+        for (var slot = 0; slot < slots.GetLength(0); slot++)
+        {
+            var level = levels?.GetValueOrDefault(slots[slot, 0], 1) ?? 1;
+            if (DatasManager.DataUtils.GetSkillArrayData(slots[slot, 0], level) is { } row && row.SkillID != row.ExclusiveSkillID)
+                return DatasManager.Get<TrunkSkillData>(row.ExclusiveSkillID);
+        }
+
+        return null;
     }
 }

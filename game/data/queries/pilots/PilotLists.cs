@@ -6,7 +6,7 @@ namespace Tideward.Data;
 /// </summary>
 public static class PilotLists
 {
-    private const int FirstProperty = 6;
+    private const int Skills = 5, FirstProperty = 6;
 
     private static readonly string[] OwnProperties = ["总操控", "总忍耐", "总坚韧", "总技巧", "总反应"];
     private static readonly string[] MechaProperties = ["总攻击", "总护甲", "总耐久", "总暴击", "总闪避"];
@@ -30,25 +30,34 @@ public static class PilotLists
         /// <param name="order">The place of the order in its list of labels.</param>
         /// <param name="range">Only professions that fight in front (1), in the middle (2) or at the back (3); 0 for all.</param>
         /// <param name="inMecha">Sorts by what they are in their mecha.</param>
-        public static List<ProtoGirl> GetSortGirlList(int order, int range, bool inMecha)
+        /// <param name="ranksByMecha">Only their power is that of their mecha.</param>
+        public static List<ProtoGirl> GetSortGirlList(int order, int range, bool inMecha, bool ranksByMecha = false)
         {
             var pilots = DataCenter.Data.Girls.Values.Where(pilot => range == 0
                 || (ProfessionOf(pilot) is { } profession && (int)DataTools.GetProfessionDistance(profession) == range)).ToList();
-            DataTools.SortGirlList(pilots, order, inMecha);
+            DataTools.SortGirlList(pilots, order, inMecha, ranksByMecha);
             return pilots;
         }
 
         /// <summary>Equal pilots are sorted by power. An order that does not exist leaves the list as it is.</summary>
-        public static void SortGirlList(List<ProtoGirl> pilots, int order, bool inMecha)
+        public static void SortGirlList(List<ProtoGirl> pilots, int order, bool inMecha, bool ranksByMecha = false)
         {
             if (order < 0 || order >= ListLabels.Pilots.Length)
                 return;
             List<ProtoGirl> sorted =
-                [.. pilots.OrderBy(pilot => KeyOf(pilot, order, inMecha)).ThenBy(pilot => PowerOf(pilot, inMecha))];
+                [.. pilots.OrderBy(pilot => KeyOf(pilot, order, inMecha)).ThenBy(pilot => PowerOf(pilot, inMecha || ranksByMecha))];
             pilots.Clear();
             pilots.AddRange(sorted);
         }
     }
+
+    /// <summary>The number by which a list is sorted; null where a pilot's cell shows it anyway, or there is none.</summary>
+    public static int? FigureOf(ProtoGirl pilot, int order, bool ranksByMecha) => order switch
+    {
+        0 => PowerOf(pilot, ranksByMecha),
+        Skills or >= FirstProperty => (int)KeyOf(pilot, order, inMecha: false),
+        _ => null,
+    };
 
     private static ProfessionType? ProfessionOf(ProtoGirl pilot) => DatasManager.Get<GirlData>(pilot.Id)?.ProfessionType;
 
@@ -69,7 +78,7 @@ public static class PilotLists
         2 => (int)(DatasManager.Get<GirlData>(pilot.Id)?.GirlQualityType ?? default),
         3 => pilot.StarLevel,
         4 => pilot.CreateTime,
-        5 => pilot.SkillLeveList.Values.Sum(),
+        Skills => pilot.SkillLeveList.Values.Sum(),
         _ when inMecha => new MechArmorPropertyService(pilot).GetPropValue(MechaProperties[order - FirstProperty]),
         _ => new GirlPropertyService(pilot).GetPropValue(OwnProperties[order - FirstProperty]),
     };

@@ -22,6 +22,17 @@ public static class TouchLines
             var line = Whim.Range(1, lines + 1);
             return VoiceOf(skin, line > Lines ? special : line);
         }
+
+        /// <summary>On her own page she says anything, and calls the player by every name that her rapport has opened.</summary>
+        public static VoiceData? GetRandomTouchVoiceData(ProtoGirl pilot)
+        {
+            if (DataTools.GetGirlSkinDataByGrilId(pilot.Id) is not { } skin)
+                return null;
+            var names = DatasManager.DataUtils.GetNameUnlockLevel(pilot.Id).Index()
+                .Where(name => pilot.GoodwillLevel >= name.Item).Select(name => SpecialLines + name.Index);
+            var lines = Enumerable.Range(1, Lines).Concat(names).Select(line => VoiceOf(skin, line)).OfType<VoiceData>().ToList();
+            return lines.Count == 0 ? null : lines[Whim.Range(0, lines.Count)];
+        }
     }
 
     private static VoiceData? VoiceOf(GirlSkinData skin, int line) => DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom(line));

@@ -9,6 +9,11 @@ public sealed class MCVNatureIdData : BaseData
     public string Color = "";
 
     [Localized] public string NatureDesc = "";
+
+    /// <summary>
+    /// What it teaches those who are something else above all: a level, and the skills for the front, the middle and the rear.
+    /// </summary>
+    public int[,] Lessons = { };
 }
 
 public sealed class MCVNatureData : BaseData

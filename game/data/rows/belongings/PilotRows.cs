@@ -85,7 +85,8 @@ public sealed class GirlData : BaseData
     public int EnergyLimit;
     public float MCVSpeed;
     public int MCVChat1;
-    public int[] GirlID = [];
+    /// <summary>Her friends, who come when she signs.</summary>
+    [RefersTo(typeof(GirlData))] public int[] GirlID = [];
 
     /// <summary>Whether she is one of the guest harbour's five, who are shown like pilots and never come aboard.</summary>
     public bool IsVisitor => ID is >= 110 and <= 114;

@@ -14,7 +14,9 @@ public sealed class TrunkSkillData : BaseData
     /// <summary>Energy spent on a cast.</summary>
     public int PowerNeed;
 
-    /// <summary>Attack multipliers, one for each hit.</summary>
+    /// <summary>
+    /// The power of all hits together, in multiples of the attack. A further entry holds for two targets hit at once, and so on.
+    /// </summary>
     public float[] SkillAggRatio = [];
 
     /// <summary>Flat attack added to each hit.</summary>

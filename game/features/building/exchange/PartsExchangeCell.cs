@@ -3,6 +3,8 @@ namespace Tideward.Features.Building;
 /// <summary>One good of the counter, with its price in parts.</summary>
 public sealed class PartsExchangeCell : Component
 {
+    private const int LeftText = 10070601;
+
     [Part] private Label NameTxt = null!, piceTxt = null!, left = null!;
     [Part] private Image money = null!;
     [Part] private BackPackCell backPackcell = null!;
@@ -17,7 +19,7 @@ public sealed class PartsExchangeCell : Component
         piceTxt.SetNumber(price.Count);
         money.Sprite = Game.Load<Sprite>(DatasManager.Get<ItemData>(price.Id)!.Icon);
         var rest = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-        left.Text = rest == int.MaxValue ? "" : $"還能換 {rest} 次";
+        left.Text = rest == int.MaxValue ? "" : DataTools.GetLanguageString(LeftText, rest);
         buyShopItem.Interactable = rest > 0;
         backPackcell.ShowDropItem(good.ItemID, good.Count);
         buyShopItem.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(

@@ -5,6 +5,7 @@ namespace Tideward.Features.Building;
 /// <summary>An order for the works. Each piece takes a dock; a drawing decides for whom it is made.</summary>
 public sealed class DevelopAlertUI : BaseUI
 {
+    private const int HeldText = 10070602, ExtraText = 10070603, ChooseText = 10070604, DropText = 10070605;
     private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, NoDockText = 10011077, FewBlueprintsText = 10011078;
     private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747;
     private const int BillText = 10011748;
@@ -101,7 +102,7 @@ public sealed class DevelopAlertUI : BaseUI
     {
         var held = DataTools.GetItemNum(cost.Id);
         need.Text = held < cost.Count ? $"<color={TooFew}>{cost.Count:N0}</color>" : $"{cost.Count:N0}";
-        have.Text = $"有 {DataTools.GetMoneyValue(held)}";
+        have.Text = DataTools.GetLanguageString(HeldText, DataTools.GetMoneyValue(held));
     }
 
     private static string ColourOf(Goods cost) => DataTools.GetItemNum(cost.Id) < cost.Count ? TooFew : Enough;
@@ -147,7 +148,8 @@ public sealed class DevelopAlertUI : BaseUI
         xiaohaoTxt_Common.Text = string.Format(
             DataTools.GetLanguageString(BillText), Enough, buildWidgetCount, ColourOf(parts), parts.Count, coinWords)
             + string.Concat(extras.Select(cost =>
-                $"，加上 <color={ColourOf(cost)}>{cost.Count}</color> 個{DatasManager.Get<ItemData>(cost.Id)?.Name}"));
+                DataTools.GetLanguageString(
+                    ExtraText, ColourOf(cost), cost.Count, DatasManager.Get<ItemData>(cost.Id)?.Name)));
         RefreshBlueprint();
     }
 
@@ -155,7 +157,7 @@ public sealed class DevelopAlertUI : BaseUI
     {
         var item = chosenBlueprint == 0 ? null : DatasManager.Get<ItemData>(chosenBlueprint);
         tuzhiIcon.Node.Active = item is not null;
-        choice.Text = item is null ? "選圖面" : "不用了";
+        choice.TextId = item is null ? ChooseText : DropText;
         tuzhiNameTxt.Text = item?.Name ?? DataTools.GetLanguageString(NoBlueprintText);
         tishiTxt_Common.Text = DataTools.GetLanguageString(HintText);
         if (item is null)

@@ -49,7 +49,8 @@ public sealed class ChapterBuffUI : BaseUI
 /// <summary>One quantity that a bonus raises.</summary>
 public sealed class ChapterBuffCell : Component
 {
-    private static readonly string[] Names = ["提督經驗", "引水人經驗", "貝幣", "掉落", "每日經驗上限", "每日貝幣上限"];
+    /// <summary>By <see cref="UpTypes"/>.</summary>
+    private static readonly int[] Names = [10070701, 10070702, 10070703, 10070704, 10070705, 10070706];
 
     [Part] private RawImageLoader icon = null!;
     [Part] private Label nameText = null!, valueText = null!;
@@ -67,7 +68,7 @@ public sealed class ChapterBuffCell : Component
     public void SetData(MapActivitiesData bonus, UpTypes type, float amount)
     {
         icon.AssetName = GetIcon(bonus, type);
-        nameText.Text = Names.ElementAtOrDefault((int)type) ?? "";
+        nameText.TextId = Names.ElementAtOrDefault((int)type);
         valueText.SetNumber(amount, "+0%");
     }
 }

@@ -3,6 +3,8 @@ namespace Tideward.Features.Collection;
 /// <summary>A suit beside the pilot for whom it was built. It is in colour from its first piece on.</summary>
 public sealed class CollectSuitItem : Component
 {
+    private const int OwnerText = 10070309;
+
     private static readonly Color Full = Color.FromHex(0x2C9C84), Part = Color.FromHex(0x5E6680);
 
     [Part] private CollectCharacterItem character_item = null!;
@@ -20,7 +22,9 @@ public sealed class CollectSuitItem : Component
         if (pilot != 0)
             character_item.RefreshGirlInfo(pilot);
         suitName.Text = suit.SuitName;
-        suitType.Text = DatasManager.TryGet1<GirlData>(pilot) is { } owner ? $"{owner.Name}的港機" : sheet.Kind;
+        suitType.Text = DatasManager.TryGet1<GirlData>(pilot) is { } owner
+            ? DataTools.GetLanguageString(OwnerText, owner.Name)
+            : sheet.Kind;
         progress.Text = $"{sheet.Got}/{sheet.Pieces.Length}";
         progress.Color = sheet.IsComplete ? Full : Part;
         line_white.Active = sheet.IsComplete;

@@ -3,7 +3,7 @@ namespace Tideward.Features.Collection;
 /// <summary>A pilot's stamp: in colour and postmarked once she has reported, before that a shadow.</summary>
 public sealed class CollectCharacterItem : Component
 {
-    private const string Unknown = "還沒報到";
+    private const int UnknownText = 10070310;
     private const float SlamSeconds = 0.25f, SlamScale = 2.2f;
     private const int StampSound = 100330000;
 
@@ -38,7 +38,7 @@ public sealed class CollectCharacterItem : Component
         ground.Color = collected ? Grounds[(int)row.GirlQualityType] : Blank;
         getedIcon.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(row.BasicSkin)!.HeadIcon_square);
         getedIcon.Color = collected ? Color.White : Shadow;
-        nameTxt.Text = collected ? row.Name : Unknown;
+        nameTxt.Text = collected ? row.Name : DataTools.GetLanguageString(UnknownText);
         englishName.Text = collected ? row.EnglishName : "";
         number.Text = place == 0 ? "" : $"No.{place}";
     }

@@ -3,6 +3,7 @@ namespace Tideward.Features.Collection;
 /// <summary>A pilot's papers, as they were when she reported: what the player has made of her since is on her own page.</summary>
 public sealed class CollectGirlInfoPanel : BaseUI
 {
+    private const int GoodAtText = 10070311;
     private const int StoryText = 10011602, NearText = 10010096;
     private const float ChartSeconds = 0.5f;
     private const int ChartFactor = 100;
@@ -20,7 +21,8 @@ public sealed class CollectGirlInfoPanel : BaseUI
     [Part("Chart/Shape")] private GarageProperties garageProperties = null!;
     [Part] private EquipPreviewUI suit = null!;
     [Part] private Node weikaifang = null!;
-    [Part] private Button masteryBtn = null!;
+    [Part] private Button masteryBtn = null!, suitSkillBtn = null!;
+    [Part("suitSkillBtn/Text")] private Label suitSkillName = null!;
 
     public void ShowWidgetInfo(int girlId)
     {
@@ -50,9 +52,15 @@ public sealed class CollectGirlInfoPanel : BaseUI
         suit.Node.Active = ownSuit is not null;
         if (ownSuit is not null)
             suit.Fill(model: 0, ownSuit);
+
+        var suitSkill = GirlTools.GetSuitSkill(girlId);
+        suitSkillBtn.Node.Active = ownSuit is not null && suitSkill is not null;
+        suitSkillName.Text = $"{ownSuit?.SuitName}・{suitSkill?.TrunkSkillName}";
+        suitSkillBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(suitSkill);
     }
 
     /// <summary>Without a skill, only the kind that she handles best.</summary>
     private static string NameOf(int skill, EquipSubType kind) =>
-        DatasManager.TryGet1<TrunkSkillData>(skill)?.TrunkSkillName ?? $"拿手{DatasManager.DataUtils.GetEnumString(kind)}";
+        DatasManager.TryGet1<TrunkSkillData>(skill)?.TrunkSkillName
+            ?? DataTools.GetLanguageString(GoodAtText, DatasManager.DataUtils.GetEnumString(kind));
 }

@@ -16,6 +16,7 @@ public sealed class GarageEquipWinCell : Component
     [Part(".")] private ItemFrame frame = null!;
     [Part(".")] private PieceFace face = null!;
     [Part] private Node suits = null!, expert = null!, new_img = null!, dark = null!, removal = null!;
+    [Part("expert/more")] private Label more = null!;
     [Part] private Image ownerIcon = null!;
 
     /// <summary>Null, or without an id on the cell that takes the piece out of its slot.</summary>
@@ -23,10 +24,11 @@ public sealed class GarageEquipWinCell : Component
 
     /// <param name="piece">One without an id stands for an empty slot.</param>
     /// <param name="recommended">The class in which the pilot is at home.</param>
-    /// <param name="worn">What she wears now.</param>
+    /// <param name="gain">By how much it would make her mecha stronger.</param>
+    /// <param name="isBest">No other piece gives more, so the gain is written out.</param>
     /// <param name="changeAnim">The cell jumps when the piece is another one.</param>
     public void Refresh(
-        ProtoWidget piece, EquipSubType recommended = EquipSubType.None, ProtoWidget? worn = null, bool changeAnim = false)
+        ProtoWidget piece, EquipSubType recommended = EquipSubType.None, int gain = 0, bool isBest = false, bool changeAnim = false)
     {
         if (changeAnim && piece != pw)
             Pop();
@@ -39,16 +41,15 @@ public sealed class GarageEquipWinCell : Component
         }
 
         face.Show(piece, row);
-        var isHers = recommended != EquipSubType.None && row.EquipSubType == recommended;
-        var isNew = LocalUserStorage.ContainsNewProtoWidget(piece);
-        suits.Active = isHers;
-        new_img.Active = isNew;
-        expert.Active = isHers && isNew && worn is not null && DataTools.IsBetterWidget(piece, worn);
+        suits.Active = recommended != EquipSubType.None && row.EquipSubType == recommended;
+        new_img.Active = LocalUserStorage.ContainsNewProtoWidget(piece);
+        expert.Active = gain > 0;
+        more.Text = isBest && gain > 0 ? $"+{gain}" : "";
         ShowWearer(showsWearer ? DataTools.GetWidgetOwener(piece) : null);
     }
 
     /// <summary>The player has looked at it.</summary>
-    public void ClearNewFlag() => new_img.Active = expert.Active = false;
+    public void ClearNewFlag() => new_img.Active = false;
 
     /// <summary>The frame of an empty slot.</summary>
     public void Clear()
@@ -64,7 +65,7 @@ public sealed class GarageEquipWinCell : Component
         frame.Icon = null;
         frame.Amount = "";
         face.Clear();
-        suits.Active = false;
+        suits.Active = expert.Active = false;
         ClearNewFlag();
         ShowWearer(null);
     }

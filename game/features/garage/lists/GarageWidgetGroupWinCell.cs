@@ -11,6 +11,8 @@ public sealed class GarageWidgetGroupWinCell : Component
     [Part] private Label roleName = null!, levelTxt = null!, battlePoint = null!;
     [Part] private GradePlate roleGrade = null!;
     [Part] private IconSwitcher characterClasses = null!;
+    [Part] private Node stars = null!;
+    [Part] private TalentSimpleIcon talents = null!;
     [Part] private Node dark = null!, formation = null!, occupation = null!;
 
     /// <param name="pilot">Whom the cell shows.</param>
@@ -28,6 +30,9 @@ public sealed class GarageWidgetGroupWinCell : Component
         levelTxt.Text = $"LV{pilot.Level}";
         battlePoint.SetNumber(WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0, "N0");
         characterClasses.SelectIndex = (int)row.ProfessionType;
+        talents.RefreshIcon(pilot);
+        foreach (var (index, star) in stars.GetAllBelow<IconSwitcher>().Index())
+            star.SelectIndex = index < pilot.StarLevel ? 1 : 0;
         button.OnClick = _ => pick(pilot);
 
         // Only the support team shows who is in it, since its members fight in another team too.

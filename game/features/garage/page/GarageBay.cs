@@ -21,6 +21,7 @@ public sealed class GarageBay : Component
     [Part("Beam")] private Node beam = null!;
     [Part("Mark")] private Node mark = null!;
     [Part("Shadow")] private Node shadow = null!;
+    [Part("Crest")] private Image crest = null!;
     [Part("Figure")] private Node figure = null!;
 
     private Routine? boarding;
@@ -54,8 +55,10 @@ public sealed class GarageBay : Component
         var isNew = GirlId != (pilot?.Id ?? 0);
         GirlId = pilot?.Id ?? 0;
         Mecha.Node.Active = shadow.Active = pilot is not null;
+        crest.Node.Active = pilot is not null && WidgetGroupTools.GetWidgetGroup(pilot) is { IsActivated: true };
         if (pilot is null)
             return;
+        crest.Sprite = Game.Load<Sprite>($"{DatasManager.Get<GirlData>(pilot.Id)?.GirlCampIcon}_big");
         preview.Fill(pilot);
         if (isNew)
             Mecha.StepOut();

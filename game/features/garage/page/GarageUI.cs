@@ -163,10 +163,8 @@ public sealed partial class GarageUI : BaseUI
             SwitchEquipBar(null);
     }
 
-    private bool HasBetterEquipByGirl() => GetRole() is { } mecha
-        && DatasManager.Get<GirlData>(mecha.GirlId) is { } pilot
-        && WidgetGroupTools.GetWidgetDictionary(mecha).Any(slot =>
-            slot.Key <= WidgetType.Back && DataTools.HasBetterEquip(slot.Value, pilot));
+    private bool HasBetterEquipByGirl() => DataCenter.Data.Girls.GetValueOrDefault(GetRoleId()) is { } pilot
+        && WidgetGroupTools.GetWidgetDictionary(pilot)?.Keys.Any(slot => DataTools.HasBetterEquip(pilot, slot)) == true;
 
     private void GoBack()
     {

@@ -7,8 +7,7 @@ public sealed class GarageTeamInfo : Component
 {
     private const float ShapeSeconds = 0.5f;
     private const int ShapeScale = 50;
-
-    private static readonly string[] Numbers = ["一", "二", "三", "四"];
+    private const int TeamText = 10070501, ReserveText = 10070502;
 
     [Part] private BattlePoint battlePoint = null!, power = null!;
     [Part] private Label teamName = null!, girlName = null!, englishName = null!, kind = null!;
@@ -27,7 +26,9 @@ public sealed class GarageTeamInfo : Component
     {
         var mecha = (team?.WidgetGroups ?? []).Select(id => DataCenter.Data.WidgetGroup.GetValueOrDefault(id))
             .OfType<ProtoWidgetGroup>().ToList();
-        teamName.Text = team?.Id is >= 1 and <= DataCenter.FightingTeams and var number ? $"第{Numbers[number - 1]}小隊" : "支援隊";
+        teamName.Text = team?.Id is >= 1 and <= DataCenter.FightingTeams and var number
+            ? DataTools.GetLanguageString(TeamText, DataTools.GetChinaeseNummber(number))
+            : DataTools.GetLanguageString(ReserveText);
         battlePoint.Show(mecha.Sum(each => each.BattlePower), team?.Id ?? 0);
         ShowDistances(mecha, girlid);
         RefreshAttributes(girlid);

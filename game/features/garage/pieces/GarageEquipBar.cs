@@ -22,16 +22,16 @@ public sealed class GarageEquipBar : GarageWindow
     public void RefreshEquipIcon(ProtoGirl pilot, bool changeAnim)
     {
         var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
-        var row = DatasManager.Get<GirlData>(pilot.Id)!;
         foreach (var (slot, cell) in btn_equipList.Index())
-            cell.Show(worn.GetValueOrDefault((WidgetType)slot), row, changeAnim);
+            cell.Show(worn.GetValueOrDefault((WidgetType)slot), pilot, (WidgetType)slot, changeAnim);
         foreach (var (slot, line) in lines.Index())
             line.Show(worn.ContainsKey((WidgetType)slot) ? garage.GetEquipManage(pilot.Id) : null);
         btn_removeAll.Interactable = worn.Count > 0;
 
         btn_suitActive.Node.Active = WidgetGroupTools.GetWidgetSuit(pilot) > 0;
         btn_suitActive.Selected = WidgetGroupTools.GetWidgetGroup(pilot) is { IsActivated: true };
-        btn_suitActive.Node.Require<Label>("Text").TextId = btn_suitActive.Selected ? ActiveText : InactiveText;
+        btn_suitActive.Node.Require<Label>("Text").Text = DataTools.GetLanguageString(btn_suitActive.Selected ? ActiveText : InactiveText)
+            + (GirlTools.GetSuitSkill(pilot.Id) is { } skill ? $"・{skill.TrunkSkillName}" : "");
     }
 
     protected override void OnCreate()
@@ -55,6 +55,6 @@ public sealed class GarageEquipBar : GarageWindow
         if (!request.IsSuccess())
             yield break;
         Game.Play(FittedSound);
-        garage.ShowChangedPieces();
+        garage.ShowAllChanged();
     }
 }

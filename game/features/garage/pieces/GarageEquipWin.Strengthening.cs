@@ -15,7 +15,9 @@ public sealed partial class GarageEquipWin
         if (piece is null)
             return;
         var canGrow = HoldStrengthening.CanGrow(piece);
-        nextLevel.Text = canGrow ? $"+{piece.StrengthLevel} → +{piece.StrengthLevel + 1}" : $"+{piece.StrengthLevel}　已到上限";
+        nextLevel.Text = canGrow
+            ? $"+{piece.StrengthLevel} → +{piece.StrengthLevel + 1}"
+            : DataTools.GetLanguageString(LimitText, piece.StrengthLevel);
         costLevelGold.Text = canGrow ? $"{HoldStrengthening.GoldFor(piece, 1):N0}" : "N/A";
         totalGold.SetNumber(gold ?? DataTools.GetGold(), "N0");
     }
@@ -24,7 +26,7 @@ public sealed partial class GarageEquipWin
     {
         AwardBulletEffect.Create(price, card);
         newWiget.Refresh(piece, recommended: Recommended);
-        preview.Show("強化以後的戰力", Pilot, tempWidgetType, piece);
+        preview.Show(StrengthenedText, Pilot, tempWidgetType, piece);
         ShowPrice(piece, gold);
     }
 

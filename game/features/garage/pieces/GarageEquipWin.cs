@@ -12,7 +12,11 @@ public sealed partial class GarageEquipWin : GarageWindow
     private const float CellsPerSecond = 60;
     private const float Pop = 0.08f, PopSeconds = 0.2f;
     private const string Removing = "全部卸除";
-    private const string EmptySlot = "這裡還空著";
+    private const int EmptyText = 10070503, NowText = 10070504, WithoutText = 10070505, WithText = 10070506;
+    private const int StrengthenedText = 10070507, PieceText = 10070508, LimitText = 10070509;
+
+    /// <summary>A piece with far less power of its own never is the best, so a full bag need not be tried on whole.</summary>
+    private const int MostCompared = 40;
 
     /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
     private static readonly Vector2 Aside = new(36, -290);
@@ -43,6 +47,9 @@ public sealed partial class GarageEquipWin : GarageWindow
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
     private ProtoWidgetGroup role = null!;
+
+    /// <summary>The piece that would help her most.</summary>
+    private ProtoWidget? best;
 
     /// <summary>The slot whose pieces are offered.</summary>
     public WidgetType tempWidgetType { get; private set; }
@@ -127,14 +134,19 @@ public sealed partial class GarageEquipWin : GarageWindow
         pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending);
         if (Worn is not null && DataTools.CheckButtonOpen(Removing))
             pieces.Add(new ProtoWidget());
+        best = pieces.Where(piece => piece.Id != "" && DataTools.CanWear(piece)).OrderByDescending(piece => piece.BattlePower)
+            .Take(MostCompared).MaxBy(GainOf);
         if (!keepsPlace)
             loopList.ResetPosition();
         loopList.data = pieces;
     }
 
+    private int GainOf(ProtoWidget piece) =>
+        piece.Id != "" && DataTools.CanWear(piece) ? DataTools.GetPowerGain(Pilot, tempWidgetType, piece) : 0;
+
     private void CellDataChange(GarageEquipWinCell cell, ProtoWidget piece)
     {
-        cell.Refresh(piece, Recommended, Worn);
+        cell.Refresh(piece, Recommended, GainOf(piece), isBest: piece == best);
         cell.button.Selected = piece == selectWidget;
         cell.button.OnClick = _ =>
         {
@@ -152,7 +164,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         selectWidget = piece;
         var looked = piece ?? Worn;
         if (looked is null)
-            newWiget.ShowNothing(EmptySlot);
+            newWiget.ShowNothing(DataTools.GetLanguageString(EmptyText));
         else
             newWiget.Refresh(looked, piece is null ? null : Worn, recommended: Recommended);
         normalAttibute.Node.Active = looked is { Id: not "" };
@@ -162,7 +174,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         btn_changeWidget.Node.Active = piece is not null || Worn is null;
         growth.Active = piece is null && Worn is not null;
         btn_changeWidget.Node.Require<Label>("Text").TextId = piece is { Id: "" } ? TakeOffText : PutOnText;
-        var caption = piece is null ? "港機戰力" : piece.Id == "" ? "卸下以後的戰力" : "換上以後的戰力";
+        var caption = piece is null ? NowText : piece.Id == "" ? WithoutText : WithText;
         preview.Show(caption, Pilot, tempWidgetType, piece);
         expertise.Check(
             role, piece is { Id: not "" } ? DatasManager.Get<WidgetData>(piece.WidgetConfigId) : null,
@@ -194,8 +206,10 @@ public sealed partial class GarageEquipWin : GarageWindow
             curWiget.Refresh(worn, Recommended);
         else
             curWiget.Clear();
-        wornName.Text = Worn is null ? EmptySlot : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
-        wornLevel.Text = Worn is null ? "" : $"裝備戰力 {Worn.BattlePower:N0}";
+        wornName.Text = Worn is null
+            ? DataTools.GetLanguageString(EmptyText)
+            : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
+        wornLevel.Text = Worn is null ? "" : DataTools.GetLanguageString(PieceText, $"{Worn.BattlePower:N0}");
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
         img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x5E6680);

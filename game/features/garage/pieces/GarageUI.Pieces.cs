@@ -10,6 +10,8 @@ public sealed partial class GarageUI
     /// <summary>The hall comes nearer while the bar is out, and leaves its right side free for the figures.</summary>
     private const float NearZoom = 1.1f;
 
+    private const float PhotoSeconds = 0.5f;
+
     private static readonly Vector2 NearShift = new(-60, -34);
 
     private static readonly FunnelStep[] BarSteps =
@@ -31,6 +33,7 @@ public sealed partial class GarageUI
 
     [Part] private EquipChangeAnimation equipAnimation = null!;
     [Part] private SuitDoor suitDoor = null!;
+    [Part] private GrabRawImage photo = null!;
 
     /// <summary>The machines are at work on the mecha that is looked at.</summary>
     public bool IsChangingPiece => equipAnimation.GetIsAanimtionIng();
@@ -98,6 +101,9 @@ public sealed partial class GarageUI
         if (GetRole() is { } mecha && CheckChangeEquip())
             suitDoor.Switch(mecha, ShowChangedPieces);
     }
+
+    /// <summary>The whole mecha changes, behind a blurred picture of what it was.</summary>
+    public void ShowAllChanged() => photo.StartGrabPhoto(blur: true, PhotoSeconds, ShowChangedPieces);
 
     /// <summary>Updates every mecha of the team, since a piece may have come from a neighbour.</summary>
     public void ShowChangedPieces()

@@ -8,18 +8,18 @@ public sealed class PieceSlot : Component
     [Part("cell")] private Group face = null!;
     [Part] private Node better = null!;
 
-    public void Show(ProtoWidget? piece, GirlData pilot, bool changeAnim)
+    public void Show(ProtoWidget? piece, ProtoGirl pilot, WidgetType slot, bool changeAnim)
     {
         face.Alpha = piece is null ? 0 : 1;
-        better.Active = piece is not null && DataTools.HasBetterEquip(piece, pilot);
+        better.Active = piece is not null && DataTools.HasBetterEquip(pilot, slot);
         if (piece is null)
             cell.Clear();
         else
             cell.Refresh(piece, RecommendedFor(piece, pilot), changeAnim: changeAnim);
     }
 
-    private static EquipSubType RecommendedFor(ProtoWidget piece, GirlData pilot) =>
+    private static EquipSubType RecommendedFor(ProtoWidget piece, ProtoGirl pilot) =>
         DatasManager.Get<WidgetData>(piece.WidgetConfigId) is { } row
-            ? DataTools.GetRecommendEquipType(pilot, row.EquipType)
+            ? DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType)
             : EquipSubType.None;
 }

@@ -17,11 +17,11 @@ public sealed class PowerPreview : Component
 
     private int shown;
 
-    /// <param name="caption">What the number says.</param>
+    /// <param name="caption">The text that says which power it is.</param>
     /// <param name="pilot">Who drives it.</param>
     /// <param name="slot">Where the other piece would go.</param>
     /// <param name="other">Without an id it leaves the slot empty; null shows the mecha as it is.</param>
-    public void Show(string caption, ProtoGirl pilot, WidgetType slot, ProtoWidget? other)
+    public void Show(int caption, ProtoGirl pilot, WidgetType slot, ProtoWidget? other)
     {
         var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
         var now = new MechArmorPropertyService(pilot, [.. worn.Values]);
@@ -35,7 +35,7 @@ public sealed class PowerPreview : Component
         // The record's power is the server's; only what changes is reckoned here.
         var power = WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
         var more = (int)then.GetPropValue("机甲战斗力") - (int)now.GetPropValue("机甲战斗力");
-        powerCaption.Text = caption;
+        powerCaption.TextId = caption;
         comparison.Active = other is not null;
         oldPower.SetNumber(power, Format);
         morePower.Text = more == 0 ? "" : $"{more:+0;−0}";

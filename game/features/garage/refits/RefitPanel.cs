@@ -11,7 +11,7 @@ public sealed class RefitPanel : Component
     private const int AllHintText = 10013525, AddedHintText = 10013524, ToComeText = 10013532;
     private const int ChooseText = 10021026, NothingText = 10021034;
     private const int PlaceText = 10013539, RollText = 10013544, GoOnText = 10013540;
-    private const string GoOn = "連續調校", Halt = "停下來";
+    private const int GoOnWithoutEnd = 10070511, HaltText = 10070512;
 
     private static readonly Color Chosen = Color.FromHex(0xCFE6E4), Waiting = Color.FromHex(0xFFE08A);
 
@@ -78,7 +78,7 @@ public sealed class RefitPanel : Component
 
     protected override void OnStep()
     {
-        if (!autoHeresy.IsRunning && autoCaption.Text == Halt)
+        if (!autoHeresy.IsRunning && autoCaption.TextId == HaltText)
             Refresh();
     }
 
@@ -123,7 +123,7 @@ public sealed class RefitPanel : Component
         btn_refineExpend1.Interactable = isChosen && !runs;
         btn_refineExpend2.Interactable = btn_completeRefine.Interactable = !runs;
         btn_auto.Node.Active = isChosen;
-        autoCaption.Text = runs ? Halt : GoOn;
+        autoCaption.TextId = runs ? HaltText : GoOnWithoutEnd;
     }
 
     private void ShowCurrent()

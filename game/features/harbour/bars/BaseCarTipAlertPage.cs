@@ -27,7 +27,7 @@ public sealed class BaseCarTipAlertUI : BaseUI
 
 public sealed class SupplyRow : Component
 {
-    private const int HoursText = 10011031;
+    private const int HoursText = 10011031, AnHourText = 10070201;
 
     [Part] private Image disc = null!, icon = null!;
     [Part] private Label supplyName = null!, stock = null!, cost = null!, time = null!;
@@ -37,7 +37,7 @@ public sealed class SupplyRow : Component
         var item = DatasManager.Get<ItemData>(supply)!;
         (icon.Sprite, disc.Color, supplyName.Text) = (Game.Load<Sprite>(item.Icon), BaseCarManager.ColorOf(supply), item.Name);
         stock.Text = $"{DataTools.GetItemNum(supply):N0} / {BaseCarManager.LimitOf(supply):N0}";
-        cost.Text = $"每小時 {BaseCarManager.GetAssetCost().GetValueOrDefault(supply)}";
+        cost.Text = DataTools.GetLanguageString(AnHourText, BaseCarManager.GetAssetCost().GetValueOrDefault(supply));
         time.Text = BaseCarManager.HoursLeft(supply) is { } hours ? $"{hours}{DataTools.GetLanguageString(HoursText)}" : "–";
     }
 }

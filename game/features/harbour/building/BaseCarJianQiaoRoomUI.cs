@@ -3,6 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>The bridge: from here the whole base reaches its next level.</summary>
 public sealed class BaseCarJianQiaoRoomUI : RoomPanel
 {
+    private const int CaptionText = 10070202;
     private const int TooFewText = 10013228, HurryText = 10013223, HighestText = 10013214;
 
     [Part] public BuildPlan plan = null!;
@@ -22,7 +23,7 @@ public sealed class BaseCarJianQiaoRoomUI : RoomPanel
             [.. Goods.In(next.ItemCost)], next.UnlockCond, next.TimeCostId,
             harbour.CurStatus == (int)MCVBaseStatus.LevelUP ? harbour.StartTimestamp : null)
         {
-            Caption = "升級母港",
+            Caption = DataTools.GetLanguageString(CaptionText),
             TooFewText = TooFewText,
             HurryText = HurryText,
             Begin = ServerManager.MCVLevelUp,

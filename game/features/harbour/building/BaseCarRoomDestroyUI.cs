@@ -3,6 +3,8 @@ namespace Tideward.Features.Harbour;
 /// <summary>The removal of a room, after a question. Its place becomes what it was at the beginning.</summary>
 public sealed class BaseCarRoomDestroyUI : RoomPanel
 {
+    private const int NeededText = 10070203, NothingBackText = 10070204, AskText = 10070205;
+
     [Part] public Button btnDestroy = null!;
     [Part] private Image centerImage = null!;
     [Part] private Label becomes = null!, none = null!;
@@ -19,14 +21,17 @@ public sealed class BaseCarRoomDestroyUI : RoomPanel
         BackPackCell.Fill(returns, cell, [.. goods.Select(each => each.Id)]);
         foreach (var (each, shown) in goods.Zip(returns.GetAllBelow<BackPackCell>()))
             shown.ShowDropItem(each.Id, each.Count);
-        none.Text = row.IsBaseRoom == 1 ? "這間是母港的骨頭，拆了就站不起來了。" : goods.Count == 0 ? "只留下一點回音。" : "";
+        none.Text = row.IsBaseRoom == 1 ? DataTools.GetLanguageString(NeededText)
+            : goods.Count == 0 ? DataTools.GetLanguageString(NothingBackText)
+            : "";
         btnDestroy.Interactable = room.CanBeDestroyed();
     }
 
     public override void StepOn() { }
 
     protected override void OnCreate() => btnDestroy.OnClick = _ => UGUITools.ShowGeneralAlter(
-        $"真的要拆掉{Room!.Row()!.RoomName}嗎？等級會從頭來過。", cancel: "", okEvent: _ => ui.Send(ServerManager.MCVDestroyRoom(Pos), () =>
+        DataTools.GetLanguageString(AskText, Room!.Row()!.RoomName), cancel: "",
+        okEvent: _ => ui.Send(ServerManager.MCVDestroyRoom(Pos), () =>
         {
             ui.ShowWork();
             if (DataCenter.Data.protoView.Exists(award => award.Num > 0))

@@ -3,6 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>What else a room could be.</summary>
 public sealed class BaseCarRoomRebuildUI : RoomPanel
 {
+    private const int CaptionText = 10070206, ResultText = 10070207;
     private const int TooFewText = 10013252, HurryText = 10013249, IsUpgradedText = 10013247;
     private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208;
 
@@ -44,11 +45,12 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         }
 
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
-        result.Text = $"{chosen.FeatureUnlock.Replace(';', '、')}\n位子 {before.GirlNumLimit} 個 → {after.GirlNumLimit} 個，從 LV.1 開始";
+        result.Text = DataTools.GetLanguageString(
+            ResultText, chosen.FeatureUnlock.Replace(';', '、'), before.GirlNumLimit, after.GirlNumLimit);
         plan.Show(new(
             [.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {
-            Caption = "改建",
+            Caption = DataTools.GetLanguageString(CaptionText),
             TooFewText = TooFewText,
             HurryText = HurryText,
             Obstacle = room.CurStatus == (int)MCVBaseStatus.LevelUP ? DataTools.GetLanguageString(IsUpgradedText)

@@ -3,6 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>The next level of a room.</summary>
 public sealed class BaseCarRoomUpgradeUI : RoomPanel
 {
+    private const int CaptionText = 10070208, StaffText = 10070209;
     private const int TooFewText = 10013258, HurryText = 10013223, IsRebuiltText = 10013256;
 
     [Part] public BuildPlan plan = null!;
@@ -18,13 +19,13 @@ public sealed class BaseCarRoomUpgradeUI : RoomPanel
         }
 
         (curLevel.Text, nextLevel.Text) = ($"LV.{room.RoomLevel}", $"LV.{room.RoomLevel + 1}");
-        staff.Text = $"位子 {level.GirlNumLimit} 個 → {next.GirlNumLimit} 個";
+        staff.Text = DataTools.GetLanguageString(StaffText, level.GirlNumLimit, next.GirlNumLimit);
         featureUnlock.Text = next.FunctionUnlock.Replace(";", "\n");
         plan.Show(new(
             [.. Goods.In(level.ItemCost)], level.UnlockCond, level.TimeCostId,
             room.CurStatus == (int)MCVBaseStatus.LevelUP ? room.StartTimestamp : null)
         {
-            Caption = "升級",
+            Caption = DataTools.GetLanguageString(CaptionText),
             TooFewText = TooFewText,
             HurryText = HurryText,
             Obstacle = room.CurStatus == (int)MCVBaseStatus.Reform ? DataTools.GetLanguageString(IsRebuiltText) : null,

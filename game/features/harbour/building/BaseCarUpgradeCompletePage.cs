@@ -4,6 +4,8 @@ namespace Tideward.Features.Harbour;
 public sealed record BuildResult(
     string Title, string Image, int[,] UpkeepBefore, int[,] Upkeep, int? StaffBefore, int? Staff, string News)
 {
+    private const int HarbourText = 10070210;
+
     public static BuildResult Of(string name, ProtoMCVRoom room, MCVUpgradeData before)
     {
         var now = room.LevelRow()!;
@@ -14,7 +16,7 @@ public sealed record BuildResult(
     }
 
     public static BuildResult Of(MCVCenterData level) => new(
-        $"母港 LV.{level.MCVLevel}", "harbour_shell",
+        DataTools.GetLanguageString(HarbourText, level.MCVLevel), "harbour_shell",
         DatasManager.TryGet1<MCVCenterData>(level.ID - 1)?.CostSource ?? new int[0, 2],
         level.CostSource, null, null, level.FunctionUnlock);
 }
@@ -32,6 +34,8 @@ public sealed class BaseCarUpgradeCompletePage : OLUIPage<BaseCarUpgradeComplete
 
 public sealed class BaseCarUpgradeCompleteUI : BaseUI
 {
+    private const int StaffText = 10070209;
+
     [Part] private Button btnClose = null!, btnOk = null!;
     [Part] private Label curLevel = null!, staff = null!, functionUnlock = null!;
     [Part] private Image roomImage = null!;
@@ -44,7 +48,9 @@ public sealed class BaseCarUpgradeCompleteUI : BaseUI
         curLevel.Text = result.Title;
         roomImage.Sprite = Game.Load<Sprite>(result.Image);
         functionUnlock.Text = result.News.Replace(";", "\n");
-        staff.Text = result.Staff is { } now && now != result.StaffBefore ? $"位子 {result.StaffBefore} 個 → {now} 個" : "";
+        staff.Text = result.Staff is { } now && now != result.StaffBefore
+            ? DataTools.GetLanguageString(StaffText, result.StaffBefore, now)
+            : "";
         var (before, after) = (Amounts(result.UpkeepBefore), Amounts(result.Upkeep));
         foreach (var (change, supply) in upkeep.Zip(BaseRules.Supplies))
             change.Show(supply, before.GetValueOrDefault(supply), after.GetValueOrDefault(supply));

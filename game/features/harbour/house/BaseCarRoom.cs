@@ -3,6 +3,8 @@ namespace Tideward.Features.Harbour;
 /// <summary>A room of the house: whole once the base has it, and until then as it was found.</summary>
 public sealed class BaseCarRoom : Component
 {
+    private const int OpensText = 10070211, NotReadyText = 10070212;
+
     private static readonly Color Unlit = Color.FromHex(0x6F7596);
 
     public int roomPos;
@@ -18,8 +20,8 @@ public sealed class BaseCarRoom : Component
     /// <summary>What has to happen before the player can go in.</summary>
     public string Opening =>
         Array.Find(DatasManager.Gets<MCVCenterData>(), level => level.UnlockRoom.Contains(row.ID)) is { } level
-        ? $"母港升到 {level.MCVLevel} 級，{row.RoomName}就開張"
-        : $"{row.RoomName}還在整理";
+        ? DataTools.GetLanguageString(OpensText, level.MCVLevel, row.RoomName)
+        : DataTools.GetLanguageString(NotReadyText, row.RoomName);
 
     public void SetUp(MCVRoomData first, RoomHint above)
     {

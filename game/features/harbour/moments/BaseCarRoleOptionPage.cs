@@ -151,6 +151,8 @@ public sealed class BaseCarRoleOptionUI : BaseUI
 /// <summary>One possible answer, or the price of thinking of it.</summary>
 public sealed class MomentAnswer : Component
 {
+    private const int NatureText = 10070213, FondnessText = 10070214;
+
     private static readonly Color Open = Color.FromHex(0xF8F3E7), Locked = Color.FromHex(0x39445F);
     private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC8D0E0);
 
@@ -184,7 +186,9 @@ public sealed class MomentAnswer : Component
 
     private static string ConditionOf(MCVGirlBubbleSlotData slot, int nature) => string.Join('、', new[]
     {
-        slot.MainNatureCond > 0 ? $"{DatasManager.Get<MCVNatureIdData>(nature)?.Desc} {slot.MainNatureCond} 級以上" : "",
-        slot.LikabilityCond > 0 ? $"交情 {slot.LikabilityCond} 級以上" : "",
+        slot.MainNatureCond > 0
+            ? DataTools.GetLanguageString(NatureText, DatasManager.Get<MCVNatureIdData>(nature)?.Desc, slot.MainNatureCond)
+            : "",
+        slot.LikabilityCond > 0 ? DataTools.GetLanguageString(FondnessText, slot.LikabilityCond) : "",
     }.Where(condition => condition != ""));
 }

@@ -7,10 +7,11 @@ namespace Tideward.Features.Harbour;
 public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 {
     private const int TooLittleText = 10010906, CollectFirstText = 10013500, OtherCountText = 10013501, OtherOrderText = 10013239;
+    private const int AllText = 10070215;
     private const float CellsPerSecond = 30;
 
     /// <summary>The directions of the drawing office.</summary>
-    private static readonly (int SubType, string Name)[] Directions = [(401, "機器"), (402, "人"), (403, "母港")];
+    private static readonly (int SubType, int Name)[] Directions = [(401, 10070216), (402, 10070217), (403, 10070218)];
 
     [Part] public Button btnCancel = null!, btnProduce = null!;
     [Part] public LoopList produtionList = null!;
@@ -44,7 +45,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         kinds.Node.Active = IsDrawingOffice || IsWorkshop;
         kinds.action = null;
         kinds.RegisterButton(IsDrawingOffice
-            ? ["全部", .. Directions.Select(each => each.Name)]
+            ? [.. Directions.Select(each => each.Name).Prepend(AllText).Select(DataTools.GetLanguageString)]
             : [.. Enum.GetValues<MCVProductionType>().Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")]);
         kinds.action = tab => List(tab);
         Selected = DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0);

@@ -3,6 +3,11 @@ namespace Tideward.Features.Harbour;
 /// <summary>What a repair costs, where that can be found, and what the repair brings.</summary>
 public sealed class BaseCarRoomRepairListUI : Component
 {
+    private const int RepairText = 10070219;
+
+    /// <summary>By how many things are still missing.</summary>
+    private static readonly int[] Captions = [10070220, 10070221, 10070222, 10070223];
+
     [Part] public Button RepairBtn = null!;
     [Part("Head/Words/Title")] private Label roomName = null!;
     [Part("RepairBtn/Text")] private Label caption = null!;
@@ -16,7 +21,7 @@ public sealed class BaseCarRoomRepairListUI : Component
 
     public void Refrsh(MCVPreTaskData row)
     {
-        roomName.Text = $"修理{row.RoomName}";
+        roomName.Text = DataTools.GetLanguageString(RepairText, row.RoomName);
         foreach (var (index, cost) in Goods.In(row.ItemCost).Index())
             needs[index].Refresh(cost, row.Stage[index]);
 
@@ -31,12 +36,14 @@ public sealed class BaseCarRoomRepairListUI : Component
         }
 
         RepairBtn.Interactable = Missing == 0;
-        caption.Text = Missing switch { 0 => "修好它", 1 => "還差一樣", 2 => "還差兩樣", _ => "還差三樣" };
+        caption.TextId = Captions[Missing];
     }
 }
 
 public sealed class RepairItemCell : Component
 {
+    private const int WhereText = 10070224;
+
     private static readonly Color Enough = Color.FromHex(0xDDF3E8), TooFew = Color.FromHex(0xFFF3D2);
     private static readonly Color Green = Color.FromHex(0x1E8C73), Red = Color.FromHex(0xC53A35);
 
@@ -64,7 +71,7 @@ public sealed class RepairItemCell : Component
         toMapBtn.Node.Active = !isComplete;
 
         var stage = DatasManager.Get<StageData>(stageId)!;
-        where.Text = $"去 {stage.StoryTitleNum} 撈";
+        where.Text = DataTools.GetLanguageString(WhereText, stage.StoryTitleNum);
         toMapBtn.OnClick = _ =>
         {
             if (DataCenter.Data.areas.ContainsKey(stage.AreaID))

@@ -3,6 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>Water, food or power rises in a tank until somebody collects it.</summary>
 public sealed class BaseCarResourceRoomUI : RoomPanel
 {
+    private const int OutputText = 10070225, FullInText = 10070226;
     private const float TankHeight = 187, GlideSeconds = 0.5f;
 
     [Part] public Button btnGetAward = null!;
@@ -27,11 +28,11 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
         limit.Text = $"/ {function.ProduceLimit:N0}";
 
         var (cycle, yield) = BaseCarManager.PaceOf(room);
-        output.Text = $"+{yield}・{cycle.TotalMinutes:0} 分";
+        output.Text = DataTools.GetLanguageString(OutputText, yield, $"{cycle.TotalMinutes:0}");
         storage.Text = $"{DataTools.GetItemNum(function.ProduceItemId):N0} / {BaseCarManager.LimitOf(function.ProduceItemId):N0}";
         motto.Text = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork
             && BaseCarManager.TimeToFull(room) is { Ticks: > 0 } left
-            ? $"再 {BaseCarManager.GetTimeStringByTimeSpan(left)} 就裝滿"
+            ? DataTools.GetLanguageString(FullInText, BaseCarManager.GetTimeStringByTimeSpan(left))
             : "";
         buffs.Show(room);
         btnGetAward.Interactable = held > 0;

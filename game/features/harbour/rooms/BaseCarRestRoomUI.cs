@@ -37,6 +37,7 @@ internal sealed record Bed(int Place, ProtoGirl? Pilot, bool IsOpen);
 
 public sealed class RestCell : Component
 {
+    private const int RestedText = 10070227;
     private const int LevelText = 10013242, OpensText = 10021700;
 
     [Part(".")] private Button button = null!;
@@ -68,7 +69,7 @@ public sealed class RestCell : Component
         energy.Value = (float)pilot.Energy / pilot.EnergyLimit();
         var left = BaseCarManager.RestOf(pilot, room);
         if (left <= TimeSpan.Zero)
-            remainTime.SetStaticText("睡飽了");
+            remainTime.SetStaticText(DataTools.GetLanguageString(RestedText));
         else if (room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
             remainTime.StartCountDown(left, ask);
         else

@@ -17,10 +17,11 @@ public sealed class BaseCarRoomsInfoPage : OLUIPage<BaseCarRoomsInfoUI>
 
 public sealed class BaseCarRoomsInfoUI : BaseUI
 {
+    private const int StaffText = 10070230;
     private const float CellsPerSecond = 30;
 
     /// <summary>Those for work, and those to sleep in.</summary>
-    private static readonly string[] Tabs = ["艙室", "寢艙"];
+    private static readonly int[] Tabs = [10070228, 10070229];
 
     [Part] public Button btnBack = null!;
     [Part] public LoopList roomsLoopList = null!;
@@ -34,7 +35,7 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     public override void RefreshData(object? data)
     {
         tabs.action = null;
-        tabs.RegisterButton(Tabs, currentSelectBtnIndex);
+        tabs.RegisterButton([.. Tabs.Select(DataTools.GetLanguageString)], currentSelectBtnIndex);
         tabs.action = ShowRoomListByIndex;
         ShowRoomListByIndex(currentSelectBtnIndex);
         roomsLoopList.PlayCellShowAnim(CellsPerSecond);
@@ -45,7 +46,8 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     {
         currentSelectBtnIndex = index;
         supplies.Refresh();
-        workNum.Text = $"{BaseCarManager.GetGirlListInWork().Count} 人在值班，{BaseCarManager.GetGirlListInRest().Count} 人在休息";
+        workNum.Text = DataTools.GetLanguageString(
+            StaffText, BaseCarManager.GetGirlListInWork().Count, BaseCarManager.GetGirlListInRest().Count);
         roomsLoopList.ResetPosition();
         roomsLoopList.data = DataCenter.Data.MCVRoomsDic.Values
             .Where(room => room.Row()?.RoomType == EBaseCarRoomType.eRoomDorm == (index == 1))

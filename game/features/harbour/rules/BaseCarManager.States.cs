@@ -15,7 +15,7 @@ public static partial class BaseCarManager
     public static readonly Color BASE_CAR_OTHER_STATE_IMAGE_COLOR = Color.FromHex(0x45D3B0);
 
     private const int Idle = 10013166, OrderDone = 10011086, SavingPower = 10013209;
-    private const int NobodyThere = 10013478, NothingLeft = 10013479;
+    private const int NobodyThere = 10013478, NothingLeft = 10013479, AllTired = 10070231;
     private const int Rested = 10013484, Resting = 10013194, RestBroken = 10012400;
     private const int StoreFull = 10013483, Producing = 10013202;
     private const int ToCollect = 10013198;
@@ -52,7 +52,7 @@ public static partial class BaseCarManager
     private static string WhyItStands(ProtoMCVRoom room) =>
         room.DispatchedGirls.Count == 0 ? DataTools.GetLanguageString(NobodyThere)
         : Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus != true
-            && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? "都累了"
+            && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? DataTools.GetLanguageString(AllTired)
         : DataTools.GetLanguageString(NothingLeft);
 
     private static RoomState GetOrderState(ProtoMCVRoom room)

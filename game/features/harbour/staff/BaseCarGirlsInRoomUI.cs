@@ -3,6 +3,8 @@ namespace Tideward.Features.Harbour;
 /// <summary>The places of a room and the pilots who have them; while the crew list is open, the chosen ones.</summary>
 public sealed class BaseCarGirlsInRoomUI : Component
 {
+    private const int AtWorkText = 10070232, AtRestText = 10070233, FitsText = 10070237;
+
     [Part] public LoopList loopList = null!;
     [Part] private Image fits = null!;
     [Part("fits/nature")] private Label roomNature = null!;
@@ -21,9 +23,9 @@ public sealed class BaseCarGirlsInRoomUI : Component
     {
         girlListCount = pilots.Count;
         var nature = DatasManager.TryGet1<MCVNatureIdData>(room.Row()?.RoomNature ?? 0);
-        caption.Text = room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? "休息" : "值班";
+        caption.TextId = room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? AtRestText : AtWorkText;
         fits.Node.Active = nature is not null;
-        roomNature.Text = $"適合　{nature?.Desc}";
+        roomNature.Text = DataTools.GetLanguageString(FitsText, nature?.Desc);
         fits.Color = BaseCarManager.ColorOf(nature);
         var places = Math.Max(pilots.Count, room.LevelRow()?.GirlNumLimit ?? 0);
         loopList.data = Enumerable.Range(0, places).Select(place => new StaffPlace(pilots.ElementAtOrDefault(place))).ToList();

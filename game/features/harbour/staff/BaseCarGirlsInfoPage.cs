@@ -22,11 +22,11 @@ public sealed class BaseCarGirlsInfoPage : OLUIPage<BaseCarGirlsInfoUI>
 public sealed class BaseCarGirlsInfoUI : BaseUI
 {
     private const float CellsPerSecond = 40;
-    private const int NatureText = 10012405, EnergyText = 10012102;
+    private const int NatureText = 10012405, EnergyText = 10012102, RoomText = 10070228;
 
     private const int VoyageTab = 4;
 
-    private static readonly string[] Tabs = ["值班", "休息", "待命", "小隊", "跑船"];
+    private static readonly int[] Tabs = [10070232, 10070233, 10070234, 10070235, 10070236];
 
     [Part] public LoopList girlsLoopList = null!;
     [Part] private LoopList voyages = null!;
@@ -43,7 +43,9 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     public override void RefreshData(object? data)
     {
         tabs.action = null;
-        tabs.RegisterButton([.. Tabs.Select((name, tab) => $"{name} {GetGirlListByIndex(tab).Count}")], currentSelectBtnIndex);
+        tabs.RegisterButton(
+            [.. Tabs.Select((name, tab) => $"{DataTools.GetLanguageString(name)} {GetGirlListByIndex(tab).Count}")],
+            currentSelectBtnIndex);
         tabs.action = tab => ShowGirlListByIndex(tab, currentSortType);
         ShowGirlListByIndex(currentSelectBtnIndex, currentSortType);
     }
@@ -88,14 +90,10 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
             return;
         }
 
-        (Button, string)[] orders =
-        [
-            (btnNatureSort, DataTools.GetLanguageString(NatureText)),
-            (btnEnergySort, DataTools.GetLanguageString(EnergyText)),
-            (btnRoomSort, "艙室"),
-        ];
-        foreach (var (index, (button, name)) in orders.Index())
+        (Button, int)[] orders = [(btnNatureSort, NatureText), (btnEnergySort, EnergyText), (btnRoomSort, RoomText)];
+        foreach (var (index, (button, text)) in orders.Index())
         {
+            var name = DataTools.GetLanguageString(text);
             button.Selected = index == sort / 2;
             button.Node.Require<Label>("Text").Text = index == sort / 2 ? $"{name} {(sort % 2 == 0 ? "↑" : "↓")}" : name;
         }

@@ -40,6 +40,7 @@ public sealed class GirlInfo : BaseUI
     [Stored] private int[] tabTexts = [];
 
     private GirlData girlData = null!;
+    private bool isShared;
     private int upBtnIndex;
     private SubView downBtnIndex;
     private PilotTab? side;
@@ -91,12 +92,12 @@ public sealed class GirlInfo : BaseUI
     /// <param name="isShare">She is another player's, and can only be looked at.</param>
     public void SetGirlInfo(ProtoGirl pilot, bool isReset, int indexChange, bool isShare = false)
     {
-        protoGirl = pilot;
+        (protoGirl, isShared) = (pilot, isShare);
         girlData = DatasManager.Get<GirlData>(pilot.Id)!;
         leftBtns.Active = changeBtns.Active = !isShare;
         girlCamImg.Refresh(girlData);
         bg.Show(girlData, atOnce: isReset);
-        figure.Show(DataTools.GetGirlSkinDataByGrilId(pilot.Id)!, indexChange);
+        figure.Show(SkinOf(pilot), indexChange);
         DownBtns[(int)SubView.Goodwill].Node.Active = DataTools.CheckButtonOpen(ButtonOpenType.PilotGoodwill);
         OfferTabs(isShare);
         Select(isShare ? SubView.Pilot : downBtnIndex, isShare ? null : side);
@@ -105,11 +106,13 @@ public sealed class GirlInfo : BaseUI
     /// <summary>Shows what has become of her since.</summary>
     public void SwitchRefresh()
     {
-        protoGirl = DataCenter.Data.Girls.GetValueOrDefault(protoGirl.Id) ?? protoGirl;
+        if (!isShared)
+            protoGirl = DataCenter.Data.Girls.GetValueOrDefault(protoGirl.Id) ?? protoGirl;
         foreach (var (index, star) in nameStars.GetAllBelow<IconSwitcher>().Index())
             star.SelectIndex = index < protoGirl.StarLevel ? 1 : 0;
         pilotMainBtn.Selected = DataCenter.Data.User.BgGirlId == protoGirl.Id;
         talenticon.RefreshIcon(protoGirl);
+        ShowNews(isShared ? PilotNews.None : PilotGrowth.Of(protoGirl));
         Tab.Show(protoGirl, girlData);
     }
 
@@ -160,6 +163,10 @@ public sealed class GirlInfo : BaseUI
         isEatFooting = false;
     }
 
+    /// <summary>What she wears; another player's pilot need not wear what the player's own does.</summary>
+    private static GirlSkinData SkinOf(ProtoGirl pilot) =>
+        DatasManager.TryGet1<GirlSkinData>(pilot.CurrentSKinId) ?? DataTools.GetGirlSkinDataByGrilId(pilot.Id)!;
+
     private void OfferTabs(bool isShare)
     {
         var open = Enumerable.Range(0, upBtnObjs.Length)
@@ -188,6 +195,16 @@ public sealed class GirlInfo : BaseUI
     {
         if (!isEatFooting)
             figure.Mood = Tab.Mood;
+    }
+
+    private void ShowNews(PilotNews news)
+    {
+        foreach (var (tab, toggle) in upBtnObjs.Zip(UpBtns.toggles))
+            Mark(toggle.Node, tab.News);
+        Mark(DownBtns[(int)SubView.Goodwill].Node, PilotNews.Present);
+        Mark(DownBtns[(int)SubView.Talents].Node, PilotNews.Talent);
+
+        void Mark(Node button, PilotNews kind) => button.Find("mark")!.Active = (news & kind) != 0;
     }
 
     /// <summary>Lays a sheet over the tabs; null takes it away.</summary>
@@ -244,7 +261,12 @@ public sealed class GirlInfo : BaseUI
         if (IsViewing || Clock.RealTime - touchedAt < TouchCooldown || !figure.Node.Active)
             return;
         touchedAt = Clock.RealTime;
-        figure.Answer();
+        if (DataTools.GetRandomTouchVoiceData(protoGirl) is not { } voice)
+            return;
+        if (side == voicePanel)
+            voicePanel.PlayVoice(voice);
+        else
+            figure.Speak(voice);
     }
 
     private void SendToHomePage()

@@ -34,6 +34,8 @@ public sealed class LevelTab : PilotTab
 
     public override Mood Mood => Mood.Smile;
 
+    public override PilotNews News => PilotNews.Level;
+
     private static int PlayerLevel => DataCenter.Data.User.Level;
 
     private ExpTools Curve => DatasManager.DataUtils.girlLevelExpTool[pilot.Id];

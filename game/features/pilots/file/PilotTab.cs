@@ -11,6 +11,9 @@ public abstract class PilotTab : BaseUI
     /// <summary>How she reacts.</summary>
     public virtual Mood Mood => Mood.Calm;
 
+    /// <summary>What can be done here, which marks the tab when it is possible.</summary>
+    public virtual PilotNews News => PilotNews.None;
+
     public abstract void Show(ProtoGirl pilot, GirlData row);
 
     /// <summary>Presses the red button of the tab, if there is one.</summary>

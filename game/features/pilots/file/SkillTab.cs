@@ -10,6 +10,8 @@ public sealed class SkillTab : PilotTab
 
     public override Mood Mood => Mood.Stern;
 
+    public override PilotNews News => PilotNews.Skill;
+
     /// <summary>For lessons to point at.</summary>
     public Button GetSkillupBtn(int index) => skills[index].skillUpBtn;
 

@@ -13,13 +13,16 @@ public sealed class StarTab : PilotTab
     [Part] private Image[] bankStartList = [];
     [Part] private Label MaxStarHintTxt = null!;
     [Part] private PropertyRows bankPropertys = null!;
-    [Part] private StubCard[] UpStarNeedItemList = [];
+    /// <summary>Two tickets, or three narrower ones.</summary>
+    [Part] private StubCard[] UpStarNeedItemList = [], threeNeeds = [];
     [Stored] private Sprite earned = null!, next = null!, open = null!;
 
     private ProtoGirl pilot = null!;
     private IReadOnlyList<Goods> costs = [];
 
     [Part] public Button btn_bankUp { get; private set; } = null!;
+
+    public override PilotNews News => PilotNews.Star;
 
     public override void Show(ProtoGirl pilot, GirlData row)
     {
@@ -35,8 +38,13 @@ public sealed class StarTab : PilotTab
         MaxStarHintTxt.Text = costs.Count == 0
             ? Text(AllLitText)
             : string.Format(Text(NextStarText), DataTools.GetChinaeseNummber(pilot.StarLevel + 1));
-        foreach (var (index, card) in UpStarNeedItemList.Index())
-            card.Show(index < costs.Count ? costs[index] : null, row);
+        var cards = costs.Count > UpStarNeedItemList.Length ? threeNeeds : UpStarNeedItemList;
+        foreach (var card in UpStarNeedItemList.Concat(threeNeeds))
+        {
+            var place = Array.IndexOf(cards, card);
+            card.Show(place >= 0 && place < costs.Count ? costs[place] : null, row);
+        }
+
         ShowReady(btn_bankUp, costs.Count > 0 && CanPay);
         bankPropertys.Show(pilot, costs.Count > 0 ? pilot.Grown(pilot.Level, pilot.StarLevel + 1) : null);
     }

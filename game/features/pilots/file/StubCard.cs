@@ -5,6 +5,9 @@ public sealed class StubCard : Component
 {
     private const int LongNumber = 1000;
 
+    /// <summary>Of a short number. What is needed is written smaller, and so is a long one.</summary>
+    public float numberSize = 40;
+
     private static readonly Color Enough = Color.FromHex(0x1F9E6E), Short = Color.FromHex(0xD8402F);
 
     [Part(".")] private Button button = null!;
@@ -30,7 +33,8 @@ public sealed class StubCard : Component
         havecountTxt.SetNumber(have);
         havecountTxt.Color = have >= need.Count ? Enough : Short;
         needcountTxt.Text = $"/ {need.Count}";
-        (havecountTxt.Size, needcountTxt.Size) = need.Count < LongNumber ? (40, 24) : (28, 19);
+        havecountTxt.Size = need.Count < LongNumber ? numberSize : numberSize * 0.7f;
+        needcountTxt.Size = havecountTxt.Size * (need.Count < LongNumber ? 0.6f : 0.68f);
         enough.Active = have >= need.Count;
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(need.Id);
     }

@@ -18,6 +18,7 @@ public sealed class CharacterMCVSkillAlert : OLUIPage<CharacterMCVSkillAlertUI>
 /// <summary>The books, and what the chosen one teaches.</summary>
 public sealed class CharacterMCVSkillAlertUI : BaseUI
 {
+    private const int KnownText = 10070801;
     private const int LearntText = 10013147;
 
     [Part] public Button btn_close = null!, btn_use = null!;
@@ -64,7 +65,7 @@ public sealed class CharacterMCVSkillAlertUI : BaseUI
         selectItemData = DatasManager.Get<ItemData>(id)!;
         var (pilot, skill) = (DataCenter.Data.Girls[girlId], selectItemData.UsedGetPara.FirstOrDefault());
         var isKnown = pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill);
-        itemName.Text = isKnown ? $"{selectItemData.Name}（她已經會了）" : selectItemData.Name;
+        itemName.Text = isKnown ? DataTools.GetLanguageString(KnownText, selectItemData.Name) : selectItemData.Name;
         btn_use.Interactable = !isKnown;
         taught.Show(DatasManager.TryGet1<MCVGirlSkillData>(skill));
         foreach (var cell in books.GetAllBelow<BackPackCell>())

@@ -19,12 +19,11 @@ public sealed class CharacterMCVSkillChangeAlertPage : OLUIPage<CharacterMCVSkil
 public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
 {
     private const int maxSelectCount = 4;
-    private const int RisingText = 10010029, FallingText = 10010099, NoRoomText = 10013148;
+    private const int NoRoomText = 10013148;
 
     [Part] public Button btn_close = null!, btn_change = null!;
 
-    [Part] private Button bgButton = null!, btn_sort = null!;
-    [Part("btn_sort/Text")] private Label sortText = null!;
+    [Part] private Button bgButton = null!;
     [Part("useSkillItemParent")] private BaseSkillSlot[] slots = [];
     [Part] private LoopList list = null!;
     [Part] private Label nameText = null!, natureText = null!, roomText = null!, energyTxt = null!, itemnum = null!;
@@ -32,7 +31,6 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
 
     private readonly List<int> selectSkillList = [];
     private ProtoGirl pg = null!;
-    private bool descend = true;
 
     public override void RefreshData(object? data)
     {
@@ -57,22 +55,15 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
     protected override void OnCreate()
     {
         btn_close.OnClick = bgButton.OnClick = _ => Leave();
-        btn_sort.OnClick = _ =>
-        {
-            descend = !descend;
-            ShowList();
-        };
         btn_change.OnClick = _ => Change();
         list.DataChangeCallback = (cell, skill) => ShowSkill(cell, (MCVGirlSkillData)skill);
     }
 
+    /// <summary>Those in use come first.</summary>
     private void ShowList()
     {
-        sortText.TextId = descend ? FallingText : RisingText;
-        var skills = pg.UsedSkillIDs.Concat(pg.UnusedSkillIDs).Select(id => DatasManager.Get<MCVGirlSkillData>(id))
-            .OfType<MCVGirlSkillData>().OrderBy(skill => !pg.UsedSkillIDs.Contains(skill.ID));
-        list.data =
-            (descend ? skills.ThenBy(skill => skill.SkillLevel) : skills.ThenByDescending(skill => skill.SkillLevel)).ToList();
+        list.data = pg.UsedSkillIDs.Concat(pg.UnusedSkillIDs).Select(id => DatasManager.Get<MCVGirlSkillData>(id))
+            .OfType<MCVGirlSkillData>().ToList();
     }
 
     private void ShowSkill(Node cell, MCVGirlSkillData skill)

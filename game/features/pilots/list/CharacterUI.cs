@@ -113,7 +113,7 @@ public sealed class CharacterUI : BaseUI
 
     private void RefreshList(bool isInit, bool fromStart = false)
     {
-        girlList = DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: false);
+        girlList = DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: false, ranksByMecha: true);
         if (head.Descending)
             girlList.Reverse();
         lbl_emptyTxt.Active = girlList.Count == 0;
@@ -129,6 +129,10 @@ public sealed class CharacterUI : BaseUI
         cell.Name = $"Pilot{pilot.Id}";
         flag.Show(pilot);
         flag.Chosen = pilot.Id == sharePilotID;
+        flag.HasNews = Page.shareMode == PickingMode.None && PilotGrowth.Of(pilot) != PilotNews.None;
+        flag.Figure = PilotLists.FigureOf(pilot, head.Order, ranksByMecha: true) is { } figure
+            ? $"{DataTools.GetPilotSortString(head.Order)} {figure:N0}"
+            : "";
         if (WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: true })
             flag.Status = DataTools.GetLanguageString(AwayText);
         cell.GetBelow<TalentSimpleIcon>(includeInactive: true)?.RefreshIcon(pilot);

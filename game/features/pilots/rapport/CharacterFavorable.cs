@@ -5,10 +5,17 @@ public sealed class CharacterFavorable : Component
 {
     private const int WontText = 10013263, CanText = 10013266, RefusalText = 10013265;
     private const int VowText = 10013264, AgainText = 10012482, NoDressText = 10013262;
-    private const int BirthdayBefore = 10013260, BirthdayAfter = 10013261;
 
     [Part] private Button ceremonyButton = null!, birthdayButton = null!;
     [Part] private Label vowEffectText = null!;
+
+    /// <summary>It is the player's birthday, and there is something on the table.</summary>
+    public static bool HasPresent(ProtoGirl pilot)
+    {
+        var (today, birthday) = (DataCenter.Data.ServerLocalTime, DataCenter.Data.User.BirthDay);
+        return pilot.ActiveBirth && pilot.BirthdayPresentGetYear < today.Year
+            && (today.Month, today.Day) == (birthday.Month, birthday.Day);
+    }
 
     public void Init(ProtoGirl pilot, GirlData row)
     {
@@ -20,9 +27,7 @@ public sealed class CharacterFavorable : Component
         ceremonyButton.Node.Require<Label>("Text").TextId = pilot.Wedding ? AgainText : VowText;
         ceremonyButton.OnClick = _ => Vow(pilot, row);
 
-        var (today, birthday) = (DataCenter.Data.ServerLocalTime, DataCenter.Data.User.BirthDay);
-        birthdayButton.Node.Active = pilot.ActiveBirth && pilot.BirthdayPresentGetYear < today.Year
-            && (today.Month, today.Day) == (birthday.Month, birthday.Day);
+        birthdayButton.Node.Active = HasPresent(pilot);
         birthdayButton.OnClick = _ => TakePresent(pilot, row);
     }
 
@@ -58,10 +63,8 @@ public sealed class CharacterFavorable : Component
         ServerManager.GetBirthdayPresent(pilot.Id).successAction = _ =>
         {
             birthdayButton.Node.Active = false;
-            Node.GetAbove<GirlInfo>()!.figure.Speak(VoiceInner._birthday);
-            UICommonData.awardDesc =
-                DataTools.GetLanguageString(BirthdayBefore) + row.Name + DataTools.GetLanguageString(BirthdayAfter);
-            OLUIPage.ShowPage<AwardAlertPage>();
+            OLUIPage.ShowPage<BirthdayPage>(new BirthdayPage.Present(row, DataCenter.Data.protoView));
+            DataCenter.Data.protoView = [];
         };
     }
 }

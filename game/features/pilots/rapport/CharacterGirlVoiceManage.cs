@@ -33,6 +33,18 @@ public sealed class CharacterGirlVoiceManage : PilotTab
             ?? DataTools.GetLanguageString(NoNameText);
     }
 
+    /// <summary>She says a line, and the list goes to it and follows it with its bar.</summary>
+    public void PlayVoice(VoiceData voice)
+    {
+        atom?.Stop();
+        if (currentVoice is not null && loop.GetCellByData(currentVoice) is { } cell)
+            cell.Require<Image>("voiceBar").FillAmount = 0;
+        currentVoice = voice;
+        atom = File.figure.Speak(voice);
+        if (voiceList.Contains(voice))
+            loop.TweenToIndex(voiceList.IndexOf(voice), ScrollSeconds);
+    }
+
     protected override void OnCreate()
     {
         btn_voiceChange.OnClick = _ => OLUIPage.ShowPage<LeaderNameChangePage>(new LeaderNameChangePage.Choice(pilot, ShowText));
@@ -67,15 +79,4 @@ public sealed class CharacterGirlVoiceManage : PilotTab
     }
 
     protected override void OnDisable() => currentVoice = null;
-
-    private void PlayVoice(VoiceData voice)
-    {
-        atom?.Stop();
-        if (currentVoice is not null && loop.GetCellByData(currentVoice) is { } cell)
-            cell.Require<Image>("voiceBar").FillAmount = 0;
-        currentVoice = voice;
-        atom = File.figure.Speak(voice);
-        if (voiceList.Contains(voice))
-            loop.TweenToIndex(voiceList.IndexOf(voice), ScrollSeconds);
-    }
 }

@@ -28,8 +28,13 @@ public sealed class VowUI : BaseUI
     private const int StampSound = 100270000;
     private const float StampSeconds = 0.3f, StampSize = 2.6f;
 
+    /// <summary>朱印 works at window three. When she signs herself, 墨汐 reads the contract to her.</summary>
+    private const int Clerk = 14, Deputy = 13;
+
     [Part] private CampSunset bg = null!;
     [Part] private PilotFigure figure = null!;
+    [Part] private PilotPicture clerk = null!;
+    [Part] private PilotPicture[] friends = [];
     [Part] private Button nextBtn = null!;
     [Part("line")] private TextAnimation line = null!;
     [Part] private Image stamp = null!;
@@ -44,10 +49,14 @@ public sealed class VowUI : BaseUI
         bg.Show(ceremony.Pilot, atOnce: true);
         figure.Show(DataTools.GetGirlSkinDataByGrilId(ceremony.Pilot.ID)!, 0);
         figure.Mood = Mood.Calm;
+        var reader = ceremony.Pilot.ID == Clerk ? Deputy : Clerk;
+        clerk.Show(BasicSkinOf(reader));
+        foreach (var (place, friend) in friends.Index())
+            friend.Show(BasicSkinOf(ceremony.Pilot.GirlID.ElementAtOrDefault(place)), Mood.Smile);
         replayHint.Active = ceremony.IsReplay;
         stamp.Alpha = 0;
         dialogCounter = 0;
-        line.SetDialogName(DataTools.GetLanguageString(ClerkText));
+        line.SetDialogName($"{DataTools.GetLanguageString(ClerkText)}・{DatasManager.Get<GirlData>(reader)?.Name}");
         GoOn();
     }
 
@@ -83,6 +92,9 @@ public sealed class VowUI : BaseUI
 
     protected override void OnCreate() => nextBtn.OnClick = _ => GoOn();
 
+    private static GirlSkinData? BasicSkinOf(int pilot) =>
+        DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<GirlData>(pilot)?.BasicSkin ?? 0);
+
     private void Stamp()
     {
         line.Node.Active = false;
@@ -94,7 +106,8 @@ public sealed class VowUI : BaseUI
         }).On(stamp).Eased(Ease.InCubic).InRealTime().OnComplete(() =>
         {
             figure.Pose();
-            figure.Mood = Mood.Joy;
+            figure.Mood = clerk.Mood = Mood.Joy;
+            Array.ForEach(friends, friend => friend.Mood = Mood.Joy);
             figure.Speak(VoiceInner._friendship);
         });
     }

@@ -59,12 +59,15 @@ public sealed class GirlSkillLvUPUI : BaseUI
         skillInfoQueBtn.OnClick = _ => Confirm();
     }
 
+    private static ShopData? ExchangeFor(int notes) => Array.Find(
+        DatasManager.Gets<ShopData>(), good => good.ItemID == notes && good.MoneyType == MoneyType.CommonSkillItem);
+
     private static bool IsCovered(Goods cost) => DataTools.GetItemNum(cost.Id) >= cost.Count;
 
     private void ShowExchange()
     {
         needExchange = costs.Where(cost => !IsCovered(cost)
-                && DatasManager.Get<ItemData>(cost.Id) is { ItemQualityType: ItemQualityType.SR, ShopID.Length: > 0 })
+                && DatasManager.Get<ItemData>(cost.Id) is { ItemQualityType: ItemQualityType.SR } && ExchangeFor(cost.Id) is not null)
             .Select(cost => (Goods?)(cost with { Count = cost.Count - DataTools.GetItemNum(cost.Id) }))
             .LastOrDefault();
         exchangeTips.Text = needExchange is not { } lack ? "" :
@@ -84,7 +87,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
         else if (others && needExchange is { } lack && OwnedExchange >= lack.Count)
         {
             // Waits for the answer to this purchase, so that no other one can go on in its place.
-            ServerManager.BuyShopItem(DatasManager.Get<ItemData>(lack.Id)!.ShopID[0], lack.Count, "").successAction =
+            ServerManager.BuyShopItem(ExchangeFor(lack.Id)!.ID, lack.Count, "").successAction =
                 _ => refreshAction?.Invoke();
         }
         else

@@ -24,6 +24,9 @@ public sealed class SkillAlertPage : OLUIPage<SkillAlertUI>
 /// <summary>The skill, or the pilot's two.</summary>
 public sealed class SkillAlertUI : BaseUI
 {
+    private const int WeaponText = 10023128, ArmourText = 10023129, InSuitText = 10023130;
+    private const string NumberColour = "#D8402F";
+
     [Part] private Node skilPanel = null!, Mastery = null!;
     [Part] private Label skillName = null!, skillType = null!, skillLevel = null!, skillDisc = null!, weapoon = null!;
     [Part] private Label widget = null!;
@@ -37,13 +40,13 @@ public sealed class SkillAlertUI : BaseUI
             skillName.Text = skill.TrunkSkillName;
             skillType.Text = SkillAlertPage.NameOf(skill.TrunkSkillType);
             skillLevel.Text = $"LV.{skill.TrunkSkillLevel}";
-            skillDisc.Text = skill.GetTrunkSkillDesc("#D8402F");
+            skillDisc.Text = skill.GetTrunkSkillDesc(NumberColour) + FormInSuit(skill);
             skillIcon.Sprite = Game.Load<Sprite>(skill.TrunkSkillIcon);
         }
         else if (data is GirlData pilot)
         {
-            weapoon.Text = DescriptionOf(pilot.ExpertSkillWeapeon);
-            widget.Text = DescriptionOf(pilot.ExpertSkillEquip);
+            weapoon.Text = DataTools.GetLanguageString(WeaponText) + DescriptionOf(pilot.ExpertSkillWeapeon);
+            widget.Text = DataTools.GetLanguageString(ArmourText) + DescriptionOf(pilot.ExpertSkillEquip);
         }
         else
         {
@@ -56,6 +59,15 @@ public sealed class SkillAlertUI : BaseUI
 
     protected override void OnCreate() => button.OnClick = bgButton.OnClick = _ => page!.StepBack();
 
+    /// <summary>What she does instead in her own suit, below the skill as it is without.</summary>
+    private static string FormInSuit(TrunkSkillData skill) =>
+        GirlTools.InOwnSuit(skill) is var (form, suit) && form != skill
+            ? string.Format(DataTools.GetLanguageString(InSuitText), suit.SuitName, form.TrunkSkillName)
+                + form.GetTrunkSkillDesc(NumberColour)
+            : "";
+
     private static string DescriptionOf(int skill) =>
-        DatasManager.TryGet1<TrunkSkillData>(skill)?.GetTrunkSkillDesc("#D8402F") ?? "";
+        DatasManager.TryGet1<TrunkSkillData>(skill) is { } row
+            ? $"{DatasManager.DataUtils.ReplaceEnumString(row.TrunkSkillName)}</color>\n{row.GetTrunkSkillDesc(NumberColour)}"
+            : "";
 }

@@ -15,6 +15,8 @@ public sealed class MonthlyLoginAwardTab() : WelfareTab(RechargeActivePageName.S
 public sealed class MonthlyLoginAwardUI : RAUI
 {
     private const int AskText = 10013549, AskEndText = 10013550, AskTitle = 10013153, TooPoorText = 10011613;
+    private const int MonthText = 10070401, TodayText = 10070402, TakenText = 10070403;
+    private const int MissedText = 10070404, MissedTodayText = 10070405;
     private const int TearSound = 100330000;
     private const float TearSeconds = 0.55f, FallLength = 560, FallAngle = -24;
 
@@ -59,7 +61,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
     {
         var rewards = SignInSheet.RewardsOf(Today.Year, Today.Month);
         var next = Math.Min(IsSigned ? Sheet.Count - 1 : Sheet.Count, rewards.Count - 1);
-        monthText.Text = $"{DataTools.GetChinaeseNummber(Today.Month)}月";
+        monthText.Text = DataTools.GetLanguageString(MonthText, DataTools.GetChinaeseNummber(Today.Month));
         monthOrnament.Text = CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(Today.Month).ToUpperInvariant();
         dayText.SetNumber(Today.Day);
         signDescText.Text = $"{Sheet.Count} / {rewards.Count}";
@@ -83,7 +85,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         var (id, count) = (reward.Reward[0], reward.Reward[1]);
         var row = DatasManager.Get<ItemData>(id);
         item.ShowDropItem(id, count);
-        tipText.Text = IsSigned ? "今天領了" : "今天的";
+        tipText.TextId = IsSigned ? TakenText : TodayText;
         (itemName.Text, itemDesc.Text) = ($"{row?.Name} ×{count}", row?.Description ?? "");
     }
 
@@ -106,7 +108,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         extra.Active = IsSigned && missed > 0;
         rest.Active = IsSigned && missed == 0;
         btn_allExtraSign.Interactable = missed > 1;
-        extraSignDescText.Text = missed == 0 ? "" : IsSigned ? $"漏了 {missed} 天，可以補" : $"漏了 {missed} 天，簽完可補";
+        extraSignDescText.Text = missed == 0 ? "" : DataTools.GetLanguageString(IsSigned ? MissedText : MissedTodayText, missed);
     }
 
     private IEnumerator<Wait> FreeSign()

@@ -20,6 +20,8 @@ public sealed class FestivalTab()
 /// <summary>One gift for each day on which she logs in, but never two on one day.</summary>
 public abstract class SeriesLoginUI : GiftsUI
 {
+    private const int DayText = 10070406;
+
     protected abstract SeriesLoginType Type { get; }
 
     protected override IReadOnlyList<Gift> Gifts =>
@@ -28,7 +30,8 @@ public abstract class SeriesLoginUI : GiftsUI
             .Where(row => row.ActivityID == Running(Type)?.Id)
             .OrderBy(row => row.Day)
             .Select(row => new Gift(
-                $"第{DataTools.GetChinaeseNummber(row.Day)}天", row.Name, row.Note, row.Giver, [.. Goods.In(row.Award)],
+                DataTools.GetLanguageString(DayText, DataTools.GetChinaeseNummber(row.Day)), row.Name, row.Note, row.Giver,
+                [.. Goods.In(row.Award)],
                 StateOf(row.Day))),
     ];
 

@@ -14,12 +14,14 @@ public sealed class SevenAwardTab() : WelfareTab(RechargeActivePageName.SevenDay
 /// <summary>What the crew has left for a newcomer, one gift a day.</summary>
 public sealed class SevenAwardUI : GiftsUI
 {
+    private const int DayText = 10070406;
     private const string FirstClaim = "67_Tutorial_GetReword_Checkin_1";
 
     protected override IReadOnlyList<Gift> Gifts =>
     [
         .. DatasManager.Gets<SevenDayData>().OrderBy(row => row.Day).Select(row => new Gift(
-            $"第{DataTools.GetChinaeseNummber(row.Day)}天", row.Name, row.Note, row.Giver, [.. Goods.In(row.Reward)],
+            DataTools.GetLanguageString(DayText, DataTools.GetChinaeseNummber(row.Day)), row.Name, row.Note, row.Giver,
+            [.. Goods.In(row.Reward)],
             DataCenter.Data.protoSevenLogins.GetValueOrDefault(row.Day)?.SevenSigninStatus ?? RewardGetState.Uncompleted)),
     ];
 

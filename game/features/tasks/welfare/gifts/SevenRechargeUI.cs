@@ -17,6 +17,7 @@ public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.Speci
 /// <summary>Another dish each time she has spent enough diamonds.</summary>
 public sealed class SevenRechargeUI : GiftsUI
 {
+    private const int SpentText = 10070407;
     private const int TakenText = 10011196, ReadyText = 10011197, MissingText = 10012147;
     private const int Cook = 21;
 
@@ -25,7 +26,8 @@ public sealed class SevenRechargeUI : GiftsUI
     protected override IReadOnlyList<Gift> Gifts =>
     [
         .. DatasManager.Gets<SumRechargeData>().GroupBy(row => row.Day).OrderBy(dish => dish.Key).Select(dish => new Gift(
-            $"{dish.First().SumRecharge / 100} 顆鹽晶", dish.First().Name, NoteOf(dish.Key, dish.First().SumRecharge), Cook,
+            DataTools.GetLanguageString(SpentText, dish.First().SumRecharge / 100), dish.First().Name,
+            NoteOf(dish.Key, dish.First().SumRecharge), Cook,
             [.. dish.Select(row => new Goods(row.StuffID, row.StuffAmount))], StateOf(dish.Key, dish.First().SumRecharge))),
     ];
 

@@ -25,6 +25,7 @@ public sealed class NoviceTaskTab() : WelfareTab(RechargeActivePageName.NoviceTa
 /// </summary>
 public sealed class NoviceTaskUI : RAUI
 {
+    private const int ChapterText = 10070408;
     private const int TurnSound = 100310000, TickSound = 100330000;
     private const float TurnSeconds = 0.45f, FixedSeconds = 0.3f;
 
@@ -87,7 +88,7 @@ public sealed class NoviceTaskUI : RAUI
     {
         var chapter = Chapter!;
         var all = DatasManager.Gets<RookieTaskData>().Max(row => row.RookieTaskID);
-        chapterNumber.Text = $"第{DataTools.GetChinaeseNummber(chapter.RookieTaskID)}章";
+        chapterNumber.Text = DataTools.GetLanguageString(ChapterText, DataTools.GetChinaeseNummber(chapter.RookieTaskID));
         chapterName.Text = chapter.Chapter;
         chapterCount.Text = $"CHAPTER {chapter.RookieTaskID} OF {all}";
         backgroundSpriteRenderer.Sprite = Game.Load<Sprite>(chapter.RookieTaskBackground);

@@ -13,7 +13,8 @@ public sealed class TradeContractTab() : WelfareTab(RechargeActivePageName.Trade
 /// <summary>Her seat by the window: the ticket for it, the days that are left, and the snack that is served each day.</summary>
 public sealed class MonthAwardUI : RAUI
 {
-    private const int RunningText = 10010848;
+    private const int RunningText = 10010848, AboardText = 10070409, GoAboardText = 10070410;
+    private const int SnackText = 10070411, WindowText = 10070412, FreeSeatText = 10070413;
     private const int PlateSound = 100330000;
     private const string ServedKey = "MonthCardAward";
 
@@ -89,8 +90,8 @@ public sealed class MonthAwardUI : RAUI
         SurplusDayTxt.SetNumber(DataTools.GetSurplusDays());
         btn_buy.Selected = HasTicket;
         diaLog.Active = IsServed;
-        aboard.Text = HasTicket ? "在船上了" : "上船";
-        bubble.Say(IsServed ? "點心來了，靠窗的先拿。" : HasTicket ? "窗戶擦過了，看得到以前的海。" : "靠窗的位子還空著。");
+        aboard.TextId = HasTicket ? AboardText : GoAboardText;
+        bubble.Say(DataTools.GetLanguageString(IsServed ? SnackText : HasTicket ? WindowText : FreeSeatText));
         photo.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
     }
 

@@ -1,0 +1,74 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+
+namespace Tideward.Tools;
+
+/// <summary>The numbers and the words that stand in the game's compiled methods, in arrays and switches too.</summary>
+internal static class CompiledCode
+{
+    private const BindingFlags Members =
+        BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private const int FieldToken = 4;
+
+    /// <summary>Those of two bytes begin with this one.</summary>
+    private const byte Prefix = 0xFE;
+
+    private static readonly Dictionary<int, OpCode> Codes = typeof(OpCodes).GetFields()
+        .Select(field => field.GetValue(null)).OfType<OpCode>().ToDictionary(code => (int)(ushort)code.Value);
+
+    /// <summary>Each with the class that a person wrote, and the method as the compiler named it.</summary>
+    public static IEnumerable<(Type Type, string User, object Value)> Constants() =>
+        from floor in new[] { typeof(DatasManager), typeof(Battles.Flow.Battle), typeof(Features.Main.Door) }
+        from type in floor.Assembly.GetTypes()
+        from method in type.GetMethods(Members).Concat<MethodBase>(type.GetConstructors(Members))
+        from value in In(method)
+        let home = HomeOf(type)
+        select (home, $"{home.Name}.{method.Name}", value);
+
+    /// <summary>Closures and routines become classes inside the one that has them.</summary>
+    private static Type HomeOf(Type type) =>
+        type.DeclaringType is { } outer && type.IsDefined(typeof(CompilerGeneratedAttribute)) ? HomeOf(outer) : type;
+
+    private static IEnumerable<object> In(MethodBase method)
+    {
+        var body = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        for (var at = 0; at < body.Length;)
+        {
+            var code = Codes[body[at] == Prefix ? Prefix << 8 | body[at + 1] : body[at]];
+            at += code.Size;
+            if (code == OpCodes.Ldc_I4)
+                yield return BitConverter.ToInt32(body, at);
+            else if (code == OpCodes.Ldstr)
+                yield return method.Module.ResolveString(BitConverter.ToInt32(body, at));
+            else if (code == OpCodes.Ldtoken && BlockAt(method, BitConverter.ToInt32(body, at)) is { } block)
+                foreach (var number in NumbersIn(block))
+                    yield return number;
+            at += SizeOf(code, body, at);
+        }
+    }
+
+    /// <summary>The compiler keeps an array of constants as a block of bytes, and names it by a field.</summary>
+    private static FieldInfo? BlockAt(MethodBase method, int token) =>
+        token >> 24 == FieldToken && method.Module.ResolveField(token) is { IsStatic: true } field ? field : null;
+
+    private static int[] NumbersIn(FieldInfo data)
+    {
+        if (data.FieldType.StructLayoutAttribute?.Size is not { } size || size % sizeof(int) != 0)
+            return [];
+        var numbers = new int[size / sizeof(int)];
+        RuntimeHelpers.InitializeArray(numbers, data.FieldHandle);
+        return numbers;
+    }
+
+    private static int SizeOf(OpCode code, byte[] body, int at) => code.OperandType switch
+    {
+        OperandType.InlineNone => 0,
+        OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+        OperandType.InlineVar => 2,
+        OperandType.InlineI8 or OperandType.InlineR => 8,
+        OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, at),
+        _ => 4,
+    };
+}
