@@ -10,8 +10,7 @@ return args switch
         BalanceRunner.Trial(int.Parse(stage), save, int.Parse(battles), int.Parse(levels), fighters),
     [CrewRunner.TrialCommand, var stage, var first, var battles] =>
         CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
-    [PowerRunner.GaugeCommand, var stage, var battles, var fighter, var order, .. var saves] => PowerRunner.Measure(
-        int.Parse(stage), int.Parse(battles), Enum.Parse<Fighter>(fighter), Enum.Parse<GroupActionMode>(order), saves),
+    [PowerRunner.GaugeCommand] => PowerRunner.Answer(),
     [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
     [MapRunner.TrialCommand, var stage, var save] => MapRunner.Trial(int.Parse(stage), save),

@@ -24,7 +24,7 @@ internal sealed class StageTrial : IDisposable
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("trial");
     private readonly Host host = Host.Headless(1136, 640);
-    private readonly StageData stage;
+    private StageData stage = null!;
     private readonly int extraLevels;
     private readonly Dictionary<string, byte[]> answers = [];
     private List<ProtoGirl> pilots = [];
@@ -32,6 +32,15 @@ internal sealed class StageTrial : IDisposable
     /// <param name="save">The folder of a saved game. Without one only the story's pilots can fight.</param>
     /// <param name="extraLevels">Added to every pilot, to see what training would be worth.</param>
     public StageTrial(int stageId, string? save, int extraLevels)
+        : this(extraLevels)
+    {
+        Face(stageId);
+        if (save is not null)
+            Enter(save);
+    }
+
+    /// <summary>A trial of any stages, each of which it has to <see cref="Face"/> before somebody fights.</summary>
+    public StageTrial(int extraLevels = 0)
     {
         this.extraLevels = extraLevels;
         Device.Clock = new TurnedClock();
@@ -39,9 +48,6 @@ internal sealed class StageTrial : IDisposable
         Canvas.Rests = true;
         ShippedContent.Mount();
         Finish(DatasManager.LoadBaseData());
-        stage = DatasManager.Get<StageData>(stageId)!;
-        if (save is not null)
-            Enter(save);
     }
 
     /// <summary>The average level of the player's pilots when they come here.</summary>
@@ -58,6 +64,8 @@ internal sealed class StageTrial : IDisposable
         host.Dispose();
         folder.Delete(recursive: true);
     }
+
+    public void Face(int stageId) => stage = DatasManager.Get<StageData>(stageId)!;
 
     /// <summary>From now on the team of this saved game fights.</summary>
     /// <param name="save">Its folder, and after a <c>#</c> what all carry in place of their weapons.</param>
@@ -82,6 +90,10 @@ internal sealed class StageTrial : IDisposable
     public string Stage => $"{stage.StoryTitleNum,-3} {stage.Name}";
 
     public string Team => string.Join(' ', pilots.Select(pilot => pilot.Level));
+
+    /// <summary>Who fights with what.</summary>
+    public string Arms => string.Join(", ", pilots.Select(pilot =>
+        $"{DatasManager.Get<GirlData>(pilot.Id)!.EnglishName} {ArmOf(pilot)}"));
 
     public int Power => DataTools.CombatEffectivenessValue(FirstTeam);
 
@@ -129,6 +141,9 @@ internal sealed class StageTrial : IDisposable
 
         return outcome!;
     }
+
+    private static EquipSubType ArmOf(ProtoGirl pilot) =>
+        DatasManager.Get<WidgetData>(WidgetGroupTools.GetWidgetDictionary(pilot)![WidgetType.Weapon].WidgetConfigId)!.EquipSubType;
 
     private static Outcome Judge(Battle battle)
     {

@@ -17,7 +17,7 @@ internal sealed class Gauge(StageTrial trial, string[] saves)
     /// <summary>Battles on both sides of the goal tell how steep the way to it is.</summary>
     private const float Spread = 0.08f;
 
-    public List<Bout> Measure(int battles, Fighter fighter)
+    public List<Bout> Measure(int battles)
     {
         List<Bout> bouts = [];
         var wanted = 0f;
@@ -28,7 +28,7 @@ internal sealed class Gauge(StageTrial trial, string[] saves)
             if (battle == 0)
                 wanted = MathF.Log(trial.Power);
             var power = MathF.Exp(wanted + (battle / saves.Length % 2 == 0 ? Spread : -Spread));
-            var outcome = trial.FightThrough(fighter, battle + 1, power / trial.Power);
+            var outcome = trial.FightThrough(Fighter.Beginner, battle + 1, power / trial.Power);
             bouts.Add(new(life, power, outcome.IsWon, outcome.Seconds));
             wanted += FirstStep / (1 + battle / HalfLife) * (WinCurve.Goal - (outcome.IsWon ? 1 : 0));
         }

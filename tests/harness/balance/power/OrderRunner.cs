@@ -22,7 +22,7 @@ internal static class OrderRunner
         var curves = Jobs.Run(
             from goal in goals from order in Orders select (goal, order),
             asked => WinCurve.Through(PowerRunner.Ask(
-                asked.goal.Stage, Battles, Fighter.Beginner, asked.order, road.OfAllLives(asked.goal.After)).Bouts));
+                asked.goal.Stage, Battles, asked.order, road.OfAllLives(asked.goal.After)).Bouts));
         Console.WriteLine("       stage   engage  gather   avoid");
         var faults = 0;
         var best = new HashSet<int>();

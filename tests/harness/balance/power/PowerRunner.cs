@@ -5,8 +5,9 @@ namespace Tideward.Harness.Balance;
 
 /// <summary>What a child process has found out about a stage.</summary>
 /// <param name="Powers">With which each life arrives there.</param>
+/// <param name="Arms">Who fights with what in each life.</param>
 /// <param name="Classes">The value rows of its battles.</param>
-internal sealed record Gauged(int Recommended, int[] Powers, int[] Classes, List<Bout> Bouts);
+internal sealed record Gauged(int Recommended, int[] Powers, string[] Arms, int[] Classes, List<Bout> Bouts);
 
 /// <summary>
 /// Asks of each stage whether the power that it recommends is the one with which a beginner wins two times in three. Where it is
@@ -14,7 +15,7 @@ internal sealed record Gauged(int Recommended, int[] Powers, int[] Classes, List
 /// </summary>
 internal static class PowerRunner
 {
-    /// <summary>What a child process is started with: one stage, and the same milestone of several lives.</summary>
+    /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string GaugeCommand = "gauge";
 
     /// <summary>So far a recommended power may be from the truth.</summary>
@@ -64,7 +65,7 @@ internal static class PowerRunner
         Console.WriteLine("       stage  recommended  measured  off  seconds  arrive with  wins of each life beside the mean");
         var faults = 0;
         var measured = Jobs.Run(
-            goals, goal => Ask(goal.Stage, battles, Fighter.Beginner, GroupActionMode.Normal, road.OfAllLives(goal.After)));
+            goals, goal => Ask(goal.Stage, battles, GroupActionMode.Normal, road.OfAllLives(goal.After)));
         foreach (var (goal, stage) in goals.Zip(measured))
         {
             faults += Report(goal, stage) ? 1 : 0;
@@ -74,23 +75,32 @@ internal static class PowerRunner
         return faults == 0 ? 0 : 1;
     }
 
-    public static Gauged Ask(int stage, int battles, Fighter fighter, GroupActionMode order, params string[] saves) =>
-        JsonSerializer.Deserialize<Gauged>(
-            Jobs.Ask([GaugeCommand, $"{stage}", $"{battles}", $"{fighter}", $"{order}", .. saves]))!;
+    public static Gauged Ask(int stage, int battles, GroupActionMode order, params string[] saves) =>
+        JsonSerializer.Deserialize<Gauged>(Jobs.AskWorker(
+            GaugeCommand, JsonSerializer.Serialize(new Question(stage, battles, order, saves))))!;
 
-    public static int Measure(int stage, int battles, Fighter fighter, GroupActionMode order, string[] saves)
+    public static int Answer()
     {
         Log.ToConsole = false;
-        using var trial = new StageTrial(stage, save: null, extraLevels: 0) { Order = order };
-        int[] powers = [.. saves.Select(save =>
+        using var trial = new StageTrial();
+        return Jobs.Serve(question => JsonSerializer.Serialize(Measure(trial, JsonSerializer.Deserialize<Question>(question)!)));
+    }
+
+    private static Gauged Measure(StageTrial trial, Question asked)
+    {
+        trial.Face(asked.Stage);
+        trial.Order = asked.Order;
+        List<(int Power, string Arms)> teams = [];
+        foreach (var save in asked.Saves)
         {
             trial.Enter(save);
-            return trial.Power;
-        })];
-        var bouts = new Gauge(trial, saves).Measure(battles, fighter);
-        Console.WriteLine(JsonSerializer.Serialize(
-            new Gauged(trial.Values.RecommendAbility, powers, trial.ValueClasses, bouts)));
-        return 0;
+            teams.Add((trial.Power, trial.Arms));
+        }
+
+        var bouts = new Gauge(trial, asked.Saves).Measure(asked.Battles);
+        return new(
+            trial.Values.RecommendAbility, [.. teams.Select(team => team.Power)], [.. teams.Select(team => team.Arms)],
+            trial.ValueClasses, bouts);
     }
 
     private static bool Report(Goal goal, Gauged stage)
@@ -103,7 +113,9 @@ internal static class PowerRunner
         Console.WriteLine(
             $"{(isUntrue ? "MISSED" : "ok"),-7}{goal.Stage,-7}{stage.Recommended,11}{curve.Full,10:0}{off,5:+0%;-0%}"
             + $"{SecondsOf(stage),9:0}{stage.Powers.Average(),13:0}"
-            + $"  {string.Concat(lives.Select(life => $"{life,5:+0%;-0%}{(MathF.Abs(life) > FairShare ? '!' : ' ')}"))}");
+            + $"  {string.Concat(lives.Select(life => $"{life,6:+0%;-0%}"))}");
+        foreach (var life in lives.Index().Where(life => MathF.Abs(life.Item) > FairShare))
+            Console.WriteLine($"       {life.Item:+0%;-0%} with {stage.Arms[life.Index]}");
         return isUntrue;
     }
 
@@ -119,9 +131,12 @@ internal static class PowerRunner
         var change = stage.Recommended / full;
         var life = MathF.Min(change, MathF.Max(1, FullTime * goal.Seconds / SecondsOf(stage)));
         var attack = change * change / life;
-        if (!stage.Classes.All(battle => ValueRows.Strengthen(battle, life, attack)))
-            Console.WriteLine($"       its monsters need {life:0.00} times the life and {attack:0.00} times the attack");
+        int[] shared = [.. stage.Classes.Where(battle => !ValueRows.Strengthen(battle, life, attack))];
+        if (shared is not [])
+            Console.WriteLine($"       those of class {string.Join(", ", shared)} need {life:0.00} times the life and {attack:0.00} times the attack");
     }
+
+    private sealed record Question(int Stage, int Battles, GroupActionMode Order, string[] Saves);
 
     private static float SecondsOf(Gauged stage) =>
         stage.Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty(1).Average();

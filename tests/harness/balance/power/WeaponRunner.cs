@@ -24,7 +24,7 @@ internal static class WeaponRunner
         var needs = Jobs.Run(
             from kind in kinds.Prepend("") from goal in goals select (kind, goal),
             asked => WinCurve.Through(PowerRunner.Ask(
-                asked.goal.Stage, Battles, Fighter.Beginner, GroupActionMode.Normal,
+                asked.goal.Stage, Battles, GroupActionMode.Normal,
                 [.. road.OfAllLives(asked.goal.After).Select(save => asked.kind == "" ? save : $"{save}#{asked.kind}")]).Bouts).Full);
         foreach (var (kind, row) in kinds.Prepend("as dressed").Zip(needs.Chunk(goals.Count)))
             Console.WriteLine($"{kind,-23}{string.Concat(row.Select(need => $"{need,8:0}"))}");
