@@ -44,6 +44,9 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
             case "area":
                 player.All<ProtoArea>().FindOrAdd(new() { Id = request.I32_1 });
                 break;
+            case "mission":
+                Missions.Offer(player, Refusal.UnlessRow<StageData>(request.I32_1), endTime: 0);
+                break;
             default:
                 throw new Refusal(ErrorCode.ParamError);
         }

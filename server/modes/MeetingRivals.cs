@@ -52,7 +52,7 @@ internal static class MeetingRivals
             select rank.Value;
         if (ranks.Order().FirstOrDefault() is > 0 and var best
             && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == Letter) is { } words)
-            player.Post(string.Format(words.Title, best), [new(Resolution, Math.Max(1, 4 - best))], DaysForPrize, words.Content);
+            player.Post(words, [new(Resolution, Math.Max(1, 4 - best))], DaysForPrize, best);
     });
 
     private static ProtoRanking? EntryOf(Player player, GuestData guest, int stage)

@@ -11,6 +11,10 @@ internal static class Letters
     public static ProtoMail Post(this Player player, string title, IEnumerable<Goods> goods, int days, string text = "") =>
         Post(player, title, text, goods.Select(each => new DropItem { Id = each.Id, Num = each.Count }), days);
 
+    /// <param name="number">Stands in the title where it has a place for it.</param>
+    public static void Post(this Player player, MailTemplateData words, IEnumerable<Goods> goods, int days, int number = 0) =>
+        player.Post(string.Format(words.Title, number), goods, days, words.Content).MailTemplateParam1 = words.Sender;
+
     /// <summary>Keeps what she has no place for. All of a day wait in one letter.</summary>
     public static void Keep(Player player, DropItem goods)
     {
@@ -27,7 +31,8 @@ internal static class Letters
         }
 
         var words = Refusal.UnlessRow<MailTemplateData>(BagFullLetter);
-        Post(player, words.Title, words.Content, [goods], DaysForPieces).MailTemplateId = BagFullLetter;
+        var letter = Post(player, words.Title, words.Content, [goods], DaysForPieces);
+        (letter.MailTemplateId, letter.MailTemplateParam1) = (BagFullLetter, words.Sender);
 
         bool IsOfToday(ProtoMail letter) => (player.Now with { Milliseconds = letter.CreateTime }).Day == player.Now.Day;
     }

@@ -59,6 +59,9 @@ internal static class Occasions
     public static void EndAnniversary(Player player, List<Goods> left) =>
         Mark(player, "AnniversaryOver", again: true, enclosed: left);
 
+    public static void EndPowerSaving(Player player, Goods yield) =>
+        Mark(player, "PowerSaved", again: true, enclosed: yield.Count > 0 ? [yield] : []);
+
     /// <param name="days">Since she was last here.</param>
     public static void Visit(Player player, int days)
     {
@@ -85,7 +88,7 @@ internal static class Occasions
             var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times })
                 .Where(each => each.Count > 0).Concat(enclosed ?? []);
             if (player.Ledger.Letters.Add(words.ID) || again)
-                player.Post(string.Format(words.Title, number), goods, DaysForGoods, words.Content);
+                player.Post(words, goods, DaysForGoods, number);
         }
     }
 }

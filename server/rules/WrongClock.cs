@@ -101,6 +101,8 @@ internal static class WrongClock
                 (before.Sheet[0], before.Sheet[1], before.Sheet[2], before.Sheet[3]);
         foreach (var (supply, count) in before.UsedUp)
             player.Stow(new(supply, count));
+        if (before.UsedUp.Count > 0 && player.Base()?.LeakSourceInfo?.IsLeakSourceStatus == true && Harbour.IsSupplied(player))
+            Harbour.Restart(player);
         before.UsedUp.Clear();
         return true;
     }

@@ -13,7 +13,7 @@ return args switch
     [PowerRunner.GaugeCommand] => PowerRunner.Answer(),
     [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
-    [MapRunner.TrialCommand, var stage, var save] => MapRunner.Trial(int.Parse(stage), save),
+    [MapRunner.TrialCommand, var stage, var save, var company] => MapRunner.Trial(int.Parse(stage), save, company),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

@@ -6,6 +6,9 @@ internal sealed class BaseRoomCheck : ContentCheck
     private const int CostsOfRepair = 3;
     private const int MostInRepairTalk = 4;
 
+    /// <summary>The lines that the sheet of a build has for its conditions.</summary>
+    private const int MostConditions = 3;
+
     public override IEnumerable<string> Find(BuiltContent content) =>
     [
         .. Faults(content.Rows<MCVUpgradeData>(), row => row.ID != BaseRules.JoinedId(row.RoomID, row.RoomLevel),
@@ -27,7 +30,45 @@ internal sealed class BaseRoomCheck : ContentCheck
             row => row.TaskSpine.GetLength(0) is var speakers && (speakers > MostInRepairTalk
                 || speakers != row.TaskSpinePos.GetLength(0) || speakers != row.TaskSpineJump.Length),
             "TaskSpine, TaskSpinePos and TaskSpineJump must be of one length, four at most."),
+        .. Faults(content.Rows<MCVUnlockData>(), row => ConditionsOf(row) > MostConditions,
+            "A build shows three conditions; another one would be hidden."),
+        .. RoomsThatShutEachOtherOut(content),
+        .. ReturnsThatNobodyGets(content),
+        .. RoomsAlike(content),
     ];
+
+    private static int ConditionsOf(MCVUnlockData row) =>
+        new[] { row.PlayerLevel, row.GirlID, row.MCVLevel }.Count(each => each > 0)
+        + Goods.In(row.RoomCondition).Count(room => room is { Id: > 0, Count: > 0 });
+
+    /// <summary>The base brings both, so the rebuild would be closed from then on.</summary>
+    private static IEnumerable<string> RoomsThatShutEachOtherOut(BuiltContent content)
+    {
+        var brought = content.Rows<MCVCenterData>().SelectMany(level => level.UnlockRoom).ToHashSet();
+        return Faults(content.Rows<MCVReformData>(),
+            plan => brought.Contains(plan.DesRoom) && plan.OppsiteRoom.Any(brought.Contains),
+            "OppsiteRoom names a room that the base brings, as it brings this one.");
+    }
+
+    /// <summary>On its first level, a room that its place began as cannot be pulled down.</summary>
+    private static IEnumerable<string> ReturnsThatNobodyGets(BuiltContent content)
+    {
+        var built = content.Rows<MCVReformData>().Select(plan => plan.DesRoom).ToHashSet();
+        return Faults(content.Rows<MCVUpgradeData>(),
+            row => row is { RoomLevel: 1, RoomRemoveReturn.Length: > 0 } && !built.Contains(row.RoomID),
+            "RoomRemoveReturn is never paid: no place can become this room again.");
+    }
+
+    private static IEnumerable<string> RoomsAlike(BuiltContent content)
+    {
+        var traits = content.Rows<MCVRoomTraitData>().ToDictionary(row => row.ID);
+        return Faults(content.Rows<MCVRoomData>(),
+            room => room is { RoomFunction: EBaseCarRoomClassify.eRoomRest, RoomType: not EBaseCarRoomType.None }
+                && !traits.ContainsKey(room.ID),
+            "A room for rest needs a row of MCVRoomTraitData of its own.")
+            .Concat(Faults(traits.Values, row => traits.Values.Count(other => other.Trait == row.Trait) > 1,
+                "Another room for rest has the same trait."));
+    }
 
     private static IEnumerable<string> RoomsOfTwoMinds(BuiltContent content)
     {

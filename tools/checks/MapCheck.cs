@@ -111,6 +111,8 @@ internal sealed class MapCheck : ContentCheck
             if (each is NavEventITargetOperation { targetIdentifier: { targetType: TargetType.EnemyByName, name: var agent } }
                 && !names.Contains(agent))
                 yield return $"{trigger.Node.Name}: There is no piece {agent}.";
+            if (each is NavEventRound { name: var walker } && !names.Contains(walker))
+                yield return $"{trigger.Node.Name}: There is no piece {walker}.";
             var place = each switch
             {
                 NavEventICamera camera => camera.positionIdentifier,

@@ -8,6 +8,9 @@ public sealed class StoryBook
     /// <summary>The rows of people who can speak, by the writers' key.</summary>
     public Dictionary<string, DialogRoleInfoData> Roles { get; } = [];
 
+    /// <summary>Those of them who can be the player's pilots.</summary>
+    public HashSet<string> Crew { get; } = [];
+
     /// <summary>Those of them who are never on the stage.</summary>
     public Dictionary<string, DialogSpecial.Look> Voices { get; } = [];
 

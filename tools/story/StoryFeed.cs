@@ -110,6 +110,7 @@ internal sealed class StoryFeed : TableFeed
     {
         var book = new StoryBook();
         AddCast("pilots", FirstPilot);
+        book.Crew.UnionWith(book.Roles.Keys);
         AddCast("guests", FirstGuest);
 
         foreach (var (index, speaker) in List("speakers").Index())

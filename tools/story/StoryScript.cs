@@ -312,7 +312,10 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         }
 
         var style = isOnScreen ? DialogCreateDialogRole.roleStyle.Radio : DialogCreateDialogRole.roleStyle.Normal;
-        var skin = skins.GetValueOrDefault(who, DialogCreateDialogRole.OwnSkin);
+
+        // The player's own pilots come in what she gave them to wear.
+        var usual = book.Crew.Contains(who) ? DialogCreateDialogRole.WornSkin : DialogCreateDialogRole.OwnSkin;
+        var skin = skins.GetValueOrDefault(who, usual);
         Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]], styles = [style], skins = [skin] });
 
         bool IsFree(string _, int place) => !onStage.ContainsValue(place);

@@ -48,10 +48,10 @@ import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
 import { ANNIVERSARY } from './anniversary.mjs';
 import { CAMPS, camp } from './camps.mjs';
-import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
+import { ROOM, ROOMS, room, harbour, RW, RH, standing, withoutLamps, lampshade } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { CLOSE, closeup } from './closeups.mjs';
-import { house, door, lift, buoy, FRAME } from './house.mjs';
+import { house, door, lift, buoy, thigh, shin, foot, FRAME, SCALE } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base;
 const CREW = [...ROSTER, ...VISITORS];
@@ -115,14 +115,6 @@ for (const [chapter, draw] of Object.entries(EVENINGS)) out(
 for (const [name, [view, draw]] of Object.entries(MOMENTS)) out(`moments/moment_${name}.svg`, () => svg(view, draw()));
 
 // ---- charts and stage maps ----
-// The tiles have a folder, and so a texture, of their own: a terrain is drawn in one go.
-for (const ground of Object.keys(Mp.GROUND)) {
-  for (let corners = 0; corners < 16; corners++) {
-    out(`map/tiles/tile_${ground}_${String(corners).padStart(2, '0')}.svg`, () =>
-      svg([0, 0, Mp.T, Mp.T], Mp.tile(corners, ground), `data-corners="${corners}"`),
-    );
-  }
-}
 for (const [name, draw] of Object.entries({ ...Mp.SPOT, ...SPOTS }))
   out(`map/spot_${name}.svg`, () => svg([-70, -90, 140, 120], draw(), 'data-pivot="0,0"'));
 for (const [name, view, draw] of [
@@ -163,6 +155,12 @@ pinOf('ferry', () => blankPin(PAL.side.friend) + at(0, -30, Mp.SPOT.freighter(),
 const roomOut = (name, draw) => out(`rooms/${name}.svg`, () => svg([-4, -4, RW + 8, RH + 8], draw(), 'data-floor="176"'));
 for (const r of ROOMS) roomOut(r.id, () => room(r.kind));
 for (const [kind, r] of Object.entries(QUARTERS)) roomOut(`room_${kind}`, () => room(kind, r));
+
+// In the house the lamps sway, so they are pictures of their own. MCVRoomData says where they hang.
+for (const [kind, r] of [...Object.entries(ROOM), ...Object.entries(QUARTERS)].filter(([kind]) => kind in BROKEN))
+  out(`rooms/inside_${kind}.svg`, () =>
+    svg([-4, -4, RW + 8, RH + 8].map(v => v * SCALE), at(0, 0, withoutLamps(() => room(kind, r))[0], SCALE)));
+out('rooms/house_lamp.svg', () => svg([-46, -36, 92, 100], at(0, 0, lampshade(), SCALE), 'data-pivot="0,0"'));
 for (const kind of CLOSE) roomOut(`room_${kind}_close`, () => closeup(kind));
 for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
 for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
@@ -170,6 +168,9 @@ for (const [name, [view, draw]] of Object.entries(COVERS))
   out(`acts/cover_${name}.svg`, () => svg(view, draw(), 'data-pivot="0,0"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
 out('rooms/house.svg', () => svg(FRAME, house()));
+for (const [name, draw] of Object.entries({ thigh, shin }))
+  out(`rooms/house_${name}.svg`, () => svg([-20, -20, 40, 92], draw(), 'data-pivot="0,0"'));
+out('rooms/house_foot.svg', () => svg([-44, -14, 92, 28], foot(), 'data-pivot="0,0"'));
 out('rooms/house_lift.svg', () => svg([-32, -152, 64, 154], lift()));
 out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door()));
 out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));

@@ -1,27 +1,23 @@
-// The walking harbour cut open: a hull on six legs in which three floors of six rooms stand, and the bridge on its deck.
-// The rooms themselves are pictures of their own, which a page puts into the openings.
+// The walking harbour cut open: a hull in which three floors of six rooms stand, the bridge on its deck, and a leg in parts.
+// Rooms and legs are pictures of their own, which a page puts into their places.
 import { PAL, INK, mix, rp, circ, path, line, at, times } from './ink.mjs';
 import { RW, RH, pl } from './room.mjs';
 import { joint } from './mecha.mjs';
 
 const M = PAL.material, B = PAL.base;
-const SHAFT = 76, FLOORS = 3, WIDTH = 6 * RW + SHAFT, HEIGHT = FLOORS * RH, DECK = -HEIGHT - 24, LEGS = [330, 1110, 1900];
+const SHAFT = 76, FLOORS = 3, WIDTH = 6 * RW + SHAFT, HEIGHT = FLOORS * RH, DECK = -HEIGHT - 24;
 
 /** How much smaller than the rooms the whole is drawn. */
 export const SCALE = 0.57;
 export const FRAME = [-110, -920, 2560, 1140].map(v => v * SCALE);
 
-const leg = (x, isFar) => {
-  const colour = isFar ? mix(M.gun, '#3A3F78', 0.4) : M.gun, bent = `M${x} 14L${x - 46} 104L${x + 6} 186`;
-  return (
-    line(bent, INK, 44)
-    + line(bent, colour, 35)
-    + joint(x - 46, 104, 25, isFar)
-    + pl(rp([[x - 52, 168, 8], [x + 54, 168, 12], [x + 84, 204, 8], [x - 66, 204, 6]]), isFar ? colour : B.coral, {
-      s: 10, ow: 4,
-    })
-  );
-};
+/** Upper and lower half of a leg, hanging straight down from their joint, and what it stands on. */
+export const THIGH = 101, SHIN = 97;
+const limb = length => line(`M0 0V${length}`, INK, 44) + line(`M0 0V${length}`, M.gun, 35);
+export const thigh = () => at(0, 0, limb(THIGH) + joint(0, 0, 30), SCALE);
+export const shin = () => at(0, 0, limb(SHIN) + joint(0, 0, 25), SCALE);
+export const foot = () =>
+  at(0, 0, pl(rp([[-58, -18, 8], [48, -18, 12], [78, 18, 8], [-72, 18, 6]]), B.coral, { s: 10, ow: 4 }), SCALE);
 
 const sheet = (x, y, w, h, colour, sway = 0) =>
   pl(
@@ -106,8 +102,7 @@ const sides =
 export const house = () =>
   at(
     0, 0,
-    LEGS.map(x => leg(x + 74, true)).join('')
-      + laundry
+    laundry
       + funnel
       + tower
       + mast
@@ -115,8 +110,7 @@ export const house = () =>
       + bridge
       + shaft
       + sides
-      + line(`M0 ${-HEIGHT}H${WIDTH}V0H0z`, INK, 6)
-      + LEGS.map(x => leg(x, false) + joint(x, 14, 30)).join(''),
+      + line(`M0 ${-HEIGHT}H${WIDTH}V0H0z`, INK, 6),
     SCALE,
   );
 

@@ -28,6 +28,7 @@ public static class GameLogin
         (OperationCode.GetBuildList, "开发"),
         (OperationCode.GetCollectList, null),
         (OperationCode.GetShopList, "商城"),
+        (OperationCode.GetMCVInfo, "基地"),
     ];
 
     private static Routine? loginCoroutine, fakeLoginProgressCoroutine, queueCoroutine;

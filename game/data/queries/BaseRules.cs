@@ -6,6 +6,9 @@ namespace Tideward.Data;
 /// </summary>
 public static class BaseRules
 {
+    /// <summary>What each pilot on duty after the first adds to the work, in percent.</summary>
+    public const int FurtherHand = 30;
+
     private const int MinuteInMs = 60_000;
 
     // Types of the effects that base skills and blueprints have.
@@ -60,6 +63,20 @@ public static class BaseRules
     /// <summary>What the base takes of each supply in an hour.</summary>
     public static Dictionary<int, int> Upkeep(ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
     {
+        var costs = FullUpkeep(harbour, rooms, tech);
+        if (harbour?.LowCostInfo?.IsLowCostStatus == true && costs.ContainsKey(ItemIds.Power))
+            costs[ItemIds.Power] -= PowerSaved(harbour, rooms, tech);
+        return costs;
+    }
+
+    /// <summary>How much less power that is in an hour of saving power.</summary>
+    public static int PowerSaved(ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech) => Share(
+        FullUpkeep(harbour, rooms, tech).GetValueOrDefault(ItemIds.Power),
+        DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0)?.LowCostPercent ?? 0);
+
+    private static Dictionary<int, int> FullUpkeep(
+        ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
+    {
         var costs = new Dictionary<int, int>();
         foreach (var cost in Goods.In(DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0)?.CostSource ?? new int[0, 2]))
             costs[cost.Id] = cost.Count;
@@ -106,8 +123,10 @@ public static class BaseRules
             .Sum(effect => effect.Param1);
 
     /// <summary>By what percentage they raise the yield of an item.</summary>
-    public static int YieldBonus(int itemId, IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
-        EffectsOn(staff, tech).Where(effect => effect.EffectType == HigherYield && effect.Param1 == itemId)
+    public static int YieldBonus(
+        MCVRoomData room, int itemId, IReadOnlyCollection<ProtoGirl> staff, ProtoTechTree? tech) =>
+        Hands(room, staff) + EffectsOn(staff, tech)
+            .Where(effect => effect.EffectType == HigherYield && effect.Param1 == itemId)
             .Sum(effect => effect.Param2);
 
     /// <summary>What a cycle adds to the store of a resource room.</summary>
@@ -115,10 +134,26 @@ public static class BaseRules
         function.ProduceItemNum + Share(function.ProduceItemNum, bonus);
 
     /// <summary>How long an order takes in a room with this staff, in milliseconds.</summary>
-    public static long OrderTime(MCVOrderData order, MCVRoomData room, IEnumerable<ProtoGirl> staff)
+    public static long OrderTime(MCVOrderData order, MCVRoomData room, IReadOnlyCollection<ProtoGirl> staff)
     {
         var whole = (long)order.TimeLength * MinuteInMs;
-        return whole - whole * Percent(Deftness(room, staff)) / 100;
+        return (whole - whole * Percent(Deftness(room, staff)) / 100) * 100 / (100 + Hands(room, staff));
+    }
+
+    /// <summary>How much more is done with these pilots than with any single one, in percent.</summary>
+    public static int Hands(MCVRoomData room, IReadOnlyCollection<ProtoGirl> staff) =>
+        FurtherHand * Math.Max(0, staff.Count - 1) + room.NatureBonus * staff.Count(pilot => pilot.Suits(room));
+
+    /// <summary>Whether her main nature is the one that the room asks for.</summary>
+    public static bool Suits(this ProtoGirl pilot, MCVRoomData room) =>
+        room.RoomNature > 0 && DatasManager.TryGet1<GirlData>(pilot.Id)?.MainNature == room.RoomNature;
+
+    /// <summary>The energy that a piece of work costs a pilot, while somebody in the galley may be cooking for her.</summary>
+    public static int WorkEnergy(int energy, IEnumerable<ProtoMCVRoom> rooms)
+    {
+        var meals = rooms.Where(room => room.DispatchedGirls.Count > 0 && room.Trait() is { Trait: RoomTrait.Meals })
+            .Select(room => room.Trait()!.Amount).DefaultIfEmpty().Max();
+        return meals == 0 || energy <= 1 ? energy : energy - Math.Max(1, Share(energy, meals));
     }
 
     /// <summary>By what percentage the blueprints raise the yield of an order.</summary>
@@ -126,9 +161,35 @@ public static class BaseRules
         .Where(effect => effect.EffectType == MoreIntel && effect.RoomTypeCond == (int)room.RoomType)
         .Sum(effect => effect.Param1);
 
-    /// <summary>What everybody who rests in a room gains in a cycle.</summary>
-    public static int RestGain(MCVUpgradeData level, MCVRoomData room, IEnumerable<ProtoGirl> staff) =>
-        level.EnergyChange + Share(level.EnergyChange, Deftness(room, staff));
+    /// <summary>What only this room does for those who rest in it; null for most.</summary>
+    public static MCVRoomTraitData? Trait(this ProtoMCVRoom room) => DatasManager.TryGet1<MCVRoomTraitData>(room.RoomID);
+
+    /// <summary>What a pilot who rests in a room gains in a cycle. Every help counts, however little she gains alone.</summary>
+    public static int RestGain(
+        MCVUpgradeData level, MCVRoomData room, IReadOnlyCollection<ProtoGirl> staff, ProtoGirl pilot, int energy)
+    {
+        var percent = Deftness(room, staff) + (pilot.Suits(room) ? room.NatureBonus : 0)
+            + (DatasManager.TryGet1<MCVRoomTraitData>(room.ID) is { } own ? own.Amount * Times(own.Trait) : 0);
+        return Math.Max(1, level.EnergyChange + (level.EnergyChange * percent + 99) / 100);
+
+        int Times(RoomTrait trait) => trait switch
+        {
+            RoomTrait.Company => staff.Count - 1,
+            RoomTrait.Solitude => staff.Count == 1 ? 1 : 0,
+            RoomTrait.FirstAid => energy < LimitOf(pilot) / 2 ? 1 : 0,
+            _ => 0,
+        };
+    }
+
+    /// <summary>After how many cycles a pilot with that energy is fresh.</summary>
+    public static int RestCycles(
+        MCVUpgradeData level, MCVRoomData room, IReadOnlyCollection<ProtoGirl> staff, ProtoGirl pilot, int energy)
+    {
+        var cycles = 0;
+        for (var limit = LimitOf(pilot); energy < limit; cycles++)
+            energy += RestGain(level, room, staff, pilot, energy);
+        return cycles;
+    }
 
     /// <summary>The effects of the base skills that a pilot has in use.</summary>
     public static IEnumerable<MCVGirlSkillEffectData> EffectsOf(ProtoGirl pilot) => pilot.UsedSkillIDs.SelectMany(EffectsOfSkill);
@@ -136,6 +197,8 @@ public static class BaseRules
     public static IEnumerable<MCVGirlSkillEffectData> EffectsOfSkill(int skill) =>
         (DatasManager.TryGet1<MCVGirlSkillData>(skill)?.EffectIds ?? [])
             .Select(DatasManager.TryGet1<MCVGirlSkillEffectData>).OfType<MCVGirlSkillEffectData>();
+
+    private static int LimitOf(ProtoGirl pilot) => DatasManager.TryGet1<GirlData>(pilot.Id)?.EnergyLimit ?? 0;
 
     private static int Deftness(MCVRoomData room, IEnumerable<ProtoGirl> staff) => staff.SelectMany(EffectsOf)
         .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType)

@@ -22,11 +22,13 @@ public static class VoyageOdds
     }
 
     /// <summary>How many of a pilot's base skills help on this voyage.</summary>
-    public static int Skills(ExpeditionMissionData mission, ProtoGirl pilot) => Effects([pilot], tech: null).Count(effect =>
-        ChanceOf(effect, mission, [pilot]) != 0
-        || (effect.EffectType == AreaTime && effect.Param1 == mission.MissionAreaType)
-        || (effect.EffectType == ErrandTime && effect.Param1 == mission.MCVType)
-        || (effect.EffectType == OfErrandAndArea && Matches(effect, mission)));
+    public static int Skills(ExpeditionMissionData mission, ProtoGirl pilot) =>
+        Effects([pilot], tech: null).Count(effect => Helps(effect, mission, pilot));
+
+    /// <summary>Those of her base skills that do.</summary>
+    public static IEnumerable<MCVGirlSkillData> SkillsFor(ExpeditionMissionData mission, ProtoGirl pilot) => pilot.UsedSkillIDs
+        .Select(DatasManager.TryGet1<MCVGirlSkillData>).OfType<MCVGirlSkillData>()
+        .Where(skill => BaseRules.EffectsOfSkill(skill.ID).Any(effect => Helps(effect, mission, pilot)));
 
     /// <summary>
     /// Whether she can still go, given those who have been chosen: every profession that is asked for needs a place.
@@ -40,6 +42,12 @@ public static class VoyageOdds
     }
 
     public static int ProfessionOf(ProtoGirl pilot) => (int)(DatasManager.Get<GirlData>(pilot.Id)?.ProfessionType ?? 0);
+
+    private static bool Helps(MCVGirlSkillEffectData effect, ExpeditionMissionData mission, ProtoGirl pilot) =>
+        ChanceOf(effect, mission, [pilot]) != 0
+        || (effect.EffectType == AreaTime && effect.Param1 == mission.MissionAreaType)
+        || (effect.EffectType == ErrandTime && effect.Param1 == mission.MCVType)
+        || (effect.EffectType == OfErrandAndArea && Matches(effect, mission));
 
     private static IEnumerable<MCVGirlSkillEffectData> Effects(IEnumerable<ProtoGirl> crew, ProtoTechTree? tech) => crew
         .SelectMany(pilot => pilot.UsedSkillIDs)

@@ -6,6 +6,7 @@ public sealed class MailTemplateData : BaseData
     [Goods] public int[] Items = [];
     [Localized] public string Title = "";
     [Localized] public string Content = "";
+    [Localized] public string Sender = "";
 }
 
 /// <summary>The title over a reward that comes by letter.</summary>

@@ -78,6 +78,42 @@ internal static class CrewExhibits
                 },
                 mecha);
         }),
+        Exhibit.Of<EquipWordbar>("A number that trembles when it changes.", (bar, show) =>
+        {
+            var attack = 120;
+            bar.Text("攻擊", $"{attack}");
+            show.Offer("Change", () => bar.Text("攻擊", $"{attack += 7}"));
+            show.Watch(() => $"{attack}");
+        }),
+        Exhibit.Of<EquipLevelUPManage>("What a piece gains from others that are fed to it.", (panel, show) =>
+        {
+            var pieces = SamplePieces(12).Select((piece, index) => (Id: $"fed{index}", Piece: piece)).ToList();
+            foreach (var (id, piece) in pieces)
+            {
+                (piece.Id, piece.Level, piece.UseLevel, piece.StrengthLevel) = (id, 1, 10, 3);
+                DataCenter.Data.Widgets[id] = piece;
+            }
+
+            var fed = 0;
+            Feed(anim: false);
+            show.Offer("Feed", () =>
+            {
+                fed = Math.Min(fed + 3, pieces.Count - 1);
+                Feed(anim: true);
+            });
+            show.Offer("Clear", () =>
+            {
+                fed = 0;
+                panel.Clear();
+                Feed(anim: false);
+            });
+            show.Watch(() => $"+{panel.GetCalLevel()}");
+
+            void Feed(bool anim) =>
+                panel.RefreshWidgetInfo(pieces[0].Id, [.. pieces.Skip(1).Take(fed).Select(piece => piece.Id)], anim);
+        }),
+        new(nameof(EquipPage), "A piece that has been won, on a page of its own.", show =>
+            show.Offer("Open", () => OLUIPage.ShowPage<EquipPage>(30141))),
         Exhibit.Of<BackPackCell>("Items, pieces and rewards, each with its count.", (first, show) =>
         {
             first.Refresh(new ProtoItem { Id = ItemIds.Gold, Num = 1200 });

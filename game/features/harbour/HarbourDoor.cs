@@ -6,7 +6,12 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     private const int BaseDateText = 10013146;
     private const int EnterSound = 100240000, EnginesSound = 900090000;
 
-    public override bool IsLit => DataCenter.Data.MCVRoomsDic.Values.Any(room => BaseCarManager.StateOf(room).IsOver);
+    /// <summary>A full store or a finished order or build, a pilot who wants something, or a base that stands still.</summary>
+    public override bool IsLit => DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true
+        || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
+            BaseCarManager.StateOf(room).IsOver || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady)
+        || RoomHint.StateOfBridge() == HintState.BuildComplete
+        || BaseCarManager.GetGirlsWhoWait().Count > 0;
 
     public override bool NeedsWholeMecha => true;
     public override int MenuBarIndex => 2;

@@ -6,7 +6,7 @@ public static class BattleExit
     public static void Show(Outcome outcome)
     {
         ResultReports.Outcome(outcome);
-        if (outcome.Sortie.Values is { Drop: >= 0 })
+        if (outcome.Sortie.HasResult(outcome))
         {
             OLUIPage.ShowPage<BattleEndPage>(outcome, animType: UIPageAnimType.None);
             return;

@@ -19,6 +19,7 @@ public sealed class BBSReply : Component
     [Part] private PilotPicture speaker = null!;
     [Part] private Node slots = null!, cloneParent = null!, empty = null!;
     [Part] private CrewFace cloneGirl = null!;
+    [Part] private SkillTip tip = null!;
 
     private readonly List<ProtoGirl> chosen = [];
     private ExpeditionMissionData row = null!;
@@ -34,6 +35,7 @@ public sealed class BBSReply : Component
     {
         (row, post) = (mission, record);
         chosen.Clear();
+        tip.Node.Active = false;
         replyMsg.Text = PostTexts.Conversation(row.StartMissionReviews).FirstOrDefault(said => said.IsHers).Words ?? "";
         Show();
     }
@@ -85,8 +87,16 @@ public sealed class BBSReply : Component
             if (pilot is not null)
                 left.Remove(pilot);
             slot.Show(pilot, limit, pilot is null ? 0 : VoyageOdds.Skills(row, pilot));
-            slot.button.OnClick = _ => Select(pilot);
+            slot.button.OnClick = _ => tip.Toggle(row, pilot, slot);
         }
+    }
+
+    /// <summary>Says at once what somebody who was just chosen is good for.</summary>
+    private void ShowTipOf(ProtoGirl pilot)
+    {
+        var place = slots.GetAllBelow<CrewFace>().FirstOrDefault(slot => slot.Pilot == pilot);
+        if (place is not null)
+            tip.Show(row, pilot, place);
     }
 
     private void ShowList()
@@ -118,15 +128,18 @@ public sealed class BBSReply : Component
     {
         if (pilot is null)
             return;
+        tip.Node.Active = false;
         if (!chosen.Remove(pilot) && VoyageOdds.HasPlaceFor(row, chosen, pilot))
             chosen.Add(pilot);
         Show();
+        ShowTipOf(pilot);
     }
 
     private void AutoSelect()
     {
         GuideUI.ReportFunnel(24, 6, "131_Tutorial_Select_Entrust_Auto");
         chosen.Clear();
+        tip.Node.Active = false;
         var free = Crews.Free()
             .OrderByDescending(pilot => pilot.Level >= row.LevelLimit)
             .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot))

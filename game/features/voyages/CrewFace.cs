@@ -10,6 +10,9 @@ public sealed class CrewFace : Component
     [Part] private Label level = null!;
     [Part] private IconSwitcher profession = null!;
 
+    /// <summary>Null for a free place.</summary>
+    public ProtoGirl? Pilot { get; private set; }
+
     /// <summary>Her place among the chosen; 0 for none.</summary>
     public int Order
     {
@@ -28,6 +31,7 @@ public sealed class CrewFace : Component
     /// <param name="limit">The profession that a free place asks for; -1 for any.</param>
     public void Show(ProtoGirl? pilot, int limit, int skills)
     {
+        Pilot = pilot;
         var row = pilot is null ? null : DatasManager.Get<GirlData>(pilot.Id);
         frame.Sprite = Game.Load<Sprite>(row is null ? "ui_frame_empty" : $"ui_frame_{row.GirlQualityType}");
         window.Active = row is not null;

@@ -11,6 +11,7 @@ public abstract class NavAI : NavAgent
 
     private const float AppearSeconds = 2;
 
+    private (Vector3 Place, Vector3 Facing)? rehearsedFrom;
     private NavAgent? prey;
     private float scanGoal;
 
@@ -114,6 +115,51 @@ public abstract class NavAI : NavAgent
     public void Tell(string message) => behaviorTree.Send(message);
 
     public void Set(string variable, object value) => behaviorTree.SetVariable(variable, value);
+
+    public bool IsRehearsing => rehearsedFrom is not null;
+
+    /// <summary>Goes its route once, and is back where it was.</summary>
+    public void Rehearse(float seconds)
+    {
+        List<Vector3> round = [Node.Position], leg = [];
+        var route = behaviorTree.GetVariable(RouteVariable) as string ?? "";
+        foreach (var place in route.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (Map.TryGetWayPoint(place, out var stop) && Walkable.FindPath(round[^1], stop, leg))
+                round.AddRange(leg.Skip(1));
+        }
+
+        if (Walkable.FindPath(round[^1], Node.Position, leg))
+            round.AddRange(leg.Skip(1));
+        var length = round.Zip(round.Skip(1)).Sum(each => Vector3.Distance(each.First, each.Second));
+        rehearsedFrom = (Node.Position, Eye.Angles);
+        Tween.Over(seconds, share => WalkTo(share * length)).InRealTime().On(this).OnComplete(EndRehearsal);
+
+        void WalkTo(float gone)
+        {
+            foreach (var (from, to) in round.Zip(round.Skip(1)))
+            {
+                var distance = Vector3.Distance(from, to);
+                if (gone <= distance)
+                {
+                    Node.Position = Vector3.Lerp(from, to, distance == 0 ? 1 : gone / distance);
+                    Turn(to - from);
+                    return;
+                }
+
+                gone -= distance;
+            }
+        }
+    }
+
+    public void EndRehearsal()
+    {
+        if (rehearsedFrom is not { } start)
+            return;
+        rehearsedFrom = null;
+        Tweens.StopAll(this);
+        (Node.Position, Eye.Angles) = start;
+    }
 
     // Orders of its tree. They answer whether the order is carried out, is under way, or cannot be.
 

@@ -33,7 +33,7 @@ public class NavEnemy : NavAI
         }
 
         var script = DatasManager.Get<StagePartData>(battle.BattleCompileID)!;
-        var monster = EnemyPreviewUI.MonstersOf(battle).FirstOrDefault();
+        var monster = DatasManager.TryGet1<MonsterData>(script.PreviewMonsterIDs.FirstOrDefault());
         var figure = DatasManager.TryGet1<MonsterModelData>(monster?.ModelID ?? 0)?.preview ?? "";
         Pin.Show(figure.Length > 0 ? $"pin_{figure}" : row.Icon);
         BattleTriggerRadius = script.IsBoss() ? 0.7f : script.GetStageType() switch { 0 => 0.4f, 2 => 0.6f, _ => 0.5f };

@@ -13,6 +13,9 @@ public sealed class NavCameraController : Component
     /// <summary>Pins and houses rise from their cells, so the picture keeps more room above the plan than below.</summary>
     private const float RoomForPins = 0.35f;
 
+    /// <summary>How much of the sea around the plan the overall view shows.</summary>
+    private const float RoomForTheSea = 1.25f;
+
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
     /// <summary>How far the view may reach past the plan, so that nothing stays under the panels at the edges.</summary>
@@ -38,18 +41,47 @@ public sealed class NavCameraController : Component
 
     public Camera Lens => currentCamera;
     public Vector3 Target => new(goal.Place.X, 0, goal.Place.Y);
+    public bool IsBusy => executing || commandQueue.Count > 0;
     public bool IsMinZoom => goal.Size <= minCameraSize;
 
-    /// <summary>The size that shows the whole plan between the panels above and below.</summary>
-    public float maxCameraSize => MathF.Max(
-        minCameraSize, MathF.Max(Extents.Y * RoomForPanels, Extents.X / currentCamera.Aspect));
+    /// <summary>The size that shows everything there is to see, between the panels above and below.</summary>
+    public float maxCameraSize => SizeFor(Area.Shown) * (Overall ? RoomForTheSea : 1);
 
-    private Vector2 Extents => Area.TotalBounds.Size / 2;
+    /// <summary>
+    /// Whether the whole plan is shown, with both of its areas and the sea around it. Zooming out at the end of the scale leads
+    /// there, and zooming in back to the area in the middle.
+    /// </summary>
+    public bool Overall
+    {
+        get => Area.ShowsAll;
+        private set
+        {
+            if (Area.ShowsAll == value)
+                return;
+            Area.ShowsAll = value;
+            AreaChanged?.Invoke();
+        }
+    }
+
+    private Vector2 Extents => Area.Shown.Size / 2;
 
     public void Init(PrefabChecker map)
     {
         Area.Init(map);
-        Jump(Area.TotalBounds.Center, maxCameraSize);
+        Jump(Area.Shown.Center, maxCameraSize);
+    }
+
+    /// <summary>Whatever it was sent to look at, it shows the whole of an area again.</summary>
+    public void ShowAll(int area, float seconds)
+    {
+        commandQueue.Clear();
+        if (Area.areaIndex != area)
+        {
+            Area.Exchange();
+            AreaChanged?.Invoke();
+        }
+
+        AddCommand(new(new Vector3(Area.Shown.Center.X, 0, Area.Shown.Center.Y), maxCameraSize, seconds));
     }
 
     /// <summary>Shows the other area of a map that has two.</summary>
@@ -57,8 +89,9 @@ public sealed class NavCameraController : Component
     {
         if (!Area.HasSecond || executing)
             return;
+        Overall = false;
         Area.Exchange();
-        Jump(Area.TotalBounds.Center, maxCameraSize);
+        Jump(Area.Shown.Center, maxCameraSize);
         AreaChanged?.Invoke();
     }
 
@@ -81,7 +114,7 @@ public sealed class NavCameraController : Component
         if (executing)
             return;
         var before = goal.Size;
-        goal.Size = Math.Clamp(before * MathF.Pow(ZoomPerNotch, -notches), minCameraSize, maxCameraSize);
+        Resize(before * MathF.Pow(ZoomPerNotch, -notches));
         var offset = GroundAt(screenPoint).XZ() - shown.Place;
         goal.Place = Clamp(goal.Place + offset * (1 - goal.Size / before), goal.Size);
     }
@@ -103,11 +136,13 @@ public sealed class NavCameraController : Component
         obstacleEdge = (int)Area.edge,
         obstacleScale = Area.obstacleScale,
         areaIndex = Area.areaIndex,
+        overall = Overall,
     };
 
     public void Load(NavCameraProtoBufData record)
     {
         Area.Load(record);
+        Overall = record.overall;
         if (record.cameraPosition is [var x, var z] && record.cameraSize > 0)
             Jump(new Vector2(x, z), record.cameraSize);
     }
@@ -128,8 +163,24 @@ public sealed class NavCameraController : Component
 
     private void Zoom(float factor)
     {
-        goal.Size = Math.Clamp(goal.Size * factor, minCameraSize, maxCameraSize);
+        Resize(goal.Size * factor);
         goal.Place = Clamp(goal.Place, goal.Size);
+    }
+
+    private float SizeFor(Rect seen) =>
+        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / currentCamera.Aspect));
+
+    private void Resize(float size)
+    {
+        if (size > maxCameraSize && goal.Size >= maxCameraSize)
+            Overall = true;
+        else if (Overall && size <= SizeFor(Area.TotalBounds))
+        {
+            Area.ShowAround(goal.Place);
+            Overall = false;
+        }
+
+        goal.Size = Math.Clamp(size, minCameraSize, maxCameraSize);
     }
 
     private void Jump(Vector2 place, float size)
@@ -164,7 +215,7 @@ public sealed class NavCameraController : Component
 
     private Vector2 Clamp(Vector2 place, float size)
     {
-        var middle = Area.TotalBounds.Center + Vector2.UnitY * RoomForPins;
+        var middle = Area.Shown.Center + Vector2.UnitY * RoomForPins;
         var room = Vector2.Max(Margin, Extents + Margin - new Vector2(size * currentCamera.Aspect, size));
         return Vector2.Clamp(place, middle - room, middle + room);
     }

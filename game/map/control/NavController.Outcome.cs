@@ -17,11 +17,10 @@ public sealed partial class NavController
     public void Lose(MapFailCondition condition) => End(
         condition is MapFailCondition.None or MapFailCondition.AllDead || condition == mapTypeData?.FailCondition, isWon: false);
 
-    /// <summary>
-    /// Whether those who are left cannot hold the doors open for each other. Who is through them already can still arrive.
-    /// </summary>
-    public bool LacksSquads => navPlayers.Count > 0 && navPlayers.Count < prefabChecker.leastSquads
-        && !navPlayers.Exists(squad => navTriggers.OfType<NavTrigger_Destination>().Any(goal => IsBeforeNoDoor(squad, goal)));
+    public MapDoors Doors => field ??= new(this);
+
+    /// <summary>Whether those who are left can no longer hold the doors open for each other.</summary>
+    public bool LacksSquads => navPlayers.Count > 0 && !Doors.LetThrough(navPlayers.Select(squad => squad.Node.Position));
 
     /// <summary>The place of the star that depends on whom she brings; null when there is none.</summary>
     public int? StarForPilots
@@ -62,6 +61,13 @@ public sealed partial class NavController
             battles.Max(battle => (int?)battle.maximumDamage) ?? 0, battles.Sum(battle => battle.skillCastTimes));
     }
 
+    /// <summary>Nobody may be shut in for ever.</summary>
+    internal void CheckDoors()
+    {
+        if (IsLive && LacksSquads)
+            Lose(MapFailCondition.AllDead);
+    }
+
     internal void HurtSquad(NavPlayer squad)
     {
         if (squad == selected)
@@ -97,13 +103,6 @@ public sealed partial class NavController
             Lose(MapFailCondition.AIDead);
         else if (role == NavOutcomeType.Default && others.Count == 0)
             Win(MapWinCondition.DefeatAll);
-    }
-
-    private static bool IsBeforeNoDoor(NavPlayer squad, NavTrigger goal)
-    {
-        List<Vector3> way = [];
-        return Walkable.FindPath(squad.Node.Position, goal.Node.Position, way)
-            && !way.Zip(way.Skip(1)).Any(leg => NavObstacle.FirstOnTheWay(leg.First, leg.Second, evenOpen: true) is not null);
     }
 
     private void End(bool isAllowed, bool isWon)

@@ -57,12 +57,17 @@ public sealed partial class NavController
         }
     }
 
-    /// <summary>A second press on the same button goes back to the usual pace.</summary>
+    /// <summary>
+    /// A second press on the same button goes back to the usual pace. A map that she has stopped goes on at the chosen one.
+    /// </summary>
     /// <param name="index">0 for twice, 1 for four times as fast.</param>
     public void FastForward(int index)
     {
-        TempTimeScale = tempTimeScale == accelerationRate[index] ? 1 : accelerationRate[index];
-        if (NavTimeScale != 0)
+        var isStanding = NavTimeScale == 0;
+        TempTimeScale = tempTimeScale == accelerationRate[index] && !isStanding ? 1 : accelerationRate[index];
+        if (isStanding)
+            Resume();
+        else
             NavTimeScale = TempTimeScale;
     }
 

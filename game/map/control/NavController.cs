@@ -38,7 +38,11 @@ public sealed partial class NavController : Component
     private int maxUniqueIndex;
     private NavPlayer? selected;
 
-    static NavController() => World.Resetting += () => (instance, navSceneData) = (null, null);
+    static NavController() => World.Resetting += () =>
+    {
+        (instance, navSceneData) = (null, null);
+        Shown.Clear();
+    };
 
     /// <summary>A squad was chosen, or one came or went.</summary>
     public event Action? SquadsChanged;

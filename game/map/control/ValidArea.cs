@@ -30,7 +30,13 @@ public sealed class ValidArea : Component
 
     public bool HasSecond => areas.Length > 1;
 
+    /// <summary>The area in play.</summary>
     public Rect TotalBounds => areas[areaIndex];
+
+    /// <summary>Whether the player looks at the whole plan.</summary>
+    public bool ShowsAll { get; set; }
+
+    public Rect Shown => ShowsAll ? whole : TotalBounds;
 
     /// <summary>The dry part of the area that is shown.</summary>
     public Rect VisualBounds => TotalBounds.Intersect(Split(obstacleScale).Dry);
@@ -53,10 +59,14 @@ public sealed class ValidArea : Component
         Dam();
     }
 
-    /// <summary>Whether it is in the area that is shown, wet or dry.</summary>
-    public bool InVisual(Vector3 place) => TotalBounds.Contains(place.XZ());
+    /// <summary>Whether it is in what is shown, wet or dry.</summary>
+    public bool InVisual(Vector3 place) => Shown.Contains(place.XZ());
 
     public bool IsSameArea(Vector3 one, Vector3 other) => areas.Any(area => area.Contains(one.XZ()) && area.Contains(other.XZ()));
+
+    /// <summary>Shows the area of that point, or the nearer one if it lies between them.</summary>
+    public void ShowAround(Vector2 point) =>
+        areaIndex = Enumerable.Range(0, areas.Length).MinBy(area => Vector2.Distance(areas[area].Center, point));
 
     public void Exchange() => areaIndex = (areaIndex + 1) % areas.Length;
 

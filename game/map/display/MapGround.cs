@@ -3,21 +3,11 @@ namespace Tideward.Map;
 /// <summary>The land of a map with its coast, the plots of its walls, and what stands on them.</summary>
 public sealed class MapGround : Drawer
 {
-    private const int Inland = 15, WavesEvery = 4;
-
-    /// <summary>Cells of open water around the plan, for windows of any shape.</summary>
-    private const int Rim = 12;
-
-    /// <summary>A tile's outermost pixels blend with its neighbours in the atlas, and would show as seams.</summary>
-    private const float UvMargin = 0.012f;
-
     private const float WallSpacing = 1.6f, WallScale = 0.6f;
 
     /// <summary>Things on the bare ground stand closer together.</summary>
     private const float BareSpacing = 1.5f, BareScale = 0.7f;
     private const int WallOrder = 200, OrdersPerCell = 8;
-
-    private readonly Sprite[] tiles = new Sprite[Inland + 1];
 
     public PrefabChecker Checker { get; init; } = null!;
 
@@ -26,8 +16,7 @@ public sealed class MapGround : Drawer
     protected override void OnCreate()
     {
         Order = -1000;
-        for (var corners = 0; corners < tiles.Length; corners++)
-            tiles[corners] = Game.Load<Sprite>($"tile_{Checker.ground}_{corners:00}")!;
+        Material = Checker.LandMaterial;
         foreach (var (area, _) in Plan.Obstructions().Where(wall => wall.Sign == MapPlan.Wall))
             Build(area);
         foreach (var landmark in Checker.landmarks)
@@ -36,39 +25,10 @@ public sealed class MapGround : Drawer
 
     protected override void Draw(Batcher batcher)
     {
-        batcher.Use(tiles[0].Texture, Material, Values);
-        for (var row = -Rim; row < Plan.Height + Rim; row++)
-        {
-            for (var column = -Rim; column < Plan.Width + Rim; column++)
-                AddTile(batcher, column, row);
-        }
-    }
-
-    // A tile lies between the centres of four cells, and joins their land.
-    private void AddTile(Batcher batcher, int column, int row)
-    {
-        var land = (IsLand(column, row) ? 1 : 0) | (IsLand(column + 1, row) ? 2 : 0)
-            | (IsLand(column + 1, row + 1) ? 4 : 0) | (IsLand(column, row + 1) ? 8 : 0);
-        var variety = Math.Abs(column * 7 + row * row * 5 + column * row) % 11;
-        var whole = tiles[land].Uv;
-        if (land == 0 && variety % WavesEvery != 0)
-            whole = new Rect(whole.X, whole.Y, whole.Width * 0.06f, whole.Height * 0.06f);
-        var (min, max) = (whole.Min + whole.Size * UvMargin, whole.Max - whole.Size * UvMargin);
-        if (land is 0 or Inland && (variety & 1) != 0)
-            (min.X, max.X) = (max.X, min.X);
-        if (land is Inland && (variety & 2) != 0)
-            (min.Y, max.Y) = (max.Y, min.Y);
-        var corner = Plan.Middle((column, row + 1));
-        batcher.Quad(corner, Vector3.UnitX, Vector3.UnitZ, new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y), Rgba.White);
-    }
-
-    /// <summary>The beach reaches out a cell here and there, where nothing walks.</summary>
-    private bool IsLand(int column, int row)
-    {
-        (int Column, int Row) inwards = (Math.Clamp(column, 1, Plan.Width - 2), Math.Clamp(row, 1, Plan.Height - 2));
-        return Plan[(column, row)] != MapPlan.Edge
-            || (Math.Abs(column - inwards.Column) + Math.Abs(row - inwards.Row) == 1 && Plan[inwards] != MapPlan.Edge
-                && MathF.Sin(column * 0.8f) + MathF.Sin(row * 1.1f + 2) > 0.35f);
+        var sea = Checker.Sea;
+        batcher.Use(Checker.Shore, Material, Values);
+        batcher.Quad(
+            new Vector3(sea.X, 0, sea.Y), Vector3.UnitX * sea.Width, Vector3.UnitZ * sea.Height, new Rect(0, 0, 1, 1), Rgba.White);
     }
 
     private void Build(Rect area)

@@ -16,8 +16,12 @@ public sealed class PostSign : Component
     /// <summary>Whether it blinks until it is held, since the trick of the map is here.</summary>
     public bool beckons;
 
+    /// <summary>Whether an arrow points at it until it is held, since that wins the map.</summary>
+    public bool IsTarget { get; set; }
+
     private bool isOn;
 
+    [Part] private Node target = null!;
     [Part] private SpriteDrawer flag = null!;
     [Part] private Node slider = null!;
     [Part] private MeshDrawer fill = null!;
@@ -27,7 +31,11 @@ public sealed class PostSign : Component
     /// <summary>Whether it is changing hands, and blinks.</summary>
     public bool IsContested { get; set; }
 
-    public void Show(bool on) => isOn = on;
+    public void Show(bool on)
+    {
+        isOn = on;
+        target.Active = IsTarget && !on;
+    }
 
     /// <param name="share">0 when it is fully held, 1 when it is fully lost; at either end there is nothing to show.</param>
     public void DrawSlider(float share, float left)

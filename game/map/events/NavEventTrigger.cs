@@ -110,7 +110,7 @@ public sealed class NavEventTrigger : Component
     public void Load(NavEventData record) => (On, workingTime, mute) = (record.on, record.workingTime, record.mute);
 
     /// <summary>The enemies still to come for which the map has to wait.</summary>
-    public IEnumerable<NavOutcomeType> StillToCome() => !loop || loopNumbers > 0
+    public IEnumerable<NavOutcomeType> StillToCome() => !mute && (!loop || loopNumbers > 0)
         ? navEvents.OfType<NavEventIAI>()
             .Where(spawn => spawn.navAIInitialData.navOutcomeType != NavOutcomeType.Invalid
                 && (!On || workingTime <= spawn.laterency + (loop ? loopTime * loopNumbers : 0)))

@@ -1,5 +1,3 @@
-using Tideward.Features.PersonalStory;
-
 namespace Tideward.Map;
 
 /// <summary>Something that happens on a map. It tells its trigger when it is over.</summary>
@@ -99,6 +97,15 @@ public sealed class NavEventICamera : NavIEvent
             && positionIdentifier.TryGetPoint(trigger.Node, out var place))
             Map.navCameraController.AddCommand(new(place, cameraSize, duration, extraPause));
     }
+}
+
+/// <summary>A piece goes its round once, while time stands still for everybody else.</summary>
+public sealed class NavEventRound : NavIEvent
+{
+    public string name = "";
+    public float seconds = 3;
+
+    protected override void Do(NavEventTrigger trigger) => Map.GetAI(name)?.Rehearse(seconds);
 }
 
 /// <summary>The water along an edge of the map rises or falls.</summary>
@@ -274,18 +281,4 @@ public sealed class NavEventWords : NavIEvent
     public int text;
 
     protected override void Do(NavEventTrigger trigger) => UGUITools.ShowFloatWords(DataTools.GetLanguageString(text));
-}
-
-/// <summary>Chooses how the personal story continues in which the map is played.</summary>
-public sealed class NavEventSetScenarioContrast : NavIEvent
-{
-    public int contrast;
-
-    protected override void Do(NavEventTrigger trigger)
-    {
-        if (Scenario.Running is { } story)
-            story.contrast = contrast;
-        else
-            Log.Info("当前未进入剧情状态");
-    }
 }

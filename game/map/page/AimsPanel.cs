@@ -14,6 +14,7 @@ public sealed class AimsPanel : Component
     [Part("Sheet")] private Box sheet = null!;
     [Part] private Label winText = null!, loseText = null!;
     [Part] private StarTasks stars = null!;
+    [Part] private Node gains = null!;
     [Part] private MapClue clue = null!;
     [Part] private Node dropoutItems = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
@@ -28,7 +29,10 @@ public sealed class AimsPanel : Component
         winText.Text = MapTexts.Condition(stage, win: true);
         clue.Show(map.prefabChecker, stage.Disc);
         loseText.Text = MapTexts.Condition(stage, win: false);
+        stars.Node.Active = stage.SceneType is SceneType.StoryMission or SceneType.CharacterStory;
+        gains.Active = !stars.Node.Active;
         stars.Show(stage, stage.GetStarMark());
+        StageInfoBox.ShowGains(gains, stage);
         BackPackCell.Fill(dropoutItems, dropoutItemTemplate, Goods.Promised(stage.AwardProview.Take(4), stage.Drop));
         showMessageToggle.IsOn = LocalUserStorage.showLeftPanelTag;
         showMessageToggle.Changed += isOn =>

@@ -2,15 +2,24 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-/// <summary>Who goes ashore at a landing place: her free teams, or the crew that is already there.</summary>
+/// <summary>
+/// Who goes ashore at a landing place: her free teams, or the crew that the story has sent there, which one of them may relieve.
+/// </summary>
 public sealed class CrewPanel : Component
 {
     private const int FreeText = 10011025, StandingText = 10011024, WithdrawText = 10011022;
     private const int RecommendedText = 10071002;
     private const int LandText = 10019705, WhoText = 10019706, AshoreText = 10019707;
+    private const int RelieveText = 10019778, MayRelieveText = 10019779;
 
-    /// <summary>The panel is as high as its teams, of which it has room for two.</summary>
-    private const float HeightWithoutTeams = 154, TeamHeight = 88, StarHeight = 6;
+    /// <summary>The panel is as high as its teams, of which it has room for two; the others are scrolled to.</summary>
+    private const float HeightWithoutTeams = 212, TeamHeight = 88, StarHeight = 28, MechaHeight = 76;
+
+    private const float TeamMargin = 2;
+    private const int TeamsInSight = 2;
+
+    /// <summary>Stands for the story's crew.</summary>
+    private const int Crew = 0;
 
     private static readonly Color Enough = Color.FromHex(0x1F8A74), Weak = Color.FromHex(0xD9402B);
 
@@ -19,7 +28,8 @@ public sealed class CrewPanel : Component
     private int chosen;
 
     [Part] private Label Letter = null!, Question = null!, State = null!;
-    [Part] private Node Teams = null!;
+    [Part] private Node Machines = null!, Nobody = null!;
+    [Part] private ScrollView Teams = null!;
     [Part] private Button teamTemplate = null!, HangarButton = null!, CloseButton = null!;
     [Part] private Node Star = null!;
     [Part] public Button ConfirmButton = null!;
@@ -33,21 +43,21 @@ public sealed class CrewPanel : Component
 
     private static NavController Map => NavController.instance!;
 
-    private bool IsFree => !squad.IsManned;
+    private bool IsHers => squad.IsManned && !squad.Dummy;
 
     public void Show(NavPlayer landing)
     {
         squad = landing;
         Node.Active = true;
-        Letter.Text = $"{(char)('A' + squad.uniqueIndex)}";
-        Question.Text = GetLanguageString(IsFree ? WhoText : AshoreText);
-        State.Text = GetLanguageString(IsFree ? FreeText : StandingText);
         List();
-        ConfirmButton.Node.Active = !squad.Dummy;
-        ConfirmButton.Node.Require<Label>("Text").Text = IsFree
-            ? string.Format(GetLanguageString(LandText), Letter.Text)
-            : GetLanguageString(WithdrawText);
-        ConfirmButton.Interactable = !IsFree || chosen > 0;
+        var mayRelieve = squad.Dummy && rows.Count > 1;
+        Letter.Text = $"{(char)('A' + squad.uniqueIndex)}";
+        Question.Text = GetLanguageString(mayRelieve ? MayRelieveText : squad.IsManned ? AshoreText : WhoText);
+        State.Text = GetLanguageString(squad.IsManned ? StandingText : FreeText);
+        ConfirmButton.Node.Active = mayRelieve || !squad.Dummy;
+        ConfirmButton.Node.Require<Label>("Text").Text = IsHers
+            ? GetLanguageString(WithdrawText)
+            : string.Format(GetLanguageString(squad.Dummy ? RelieveText : LandText), Letter.Text);
         HangarButton.OnClick = _ => ToHangar();
         CloseButton.OnClick = _ => Node.Active = false;
         ConfirmButton.OnClick = _ => Confirm();
@@ -55,10 +65,10 @@ public sealed class CrewPanel : Component
 
     public void Confirm()
     {
-        if (squad.Dummy || (IsFree && chosen == 0))
+        if (!IsHers && chosen == Crew)
             return;
         Node.Active = false;
-        Landed?.Invoke(squad, IsFree ? chosen : 0);
+        Landed?.Invoke(squad, IsHers ? 0 : chosen);
     }
 
     private void List()
@@ -66,31 +76,43 @@ public sealed class CrewPanel : Component
         rows.ForEach(row => row.Row.Node.Destroy());
         rows.Clear();
         if (squad.Dummy)
-            Add(0, squad.Pilots.Select(pilot => DatasManager.TryGet1<StoryGirlData>(pilot)).OfType<StoryGirlData>()
-                .Select(pilot => (pilot.GirlID, DatasManager.TryGet1<GirlSkinData>(pilot.GirlSkin), pilot.GirlLevel)),
-                squad.Pilots.Sum(pilot => DatasManager.TryGet1<StoryGirlData>(pilot)?.RecommendAbility ?? 0));
-        else
-            foreach (var team in OfferedTeams())
-                Add(team, DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0).Select(pilot =>
-                    (pilot, DataTools.GetGirlSkinDataByGrilId(pilot), DataCenter.Data.Girls.GetValueOrDefault(pilot)?.Level ?? 1)),
-                    DataTools.CombatEffectivenessValue(team));
-        Star.Active = !squad.Dummy && Map.StarForPilots is not null;
-        Node.Get<Box>()!.Height =
-            HeightWithoutTeams + Math.Clamp(rows.Count, 1, 2) * TeamHeight + (Star.Active ? StarHeight : 0);
-        Choose(rows is [var first, ..] ? first.Team : 0);
+            Add(Crew, CrewOf(squad).Select(pilot =>
+                (pilot.GirlID, DatasManager.TryGet1<GirlSkinData>(pilot.GirlSkin), pilot.GirlLevel)),
+                CrewOf(squad).Sum(pilot => pilot.RecommendAbility));
+        foreach (var team in OfferedTeams())
+        {
+            Add(team, PilotsOf(team).Select(pilot => (pilot.Id, DataTools.GetGirlSkinDataByGrilId(pilot.Id), pilot.Level)),
+                DataTools.CombatEffectivenessValue(team));
+        }
+
+        var shown = Math.Clamp(rows.Count, 1, TeamsInSight);
+        Nobody.Active = rows.Count == 0;
+        Star.Active = rows.Exists(row => row.Team != Crew) && Map.StarForPilots is not null;
+        Teams.Node.Get<Box>()!.Height = shown * TeamHeight + TeamMargin;
+        Teams.Position = Vector2.UnitY;
+        var strip = Machines.Get<Box>()!;
+        strip.At = strip.At with { Y = MechaHeight + (Star.Active ? StarHeight : 0) };
+        Node.Get<Box>()!.Height = HeightWithoutTeams + shown * TeamHeight + (Star.Active ? StarHeight : 0);
+        Choose(rows is [var first, ..] ? first.Team : Crew);
     }
+
+    private static List<StoryGirlData> CrewOf(NavPlayer squad) =>
+        [.. squad.Pilots.Select(pilot => DatasManager.TryGet1<StoryGirlData>(pilot)).OfType<StoryGirlData>()];
+
+    private static IEnumerable<ProtoGirl> PilotsOf(int team) => DataCenter.GetBattleGroupByIndex(team)
+        .Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>();
 
     private IEnumerable<int> OfferedTeams() => Client.deployDictionary.TryGetValue(squad.uniqueIndex, out var standing)
         ? [standing]
         : Enumerable.Range(1, DataCenter.FightingTeams)
-            .Where(team => DataCenter.GetBattleGroupCountByIndex(team) > 0 && !Client.deployDictionary.ContainsValue(team));
+            .Where(team => PilotsOf(team).Any() && !Client.deployDictionary.ContainsValue(team));
 
     private void Add(int team, IEnumerable<(int Pilot, GirlSkinData? Skin, int Level)> pilots, int power)
     {
-        var row = UGUITools.CloneUIGameObject(teamTemplate, Teams);
+        var row = UGUITools.CloneUIGameObject(teamTemplate, Teams.Content.Node);
         rows.Add((team, row));
         row.OnClick = _ => Choose(team);
-        row.Node.Require<Label>("TeamText").Text = team > 0 ? $"TEAM {team}" : "CREW";
+        row.Node.Require<Label>("TeamText").Text = team == Crew ? "CREW" : $"TEAM {team}";
         var recommended = Map.stageData.GetRecommendedPower();
         var powerText = row.Node.Require<Label>("PowerText");
         powerText.SetNumber(power, "N0");
@@ -114,10 +136,27 @@ public sealed class CrewPanel : Component
     {
         chosen = team;
         foreach (var (each, row) in rows)
-            row.Selected = each == team && IsFree;
-        if (Map.StarForPilots is not { } star)
+            row.Selected = each == team && rows.Count > 1;
+        ConfirmButton.Interactable = IsHers || team != Crew;
+        ShowMachines(team);
+        if (!Star.Active || Map.StarForPilots is not { } star)
             return;
         Star.Require<Label>("taskDescTxt").Text = Map.stageData.GetStarCondition()[star];
         Star.Find("finsh")!.Active = Map.MeetsStarForPilots([.. Client.deployDictionary.Values, team]);
+    }
+
+    /// <summary>Each pilot in what she wears.</summary>
+    private void ShowMachines(int team)
+    {
+        List<StoryGirlData> crew = team == Crew ? CrewOf(squad) : [];
+        List<ProtoGirl> pilots = team == Crew ? [] : [.. PilotsOf(team)];
+        foreach (var (place, machine) in Machines.GetAllBelow<EquipPreviewUI>(includeInactive: true).Index())
+        {
+            machine.Node.Active = place < crew.Count + pilots.Count;
+            if (place < crew.Count)
+                machine.Fill(crew[place]);
+            else if (place < pilots.Count)
+                machine.Fill(pilots[place]);
+        }
     }
 }

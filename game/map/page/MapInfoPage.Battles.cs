@@ -5,6 +5,11 @@ public sealed partial class MapInfoPage
 {
     private const float HintSeconds = 0.5f;
 
+    private const int SpoilsText = 10019782, NoSpoilsText = 10019783;
+
+    /// <summary>What the page is shown with after a battle that had no result page.</summary>
+    internal static readonly object BriefWin = new();
+
     /// <summary>
     /// How far left of the middle the centre of the free space beside the readiness page lies, in half heights.
     /// </summary>
@@ -15,6 +20,8 @@ public sealed partial class MapInfoPage
         var squad = encounter.Squad;
         var readiness = new EncounterReadiness(this, encounter);
         var goesAtOnce = readiness.DoNotShowThis || map!.prologueManager is not null;
+        var isBrief = !goesAtOnce && NavController.navSceneData!.navStatisticsDatas.Count > 0
+            && !encounter.Battles.Exists(battle => battle.battleIndex == stage.BattleID[0]);
         Client.dummy = squad.Dummy;
         if (squad.Dummy)
             Client.storyGirlIndices = [.. squad.Pilots];
@@ -22,9 +29,9 @@ public sealed partial class MapInfoPage
             Client.FightingGroupID = Client.deployDictionary[squad.uniqueIndex];
         if (!map!.navCameraController.Area.InVisual(encounter.Place))
             map.navCameraController.ExchangeTotalArea();
-        var aside = goesAtOnce ? 0 : NavCameraController.minCameraSize * BesideThePage;
+        var aside = goesAtOnce || isBrief ? 0 : NavCameraController.minCameraSize * BesideThePage;
         map.navCameraController.AddCommand(new(
-            encounter.Place + Vector3.UnitX * aside, NavCameraController.minCameraSize, HintSeconds, MayLeave: !goesAtOnce));
+            encounter.Place + Vector3.UnitX * aside, NavCameraController.minCameraSize, HintSeconds, MayLeave: aside > 0));
         ui.MakeRoom(true);
         Game.instance.Run(Approach());
 
@@ -33,9 +40,27 @@ public sealed partial class MapInfoPage
             yield return Wait.RealSeconds(HintSeconds);
             if (goesAtOnce)
                 ChangeToBattle(encounter, refused: () => ShowPage<ReadinessPage>(readiness));
+            else if (isBrief && map.IsAlive())
+            {
+                map.workingPeriod = MapPeriod.View;
+                ui.Meeting.Show(
+                    encounter, map, start: () => ChangeToBattle(encounter, refused: ui.Meeting.Arm),
+                    details: () => ShowPage<ReadinessPage>(readiness));
+            }
             else
                 ShowPage<ReadinessPage>(readiness);
         }
+    }
+
+    /// <summary>What the last battle has brought.</summary>
+    private static void TellOfSpoils()
+    {
+        if (NavController.navSceneData?.navStatisticsDatas is not [.., var last] battles)
+            return;
+        var spoils = string.Join(
+            '、', (last.protoViewItems ?? []).Select(item => $"{DataTools.GetItemName(item.Id)} ×{item.Num}"));
+        UGUITools.ShowFloatWords(string.Format(
+            DataTools.GetLanguageString(spoils.Length > 0 ? SpoilsText : NoSpoilsText), battles.Count, spoils));
     }
 
     /// <summary>She can put the readiness page aside to look at the map, and bring it back.</summary>

@@ -3,7 +3,8 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-// Who goes ashore where. The server stores it. Fixed crews take the last landing places.
+// Who goes ashore where. The server stores it. The crews of the story take the last landing places, until one of her own teams
+// stands there.
 public sealed partial class MapInfoPage
 {
     private const int EmptyPlacesText = 10011941, TooFewText = 10019774;
@@ -13,18 +14,12 @@ public sealed partial class MapInfoPage
     {
         var squads = map!.navPlayers;
         var free = stage.NeedNumTeam - Client.dummyIndices.Length;
-        Client.fixedDeployDictionary = Enumerable.Range(0, Client.dummyIndices.Length).ToDictionary(row => free + row);
-        var ashore = DataCenter.Data.BattleGroup
-            .Where(team => team.Value.FightingStatus != BattleGroupFightingStatus.None)
-            .ToLookup(team => (int)team.Value.FightingStatus <= free);
-        Client.deployDictionary = ashore[true].ToDictionary(team => (int)team.Value.FightingStatus - 1, team => team.Key);
-
-        // They were put ashore on a map with more places, and could not come along here.
-        if (DataTools.GetFightingStageIndex() == 0)
-        {
-            foreach (var (_, team) in ashore[false])
-                ServerManager.DeployBattleGroup(team.Id, 0).successAction = _ => ui.RefreshSquads();
-        }
+        if (Client.personalStoryMode)
+            MusterStoryTeams();
+        else
+            MusterOwnTeams();
+        Client.fixedDeployDictionary = Enumerable.Range(0, Client.dummyIndices.Length)
+            .Where(row => !Client.deployDictionary.ContainsKey(free + row)).ToDictionary(row => free + row);
 
         foreach (var squad in squads)
         {
@@ -39,9 +34,29 @@ public sealed partial class MapInfoPage
         ui.RefreshSquads();
     }
 
+    private void MusterOwnTeams()
+    {
+        var ashore = DataCenter.Data.BattleGroup
+            .Where(team => team.Value.FightingStatus != BattleGroupFightingStatus.None)
+            .ToLookup(team => (int)team.Value.FightingStatus <= stage.NeedNumTeam);
+        Client.deployDictionary = ashore[true].ToDictionary(team => (int)team.Value.FightingStatus - 1, team => team.Key);
+
+        // They were put ashore on a map with more places, and could not come along here.
+        if (DataTools.GetFightingStageIndex() != 0)
+            return;
+        foreach (var (_, team) in ashore[false])
+            ServerManager.DeployBattleGroup(team.Id, 0).successAction = _ => ui.RefreshSquads();
+    }
+
     /// <summary>Puts a team at a landing place; no team leaves it free.</summary>
     private void Deploy(NavPlayer squad, int team)
     {
+        if (Client.personalStoryMode)
+        {
+            DeployStoryTeam(squad, team);
+            return;
+        }
+
         var (moved, place) = team > 0
             ? (team, squad.uniqueIndex + 1)
             : (Client.deployDictionary.GetValueOrDefault(squad.uniqueIndex), 0);
@@ -49,8 +64,13 @@ public sealed partial class MapInfoPage
             ServerManager.DeployBattleGroup(group.Id, place).successAction = _ => Redeploy();
     }
 
-    private void AutoDeploy() =>
-        ServerManager.QuickDeployBattleGroup(map!.navPlayers.Count(squad => !squad.IsManned)).successAction = _ => Redeploy();
+    private void AutoDeploy()
+    {
+        if (Client.personalStoryMode)
+            DeployStoryTeams();
+        else
+            ServerManager.QuickDeployBattleGroup(map!.navPlayers.Count(squad => !squad.IsManned)).successAction = _ => Redeploy();
+    }
 
     private void Redeploy()
     {
@@ -64,7 +84,9 @@ public sealed partial class MapInfoPage
     /// <summary>Goes on once there are enough squads for this map; before that it offers a landing place.</summary>
     private void WithSquads(Action then)
     {
-        var (least, manned) = (map!.prefabChecker.leastSquads, map.navPlayers.Count(squad => squad.IsManned));
+        var squads = map!.navPlayers;
+        var manned = squads.Count(squad => squad.IsManned);
+        var least = map.Doors.LeastSquads(squads[0].Node.Position, squads.Count);
         if (manned >= least)
         {
             AskIfEmpty(then);
@@ -73,7 +95,7 @@ public sealed partial class MapInfoPage
 
         if (least > 1)
             UGUITools.ShowFloatWords(string.Format(GetLanguageString(TooFewText), least, manned));
-        ui.Explain(map.navPlayers.Find(squad => !squad.IsManned));
+        ui.Explain(squads.Find(squad => !squad.IsManned));
     }
 
     /// <summary>She may set out with fewer squads than possible.</summary>
@@ -81,7 +103,8 @@ public sealed partial class MapInfoPage
     {
         var (places, manned) = (map!.navPlayers.Count, map.navPlayers.Count(squad => squad.IsManned));
         var idle = Enumerable.Range(1, DataCenter.FightingTeams)
-            .Any(team => !Client.deployDictionary.ContainsValue(team) && DataCenter.GetBattleGroupCountByIndex(team) > 0);
+            .Any(team => !Client.deployDictionary.ContainsValue(team)
+                && DataCenter.GetBattleGroupByIndex(team).Any(pilot => pilot > 0));
         if (manned == places || !idle)
             then();
         else
@@ -91,8 +114,19 @@ public sealed partial class MapInfoPage
 
     private void ToHangar()
     {
-        Client.Clear();
         GaragePage.SetInit(true);
+        if (Client.personalStoryMode)
+        {
+            ShowPage<GaragePage>(new GaragePage.InitData
+            {
+                state = GaragePage.Purpose.StoryMap,
+                teamCount = StoryPlaces,
+                girlIndices = Client.personalStoryDeployDictionary,
+            });
+            return;
+        }
+
+        Client.Clear();
         ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
     }
 }

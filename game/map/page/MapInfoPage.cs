@@ -1,4 +1,3 @@
-using Tideward.Features.Chapters;
 using Tideward.Features.PersonalStory;
 using static Tideward.Data.DataTools;
 
@@ -13,6 +12,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private const int GiveUpText = 10011563, GiveUpButton = 10019702, CancelText = 10010174;
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
     private const int EnterSound = 100110000;
+    private const float FlashSeconds = 0.8f;
 
     /// <summary>
     /// What the page is shown with when she tries a map again: her teams are at their places, and the routes of the last attempt
@@ -54,6 +54,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         MenuBar.SetEnabled(false);
         stage = DatasManager.Get<StageData>(UICommonData.stageId)!;
         Client.SetDummyIndices(stage.RobotFighting);
+        FormStoryTeams();
         map = Game.Load<Template>("NavScene")!.Spawn<NavController>();
         map.LoadLevel(stage, DataTools.IsStageFighting(stage.ID) ? RunCodeOf(stage) : "");
         isBattle = map.navTime > 0 || NavController.RunCode == RunCodeOf(stage);
@@ -72,6 +73,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (isBattle)
         {
             map.RefreshBattle();
+            if (data == BriefWin)
+                TellOfSpoils();
             return;
         }
 
@@ -85,7 +88,19 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ui.Introduce : EnterStage);
+        Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ShowOpening : EnterStage);
+    }
+
+    private void ShowOpening()
+    {
+        if (!map.IsAlive())
+            return;
+        ui.MakeRoom(true);
+        map.ShowOpening(() =>
+        {
+            ui.MakeRoom(false);
+            ui.Introduce();
+        });
     }
 
     public override void StepBack()
@@ -147,16 +162,28 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     private void EnterStage()
     {
-        var entering = ServerManager.EnterStage(stage.ID, authCode: NavController.RunCode);
+        var entering = ServerManager.EnterStage(stage.ID, StoryTeamsAshore(), NavController.RunCode);
         entering.successAction = _ =>
         {
             Game.Play(EnterSound);
             Analytics.MissionBegun($"{stage.ID}");
             isBattle = true;
-            map!.specialMode = false;
-            if (map.prologueManager is null)
+            if (map!.prologueManager is not null)
+            {
+                map.RefreshBattle();
+                return;
+            }
+
+            var inputLock = OLUIRoot.LockInput();
+            PostProcessTweens.Flash(FlashSeconds, SetOut, ui.Node, "FlashRadialEffect");
+
+            void SetOut()
+            {
+                inputLock.Dispose();
+                map.specialMode = false;
                 ui.ShowPhase(isBattle);
-            map.RefreshBattle();
+                map.RefreshBattle();
+            }
         };
     }
 
@@ -212,6 +239,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             IsGivenUp = isGivenUp,
             LacksSquads = map.LacksSquads,
             Before = before,
+            MissionsBefore = MissionStand.Now(),
             Leader = Client.GetLeaderGirlSkin(),
         };
         if (win)
@@ -236,7 +264,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (map?.prologueManager is not null && !result.IsWon)
             ShowPage<MapInfoPage>();
         else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
-            result.Leave(map?.prologueManager is null);
+            result.Leave(map?.prologueManager is null || Scenario.InScenario(stage));
         else
             ShowPage<MapResultPage>(result);
     }

@@ -17,10 +17,11 @@ public sealed class MapInfoPageUI : BaseUI
 
     [Part] public Button BackButton = null!, QuitButton = null!, StartButton = null!, PlanButton = null!, AutoButton = null!;
     [Part] public CrewPanel Crew = null!;
+    [Part] public MeetingStrip Meeting = null!;
     [Part] private FoePanel Foe = null!;
     [Part] private PlacePanel Place = null!;
     [Part] private SkillPanel Offer = null!;
-    [Part] private NavSkillUI Skills = null!;
+    [Part] private NavSkillUI Skills = null!, Pack = null!;
     [Part] private AimsPanel Aims = null!;
     [Part] private MapClock Clockwork = null!;
     [Part] private Group Controls = null!;
@@ -35,7 +36,8 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
     [Part("Hint")] private MapClue clue = null!;
 
-    public bool IsReadingAims => Aims.IsOpen;
+    /// <summary>Whether she is being shown something, so that a lesson has to wait.</summary>
+    public bool IsReadingAims => Aims.IsOpen || map.IsOpening;
     public Node FasterButton => Clockwork.fastForwardButton.Node;
 
     public void Open(NavController shown, StageData stage)
@@ -47,10 +49,11 @@ public sealed class MapInfoPageUI : BaseUI
         Frame.AreaID = stage.AreaID;
         Aims.Show(stage, map);
         Clockwork.Attach(map);
-        Skills.Attach(map, slot =>
+        Skills.Attach(map, _ => { });
+        Pack.Attach(map, slot =>
         {
             CloseFlow();
-            Offer.Show(map, slot, Skills.Refresh);
+            Offer.Show(map, slot, Pack.Refresh);
         });
         map.SquadsChanged += RefreshSquads;
         AimsButton.OnClick = _ => Aims.Toggle();
@@ -74,6 +77,7 @@ public sealed class MapInfoPageUI : BaseUI
         Hint.Node.Active = false;
         Steering.Active = Clockwork.Node.Active = QuitButton.Node.Active = running;
         Skills.Refresh();
+        Pack.Refresh();
         MakeRoom(false);
         RefreshSquads();
     }
@@ -172,7 +176,9 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>What Enter does: presses the coral button of the open panel.</summary>
     public void PressOn()
     {
-        if (Crew.Node.Active)
+        if (Meeting.Node.Active)
+            Meeting.Fight();
+        else if (Crew.Node.Active)
             Crew.Confirm();
         else if (FightButton.Node.Active)
             FightButton.Press();

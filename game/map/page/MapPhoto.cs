@@ -1,58 +1,73 @@
 namespace Tideward.Map;
 
-/// <summary>A map in small, with the way that was walked on it and the places of its battles.</summary>
+/// <summary>A map in small, with what stands on it, the way that was walked and the places of its battles.</summary>
 public sealed class MapPhoto : Graphic
 {
-    /// <summary>At this small size, a tile would take on the colours of its neighbours in the atlas.</summary>
-    private const float UvMargin = 0.08f;
+    /// <summary>Of a trail, such as a wall of field stones, in cells.</summary>
+    private const float StoneSize = 0.6f;
 
-    private static readonly Color Walls = Color.FromHex(0x8C7B6B);
+    private static readonly Color Stones = Color.FromHex(0x6F7690);
 
-    private readonly Sprite[] tiles = new Sprite[16];
-    private MapPlan? plan;
+    private PrefabChecker? map;
 
     [Part] private MapPhotoWay way = null!;
+    [Part] private Node things = null!;
 
-    protected override Texture? MainTexture => tiles[0]?.Texture;
+    protected override Texture? MainTexture => map.IsAlive() ? map.Shore : null;
 
     public void Show()
     {
-        var checker = NavController.instance?.prefabChecker;
-        plan = checker?.Plan;
-        for (var corners = 0; checker is not null && corners < tiles.Length; corners++)
-            tiles[corners] = Game.Load<Sprite>($"tile_{checker.ground}_{corners:00}")!;
-        way.Show(plan, NavController.navSceneData?.walkedWay ?? [], NavController.navSceneData?.meetings ?? []);
+        map = NavController.instance?.prefabChecker;
+        if (map is null)
+            return;
+        Material = map.LandMaterial;
+        way.Show(map.Plan, NavController.navSceneData?.walkedWay ?? [], NavController.navSceneData?.meetings ?? []);
+        var plan = map.Plan.Area;
+        foreach (var part in map.Node.Children.Where(part => part.Get<NavTrigger>() is null))
+        {
+            foreach (var thing in part.GetAllBelow<SpriteDrawer>().Where(thing => thing.Sprite is not null))
+                Add(thing, plan);
+            if (part.Get<MapTrail>() is not null)
+                AddStones(part.Get<LineDrawer>()!.Points, plan);
+        }
+
         MarkDirty();
     }
 
     protected override void Build(UIMesh mesh, Rect rect)
     {
-        if (plan is null)
+        if (map is null)
             return;
-        var cell = new Vector2(rect.Width / plan.Width, rect.Height / plan.Height);
-        for (var row = 0; row < plan.Height; row++)
-        {
-            for (var column = 0; column < plan.Width; column++)
-            {
-                var land = Land(column - 1, row - 1, 1) | Land(column, row - 1, 2)
-                    | Land(column, row, 4) | Land(column - 1, row, 8);
-                var corner = new Vector2(rect.X + column * cell.X, rect.YMax - (row + 1) * cell.Y);
-                var uv = tiles[land].Uv;
-                uv = Rect.Between(uv.Min + uv.Size * UvMargin, uv.Max - uv.Size * UvMargin);
-                mesh.AddQuad(new Rect(corner.X, corner.Y, cell.X, cell.Y), uv, Color);
-            }
-        }
+        var (plan, sea) = (map.Plan.Area, map.Sea);
+        mesh.AddQuad(rect, Rect.Between((plan.Min - sea.Min) / sea.Size, (plan.Max - sea.Min) / sea.Size), Color);
+    }
 
-        foreach (var (area, sign) in plan.Obstructions())
-        {
-            if (sign != MapPlan.Wall)
-                continue;
-            var at = rect.Min + (area.Min - plan.Area.Min) * cell;
-            mesh.AddQuad(new Rect(at.X, at.Y, area.Width * cell.X, area.Height * cell.Y),
-                new Rect(tiles[15].Uv.Center.X, tiles[15].Uv.Center.Y, 0, 0), Walls);
-        }
+    private void Add(SpriteDrawer thing, Rect plan)
+    {
+        var area = thing.Fit == SpriteFit.Simple ? thing.Sprite!.Area : Rect.Between(thing.Size / -2, thing.Size / 2);
+        var scale = thing.Node.LocalScale.X;
+        Paste(thing.Sprite!, thing.Node.Position.XZ() + area.Center * scale, area.Size * scale, plan);
+    }
 
-        int Land(int column, int row, int bit) => plan[(column, row)] != MapPlan.Edge ? bit : 0;
+    private void AddStones(List<Vector3> trail, Rect plan)
+    {
+        var stone = Game.Load<Sprite>("ui_disc")!;
+        for (var leg = 1; leg < trail.Count; leg++)
+        {
+            var (from, way) = (trail[leg - 1].XZ(), trail[leg].XZ() - trail[leg - 1].XZ());
+            for (var gone = 0f; gone < way.Length(); gone += StoneSize)
+                Paste(stone, from + way.Normalized() * gone, new Vector2(StoneSize), plan).Color = Stones;
+        }
+    }
+
+    private Image Paste(Sprite sprite, Vector2 middle, Vector2 size, Rect plan)
+    {
+        var image = Game.Load<Template>("MapPhotoThing")!.Spawn<Image>(things);
+        var unit = Box.Rect.Size / plan.Size;
+        image.Sprite = sprite;
+        image.Box.At = (middle - plan.Center) * unit;
+        image.Box.Size = size * unit.X;
+        return image;
     }
 }
 

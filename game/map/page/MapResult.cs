@@ -12,6 +12,7 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     public bool LacksSquads { get; init; }
 
     public OldData? Before { get; init; }
+    public required MissionStand MissionsBefore { get; init; }
     public GirlSkinData? Leader { get; init; }
 
     /// <summary>Leaves the map for the chart, or else for the home page.</summary>

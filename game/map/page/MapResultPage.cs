@@ -36,11 +36,15 @@ public sealed class MapResultUI : BaseUI
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Label getTeamExp = null!;
     [Part] private Node rows = null!, Stamp = null!;
+    [Part] private MissionLines lines = null!;
     [Part] private ScrollView drops = null!;
     [Part] private MapPhoto photo = null!;
     [Part] private BackPackCell dropTemplate = null!;
     [Part] private Button mapAwardButton = null!, returnMainUIBtn = null!, returnBtn = null!, failedBtn = null!, againBtn = null!;
     [Part] private MapClue clue = null!;
+
+    /// <summary>Missions advance her mission lines instead.</summary>
+    private bool HasStars => result.Stage.SceneType is SceneType.StoryMission or SceneType.CharacterStory;
 
     public override void RefreshData(object? data)
     {
@@ -71,13 +75,22 @@ public sealed class MapResultUI : BaseUI
             return;
         }
 
-        areaText.Text = DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name ?? "";
-        numberText.Text = stage.Title;
+        var isNumbered = stage.StoryTitleNum.Length > 0;
+        areaText.Text = string.Join('・', new[]
+        {
+            DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name ?? "", isNumbered ? "" : stage.Title,
+        }.Where(part => part.Length > 0));
+        numberText.Text = stage.StoryTitleNum;
         nameText.Text = stage.Name;
+        nameText.Box.At = nameText.Box.At with { X = isNumbered ? nameText.Box.At.X : numberText.Box.At.X };
         photo.Show();
         Stamp.Active = false;
         hourText.Text = $"{DataCenter.Data.ServerTime:HH:mm}";
         ResultReports.Cleared(stage);
+        rows.Active = HasStars;
+        lines.Node.Active = !HasStars;
+        if (!HasStars)
+            lines.Show(stage, result.MissionsBefore);
         ShowExperience();
         Tween.Count(0, (int)result.Seconds, CountSeconds, ShowTime).InRealTime().After(FirstStarSeconds).On(timeText);
         Run(Celebrate());
@@ -152,7 +165,7 @@ public sealed class MapResultUI : BaseUI
         var landed = 0;
         foreach (var (place, row) in rows.Children.Index())
         {
-            if (!DataExt.CheckStarMark(place, result.Stars))
+            if (!HasStars || !DataExt.CheckStarMark(place, result.Stars))
                 continue;
             var star = row.Require<Box>("star");
             star.Node.Active = row.Find("finsh")!.Active = true;

@@ -1,9 +1,12 @@
 namespace Tideward.Map;
 
-/// <summary>The skills that have been taken along, and the ammunition of the squad that would use them.</summary>
+/// <summary>
+/// The skills that are taken along. Before the start they stand at the edge, where no landing place can be; during play at the
+/// foot, beside the ammunition of the squad that would use them.
+/// </summary>
 public sealed class NavSkillUI : Component
 {
-    private const float AtTheFoot = 25, AboveTheFoot = 95;
+    public bool beforeStart;
 
     private NavController map = null!;
     private NavSkillButton[] skillButton = [];
@@ -14,17 +17,14 @@ public sealed class NavSkillUI : Component
     public void Attach(NavController controller, Action<int> choose)
     {
         map = controller;
-        Node.Active = map.SkillAt(0) is not null;
         skillButton = Slots.GetAllBelow<NavSkillButton>(includeInactive: true);
         foreach (var (slot, button) in skillButton.Index())
             button.Attach(map, slot, choose);
     }
 
-    /// <summary>Before the start it makes room for the buttons at the foot of the page.</summary>
     public void Refresh()
     {
-        var box = Node.Get<Box>()!;
-        box.At = box.At with { Y = MapInfoPage.isBattle ? AtTheFoot : AboveTheFoot };
+        Node.Active = map.SkillAt(0) is not null && beforeStart != MapInfoPage.isBattle;
         foreach (var button in skillButton)
             button.Refresh();
     }

@@ -8,7 +8,7 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class MapPlan
 {
-    public const char Edge = '~', Wall = '#', Brushwood = ':', Mud = ',', Trap = '!', Blast = '*';
+    public const char Edge = '~', Wall = '#', Brushwood = ':', Mud = ',', Swamp = ';', Trap = '!', Blast = '*';
 
     /// <summary>The barriers of the first and the second group of switches.</summary>
     public const string Barriers = "=|";
@@ -47,6 +47,9 @@ public sealed class MapPlan
             : Edge;
 
     public static bool IsGround(char sign) => sign is not (Edge or Wall);
+
+    public static IEnumerable<(int Column, int Row)> Around((int Column, int Row) cell) =>
+        Sides.Select(side => (cell.Column + side.Column, cell.Row + side.Row));
 
     public Vector3 Middle((int Column, int Row) cell) =>
         new(cell.Column - (Width - 1) / 2f, 0, (Height - 1) / 2f - cell.Row);
@@ -131,9 +134,6 @@ public sealed class MapPlan
     }
 
     private static bool IsPlace(char sign) => char.IsAsciiLetterOrDigit(sign);
-
-    private static IEnumerable<(int Column, int Row)> Around((int Column, int Row) cell) =>
-        Sides.Select(side => (cell.Column + side.Column, cell.Row + side.Row));
 
     private IEnumerable<(int Column, int Row)> AllCells() =>
         from row in Enumerable.Range(0, Height) from column in Enumerable.Range(0, Width) select (column, row);

@@ -11,10 +11,21 @@ public sealed class PrefabChecker : Component
     /// <summary>Prevents anything from slipping between two walls that only touch at their corners.</summary>
     private const float Overlap = 0.03f;
 
+    /// <summary>Cells of open water around the plan, for windows of any shape.</summary>
+    private const int Rim = 12;
+
+    /// <summary>How far its beaches go out into the sea, where nothing walks; and along the water within the plan.</summary>
+    private const float LeastBeach = 0.14f, MostBeach = 1.9f, InnerBeach = 0.22f;
+
+    /// <summary>A cell is far smaller here than on a chart.</summary>
+    private const float CoastScale = 2.2f;
+
+    private static readonly ShaderName ScaleName = new("_Scale");
+
     /// <summary>The plan, a text for each row from the north.</summary>
     public string[] rows = [];
 
-    /// <summary>The tiles of the land, as on the charts: salt, highland, swamp, city, desert, ash, mirror or seabed.</summary>
+    /// <summary>The land's colours, as on the charts: salt, highland, swamp, city, desert, ash, mirror or seabed.</summary>
     public string ground = "salt";
 
     /// <summary>What stands on the walls, in turn.</summary>
@@ -35,9 +46,6 @@ public sealed class PrefabChecker : Component
 
     /// <summary>The row of <see cref="ChessData"/> of the pieces that blow up.</summary>
     public int blastIndex = 9;
-
-    /// <summary>How many squads its doors need. With fewer nobody sets out, and a run is lost.</summary>
-    public int leastSquads = 1;
 
     /// <summary>The rows of <see cref="MapSkillData"/> on offer here.</summary>
     public int[] skills = [];
@@ -61,7 +69,32 @@ public sealed class PrefabChecker : Component
     public string defaultSceneName = "";
     public List<BackGroundSectionIdentifier> backGroundSectionIdentifiers = [];
 
+    private Texture? shore;
+
     public MapPlan Plan => field ??= new(rows);
+
+    /// <summary>The plan with the sea around it, seen from above.</summary>
+    public Rect Sea => new(
+        Plan.Area.X - Rim, Plan.Area.Y - Rim, Plan.Area.Width + 2 * Rim, Plan.Area.Height + 2 * Rim);
+
+    /// <summary>The shore in this area, for a drawing with <see cref="LandMaterial"/>. No two maps have the same bays.</summary>
+    public Texture Shore => shore ??= new Coast(
+        (column, row) => Plan[(column - Rim, row - Rim)] != MapPlan.Edge, BeachAt, rows.Sum(row => row.Sum(sign => sign)), 1)
+        .Survey(Plan.Width + 2 * Rim, Plan.Height + 2 * Rim);
+
+    public Material LandMaterial
+    {
+        get
+        {
+            if (field is null)
+            {
+                field = Game.Load<Material>($"coast_{ground}")!.Copy();
+                field.Values.Set(ScaleName, CoastScale);
+            }
+
+            return field;
+        }
+    }
 
     /// <summary>The first landing place belongs to the player, whatever else the stage says.</summary>
     public IEnumerable<string> Landings => LandingSigns.Select(sign => $"{sign}").Where(Plan.Places.ContainsKey);
@@ -102,12 +135,23 @@ public sealed class PrefabChecker : Component
             Place<NavTriggerBrushwood>("MapReeds", Vector3.Zero).Cover(Plan, patch);
         foreach (var patch in Plan.Patches(MapPlan.Mud))
             Place<NavTriggerOnce>("MapMud", Vector3.Zero).Cover(Plan, patch);
+        foreach (var patch in Plan.Patches(MapPlan.Swamp))
+            Place<NavTriggerOnce>("MapSwamp", Vector3.Zero).Cover(Plan, patch);
         foreach (var patch in Plan.Patches(MapPlan.Trap))
             Place<NavTriggerOnce>("MapTrap", Vector3.Zero).Cover(Plan, patch);
     }
 
+    protected override void OnDestroy() => shore?.Unload();
+
     private static Vector2[] Corners(Rect area) =>
         [area.Min, new(area.XMax, area.Y), area.Max, new(area.X, area.YMax)];
+
+    private (float Least, float Most) BeachAt(Vector2 place)
+    {
+        var inwards = MathF.Min(
+            MathF.Min(place.X, Plan.Width + 2 * Rim - place.X), MathF.Min(place.Y, Plan.Height + 2 * Rim - place.Y)) - Rim;
+        return (LeastBeach, Maths.Lerp(MostBeach, InnerBeach, Math.Clamp(inwards - 1, 0, 1)));
+    }
 
     private T Place<T>(string template, Vector3 at)
         where T : Component

@@ -61,20 +61,22 @@ public sealed class NavObstacle : Component
         Node.Position, Vector3.Abs(Node.Right) * Lenth + Vector3.Abs(Node.Forward) * Depth + Vector3.UnitY);
 
     /// <summary>How far a straight way leads before it meets a closed barrier; null when it is free.</summary>
-    /// <param name="evenOpen">Open barriers count too.</param>
-    public static float? FirstOnTheWay(Vector3 from, Vector3 to, bool evenOpen = false)
+    public static float? FirstOnTheWay(Vector3 from, Vector3 to)
     {
         float? nearest = null;
         var length = Vector3.Distance(from, to);
         foreach (var barrier in Standing)
         {
-            if ((evenOpen || barrier.IsClosed) && barrier.Area.Meets(new Ray(from, to - from), out var distance) && distance <= length
+            if (barrier.IsClosed && barrier.Area.Meets(new Ray(from, to - from), out var distance) && distance <= length
                 && !(distance > nearest))
                 nearest = distance;
         }
 
         return nearest;
     }
+
+    /// <summary>Whether this point of the ground lies under it.</summary>
+    public bool Covers(Vector3 place) => Area.Contains(place);
 
     public static void Recheck() => ObstacleRechecker?.Invoke();
 

@@ -50,12 +50,16 @@ public abstract class NavTrigger : Component
 
     protected static NavController Map => NavController.instance!;
 
+    /// <summary>Whether the map is won by it.</summary>
+    protected virtual bool Decides => false;
+
     protected virtual VoiceInner Voice => VoiceInner._occupy;
 
     public virtual void Init()
     {
         if (Map.TryGetWayPoint(triggerName, out var place))
             Node.Position = place;
+        Sign.IsTarget = Decides;
         Sign.Show(occupied);
     }
 

@@ -7,7 +7,19 @@ public sealed class NavTrigger_Switch : NavTrigger
 {
     public int groupIndex = 1;
 
+    private bool groupOn;
+
     public override int TextId => 2010;
+
+    /// <summary>Whether any switch of its group is pressed, which all of them show.</summary>
+    private bool GroupOn
+    {
+        set
+        {
+            groupOn = value;
+            Sign.Show(value);
+        }
+    }
 
     public override void Init()
     {
@@ -24,11 +36,16 @@ public sealed class NavTrigger_Switch : NavTrigger
     {
         base.OccupyEvent(taken);
         RefreshObstacle();
+        if (!taken)
+            Map.CheckDoors();
     }
 
     private void RefreshObstacle()
     {
-        var isOn = Map.navTriggers.OfType<NavTrigger_Switch>().Any(other => other.groupIndex == groupIndex && other.Occupied);
+        var group = Map.navTriggers.OfType<NavTrigger_Switch>().Where(other => other.groupIndex == groupIndex).ToArray();
+        var isOn = Array.Exists(group, other => other.Occupied);
+        if (isOn != groupOn)
+            Array.ForEach(group, other => other.GroupOn = isOn);
         foreach (var barrier in Map.navObstacles)
         {
             if (barrier.GroupIndex == groupIndex)
@@ -77,6 +94,8 @@ public sealed class NavTrigger_Airport : NavTrigger
                 continue;
             ((NavPlayer)agent).Stop();
             agent.SetTargetPosition(landing);
+            if (agent == Map.SelectedNavPlayer && !Map.navCameraController.Area.InVisual(landing))
+                Map.navCameraController.ExchangeTotalArea();
         }
     }
 }
@@ -89,6 +108,8 @@ public sealed class NavTrigger_Destination : NavTrigger
     public NavAgentType winNavAgentType = NavAgentType.None, loseNavAgentType = NavAgentType.None;
 
     public override int TextId => 2050;
+
+    protected override bool Decides => winNavAgentType is NavAgentType.Player or NavAgentType.Escort;
 
     public override string Description => winNavAgentType != NavAgentType.None
         ? NameOf(winNavAgentType) + GetLanguageString(WinsText)

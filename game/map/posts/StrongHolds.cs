@@ -84,6 +84,13 @@ public sealed class NavTrigger_StrongHold : NavTrigger_StrongHoldBase
         _ => GetLanguageString(NobodyText),
     };
 
+    protected override bool Decides => Map.mapTypeData?.WinCondition switch
+    {
+        MapWinCondition.OccupyAny or MapWinCondition.OccupyAll => true,
+        MapWinCondition.OccupyAllEnemy => ascription == Ascription.Enemy,
+        _ => false,
+    };
+
     protected override void OccupyEvent(bool taken)
     {
         base.OccupyEvent(taken);

@@ -1,16 +1,16 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// The land of a chart, put together from tiles around the middle of its box. The sea is whatever lies behind it.
+/// The land of a chart around the middle of its box, in the colours of one ground. The sea around it ends in the colour of the
+/// chart.
 /// </summary>
 public sealed class ChartTerrain : Graphic
 {
-    private const int OpenSea = 0;
-    private const int Inland = 15;
-    private const int WavesEvery = 4;
+    /// <summary>Channels one cell wide stay open, and what stands near a shore stays dry.</summary>
+    private const float LeastReach = -0.32f, MostReach = 0.45f;
 
-    /// <summary>A tile's outermost pixels blend with its neighbours in the atlas, and would show as seams.</summary>
-    private const float UvMargin = 0.012f;
+    /// <summary>An island of three cells still has bays.</summary>
+    private const float Unrest = 2.3f;
 
     private static readonly Dictionary<char, string> Grounds = new()
     {
@@ -24,46 +24,38 @@ public sealed class ChartTerrain : Graphic
         ['b'] = "seabed",
     };
 
-    /// <summary>The corners of the tiles, from the top: a dot for water, a letter of <see cref="Grounds"/> for land.</summary>
+    /// <summary>The cells from the top: a dot for water, a letter of <see cref="Grounds"/> for land.</summary>
     public string[] rows = [];
 
     public float tileSize = 80;
 
-    private Sprite? sea;
+    private Texture? shore;
 
-    protected override Texture? MainTexture => (sea ??= TileOf("salt", OpenSea)).Texture;
+    protected override Texture? MainTexture => shore;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var land = rows.SelectMany(row => row).FirstOrDefault(Grounds.ContainsKey, '#');
+        Material = Game.Load<Material>($"coast_{Grounds[land]}");
+        if (rows.Length > 0)
+            shore = new Coast(IsLand, _ => (LeastReach, MostReach), land, Unrest).Survey(rows.Max(row => row.Length), rows.Length);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        shore?.Unload();
+    }
 
     protected override void Build(UIMesh mesh, Rect rect)
     {
-        for (var y = 0; y < rows.Length - 1; y++)
-        {
-            for (var x = 0; x < rows[y].Length - 1; x++)
-            {
-                var corner = rect.Center + new Vector2(x - (rows[y].Length - 1) / 2f, (rows.Length - 1) / 2f - y - 1) * tileSize;
-                var variety = (x * 7 + y * y * 5 + x * y) % 11;
-                AddTile(mesh, corner, [rows[y][x], rows[y][x + 1], rows[y + 1][x + 1], rows[y + 1][x]], variety);
-            }
-        }
-    }
-
-    private static Sprite TileOf(string ground, int landCorners) => Game.Load<Sprite>($"tile_{ground}_{landCorners:00}")!;
-
-    private void AddTile(UIMesh mesh, Vector2 lowerLeft, char[] corners, int variety)
-    {
-        var land = corners.Select((corner, place) => Grounds.ContainsKey(corner) ? 1 << place : 0).Sum();
-        if (land == OpenSea && variety % WavesEvery != 0)
+        if (shore is null)
             return;
-
-        var whole = TileOf(Grounds[corners.FirstOrDefault(Grounds.ContainsKey, '#')], land).Uv;
-        var min = whole.Min + whole.Size * UvMargin;
-        var max = whole.Max - whole.Size * UvMargin;
-
-        // The marks on plain tiles are mirrored at random, so that they form no pattern.
-        if (land is OpenSea or Inland && (variety & 1) != 0)
-            (min.X, max.X) = (max.X, min.X);
-        if (land is Inland && (variety & 2) != 0)
-            (min.Y, max.Y) = (max.Y, min.Y);
-        var uv = new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
-        mesh.AddQuad(new Rect(lowerLeft.X, lowerLeft.Y, tileSize, tileSize), uv, Color);
+        var size = new Vector2(rows.Max(row => row.Length), rows.Length) * tileSize;
+        mesh.AddQuad(new Rect(rect.Center.X - size.X / 2, rect.Center.Y - size.Y / 2, size.X, size.Y), new Rect(0, 0, 1, 1), Color);
     }
+
+    private bool IsLand(int column, int row) =>
+        row >= 0 && row < rows.Length && column >= 0 && column < rows[row].Length && Grounds.ContainsKey(rows[row][column]);
 }

@@ -53,7 +53,7 @@ internal static class GearOperations
     public static void WidgetResolve(Player player, RequestOperation request)
     {
         var pieces = Gear.Spare(player, request.Str_Array, AtOnce.Dismantled);
-        foreach (var parts in pieces.SelectMany(piece => Goods.In(PartsOf(piece))).GroupBy(part => part.Id))
+        foreach (var parts in pieces.SelectMany(DataTools.GetWidgetResolveGoods).GroupBy(part => part.Id))
             player.Receive(new(parts.Key, parts.Sum(part => part.Count)));
         Gear.UseUp(player, pieces);
         player.Count(Deed.PieceDismantled, pieces.Count);
@@ -69,7 +69,4 @@ internal static class GearOperations
         player.Pay([price with { Count = price.Count * request.I32_1 }], buyShortfall: true);
         profile.WidgetPackageCount += Settings.BagStep * request.I32_1;
     }
-
-    private static int[] PartsOf(ProtoWidget piece) =>
-        Refusal.UnlessRow<WidgetResolveData>((int)piece.QualityType + 1).WidgetParts;
 }

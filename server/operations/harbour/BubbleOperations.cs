@@ -41,7 +41,7 @@ internal static class BubbleOperations
         var collected = new ProtoQuickCollectBubble { Id = 1 };
         foreach (var pilot in (request.Int32_Array ?? []).Distinct().Select(id => player.All<ProtoGirl>().Require(id)))
         {
-            if (Bubbles.Hurry(player, pilot) is > 0 and var answer)
+            if (Bubbles.TakeDue(player, pilot) is > 0 and var answer)
                 collected.GirlID2BubbleDic[pilot.Id] = [answer];
         }
 

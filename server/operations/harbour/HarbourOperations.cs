@@ -43,12 +43,9 @@ internal static class HarbourOperations
 
     public static void RecoverLeakSourceStatus(Player player)
     {
-        var supplies = player.RequireBase().LeakSourceInfo!;
-        Refusal.If(!supplies.IsLeakSourceStatus, ErrorCode.MCVIsNotLeakSourceStatus);
+        Refusal.If(!player.RequireBase().LeakSourceInfo!.IsLeakSourceStatus, ErrorCode.MCVIsNotLeakSourceStatus);
         Refusal.If(!Harbour.IsSupplied(player), ErrorCode.ItemNumNotEnough);
-        supplies.IsLeakSourceStatus = false;
-        Harbour.Settle(player);
-        supplies.LastCostSourceTimestamp = player.Now.Milliseconds;
+        Harbour.Restart(player);
     }
 
     public static void TechTreeNodeLevelUp(Player player, RequestOperation request)

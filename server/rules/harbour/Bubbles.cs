@@ -87,23 +87,11 @@ internal static class Bubbles
         player.Count(Deed.MomentShared, what: pilot.Id);
     }
 
-    /// <summary>For whoever has no time: what is due is taken, and to anything else she gets the quickest answer.</summary>
+    /// <summary>Takes what is due. To one who only wants something nobody but the player can give the answer.</summary>
     /// <returns>The answer that something has come of; 0 for none.</returns>
-    public static int Hurry(Player player, ProtoGirl pilot)
+    public static int TakeDue(Player player, ProtoGirl pilot)
     {
         var bubble = Of(player, pilot);
-        if (bubble.Status == BubbleProcessStatus.Bubble)
-            Roll(player, pilot);
-        if (bubble.Status == BubbleProcessStatus.AlreadyRandom)
-        {
-            var quick = bubble.UnlockSlots.Order().FirstOrDefault(slot => bubble.RandomBubbleDic.TryGetValue(slot, out var id)
-                && Refusal.UnlessRow<MCVGirlBubbleData>(id) is { TimeLength: 0, AwardShow: not BubbleAward.Skill });
-            if (quick == 0)
-                return 0;
-            Choose(player, pilot, quick);
-            return bubble.BubbleInfo!.BubbleId;
-        }
-
         if (bubble.Status != BubbleProcessStatus.Selected || bubble.BubbleInfo?.CanRecieveTS > player.Now.Milliseconds)
             return 0;
         Receive(player, pilot);

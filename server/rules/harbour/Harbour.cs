@@ -51,6 +51,22 @@ internal static class Harbour
             return;
         while (NextDue(player, harbour) is var due && due <= player.Now.Milliseconds)
             player.At(player.Now with { Milliseconds = due }, WorkOff);
+
+        // What she spent since may be missing again.
+        if (harbour.LeakSourceInfo!.IsLeakSourceStatus)
+        {
+            foreach (var room in player.All<ProtoMCVRoom>().Where(room => room.ProduceSourceInfo is not null))
+                RoomWork.Settle(player, room);
+        }
+    }
+
+    /// <summary>A base that had run dry goes on where it stopped.</summary>
+    public static void Restart(Player player)
+    {
+        var supplies = player.RequireBase().LeakSourceInfo!;
+        supplies.IsLeakSourceStatus = false;
+        Settle(player);
+        supplies.LastCostSourceTimestamp = player.Now.Milliseconds;
     }
 
     /// <summary>All rooms stop or go on, as the base now lets them.</summary>
@@ -62,6 +78,11 @@ internal static class Harbour
 
     /// <summary>Whether the stores last for another hour.</summary>
     public static bool IsSupplied(Player player) => UpkeepOf(player).All(cost => player.CountOf(cost.Id) >= cost.Count);
+
+    /// <summary>Whether there is enough of a supply to go on for an hour, with what still lies in the rooms.</summary>
+    public static bool HasForAnHour(Player player, int supply) => UpkeepOf(player).Find(cost => cost.Id == supply).Count
+        <= player.CountOf(supply)
+            + player.All<ProtoMCVRoom>().Sum(room => room.ProduceSourceInfo?.haveProduced.GetValueOrDefault(supply) ?? 0);
 
     /// <summary>After a visit under a clock that was ahead, everything continues from now as it was then.</summary>
     public static void ForgetBeyond(Player player, Moment latest)

@@ -60,6 +60,18 @@ internal static class Orders
         RoomWork.Settle(player, room);
     }
 
+    /// <summary>With each finished order the radio tells something that she has not heard yet, as long as there is any.</summary>
+    public static void Finish(Player player, ProtoMCVRoom room, ProtoMCVRoomOrder order)
+    {
+        order.OrderStatus = (int)OrderStatus.Done;
+        var stories = Array.FindAll(DatasManager.Gets<InformationDesData>(), story => story.OrderId == order.OrderID);
+        if (stories.Length == 0)
+            return;
+        var known = player.RequireBase().HeardStories.Concat(Require(room).OrderList.Select(each => each.StoryId)).ToList();
+        order.StoryId =
+            (Array.Find(stories, story => !known.Contains(story.ID)) ?? stories[player.Now.Day % stories.Length]).ID;
+    }
+
     /// <summary>Hands over what is done, and says how much there was.</summary>
     public static int Collect(Player player, ProtoMCVRoom room, Func<ProtoMCVRoomOrder, bool> which)
     {
@@ -68,6 +80,8 @@ internal static class Orders
         foreach (var goods in done.SelectMany(order => AwardOf(player, order)).GroupBy(goods => goods.Id))
             player.Receive(new(goods.Key, goods.Sum(each => each.Count)));
         list.RemoveAll(done.Contains);
+        var heard = player.RequireBase().HeardStories;
+        heard.AddRange(done.Select(order => order.StoryId).Where(story => story > 0).Distinct().Except(heard).ToList());
         if (done.Count > 0)
             player.Count(Deed.RoomCollected, what: room.RoomID);
         RoomWork.Settle(player, room);

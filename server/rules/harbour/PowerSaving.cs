@@ -38,9 +38,10 @@ internal static class PowerSaving
         ? saving.EnterLowCostTimestamp + saving.EnterHours * Hour
         : long.MaxValue;
 
+    /// <summary>Its hours are over, and she may not be there: a letter says so, with what it has brought.</summary>
     public static void WorkOff(Player player, ProtoMCVBase harbour)
     {
-        if (NextDue(harbour) <= player.Now.Milliseconds && End(player) is { Count: > 0 } yield)
-            player.Stow(yield);
+        if (NextDue(harbour) <= player.Now.Milliseconds)
+            Occasions.EndPowerSaving(player, End(player));
     }
 }

@@ -40,7 +40,7 @@ internal static class RoomWork
         if (room.ProduceSourceInfo is { } making)
             Fill(room, making);
         else if (room.ProduceOrderInfo is { } orders)
-            Running(orders)!.OrderStatus = (int)OrderStatus.Done;
+            Orders.Finish(player, room, Running(orders)!);
         else
             Refresh(player, room);
         Settle(player, room);
@@ -86,7 +86,10 @@ internal static class RoomWork
 
     public static MCVUpgradeData RowOf(ProtoMCVRoom room) => room.LevelRow() ?? throw new Refusal(ErrorCode.NotExists);
 
-    /// <summary>Even a base that has run dry makes supplies, tired or not: otherwise nothing could ever restart it.</summary>
+    /// <summary>
+    /// Even a base that has run dry makes supplies, tired or not, until they last for an hour: otherwise nothing could ever
+    /// restart it.
+    /// </summary>
     private static void SettleSupplies(Player player, ProtoMCVRoom room, ProtoMCVRoomProduce making, bool mayWork, bool isLeaking)
     {
         var now = player.Now.Milliseconds;
@@ -109,12 +112,19 @@ internal static class RoomWork
             return;
         }
 
+        if (isLeaking && Harbour.HasForAnHour(player, FunctionOf(room).ProduceItemId))
+        {
+            Set(room, EBaseCarRoomProduceStatus.eStop);
+            return;
+        }
+
         var row = RowOf(room);
         var able = isLeaking ? staff : Spend(player, staff, row.EnergyChange);
         making.CostSuccGirlIds = [.. able.Select(pilot => pilot.Id)];
         making.CostEnergyFlag = able.Count > 0;
         making.CurEffectCycle = BaseRules.Cycle(row, room.Row()!, able, player.Only<ProtoTechTree>());
-        making.AddPercent = BaseRules.YieldBonus(FunctionOf(room).ProduceItemId, able, player.Only<ProtoTechTree>());
+        making.AddPercent = BaseRules.YieldBonus(
+            room.Row()!, FunctionOf(room).ProduceItemId, able, player.Only<ProtoTechTree>());
         making.LastStartTimestamp = making.LastStopTimestamp = now;
         Set(room, able.Count > 0 ? EBaseCarRoomProduceStatus.eWork : EBaseCarRoomProduceStatus.eStop);
     }
@@ -158,7 +168,7 @@ internal static class RoomWork
     }
 
     /// <summary>
-    /// Nobody can sleep in a base that has run dry. The sleep that a pilot already had still counts afterwards.
+    /// Hardly anybody can sleep in a base that has run dry. The sleep that a pilot already had still counts afterwards.
     /// </summary>
     private static void SettleRest(Player player, ProtoMCVRoom room, ProtoMCVLeakSourceInfo supplies)
     {
@@ -169,7 +179,7 @@ internal static class RoomWork
         }
 
         Set(room, room.DispatchedGirls.Count == 0 ? EBaseCarRoomProduceStatus.eFree
-            : supplies.IsLeakSourceStatus ? EBaseCarRoomProduceStatus.eStop
+            : supplies.IsLeakSourceStatus && room.Trait()?.Trait != RoomTrait.Steady ? EBaseCarRoomProduceStatus.eStop
             : EBaseCarRoomProduceStatus.eWork);
     }
 
@@ -185,7 +195,6 @@ internal static class RoomWork
     {
         var row = RowOf(room);
         var staff = player.StaffOf(room);
-        var gain = BaseRules.RestGain(row, room.Row()!, staff);
         var cycle = row.EffectCycle * Minute;
         foreach (var pilot in staff.Where(IsTired))
         {
@@ -193,13 +202,20 @@ internal static class RoomWork
             if (stay.EnterTimestamp + cycle > player.Now.Milliseconds)
                 continue;
             stay.EnterTimestamp += cycle;
-            pilot.Energy = Math.Min(pilot.Energy + gain, LimitOf(pilot));
+            var gain = Math.Min(
+                BaseRules.RestGain(row, room.Row()!, staff, pilot, pilot.Energy), LimitOf(pilot) - pilot.Energy);
+            pilot.Energy += gain;
+            if (room.Trait() is { Trait: RoomTrait.Play })
+                Bubbles.CountEnergy(player, pilot, gain);
+            else if (room.Trait() is { Trait: RoomTrait.Growth } trait && !IsTired(pilot))
+                Natures.Grow(pilot, Refusal.UnlessRow<GirlData>(pilot.Id).MainNature, trait.Amount);
         }
     }
 
     /// <summary>Pilots with enough energy spend it.</summary>
     private static List<ProtoGirl> Spend(Player player, List<ProtoGirl> staff, int energy)
     {
+        energy = BaseRules.WorkEnergy(energy, player.All<ProtoMCVRoom>());
         var able = staff.FindAll(pilot => pilot.Energy >= energy);
         foreach (var pilot in able)
         {

@@ -9,6 +9,9 @@ internal static class Neighbours
     private const int DayOfFirstRequest = 2;
     private const int QuickestAnswer = 2, Thinkers = 6;
 
+    /// <summary>A loan is worth up to so many presents: one for a team that is half as strong as his own.</summary>
+    private const int MostForLoan = 5, ForEqualTeam = 2;
+
     public static int Limit(string key) => DataTools.GetSystemData<int>(key);
 
     public static ProtoFriend? RelationTo(Player player, long id) => player.All<ProtoFriend>().Find(id);
@@ -78,6 +81,27 @@ internal static class Neighbours
                 friend.FriendGiftState = RewardGetState.Completed;
             }
         }
+
+        LendTeam(player);
+    }
+
+    /// <summary>Once a day a friend brings back her support team, each in turn, and leaves something for it.</summary>
+    private static void LendTeam(Player player)
+    {
+        var friends = player.All<ProtoFriend>().Where(friend => friend.FriendType == FriendTypes.Friend).ToList();
+        var power = player.All<ProtoBattleGroup>().Find(TeamBays.SupportTeam) is { } team
+            ? player.MechaOf(team).Sum(mecha => (long)mecha.BattlePower)
+            : 0;
+        if (power == 0 || friends.Exists(friend => (player.Now with { Milliseconds = friend.LoanTime }).Day >= player.Now.Day))
+            return;
+        if (friends.Where(friend => HasCalled(player, friend, daysAgo: 0)).MinBy(friend => friend.LoanTime) is not { } borrower)
+            return;
+
+        var (present, own) = (Settings.FriendPresent, Guests.MightOf(player, Guests.Find(borrower.Id)!));
+        var worth = Math.Clamp(ForEqualTeam * power / Math.Max(1f, own), 1, MostForLoan);
+        (borrower.LoanTime, borrower.LoanFavours) = (player.Now.Milliseconds, (int)(present.Count * worth));
+        player.Stow(present with { Count = borrower.LoanFavours });
+        player.Hear(borrower.Id, "team_borrowed");
     }
 
     /// <summary>Removes everything that was only due under a wrong clock.</summary>
@@ -93,6 +117,8 @@ internal static class Neighbours
         {
             if (friend.GiveGiftTime > moment.Milliseconds)
                 friend.GiveGiftTime = 0;
+            if (friend.LoanTime > moment.Milliseconds)
+                friend.LoanTime = 0;
             if (friend.BecomeFriendTime > moment.Milliseconds)
                 friend.BecomeFriendTime = player.Now.Milliseconds;
         }

@@ -75,7 +75,7 @@ internal static class AreaRepairOperations
                 DatasManager.Gets<VestaRankAwardData>(), band => band.RankGreater <= rank && rank <= band.RankLess);
             if (band is not null
                 && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == RankLetter) is { } words)
-                player.Post(string.Format(words.Title, rank), Goods.In(band.TaskReward), DaysForAwards, words.Content);
+                player.Post(words, Goods.In(band.TaskReward), DaysForAwards, rank);
         }
     }
 

@@ -31,7 +31,7 @@ internal static class GuestRooms
         foreach (var money in left[true])
             player.Stow(money);
         if (left[false].Any() && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == LeftLetter) is { } words)
-            player.Post(words.Title, left[false], DaysForGoods, words.Content);
+            player.Post(words, left[false], DaysForGoods);
     }
 
     public static void BeginDay(Player player)

@@ -42,6 +42,6 @@ internal sealed class TowerSeason() : Season(FestivalTower.EventRow)
         var rank = Rankings.Of(player, FestivalTower.Ranking).Find(row => row.Id == player.Id)?.Rank ?? 0;
         if (FestivalTower.PrizeOf(rank) is { } prize
             && DatasManager.Gets<MailTemplateData>().FirstOrDefault(row => row.Name == $"SeasonRank_{FestivalTower.EventRow}") is { } words)
-            player.Post(string.Format(words.Title, rank), Goods.In(prize.RankingAward), DaysForPrize, words.Content);
+            player.Post(words, Goods.In(prize.RankingAward), DaysForPrize, rank);
     }
 }

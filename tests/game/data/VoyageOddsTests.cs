@@ -14,5 +14,8 @@ public class VoyageOddsTests : GameTest
 
         Define(new MCVGirlSkillEffectData { ID = 1, EffectType = 135, Param1 = 1, Param2 = 15 });
         Assert.Equal(765, VoyageOdds.Seconds(mission, [pilot], tech: null));
+        Define(new MCVGirlSkillData { ID = 6, EffectIds = [2] });
+        pilot.UsedSkillIDs.Add(6);
+        Assert.Equal([5], VoyageOdds.SkillsFor(mission, pilot).Select(skill => skill.ID));
     }
 }

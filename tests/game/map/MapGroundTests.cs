@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapGroundTests : MapTest
 {
-    private const int Meeting = 9100, Shores = 9102, Fairway = 30103;
+    private const int Meeting = 91201, Shores = 30131, Fairway = 30103;
 
     [Fact]
     public void An_opening_leads_two_squads_to_the_battle_that_decides_it()
@@ -33,8 +33,6 @@ public sealed class MapGroundTests : MapTest
         Walk(Map.navTime + 4);
         Assert.False(camera.IsAlive());
         camera = Map.navCameraController;
-        Assert.False(camera.Area.InVisual(Squad.Node.Position));
-        camera.ExchangeTotalArea();
         Assert.True(camera.Area.InVisual(Squad.Node.Position));
         Walk(40);
         Assert.True(Walkable.Contains(start));

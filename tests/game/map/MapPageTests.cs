@@ -5,6 +5,8 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPageTests : CampaignTest
 {
+    private const int Robbery = 20103, TwoHearts = 20104;
+
     private static NavController Map => NavController.instance!;
 
     [Fact]
@@ -50,6 +52,50 @@ public sealed class MapPageTests : CampaignTest
         Until(IsShown<ReadinessPage>, 20);
         var seen = Map.navCameraController.Lens.WorldToScreen(enemy.Node.Position);
         Assert.InRange(seen.X, 0, 2 * ReadinessPage.leftRatio * Screen.Size.X);
+    }
+
+    [Fact]
+    public void A_further_meeting_needs_no_page()
+    {
+        Begin();
+        NavController.navSceneData!.navStatisticsDatas.Add(new());
+        Map.GetAI("c")!.PlaceAt(Map.navPlayers[0].Node.Position);
+        Until(() => Reachable("engageButton") is not null, 20);
+        Assert.False(IsShown<ReadinessPage>());
+        Tap("detailsButton");
+        Until(IsShown<ReadinessPage>, 20);
+    }
+
+    [Fact]
+    public void One_of_her_teams_relieves_the_crew_that_the_story_has_sent()
+    {
+        WinStoryUpTo(20103);
+        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 2);
+        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.Fighting2);
+        StageStart.OpenMap(Stage(TwoHearts));
+        Until(IsShown<MapInfoPage>, 20);
+        Assert.Equal([(false, false), (false, true)], Map.navPlayers.Select(squad => (squad.Dummy, squad.IsManned)));
+
+        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 0);
+        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.None);
+        OLUIPage.ShowPage<MapInfoPage>();
+        Until(() => Map.navPlayers is [_, { Dummy: true }], 20);
+    }
+
+    [Fact]
+    public void What_a_map_shows_as_it_opens_ends_at_a_touch_and_leaves_everybody_in_place()
+    {
+        WinStoryUpTo(20102);
+        StageStart.OpenMap(Stage(Robbery));
+        Until(() => Map is { IsOpening: true } && Map.GetAI("a") is { IsRehearsing: true }, 20);
+        var thief = Map.GetAI("a")!;
+        Seconds(1);
+        Assert.NotEqual(Map.prefabChecker.Plan.Places["a"], thief.Node.Position);
+        Hand.Press(Screen.Size / 2);
+        Hand.Release();
+        Until(() => !Map.IsOpening);
+        Assert.Equal(Map.prefabChecker.Plan.Places["a"], thief.Node.Position);
+        Assert.False(Map.muteOperation);
     }
 
     private void FromTheChart()

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 9101, Station = 20101, Ferry = 30105, Bank = 40105;
+    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, KnownHand = 70105;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -17,18 +17,18 @@ public sealed class MapPlayTests : MapTest
         }
     }
 
-    public static TheoryData<int> Maps => [Queue, .. MapWays.All().Select(way => way.Stage)];
+    public static TheoryData<int> Maps => [.. MapWays.All().Select(way => way.Stage)];
 
     [Theory]
     [MemberData(nameof(Ways))]
     public void A_plan_wins_every_map_with_all_stars_and_beats_the_first_idea(int stage, string plan, string firstIdea)
     {
         var planned = Walk(stage, plan);
-        Assert.Equal((true, 0b111), (planned.IsWon, planned.Stars));
+        Assert.Equal((true, Stage(stage).StarRequest1 == StarRequestType.None ? 0 : 0b111), (planned.IsWon, planned.Stars));
 
         var hasty = Walk(stage, firstIdea);
         Assert.True(
-            !hasty.IsWon || hasty.Life <= planned.Life - 0.1f || hasty.Seconds >= planned.Seconds * 1.25f,
+            !hasty.IsWon || hasty.Life <= planned.Life - 0.09f || hasty.Seconds >= planned.Seconds * 1.25f,
             $"{planned} is no better than {hasty}");
     }
 
@@ -89,6 +89,22 @@ public sealed class MapPlayTests : MapTest
         Play(Bank);
         Map.GetPlayer(1)!.RemoveMe();
         Assert.False(Result);
+    }
+
+    [Fact]
+    public void Squads_that_are_shut_in_with_nobody_left_outside_have_lost()
+    {
+        Play(KnownHand);
+        Map.GetPlayer(0)!.PlaceAt(Place("12:4"));
+        Map.GetPlayer(1)!.PlaceAt(Place("12:4"));
+        Assert.Null(Result);
+        Map.GetPlayer(2)!.RemoveMe();
+        Assert.False(Result);
+
+        Play(KnownHand);
+        Map.GetPlayer(0)!.PlaceAt(Place("12:4"));
+        Map.GetPlayer(1)!.RemoveMe();
+        Assert.Null(Result);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Tideward.Tests;
 
 public sealed class PersonalStoryTests : CampaignTest
 {
-    private const int Wren = 15, FirstPart = 91501, SecondPart = 91502, FirstExploration = 91511, OwnPlan = 2009;
+    private const int Wren = 15, FirstPart = 91501, SecondPart = 91502, FirstExploration = 91511, OwnPlan = 2009, Ladder = 91203;
 
     private static bool IsTelling => OLUIPage.GetUIPage<DialogPage>()?.ui?.Current is not null;
 
@@ -152,6 +152,29 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Theory]
+    [InlineData("A", 901233)]
+    [InlineData("7", 901231)]
+    public void The_step_that_is_passed_without_a_word_has_something_to_say(string stop, int scene)
+    {
+        WinStoryUpTo(40103);
+        Win(Ladder - 2);
+        Win(Ladder - 1);
+        Scenario.Enter(DatasManager.Get<RoleStageData>(Ladder)!);
+        Until(IsShown<MapInfoPage>);
+        Settle();
+        OLUIPage.GetUIPage<MapInfoPage>()!.ui.AutoButton.Press();
+        Settle();
+        OLUIPage.GetUIPage<MapInfoPage>()!.ui.StartButton.Press();
+        Until(() => NavController.instance!.IsLive, 20);
+        var map = NavController.instance!;
+        map.navPlayers[0].PlaceAt(map.prefabChecker.Plan.Places[stop]);
+        Seconds(0.5f);
+        map.Win(MapWinCondition.None);
+        SkipTo(() => IsTelling);
+        Assert.Equal(scene, OLUIPage.GetUIPage<DialogPage>()!.data is DialogActionDatas script ? script.ID : 0);
+    }
+
+    [Theory]
     [InlineData(3, "c")]
     [InlineData(7, "d")]
     [InlineData(0, "b")]
@@ -198,7 +221,7 @@ public sealed class PersonalStoryTests : CampaignTest
         for (var seconds = 0; !there(); seconds++)
         {
             Assert.True(seconds < 300, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
-            string[] ways = ["skipBtn", "bgButton", "btn_next", "tapHint"];
+            string[] ways = ["skipBtn", "bgButton", "btn_next", "tapHint", "returnBtn"];
             var buttons = ways.SelectMany(way => ScreenQuery.Find(way));
             if (buttons.FirstOrDefault(box => ScreenQuery.Obstacle(box) is null) is { } button)
                 Hand.Tap(button.Node);

@@ -47,6 +47,22 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void Marks_say_who_can_grow_and_which_piece_would_make_her_stronger()
+    {
+        const int pack = 30144, stubs = 6012, gold = 1001;
+        Open();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotRemould)!.OpenCondition = 3;
+        Assert.Equal((false, false), Marks());
+        Give(pack, 1, WidgetQualityType.UR);
+        Give(stubs, 10);
+        Give(gold, 5000);
+        Assert.Equal((true, true), Marks());
+
+        (bool Piece, bool Star) Marks() => (
+            DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Back), PilotGrowth.Of(Model.Girls[Mio]).HasFlag(PilotNews.Star));
+    }
+
+    [Fact]
     public void A_book_teaches_her_something_for_the_base_and_her_file_shows_it_at_once()
     {
         const int book = 2021;

@@ -1,15 +1,20 @@
 using Tideward.Harness.Balance.Economy;
+using Tideward.Map;
 
 namespace Tideward.Harness.Balance;
 
 /// <summary>
 /// Wins the stage maps by their plans, each with the team with which a sensible player arrives there, and prints how it went.
+/// Where a map has places for more of her teams, her other pilots come along on a second try. Like a player, she tries another
+/// order when she has lost.
 /// </summary>
 public static class MapRunner
 {
     /// <summary>What a child process is started with: one map.</summary>
     public const string TrialCommand = "map-trial";
 
+    private const int Orders = 3;
+    private const string Alone = "alone", Together = "together";
     private const string Register = "tests/tours/steps/register.steps";
 
     internal static int Run(string[] stages, IEnumerable<Goal> goals)
@@ -17,8 +22,9 @@ public static class MapRunner
         var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage))
             .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
         var road = new SavedRoad(maps.Select(goal => goal.After));
-        var reports = Jobs.Run(maps, goal =>
-            Jobs.Ask(TrialCommand, $"{goal.Stage}", road.After(goal.After)).Trim());
+        var trials = maps.SelectMany(goal => TakesMore(goal.Stage) ? [(goal, Alone), (goal, Together)] : new[] { (goal, Alone) });
+        var reports = Jobs.Run(trials, trial =>
+            Jobs.Ask(TrialCommand, $"{trial.goal.Stage}", road.After(trial.goal.After), trial.Item2).Trim());
         var lost = 0;
         foreach (var report in reports)
         {
@@ -29,7 +35,7 @@ public static class MapRunner
         return Math.Min(1, lost);
     }
 
-    public static int Trial(int stage, string save)
+    public static int Trial(int stage, string save, string company)
     {
         Log.ToConsole = false;
         var folder = Directory.CreateTempSubdirectory("map");
@@ -37,8 +43,15 @@ public static class MapRunner
         using (var tour = new Tour(new TourOptions(DataFolder: folder.FullName, Headless: true, Seed: 1), Path.GetTempPath()))
         {
             var failure = tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)
-                ?? new[] { "key Escape until page.NoticePage == 0", $"map {stage}", "plan" }
+                ?? PartsBefore(stage).Select(part => $"won {part}")
+                    .Prepend(company == Together ? "teams" : "seconds 0").Prepend("key Escape until page.NoticePage == 0")
                     .Select(tour.Play).FirstOrDefault(failed => failed is not null);
+            for (var order = 1; order <= Orders && failure is null && !HasWon; order++)
+            {
+                failure = tour.Play("key Escape until page.MapResultPage == 0") ?? tour.Play($"map {stage}")
+                    ?? tour.Play($"plan {order}");
+            }
+
             if (failure is not null)
                 Console.WriteLine($"{stage}: {failure}");
         }
@@ -46,4 +59,15 @@ public static class MapRunner
         folder.Delete(recursive: true);
         return 0;
     }
+
+    private static bool HasWon => OLUIPage.GetUIPage<MapResultPage>()?.data is MapResult { IsWon: true };
+
+    /// <summary>The parts of a personal story have to be won in their order.</summary>
+    private static IEnumerable<int> PartsBefore(int stage) =>
+        DatasManager.Get<StageData>(stage) is { SceneType: SceneType.CharacterStory, PreScene: > 0 and var part }
+            ? [.. PartsBefore(part), part]
+            : [];
+
+    private static bool TakesMore(int stage) => DatasManager.Get<StageData>(stage) is { } row
+        && row.NeedNumTeam > 1 + row.RobotFighting.GetLength(0);
 }

@@ -61,10 +61,27 @@ internal sealed class Shortcut(TourClock clock)
         }
     }
 
+    /// <summary>Pilots who are in no team form the empty ones, the strongest first.</summary>
+    public void FillTeams()
+    {
+        foreach (var team in DataCenter.Data.BattleGroup.Values.Where(team => team.Id <= DataCenter.FightingTeams)
+            .Where(team => team.WidgetGroups.TrueForAll(mecha => mecha == "")).OrderBy(team => team.Id).ToList())
+        {
+            string[] idle = [.. DataCenter.Data.Girls.Values.Where(pilot =>
+                    DataCenter.Data.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is { BattleGroupId: 0 })
+                .OrderByDescending(pilot => DataTools.CombatEffectivenessValue([pilot.Id])).Take(DataCenter.TeamPlaces)
+                .Select(pilot => pilot.WidgetGroupId)];
+            if (idle.Length > 0)
+                Ask(ServerManager.AutoDeployBattleGroup(team.Id, idle));
+        }
+    }
+
     public void OpenMap(int stageId)
     {
         var stage = DatasManager.TryGet1<StageData>(stageId) ?? throw new TourFailure("there is no such stage");
         Order(new() { Str_1 = "area", I32_1 = stage.AreaID });
+        if (stage.SceneType == SceneType.GuideMission)
+            Order(new() { Str_1 = "mission", I32_1 = stage.ID });
 
         // A run on another map is ended without a question.
         UICommonData.stageId = stage.ID;

@@ -135,10 +135,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
             ["harbour", var level] => () => new Shortcut(clock).OpenHarbour((int)Number(level)),
+            ["teams"] => () => new Shortcut(clock).FillTeams(),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
             ["plan"] => () => new TourSquads(clock, hand).Win(),
+            ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["date", var date] when date.Split('-') is [var month, var day] =>
                 () => new Shortcut(clock).SkipTo((int)Number(month), (int)Number(day)),

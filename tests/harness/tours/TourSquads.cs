@@ -5,7 +5,8 @@ namespace Tideward.Harness.Tours;
 /// <summary>
 /// A player who has a plan for the open stage map, and lets her pilots fight everything that they meet on the way.
 /// </summary>
-internal sealed class TourSquads(TourClock clock, TourHand hand)
+/// <param name="order">The key of the order that her teams fight under.</param>
+internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
 {
     /// <summary>Lets a pilot aboard who was among the rewards.</summary>
     public const string Welcome = "RecruitShowUI/closeBtn";
@@ -14,7 +15,7 @@ internal sealed class TourSquads(TourClock clock, TourHand hand)
 
     /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
     private static readonly string[] Onwards =
-        ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", Welcome];
+        ["startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", Welcome];
 
     private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
 
@@ -87,6 +88,8 @@ internal sealed class TourSquads(TourClock clock, TourHand hand)
     private void GoOn()
     {
         var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
+        if (isFighting && Battle.IsAutoFight && BattleUI.groupMode != order)
+            hand.Strike($"Digit{order}", 0);
         hand.TapAny(isFighting && !Battle.IsAutoFight ? ["btn_autoAttack"] : Onwards);
     }
 }

@@ -146,6 +146,7 @@ public class GearTests : RuleTest
         GearOperations.WidgetLock(player, new() { Str_1 = ids[2] });
         GearOperations.WidgetResolve(player, new() { Str_Array = ids });
         Assert.Equal((1750 + 3250 * 8 / 10, 1 + 2 + 12), (player.CountOf(Gold), player.CountOf(ItemIds.Part)));
+        Assert.Equal(2, player.CountOf(1015));
         Assert.DoesNotContain(player.All<ProtoWidget>(), piece => ids.Contains(piece.Id));
     }
 

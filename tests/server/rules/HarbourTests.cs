@@ -6,7 +6,7 @@ public class HarbourTests : RuleTest
 {
     private const int Water = 1022, Food = 1023, Power = 1024, Part = 2001, Snack = 2038;
     private const int Bunks = 6, WaterPlant = 18, Workshop = 20, Radio = 12;
-    private const int Sable = 13, Ruby = 14, Wren = 15;
+    private const int Sable = 13, Ruby = 14, Wren = 15, Yun = 27;
 
     private static readonly int[] Crew = [Mio, Sable, Ruby, Wren, 17, 21, 24, 27];
 
@@ -47,6 +47,84 @@ public class HarbourTests : RuleTest
         Assert.Equal(
             ((int)EBaseCarRoomProduceStatus.eStop, 0),
             (player.RequireRoom(WaterPlant).ProduceStatus, player.All<ProtoGirl>().Find(Wren)!.Energy));
+    }
+
+    /// <summary>Yun has the nature that the room asks for.</summary>
+    [Theory]
+    [InlineData(20, 60, Wren)]
+    [InlineData(26, 46, Wren, Sable)]
+    [InlineData(22, 60, Yun)]
+    [InlineData(28, 46, Wren, Yun)]
+    public void A_second_pilot_and_the_right_nature_do_more(int water, int minutes, params int[] crew)
+    {
+        const int hour = 105;
+        var player = OpenBase();
+        player.RequireRoom(WaterPlant).RoomLevel = player.RequireRoom(Radio).RoomLevel = 2;
+        Post(player, WaterPlant, crew);
+        Assert.Equal(water, Later(player, 0.6).RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced[Water]);
+
+        player = Visit(Start);
+        var row = DatasManager.Get<MCVOrderData>(hour)!;
+        var staff = player.StaffOf(player.RequireRoom(WaterPlant));
+        var time = BaseRules.OrderTime(row, player.RequireRoom(Radio).Row()!, staff);
+        Assert.Equal(minutes, time / 60_000);
+    }
+
+    /// <summary>What a pilot with that much energy has after an hour, alone or beside another one.</summary>
+    [Theory]
+    [InlineData(1002, 60, 1, 90)]
+    [InlineData(1002, 60, 2, 96)]
+    [InlineData(1003, 60, 1, 100)]
+    [InlineData(1003, 60, 2, 90)]
+    [InlineData(1014, 60, 1, 90)]
+    [InlineData(1014, 20, 1, 65)]
+    public void Each_room_for_rest_has_its_own_way(int room, int energy, int sleepers, int after)
+    {
+        var player = OpenBase();
+        RoomWork.Furnish(player, player.RequireRoom(Bunks), room);
+        player.All<ProtoGirl>().Find(Mio)!.Energy = energy;
+        Post(player, Bunks, [.. new[] { Mio, Ruby }.Take(sleepers)]);
+        Assert.Equal(after, Later(player, 1).All<ProtoGirl>().Find(Mio)!.Energy);
+    }
+
+    [Fact]
+    public void The_galley_feeds_the_crew_the_baths_open_it_up_and_the_dayroom_makes_it_talk()
+    {
+        const int galley = 5, baths = 1013, dayroom = 1015;
+        var player = OpenBase();
+        Post(player, galley, Ruby);
+        Post(player, WaterPlant, Wren);
+        Assert.Equal(97, player.All<ProtoGirl>().Find(Wren)!.Energy);
+
+        player.All<ProtoGirl>().Find(Mio)!.Energy = player.All<ProtoGirl>().Find(Sable)!.Energy = 88;
+        RoomWork.Furnish(player, player.RequireRoom(Bunks), baths);
+        RoomWork.Furnish(player, player.RequireRoom(Workshop), dayroom);
+        Post(player, Bunks, Mio);
+        Post(player, Workshop, Sable);
+        player = Later(player, 1);
+        Assert.Equal(3, player.All<ProtoGirl>().Find(Mio)!.NatureDic[5].AttrExp);
+        Assert.Equal(12, Bubbles.Of(player, player.All<ProtoGirl>().Find(Sable)!).TodayEnergyCost);
+    }
+
+    [Fact]
+    public void The_radio_tells_each_story_once_before_it_repeats_one()
+    {
+        const int gossip = 401;
+        var player = OpenBase();
+        Have(player, 2011, 9);
+        Post(player, Radio, Sable);
+        OrderOperations.PlaceMultiOrder(player, new() { I32_1 = Radio, Int32_Array = [gossip, gossip] });
+        OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = 402 });
+        player = Later(player, 1);
+        Assert.Equal([1, 2, 3], player.RequireRoom(Radio).ProduceOrderInfo!.OrderList.Select(order => order.StoryId));
+
+        OrderOperations.GatherOrder(player, new() { I32_1 = Radio, I32_2 = 402 });
+        OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
+        Assert.Equal([3, 1, 2], player.Base()!.HeardStories);
+        OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = gossip });
+        player = Later(player, 1);
+        OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
+        Assert.Equal(3, player.Base()!.HeardStories.Count);
     }
 
     [Fact]
@@ -127,6 +205,8 @@ public class HarbourTests : RuleTest
             (player.Now + TimeSpan.FromHours(2)).Milliseconds, player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit]);
 
         player.All<ProtoGirl>().Require(Wren).Energy = 100;
+        Post(player, WaterPlant);
+        Post(player, WaterPlant, Wren);
         player = Later(player, 3);
         Assert.True(player.RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced[Water] > 0);
     }
@@ -147,6 +227,11 @@ public class HarbourTests : RuleTest
         Assert.True(player.Base()!.LeakSourceInfo!.IsLeakSourceStatus);
         Assert.Equal((9, 9), (player.CountOf(Water), player.CountOf(Food)));
         Refuses(ErrorCode.ItemNumNotEnough, (each, _) => HarbourOperations.RecoverLeakSourceStatus(each), player, new());
+
+        // It makes what an hour takes, and no more before it runs again.
+        var plant = player.RequireRoom(WaterPlant);
+        Assert.Equal(
+            (10, (int)EBaseCarRoomProduceStatus.eStop), (plant.ProduceSourceInfo!.haveProduced[Water], plant.ProduceStatus));
 
         RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
         Have(player, Food, 50);
@@ -201,6 +286,7 @@ public class HarbourTests : RuleTest
         Assert.InRange(player.CountOf(Part), had + 4, had + 5);
         Assert.Equal(94, player.CountOf(Power));
 
+        DatasManager.Get<MCVReformData>(BaseRules.JoinedId(1002, hammock))!.OppsiteRoom = [1018];
         player.All<ProtoMCVRoom>().Add(new() { Id = 2, RoomPos = 2, RoomID = 1018, RoomLevel = 1 });
         Refuses(ErrorCode.MCVRoomOppsite, RoomOperations.MCVReformRoom, player, new() { I32_1 = Bunks, I32_2 = hammock });
         Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Bunks });
@@ -253,6 +339,16 @@ public class HarbourTests : RuleTest
         HarbourOperations.LeaveLowCostStatus(player);
         Assert.Equal((2, 2), (player.CountOf(Snack), player.Base()!.LowCostInfo!.HaveUsedHours));
         Refuses(ErrorCode.MCVLowCostHourLeak, HarbourOperations.EnterLowCostStatus, player, new() { I32_1 = 7 });
+
+        // When nobody turns the lights on, a letter tells that they are, and brings what there is.
+        var (power, water) = (player.CountOf(Power), player.CountOf(Water));
+        HarbourOperations.EnterLowCostStatus(player, new() { I32_1 = 2 });
+        player = Later(player, 2);
+        Assert.Equal((2 * 5, 2 * 11), (power - player.CountOf(Power), water - player.CountOf(Water)));
+        Assert.Equal((2, false), (player.CountOf(Snack), BaseIsSaving()));
+        Assert.Equal($"{Snack},4", player.All<ProtoMail>().Single(letter => letter.MailTemplateParam1 == "茶渡").Attachment);
+
+        bool BaseIsSaving() => player.Base()!.LowCostInfo!.IsLowCostStatus;
     }
 
     [Fact]

@@ -50,6 +50,27 @@ public class NeighbourTests : RuleTest
     }
 
     [Fact]
+    public void A_friend_borrows_her_support_team_once_a_day_and_leaves_more_for_a_strong_one()
+    {
+        var player = NewPlayer();
+        FriendOperations.RequestAddFriend(player, new() { I64_1 = Tu });
+        player = After(player, TimeSpan.FromHours(7));
+        Assert.Equal(0, player.CountOf(ItemIds.FriendPoint));
+
+        var mecha = player.All<ProtoWidgetGroup>().First();
+        player.All<ProtoBattleGroup>().Require(TeamBays.SupportTeam).WidgetGroups[0] = mecha.Id;
+        mecha.BattlePower = 1;
+        player = After(player, TimeSpan.FromHours(1));
+        player = After(player, TimeSpan.FromHours(1));
+        Assert.Equal(Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
+        Assert.Contains(player.Ledger.Announcements, line => line.FromId == Tu);
+
+        player.All<ProtoWidgetGroup>().First().BattlePower = 10_000_000;
+        player = After(player, TimeSpan.FromDays(1));
+        Assert.Equal(6 * Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
+    }
+
+    [Fact]
     public void On_the_second_day_somebody_asks_her()
     {
         var player = After(NewPlayer(), TimeSpan.FromDays(1));

@@ -115,6 +115,9 @@ public abstract class Sortie
             ActivityId);
     }
 
+    /// <summary>Whether a page tells how it went.</summary>
+    public virtual bool HasResult(Outcome outcome) => Values is { Drop: >= 0 };
+
     /// <summary>Whether it counts as won, now that the server has answered.</summary>
     public virtual bool Settle(Outcome outcome) => outcome.IsWon;
 

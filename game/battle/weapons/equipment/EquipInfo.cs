@@ -30,7 +30,9 @@ public sealed class EquipInfo
         {
             ArmorBrake = WidgetArmorBrake;
             Take(row);
-            Take(DatasManager.Get<EquipData>(row.Model));
+
+            // An accessory is not seen on the mecha.
+            Take(DatasManager.TryGet1<EquipData>(row.Model));
         }
     }
 

@@ -123,6 +123,12 @@ public static class PieceGrowth
         /// <summary>The parts that taking it apart yields.</summary>
         public static int GetWidgetResolveNum(ProtoWidget piece) =>
             DatasManager.Get<WidgetResolveData>((int)piece.QualityType + 1)?.WidgetParts.ElementAtOrDefault(1) ?? 0;
+
+        /// <summary>Its parts, and what the breakers of the base can still use of a good one.</summary>
+        public static IEnumerable<Goods> GetWidgetResolveGoods(ProtoWidget piece) =>
+            DatasManager.Get<WidgetResolveData>((int)piece.QualityType + 1) is { } row
+                ? Goods.In(row.WidgetParts).Concat(Goods.In(row.Scrap))
+                : [];
     }
 
     private static EquipType SlotOf(ProtoWidget piece) =>

@@ -28,6 +28,19 @@ public static class GirlTools
         return rows;
     }
 
+    /// <summary>The mecha that a pilot of a story brings along.</summary>
+    public static Dictionary<WidgetType, WidgetDataStructure> GetBaseEquips(StoryGirlData pilot) =>
+        new[] { pilot.BaseEquip1, pilot.BaseEquip2, pilot.BaseEquip3, pilot.BaseEquip4 }.Index()
+            .ToDictionary(slot => (WidgetType)slot.Index, slot => GetWidgetStructure(slot.Item));
+
+    /// <param name="piece">Its row and its level.</param>
+    public static WidgetDataStructure GetWidgetStructure(int[] piece)
+    {
+        var made = WidgetTools.CreateNewWidget(piece[0], WidgetQualityType.N);
+        made.level = piece[1];
+        return made;
+    }
+
     /// <summary>
     /// What a main skill becomes in the pilot's own suit, and that suit; null for any other skill. The skill may be either form.
     /// </summary>

@@ -19,6 +19,8 @@ public sealed class ProtoMail : ProtoBase, IStoredRecord
     [ProtoMember(6)] public long ExpirationTime { get; set; }
     [ProtoMember(7)] public string SysMailId { get; set; } = "";
     [ProtoMember(8)] public int MailTemplateId { get; set; }
+
+    /// <summary>Who has signed it.</summary>
     [ProtoMember(9)] public string MailTemplateParam1 { get; set; } = "";
     [ProtoMember(10)] public string MailTemplateParam2 { get; set; } = "";
     [ProtoMember(11)] public string MailTemplateParam3 { get; set; } = "";

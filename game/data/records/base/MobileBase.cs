@@ -3,8 +3,8 @@ using ProtoBuf;
 namespace Tideward.Data;
 
 /// <summary>
-/// The mobile base: its level, the rooms unlocked, its state and the moment that state began (an upgrade's start), and its low-
-/// power and resource-leak states.
+/// The mobile base: its level, the rooms unlocked, its state and the moment that state began (an upgrade's start), its low-power
+/// and resource-leak states, and what its radio has told.
 /// </summary>
 [ProtoContract]
 public sealed class ProtoMCVBase : ProtoBase, IStoredRecord
@@ -18,6 +18,9 @@ public sealed class ProtoMCVBase : ProtoBase, IStoredRecord
     [ProtoMember(5)] public long StartTimestamp { get; set; }
     [ProtoMember(6)] public ProtoMCVLowCostInfo? LowCostInfo { get; set; }
     [ProtoMember(7)] public ProtoMCVLeakSourceInfo? LeakSourceInfo { get; set; }
+
+    /// <summary>Rows of <see cref="InformationDesData"/>.</summary>
+    [ProtoMember(8)] public List<int> HeardStories { get; set; } = [];
 }
 
 /// <summary>The base's low-power mode: whether it is on, when it was entered, the hours chosen and the hours used.</summary>

@@ -71,6 +71,9 @@ public sealed class ProtoMCVRoomOrder
     [ProtoMember(6)] public bool CostEnergyFlag { get; set; }
     [ProtoMember(7)] public List<int> CostSuccGirlIds { get; set; } = [];
     [ProtoMember(8)] public int UsedChips { get; set; }
+
+    /// <summary>What the radio heard with it: a row of <see cref="InformationDesData"/>, once it is done.</summary>
+    [ProtoMember(9)] public int StoryId { get; set; }
 }
 
 /// <summary>The answer of collecting all rooms at once: room id to the drops collected.</summary>

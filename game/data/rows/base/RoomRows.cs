@@ -17,14 +17,32 @@ public sealed class MCVRoomData : BaseData
 
     public EBaseCarRoomClassify RoomFunction;
     [RefersTo(typeof(MCVNatureIdData))] public int RoomNature;
-    public int NatureBonus;
+
+    /// <summary>How much more is done, in percent, for each pilot there whose main nature that is.</summary>
+    public int NatureBonus = 10;
+
     public EBaseCarRoomType RoomType;
     [AssetName] public string RoomImage = "";
+
+    /// <summary>Where its lamps hang: how far from its left edge, and how low, in the pixels of its drawing.</summary>
+    public int[,] Lamps = { };
+
     [Localized] public string RoomDesc = "";
     [AssetName] public string RoomIcon = "";
 
     /// <summary>What pilots do there when nothing is going on.</summary>
     public string SpecialAct = "";
+}
+
+/// <summary>What only one rest room does. Its id is the room's.</summary>
+public sealed class MCVRoomTraitData : BaseData
+{
+    public RoomTrait Trait;
+
+    /// <summary>In percent; for <see cref="RoomTrait.Growth"/> in points.</summary>
+    public int Amount;
+
+    [Localized] public string Desc = "";
 }
 
 /// <summary>
@@ -84,6 +102,7 @@ public sealed class MCVCenterData : BaseData
     /// <summary>In minutes.</summary>
     public int TimeCostId;
 
+    /// <summary>How much less power it takes while it saves power, in percent.</summary>
     public int LowCostPercent;
     public int LowPerducePercent;
 

@@ -154,6 +154,9 @@ public sealed class WidgetResolveData : BaseData
 {
     public WidgetQualityType WidgetQualityType;
     [Goods] public int[] WidgetParts = [];
+
+    /// <summary>What the breakers of the base can take further apart.</summary>
+    [Goods] public int[] Scrap = [];
 }
 
 /// <summary>The gold that one strengthening level costs.</summary>
@@ -192,4 +195,46 @@ public sealed class EquipParamData : BaseData
         Flag,
         Trigger = 9,
     }
+}
+
+/// <summary>A quality and a class of pieces.</summary>
+public sealed class PropertyBaseData : BaseData
+{
+    public WidgetQualityType WidgetQualityType;
+    public EquipSubType EquipSubType;
+}
+
+/// <summary>The range in which a property is rolled, and how it is written.</summary>
+public sealed class PropertyRandomData : BaseData
+{
+    public float ValueMin;
+    public float ValueMax;
+    public int DecimalDigits;
+    public ViceValueType ValueType;
+}
+
+/// <summary>How often a property can be refined, and what each time takes.</summary>
+public sealed class PropertyRefinedData : BaseData
+{
+    public int RefinedMax;
+    public int[] RefinedMaxDrain = [];
+}
+
+/// <summary>How far a property can be carved into a piece, by its level.</summary>
+public sealed class CarveData : BaseData
+{
+    public int Index;
+    public int EquipType;
+    public int StarLevel;
+    public int Quality;
+    public int PropID;
+    public int Limit1;
+    public int Limit20;
+    public int Limit40;
+    public int Limit60;
+    public int Limit80;
+    public int Limit100;
+    public int Limit120;
+    public int Limit140;
+    public int Limit160;
 }

@@ -29,6 +29,34 @@ public enum EBaseCarRoomClassify : byte
     eCount = 3,
 }
 
+/// <summary>What a rest room does that others don't.</summary>
+public enum RoomTrait : byte
+{
+    /// <summary>What it does follows from its levels.</summary>
+    None,
+
+    /// <summary>Each further sleeper helps the others to sleep.</summary>
+    Company,
+
+    /// <summary>Who is alone there sleeps better.</summary>
+    Solitude,
+
+    /// <summary>One can sleep there even while the base has run dry.</summary>
+    Steady,
+
+    /// <summary>While somebody is there, work anywhere costs less energy.</summary>
+    Meals,
+
+    /// <summary>Who wakes up fresh has grown in her main nature.</summary>
+    Growth,
+
+    /// <summary>Who has less than half of her energy gains more.</summary>
+    FirstAid,
+
+    /// <summary>What she gains there counts as work until she wants something.</summary>
+    Play,
+}
+
 /// <summary>How the work in a room goes.</summary>
 public enum EBaseCarRoomProduceStatus : byte
 {

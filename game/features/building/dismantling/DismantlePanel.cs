@@ -5,8 +5,6 @@ namespace Tideward.Features.Building;
 /// </summary>
 public sealed class DismantlePanel : BaseUI
 {
-    /// <summary>The most that the server takes at once.</summary>
-
     private const int NothingText = 10011287, ConfirmText = 10011288, SuitMark = 10011764, AccessoryMark = 10011766;
     private const int WarningText = 10011767, CeilingText = 10011768, ChosenText = 10011769;
     private const int HammerSound = 100310000;
@@ -21,6 +19,7 @@ public sealed class DismantlePanel : BaseUI
     [Part] private Label lbl_SelectLevelHintTxt = null!, selectWidgetCount = null!;
     [Part] private LoopList loopList = null!;
     [Part] private BackPackCell getLingjianItem = null!, getCoinItem = null!;
+    [Part] private BackPackCell[] getScrap = [];
     [Part] private Node nullHintTxt = null!;
 
     private DismantleChoice choice = new();
@@ -124,6 +123,15 @@ public sealed class DismantlePanel : BaseUI
         selectWidgetCount.Text = string.Format(DataTools.GetLanguageString(ChosenText), selectWidget_list.Count);
         ShowReward(getLingjianItem, ItemIds.Part, parts);
         ShowReward(getCoinItem, ItemIds.Gold, selectWidget_list.Sum(DataTools.GetWidgetResolveCoin));
+        var scrap = selectWidget_list.SelectMany(DataTools.GetWidgetResolveGoods).Where(goods => goods.Id != ItemIds.Part)
+            .GroupBy(goods => goods.Id, goods => goods.Count).OrderBy(kind => kind.Key).ToList();
+        foreach (var (index, cell) in getScrap.Index())
+        {
+            cell.Node.Active = index < scrap.Count;
+            if (cell.Node.Active)
+                cell.ShowDropItem(scrap[index].Key, scrap[index].Sum());
+        }
+
         btn_queDis.Interactable = parts > 0;
         loopList.Refresh();
     }

@@ -78,9 +78,17 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         foreach (var (index, cell) in pieces.Index())
         {
             cell.Node.Active = index < Chosen?.RoleDevelopShow.GetLength(0);
-            if (cell.Node.Active)
-                cell.ShowDropItem(
-                    Chosen!.RoleDevelopShow[index, 0], quality: (WidgetQualityType)Chosen.RoleDevelopShow[index, 1]);
+            if (!cell.Node.Active)
+                continue;
+            var piece = new ProtoWidget
+            {
+                WidgetConfigId = Chosen!.RoleDevelopShow[index, 0],
+                QualityType = (WidgetQualityType)Chosen.RoleDevelopShow[index, 1],
+                Level = Chosen.RoleDevelopGrade,
+                UseLevel = Chosen.RoleDevelopGrade,
+            };
+            cell.ShowDropItem(piece.WidgetConfigId, quality: piece.QualityType);
+            cell.button.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(piece);
         }
 
         exchange.numberMax = Math.Min(AtOnce.Exchanged, DataTools.GetBackPackAvailableVolume());

@@ -5,7 +5,8 @@ namespace Tideward.Features.Building;
 /// </summary>
 public sealed class LimitDevelopPanel : BaseUI
 {
-    private const int NoDockText = 10011082;
+    private const int NoDockText = 10011082, PointsText = 10011762;
+    private const string PointsKey = "限定建造点数上限";
 
     /// <summary>An offer that lasts longer has no end worth showing.</summary>
     private const int LongestYears = 20;
@@ -16,6 +17,8 @@ public sealed class LimitDevelopPanel : BaseUI
     [Part("Sheet/title")] private Label title = null!;
     [Part] private Label about = null!, limitDevelopCost = null!, limitDevelopTime = null!;
     [Part] private ItemFrame costIcon = null!;
+    [Part] private Meter points = null!;
+    [Part] private Label pointsLeft = null!;
     [Part] private EquipPreviewUI mecha = null!;
     [Part] private Node film = null!;
     [Part] private Image gun = null!;
@@ -69,6 +72,11 @@ public sealed class LimitDevelopPanel : BaseUI
         (title.Text, about.Text) = (offer.Name, order.RecruitSecondTile);
         costIcon.ShowGoods(order.RecruitNeed[0, 0]);
         limitDevelopCost.Text = $"×{order.RecruitNeed[0, 1]}";
+
+        // Every time so many pieces have been ordered, the best kind is certain.
+        var (have, full) = (DataCenter.Data.User.LimitBuildValue, DataTools.GetSystemId(PointsKey));
+        points.Value = (float)have / full;
+        pointsLeft.Text = DataTools.GetLanguageString(PointsText, full - have);
         var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
         limitDevelopTime.Text = end.Year - start.Year > LongestYears ? "ALWAYS OPEN" : $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
         ShowPicture(offer, order);

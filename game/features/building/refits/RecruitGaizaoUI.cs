@@ -29,6 +29,9 @@ public sealed class RecruitGaizaoUI : BaseUI
     /// <summary>What the new pieces are together.</summary>
     private SuitData? whole;
 
+    /// <summary>The refit to open with, once; null for none.</summary>
+    public static int? Remembered { get; set; }
+
     /// <summary>The refit that is looked at; below 0 none is.</summary>
     public int selectIndex { get; private set; } = -1;
 
@@ -46,6 +49,7 @@ public sealed class RecruitGaizaoUI : BaseUI
 
     public void Refresh()
     {
+        (selectIndex, Remembered) = (Remembered ?? selectIndex, null);
         group = Group;
         datas = [.. DatasManager.Gets<SuitDevelopData>().Where(refit => refit.GroupId == group?.ID).Take(equips.Length)];
         var pieces = datas.Select(refit => refit.RecruitPrew)
@@ -75,7 +79,11 @@ public sealed class RecruitGaizaoUI : BaseUI
             DataTools.GetLanguageString(HelpText), DataTools.GetLanguageString(HelpTitleText), scroll: true);
         btn_ok.OnClick = _ => Develop();
         btn_speed.OnClick = _ => AskToSpeedUp();
-        btn_test.OnClick = _ => GameTools.DirectlyGoBattleScene(group!.TestBattleId);
+        btn_test.OnClick = _ =>
+        {
+            if (!Battle.IsStarting && DatasManager.Get<StageData>(group!.TestBattleId) is { } stage)
+                Game.instance.Run(Battle.StartBattle(new FittingSortie(stage, selectIndex)));
+        };
     }
 
     protected override void OnStep()

@@ -108,7 +108,12 @@ public sealed class GetWidgetPanelUI : BaseUI
         container.Active = true;
         UGUITools.ClearChild(cells);
         foreach (var piece in pieces)
-            UGUITools.CloneUIGameObject(listCell, cells).Refresh(piece);
+        {
+            var cell = UGUITools.CloneUIGameObject(listCell, cells);
+            cell.Refresh(piece);
+            cell.button.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(piece);
+        }
+
         AnimatorUtils.PlayCellAnim(cells, CellGap, CellGap);
     }
 }

@@ -45,6 +45,16 @@ public sealed partial class StageInfoBox
         return [.. gains.Select(gain => (int)MathF.Ceiling((gain - low) / (float)(high - low) * MostGain))];
     }
 
+    /// <param name="rows">One for each mission line.</param>
+    public static void ShowGains(Node rows, StageData stage)
+    {
+        foreach (var (index, count) in GetStartCount(stage).Index())
+        {
+            foreach (var (place, mark) in NameRow(rows, index, Lines[index].NameText).Find("marks")!.Children.Index())
+                mark.Get<Image>()!.Alpha = place < count ? 1 : FaintMark;
+        }
+    }
+
     /// <summary>Shows the stars as they were, and then stamps the new ones on, one by one.</summary>
     public void ChangeStar(int oldValue, int newValue)
     {
@@ -159,11 +169,7 @@ public sealed partial class StageInfoBox
     private void ShowGains(StageData stage)
     {
         ShowPanel(common);
-        foreach (var (index, count) in GetStartCount(stage).Index())
-        {
-            foreach (var (place, mark) in NameRow(common, index, Lines[index].NameText).Find("marks")!.Children.Index())
-                mark.Get<Image>()!.Alpha = place < count ? 1 : FaintMark;
-        }
+        ShowGains(common, stage);
     }
 
     private static Node NameRow(Node panel, int index, int nameText)

@@ -5,6 +5,9 @@ public sealed class ChartBlock : Component
 {
     private const float LiftSeconds = 1;
 
+    /// <summary>Above the lower edge of the window: where the bar of the area begins, and how soon its plate fades before it.</summary>
+    private const float BarHeight = 76, FadeHeight = 24;
+
     private static readonly Color Outgrown = Color.FromHex(0x8E97AB);
     private static readonly Color Fitting = Color.FromHex(0x3C9AD9);
     private static readonly Color TooHard = Color.FromHex(0xFF4A4A);
@@ -13,6 +16,7 @@ public sealed class ChartBlock : Component
     [Part] private Image lamp = null!;
     [Part] private Label blockName = null!;
     [Part] private Node padlock = null!;
+    [Part("plate")] private Group plateGroup = null!;
 
     [Part] public Node plate { get; private set; } = null!;
 
@@ -22,6 +26,12 @@ public sealed class ChartBlock : Component
     public bool IsOpen
     {
         set => (clouds.Node.Active, padlock.Active, clouds.Alpha, clouds.Box.Swell) = (!value, !value, 1, 1);
+    }
+
+    protected override void OnStep()
+    {
+        var foot = plateGroup.Box.ScreenRect.Y / (plateGroup.Box.Canvas?.PixelsPerUnit ?? 1);
+        plateGroup.Alpha = Math.Clamp((foot - BarHeight) / FadeHeight, 0, 1);
     }
 
     public void Refresh(AreaBlockData block)

@@ -20,7 +20,7 @@ public sealed class BaseCarLowEnergyUI : BaseUI
     private const int NoneLeftOff = 10013170, SomeLeftOff = 10013171, AfterHoursOff = 10013172;
 
     [Part] private Button btnClose = null!, btnStop = null!, btnStart = null!, addBtn = null!, reduceBtn = null!;
-    [Part] private Label title = null!, itemCount = null!;
+    [Part] private Label title = null!, itemCount = null!, powerCount = null!;
     [Part] private BaseCarTimeCount clockTime = null!;
     [Part] private ItemFrame item = null!;
     [Part] private Meter progress = null!;
@@ -92,6 +92,7 @@ public sealed class BaseCarLowEnergyUI : BaseUI
         item.ShowGoods(ItemIds.OrderSpeedUp);
         var level = DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0);
         itemCount.Text = $"×{hoursShown * (level?.ItemNum ?? 0)}";
+        powerCount.Text = $"−{hoursShown * BaseCarManager.GetPowerSaved()}";
         if (isOn)
             clockTime.StartCountDown(BaseCarManager.SavingLeft(Saving!), () => Send(ServerManager.GetMCVInfo()));
         else

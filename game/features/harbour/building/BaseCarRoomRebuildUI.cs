@@ -5,7 +5,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
 {
     private const int CaptionText = 10070206, ResultText = 10070207;
     private const int TooFewText = 10013252, HurryText = 10013249, IsUpgradedText = 10013247;
-    private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208;
+    private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208, OpponentText = 10051008;
 
     [Part] public BuildPlan plan = null!;
     [Part] private RebuildCell[] targets = [];
@@ -39,7 +39,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
             if (index >= plans.Count)
                 continue;
             var each = plans[index];
-            var state = isRunning && each == chosen ? RunningText : IsOpposed(each) ? OpposedText : PossibleText;
+            var state = isRunning && each == chosen ? RunningText : OpponentOf(each) is not null ? OpposedText : PossibleText;
             cell.Show(
                 each, DataTools.GetLanguageString(state), each == chosen, isRunning ? null : () => SetTargetRoomId(each.DesRoom));
         }
@@ -54,7 +54,9 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
             TooFewText = TooFewText,
             HurryText = HurryText,
             Obstacle = room.CurStatus == (int)MCVBaseStatus.LevelUP ? DataTools.GetLanguageString(IsUpgradedText)
-                : IsOpposed(chosen) ? DataTools.GetLanguageString(OpposedText) : null,
+                : OpponentOf(chosen) is { } opponent
+                    ? DataTools.GetLanguageString(OpponentText, opponent.RoomName)
+                : null,
             Begin = () => ServerManager.MCVReformRoom(Pos, chosen.DesRoom),
             Hurry = () => ServerManager.FastCompleteMCVReformRoom(Pos),
             Complete = () => ServerManager.CompleteMCVReformRoom(Pos),
@@ -68,8 +70,9 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
 
     public override void StepOn() => plan.StepOn();
 
-    private static bool IsOpposed(MCVReformData plan) =>
-        plan.OppsiteRoom.Any(kind => DataCenter.Data.MCVRoomsDic.Values.Any(room => room.RoomID == kind));
+    /// <summary>The room beside which the new one can't be; null when there is none.</summary>
+    private static MCVRoomData? OpponentOf(MCVReformData plan) => DataCenter.Data.MCVRoomsDic.Values
+        .FirstOrDefault(room => plan.OppsiteRoom.Contains(room.RoomID))?.Row();
 }
 
 /// <summary>One thing that a room could become.</summary>

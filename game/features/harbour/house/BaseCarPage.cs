@@ -27,14 +27,10 @@ public sealed class BaseCarUI : BaseUI
     [Part] private Button btn_quickBubble = null!, btnTips = null!;
     [Part("btn_quickBubble/bubbleNum/Count")] private Label bubbleNum = null!;
     [Part("Stage")] private HouseCamera theCamera = null!;
+    [Part("Backdrop")] private HouseWalk walk = null!;
 
     private float untilLook;
     private bool isAsking;
-
-    /// <summary>Pilots who want something, or have something for the player.</summary>
-    private static List<int> Waiting => [.. DataCenter.Data.MCVProtoGirlBubbleDic.Keys
-        .Where(id => DataCenter.Data.Girls.GetValueOrDefault(id)?.RoomPos > 0)
-        .Where(id => BaseCarManager.CheckBubble(id) || BaseCarManager.CheckBubbleAward(id))];
 
     /// <summary>For lessons to point at.</summary>
     public Node? RoomAt(int pos) => roomManager.At(pos)?.Node;
@@ -51,11 +47,13 @@ public sealed class BaseCarUI : BaseUI
     {
         supplies.Refresh();
         btn_quickOrder.Refresh();
-        btn_quickBubble.Node.Active = Waiting.Count > 0;
-        bubbleNum.SetNumber(Waiting.Count);
+        var waiting = BaseCarManager.GetGirlsWhoWait();
+        btn_quickBubble.Node.Active = waiting.Count > 0;
+        bubbleNum.SetNumber(waiting.Count);
         foreach (var room in roomManager.roomList)
             room.Hint();
         roomManager.ShowCrew();
+        walk.IsWalking = !BaseCarManager.IsSavingPower && DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus != true;
     }
 
     protected override void OnCreate()
@@ -68,11 +66,7 @@ public sealed class BaseCarUI : BaseUI
         menu.Switched += Refresh;
         roomManager.Chosen += ClickRoom;
         roomManager.Met += Meet;
-        btn_quickBubble.OnClick = _ => ServerManager.QuickCollectBubble(Waiting).successAction = _ =>
-        {
-            Refresh();
-            OLUIPage.ShowPage<MCVroleALLAwardAlertPage>();
-        };
+        btn_quickBubble.OnClick = _ => GoRound();
     }
 
     protected override void OnStep()
@@ -102,6 +96,25 @@ public sealed class BaseCarUI : BaseUI
         else
             Run(theCamera.GoIn(
                 room, () => OLUIPage.ShowPage<BaseCarRoleOptionPage>(pilot, initCallBack: moment => moment.closed = Return)));
+    }
+
+    /// <summary>Takes everything that is ready, and then goes to the pilots who want something, one after the other.</summary>
+    private void GoRound()
+    {
+        var waiting = BaseCarManager.GetGirlsWhoWait();
+        var ready = waiting.FindAll(BaseCarManager.CheckBubbleAward);
+        if (ready.Count > 0)
+        {
+            ServerManager.QuickCollectBubble(ready).successAction = _ =>
+            {
+                Refresh();
+                OLUIPage.ShowPage<MCVroleALLAwardAlertPage>();
+            };
+        }
+        else if (waiting.Count > 0 && roomManager.At(DataCenter.Data.Girls[waiting[0]].RoomPos) is { } room)
+        {
+            Meet(room, waiting[0]);
+        }
     }
 
     private void Return()

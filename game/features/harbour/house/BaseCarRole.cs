@@ -25,9 +25,11 @@ public sealed class BaseCarRole : Component
     [Part(".")] private Box box = null!;
     [Part] private HousePilot figure = null!;
     [Part] private Node cabin = null!, spark = null!, sleep = null!, bubble = null!, complete = null!;
+    [Part] private Meter busy = null!;
     [Part] private Box marks = null!;
     [Part] public Button touch = null!;
 
+    private int id;
     private int? home;
     private RoomFloor floor;
     private float pause;
@@ -44,6 +46,7 @@ public sealed class BaseCarRole : Component
     /// <param name="place">Her place among those who are in it.</param>
     public void Live(ProtoGirl pilot, MCVRoomData room, ProtoMCVRoom? record, RoomFloor inRoom, int place)
     {
+        id = pilot.Id;
         figure.Become(pilot);
         bubble.Active = showsWishes && BaseCarManager.CheckBubble(pilot.Id);
         complete.Active = showsWishes && BaseCarManager.CheckBubbleAward(pilot.Id);
@@ -72,6 +75,9 @@ public sealed class BaseCarRole : Component
     {
         marks.At = figure.Shift;
         sleep.Active = isAsleep && way.Count == 0;
+        var share = showsWishes ? BaseCarManager.ShareOfAnswer(id) : null;
+        busy.Node.Active = share is not null;
+        busy.Value = share ?? 0;
         if (way.TryPeek(out var goal))
         {
             Walk(goal, Clock.RealDelta);

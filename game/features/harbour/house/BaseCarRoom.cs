@@ -11,6 +11,7 @@ public sealed class BaseCarRoom : Component
 
     [Part(".")] public Button button = null!;
     [Part] private Image picture = null!;
+    [Part] private HouseLamp[] lamps = [];
 
     private MCVRoomData row = null!;
     private RoomHint hint = null!;
@@ -51,9 +52,17 @@ public sealed class BaseCarRoom : Component
 
     public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
 
+    /// <summary>The drawing for the house has no lamps in it, since they sway.</summary>
     private void ShowPicture(MCVRoomData shown, bool isWhole, bool isLit)
     {
-        picture.Sprite = Game.Load<Sprite>(isWhole ? shown.RoomImage : BrokenImage(shown));
+        picture.Sprite = Game.Load<Sprite>(
+            isWhole ? shown.RoomImage.Replace("room_", "inside_", StringComparison.Ordinal) : BrokenImage(shown));
         picture.Color = isLit ? Color.White : Unlit;
+        foreach (var (index, lamp) in lamps.Index())
+        {
+            lamp.Node.Active = isWhole && isLit && index < shown.Lamps.GetLength(0);
+            if (lamp.Node.Active)
+                lamp.Hang(picture.Box.Size, shown.Lamps[index, 0], shown.Lamps[index, 1]);
+        }
     }
 }

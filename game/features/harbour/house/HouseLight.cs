@@ -10,7 +10,12 @@ public sealed class HouseLight : Component
     public Dictionary<int, Color> hulls = [];
 
     [Part("Vista")] private Vista vista = null!;
-    [Part("House")] private Image hull = null!;
+    [Part("House/hull")] private Image hull = null!;
+    [Part("House/near")] private HouseLeg[] near = [];
+    [Part("House/far")] private HouseLeg[] far = [];
+
+    /// <summary>The legs on the other side stand in the shade of the house.</summary>
+    private static readonly Color Shade = Color.FromHex(0x9096C4);
 
     private int hour = -1;
 
@@ -30,5 +35,9 @@ public sealed class HouseLight : Component
         hour = now;
         vista.Biome = lands.Last(land => land.Key <= hour).Value;
         hull.Color = hulls.Last(light => light.Key <= hour).Value;
+        foreach (var leg in near)
+            leg.Tint = hull.Color;
+        foreach (var leg in far)
+            leg.Tint = hull.Color * Shade;
     }
 }

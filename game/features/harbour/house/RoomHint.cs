@@ -104,7 +104,7 @@ public sealed class RoomHint : Component
         return isStopped ? HintState.Stalled : HintState.None;
     }
 
-    private static HintState StateOfBridge() => BuildLeftOfBase() <= TimeSpan.Zero ? HintState.BuildComplete : HintState.None;
+    public static HintState StateOfBridge() => BuildLeftOfBase() <= TimeSpan.Zero ? HintState.BuildComplete : HintState.None;
 
     private static TimeSpan? BuildLeftOfBase() =>
         DataCenter.Data.MCVData is { } home && home.CurStatus == (int)MCVBaseStatus.LevelUP

@@ -143,10 +143,11 @@ public sealed class MCVroleALLAwardAlertUI : BaseUI
 public sealed class MomentCell : Component
 {
     [Part] private Image portrait = null!, icon = null!;
-    [Part] private Label pilotName = null!, gain = null!;
+    [Part] private Label pilotName = null!, gain = null!, outcome = null!;
 
     public void Show(Moment moment)
     {
+        outcome.Text = DatasManager.TryGet1<MCVGirlBubbleMomentData>(moment.Answer.Moment)?.Outcome ?? "";
         portrait.Sprite = Game.Load<Sprite>(moment.Skin.HeadIcon);
         icon.Print(moment.Icon);
         (pilotName.Text, gain.Text) = (moment.PilotName, moment.Gain);

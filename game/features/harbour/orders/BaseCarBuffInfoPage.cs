@@ -52,6 +52,6 @@ public sealed class BuffCell : Component
             portrait.ShowHead(pilot);
         who.Text = BaseCarBuffInfoUI.NameOf(help.Pilot);
         effectDesc.Text = help.Effect.EffectDesc;
-        value.Text = $"{(help.Effect.EffectType == 3 ? help.Effect.Param2 : help.Effect.Param1)}%";
+        value.Text = $"{help.Effect.GetValue()}%";
     }
 }

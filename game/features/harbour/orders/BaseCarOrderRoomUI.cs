@@ -3,20 +3,34 @@ namespace Tideward.Features.Harbour;
 /// <summary>A room that takes orders: workshop, kiln, breakers, radio and drawing office. Its orders ride on a belt.</summary>
 public sealed class BaseCarOrderRoomUI : RoomPanel
 {
+    private const int AnotherText = 10051013, ReplaceText = 10051019;
+
     [Part] public Button btnOverLoad = null!, btnProduce = null!, btnItem = null!, btnGetAward = null!;
     [Part] private OrderTray[] trays = [];
     [Part] private Label empty = null!, motto = null!;
     [Part] private Node wants = null!, overUI = null!;
     [Part] private NeedCell[] needs = [];
     [Part] private BuffList buffs = null!;
+    [Part] private Button btnShelf = null!;
+    [Part("btnShelf/Text")] private Label heard = null!;
+    [Part("btnItem/Text")] private Label other = null!;
 
     public override void Refresh()
     {
         var room = Room!;
         var orders = room.Orders();
+        var isRadio = room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo;
+        var places = room.LevelRow()!.OrderQueueSize;
         foreach (var (index, tray) in trays.Reverse().Index())
-            tray.Show(room, orders.ElementAtOrDefault(index));
-        empty.Text = orders.Count == 0 ? BaseCarManager.DescriptionOf(room).Text : "";
+        {
+            Action? add = isRadio && index < places ? btnItem.Press : null;
+            tray.Show(room, orders.ElementAtOrDefault(index), add, () => Read(orders[index]));
+        }
+
+        btnShelf.Node.Active = isRadio;
+        heard.Text = $"{DataCenter.Data.MCVData?.HeardStories.Count}/{DatasManager.Gets<InformationDesData>().Length}";
+        other.TextId = isRadio ? AnotherText : ReplaceText;
+        empty.Text = orders.Count == 0 && !isRadio ? BaseCarManager.DescriptionOf(room).Text : "";
 
         var current = DatasManager.TryGet1<MCVOrderData>(BaseCarManager.GetOnGoingOrderOrFirst(room)?.OrderID ?? 0);
         wants.Active = current is not null;
@@ -29,7 +43,7 @@ public sealed class BaseCarOrderRoomUI : RoomPanel
         btnGetAward.Node.Active = orders.Count > 0;
         btnGetAward.Interactable = overUI.Active = done > 0;
         overUI.Require<Label>("Count").SetNumber(done);
-        btnItem.Interactable = orders.Count > 0;
+        btnItem.Interactable = isRadio ? orders.Count < places : orders.Count > 0;
         btnOverLoad.Interactable = room.RunningOrder() is not null;
     }
 
@@ -39,28 +53,41 @@ public sealed class BaseCarOrderRoomUI : RoomPanel
     {
         btnItem.OnClick = btnProduce.OnClick = _ => ui.selectOrderUI.Show(Room!);
         btnOverLoad.OnClick = _ => OLUIPage.ShowPage<BaseCarOverLoadPage>(Pos);
+        btnShelf.OnClick = _ => OLUIPage.ShowPage<RadioShelfPage>();
         btnGetAward.OnClick = _ =>
             ui.Send(ServerManager.MCVGatherAllOrder(Pos), () => OLUIPage.ShowPage<AwardAlertPage>());
     }
+
+    /// <summary>What the radio has heard can be read on its tray, and taken from there.</summary>
+    private void Read(ProtoMCVRoomOrder order) => OLUIPage.ShowPage<RadioStoryPage>(new RadioStory(order.StoryId, () =>
+        ui.Send(ServerManager.MCVGatherOrder(Pos, order.OrderID), () => OLUIPage.ShowPage<AwardAlertPage>())));
 }
 
-/// <summary>An order on the belt. Those that are done stand at the end.</summary>
+/// <summary>An order on the belt, or a free place for one. Those that are done stand at the end.</summary>
 public sealed class OrderTray : Component
 {
     private const float Waiting = 0.45f;
 
     [Part] private ItemFrame goods = null!;
     [Part("goods")] private Group look = null!;
+    [Part("goods")] private Button button = null!;
     [Part] private Meter clock = null!;
-    [Part] private Node tick = null!;
+    [Part] private Node tick = null!, tray = null!;
+    [Part] private Button free = null!;
 
     private ProtoMCVRoom? room;
     private ProtoMCVRoomOrder? order;
 
-    public void Show(ProtoMCVRoom room, ProtoMCVRoomOrder? order)
+    /// <param name="add">Fills the place when there is no order; null when it can't be filled alone.</param>
+    /// <param name="read">Shows what has been heard with the order.</param>
+    public void Show(ProtoMCVRoom room, ProtoMCVRoomOrder? order, Action? add, Action read)
     {
         (this.room, this.order) = (room, order);
-        Node.Active = order is not null;
+        Node.Active = order is not null || add is not null;
+        free.Node.Active = order is null;
+        free.OnClick = _ => add?.Invoke();
+        goods.Node.Active = tray.Active = order is not null;
+        clock.Node.Active = tick.Active = false;
         if (DatasManager.TryGet1<MCVOrderData>(order?.OrderID ?? 0) is not { } row)
             return;
         var shown = row.ItemCost is { Length: > 0 } cost
@@ -68,6 +95,13 @@ public sealed class OrderTray : Component
             ? cost[0, 0]
             : BaseCarManager.GetMustAwardFirstItemData(row.AwardId)?.ID ?? 0;
         goods.ShowGoods(shown);
+        button.OnClick = _ =>
+        {
+            if (order!.StoryId > 0)
+                read();
+            else
+                OLUIPage.ShowPage<ItemTipsPage>(shown);
+        };
         look.Alpha = order!.OrderStatus == (int)OrderStatus.Waiting ? Waiting : 1;
         clock.Node.Active = order.OrderStatus == (int)OrderStatus.Running;
         tick.Active = order.OrderStatus == (int)OrderStatus.Done;

@@ -7,7 +7,7 @@ namespace Tideward.Features.Harbour;
 public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 {
     private const int TooLittleText = 10010906, CollectFirstText = 10013500, OtherCountText = 10013501, OtherOrderText = 10013239;
-    private const int AllText = 10070215;
+    private const int NeedsText = 10051014, AllText = 10070215;
     private const float CellsPerSecond = 30;
 
     /// <summary>The directions of the drawing office.</summary>
@@ -22,11 +22,17 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
     [Part("chosen/orderName")] private Label orderName = null!;
     [Part("chosen/Desc")] private Label desc = null!;
     [Part("chosen/needs")] private NeedCell[] needs = [];
+    [Part("chosen/awards")] private AwardMark[] awards = [];
+    [Part("btnProduce/Text")] private Label produceText = null!;
     [Part] private NumberChooserView count = null!;
 
     private BaseCarRoomDetailUI ui = null!;
     private ProtoMCVRoom room = null!;
     private int kind;
+    private string produceCaption = "";
+
+    /// <summary>Orders that the room could take if it were another one, with the level that it needs.</summary>
+    private Dictionary<MCVOrderData, (MCVRoomData Room, int Level)> later = [];
 
     public MCVOrderData? Selected { get; private set; }
 
@@ -34,13 +40,19 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 
     private bool IsWorkshop => room.Row()?.RoomType == EBaseCarRoomType.eRoomProdution;
 
+    /// <summary>Each place of its queue takes any kind of news. In all other rooms a new choice replaces the queue.</summary>
+    private bool IsRadio => room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo;
+
+    private int FreePlaces => room.LevelRow()!.OrderQueueSize - room.Orders().Count;
+
     public void Show(ProtoMCVRoom room)
     {
         this.room = room;
         ui = Node.GetAbove<BaseCarRoomDetailUI>()!;
         Node.Active = true;
         ui.Cover(true);
-        count.numberMax = room.LevelRow()!.OrderQueueSize;
+        count.numberMax = IsRadio ? Math.Max(1, FreePlaces) : room.LevelRow()!.OrderQueueSize;
+        later = IsDrawingOffice ? [] : BaseCarManager.LaterOrdersFor(room);
         btnRandom.Node.Active = IsDrawingOffice;
         kinds.Node.Active = IsDrawingOffice || IsWorkshop;
         kinds.action = null;
@@ -48,10 +60,11 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
             ? [.. Directions.Select(each => each.Name).Prepend(AllText).Select(DataTools.GetLanguageString)]
             : [.. Enum.GetValues<MCVProductionType>().Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")]);
         kinds.action = tab => List(tab);
-        Selected = DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0);
+        Selected = IsRadio ? null : DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0);
         List(0);
         Select(
-            Selected ?? BaseCarManager.OrdersFor(room).FirstOrDefault(), Math.Max(1, BaseCarManager.GetOrderNotOverCount(room)));
+            Selected ?? BaseCarManager.OrdersFor(room).FirstOrDefault(),
+            IsRadio ? 1 : Math.Max(1, BaseCarManager.GetOrderNotOverCount(room)));
     }
 
     public void OnAddClick(Button button) => ShowNeeds();
@@ -65,8 +78,13 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
     protected override void OnCreate()
     {
         count.onButtonClick = this;
-        produtionList.DataChangeCallback = (cell, order) =>
-            cell.Get<OrderCell>()!.Show((MCVOrderData)order, order == Selected, () => Select((MCVOrderData)order, 1));
+        produceCaption = produceText.Text;
+        produtionList.DataChangeCallback = (cell, item) =>
+        {
+            var order = (MCVOrderData)item;
+            var needs = later.TryGetValue(order, out var need) ? $"LV.{need.Level}" : "";
+            cell.Get<OrderCell>()!.Show(order, order == Selected, needs, () => Select(order, 1));
+        };
         btnCancel.OnClick = _ => Close();
         btnProduce.OnClick = _ => Place();
         btnRandom.OnClick = _ => ServerManager.MCVRefreshTechRoomOrder(room.RoomPos).successAction = _ =>
@@ -87,7 +105,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
     private void List(int kind)
     {
         this.kind = kind;
-        produtionList.data = BaseCarManager.OrdersFor(room).Where(order => kind == 0
+        produtionList.data = BaseCarManager.OrdersFor(room).Concat(later.Keys).Where(order => kind == 0
             || (IsDrawingOffice ? order.SubType == Directions[kind - 1].SubType : (int)order.ShowType == kind)).ToList();
         produtionList.ResetPosition();
         produtionList.PlayCellShowAnim(CellsPerSecond);
@@ -107,18 +125,29 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 
     private void ShowNeeds()
     {
-        var award = Goods.In(DatasManager.Get<MCVAwardData>(Selected!.AwardId)!.MustAward).First();
-        goods.ShowGoods(award.Id, award.Count * count.number);
+        var award = DatasManager.Get<MCVAwardData>(Selected!.AwardId)!;
+        var sure = Goods.In(award.MustAward).ToList();
+        goods.ShowGoods(sure[0].Id, sure[0].Count * count.number);
+        var others = sure.Skip(1).Select(each => (each with { Count = each.Count * count.number }, Percent: 100))
+            .Concat(BaseCarManager.ExtrasOf(award)).ToList();
+        foreach (var (index, mark) in awards.Index())
+            mark.Show(others.ElementAtOrDefault(index));
         NeedCell.Fill(needs, Goods.In(Selected.ItemCost).Select(cost => cost with { Count = cost.Count * count.number }));
+
+        var isLater = later.TryGetValue(Selected, out var need);
+        produceText.Text = isLater
+            ? DataTools.GetLanguageString(NeedsText, need.Room.RoomName, need.Level)
+            : produceCaption;
         var running = room.RunningOrder();
-        btnProduce.Interactable = running is null
-            || running.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(room) != count.number;
+        btnProduce.Interactable = !isLater && (IsRadio ? FreePlaces > 0 : running is null
+            || running.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(room) != count.number);
     }
 
     /// <summary>Only new orders are paid: those that are already under way have what they need.</summary>
     private IEnumerable<Goods> CostOfNew()
     {
-        var kept = room.Orders().Count(order => order.OrderStatus != (int)OrderStatus.Done && order.OrderID == Selected!.ID);
+        var kept = IsRadio ? 0
+            : room.Orders().Count(order => order.OrderStatus != (int)OrderStatus.Done && order.OrderID == Selected!.ID);
         return Goods.In(Selected!.ItemCost).Select(cost => cost with { Count = cost.Count * Math.Max(0, count.number - kept) });
     }
 
@@ -127,11 +156,11 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         if (Selected is null)
             return;
         var current = BaseCarManager.GetOnGoingOrderOrFirst(room);
-        if (BaseCarManager.GetOrderOverCount(room) > 0)
+        if (!IsRadio && BaseCarManager.GetOrderOverCount(room) > 0)
             Tell(CollectFirstText);
         else if (CostOfNew().Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
             Tell(TooLittleText);
-        else if (current is null)
+        else if (current is null || IsRadio)
             Send();
         else
             UGUITools.ShowGeneralAlter(
@@ -139,8 +168,14 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
                 okEvent: _ => Send());
     }
 
-    private void Send() => ServerManager.MCVResetAllOrder(room.RoomPos, [.. Enumerable.Repeat(Selected!.ID, count.number)])
-        .successAction = _ => Close();
+    private void Send()
+    {
+        int[] orders = [.. Enumerable.Repeat(Selected!.ID, count.number)];
+        var request = IsRadio
+            ? ServerManager.MCVPlaceMultiOrder(room.RoomPos, orders)
+            : ServerManager.MCVResetAllOrder(room.RoomPos, orders);
+        request.successAction = _ => Close();
+    }
 
     private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
 }
@@ -148,19 +183,28 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 /// <summary>An order that could be given.</summary>
 public sealed class OrderCell : Component
 {
+    private const float Later = 0.62f;
+
     [Part(".")] private Button button = null!;
     [Part] private ItemFrame goods = null!;
     [Part] private Label orderName = null!, time = null!, energy = null!;
     [Part] private Node[] costs = [];
+    [Part] private Node padlock = null!;
+    [Part("padlock/level")] private Label level = null!;
+    [Part(".")] private Group look = null!;
 
-    public void Show(MCVOrderData order, bool isChosen, Action choose)
+    /// <param name="needs">The level that it waits for; "" for none.</param>
+    public void Show(MCVOrderData order, bool isChosen, string needs, Action choose)
     {
+        padlock.Active = needs != "";
+        level.Text = needs;
+        look.Alpha = needs == "" ? 1 : Later;
         Node.Name = $"Order{order.ID}";
         var award = Goods.In(DatasManager.Get<MCVAwardData>(order.AwardId)!.MustAward).First();
         goods.ShowGoods(award.Id, award.Count);
         orderName.Text = order.ItemText;
         time.Text = $"{order.TimeLength / 60:00}:{order.TimeLength % 60:00}";
-        energy.SetNumber(order.CostEnergy);
+        energy.SetNumber(BaseCarManager.EnergyFor(order.CostEnergy));
         button.Selected = isChosen;
         button.OnClick = _ => choose();
         var all = Goods.In(order.ItemCost).ToList();
@@ -171,5 +215,25 @@ public sealed class OrderCell : Component
             if (index < all.Count)
                 frame.ShowGoods(all[index].Id, all[index].Count);
         }
+    }
+}
+
+/// <summary>What an order also brings: surely, or with that chance.</summary>
+public sealed class AwardMark : Component
+{
+    private const int ChanceText = 10051015, Sure = 100;
+
+    [Part] private ItemFrame frame = null!;
+    [Part("frame")] private Button button = null!;
+    [Part] private Label chance = null!;
+
+    public void Show((Goods Goods, int Percent) award)
+    {
+        Node.Active = award.Percent > 0;
+        if (!Node.Active)
+            return;
+        frame.ShowGoods(award.Goods.Id, award.Goods.Count);
+        button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(award.Goods.Id);
+        chance.Text = award.Percent == Sure ? "" : DataTools.GetLanguageString(ChanceText, award.Percent);
     }
 }

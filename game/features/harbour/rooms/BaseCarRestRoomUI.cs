@@ -4,6 +4,7 @@ namespace Tideward.Features.Harbour;
 public sealed class BaseCarRestRoomUI : RoomPanel
 {
     private const int PeopleText = 10013241, AnHourText = 10013192, EnergyText = 10013193;
+    private const int MinutesInHour = 60;
 
     [Part] public Button btnPost = null!;
     [Part] public LoopList loopList = null!;
@@ -14,7 +15,9 @@ public sealed class BaseCarRestRoomUI : RoomPanel
         var (room, level) = (Room!, Room!.LevelRow()!);
         var staff = room.Staff();
         restNumText.Text = $"{staff.Count}/{level.GirlNumLimit}{DataTools.GetLanguageString(PeopleText)}";
-        var anHour = BaseRules.RestGain(level, room.Row()!, staff) * 60 / level.EffectCycle;
+        var gain = staff.Select(pilot => BaseRules.RestGain(level, room.Row()!, staff, pilot, pilot.Energy))
+            .DefaultIfEmpty(level.EnergyChange).Max();
+        var anHour = gain * MinutesInHour / level.EffectCycle;
         ItemText.Text = $"{DataTools.GetLanguageString(AnHourText)}{anHour}{DataTools.GetLanguageString(EnergyText)}";
         motto.Text = BaseCarManager.DescriptionOf(room).Text;
         loopList.data = Enumerable.Range(0, BaseCarManager.GetGirlNumLimitByRoompos(Pos))
@@ -37,8 +40,7 @@ internal sealed record Bed(int Place, ProtoGirl? Pilot, bool IsOpen);
 
 public sealed class RestCell : Component
 {
-    private const int RestedText = 10070227;
-    private const int LevelText = 10013242, OpensText = 10021700;
+    private const int LevelText = 10013242, OpensText = 10021700, RestedText = 10070227;
 
     [Part(".")] private Button button = null!;
     [Part] private Node girlshow = null!, add = null!, unlock = null!;

@@ -56,10 +56,11 @@ public sealed class BaseCarRoomDetailUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (data is int pos)
-            Pos = pos;
+        Pos = data switch { int pos => pos, RoomStaffing staffing => staffing.Pos, _ => Pos };
         GirlsExchangeUI.Node.Active = selectOrderUI.Node.Active = false;
         ShowWork();
+        if (data is RoomStaffing)
+            GirlsExchangeUI.Show(BaseCarManager.GetProtoMCVRoomByPos(Pos)!);
     }
 
     /// <summary>Updates everything from the records.</summary>
@@ -180,11 +181,8 @@ public sealed class BaseCarRoomDetailUI : BaseUI
 
     private void ShowUpkeep(ProtoMCVRoom? record)
     {
-        var takes = record?.LevelRow()?.CostSource
-            ?? DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0)?.CostSource;
-        var amounts = Goods.In(takes ?? new int[0, 2]).ToDictionary(goods => goods.Id, goods => goods.Count);
-        foreach (var (cost, supply) in costs.Zip(BaseRules.Supplies))
-            cost.Show(supply, amounts.GetValueOrDefault(supply));
+        costs.ShowUpkeep(record?.LevelRow()?.CostSource
+            ?? DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0)?.CostSource);
     }
 
     private void ShowLine(ProtoMCVRoom? record)

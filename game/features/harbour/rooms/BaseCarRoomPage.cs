@@ -1,6 +1,9 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>One room of the base: shown with its place.</summary>
+/// <summary>The room at a place, with its crew list open.</summary>
+public sealed record RoomStaffing(int Pos);
+
+/// <summary>One room of the base: shown with its place, or with a <see cref="RoomStaffing"/>.</summary>
 public sealed class BaseCarRoomPage : OLUIPage<BaseCarRoomDetailUI>
 {
     private HttpManager.Operation? asked;

@@ -74,6 +74,8 @@ public sealed class RoomCard : Component
     [Part("works")] private Node build = null!;
     [Part] private BaseCarTimeCount remainTime = null!;
     [Part] private Node[] girllist = [];
+    [Part] private SupplyCost[] costs = [];
+    [Part] private Meter progress = null!;
 
     private ProtoMCVRoom room = null!;
 
@@ -90,12 +92,20 @@ public sealed class RoomCard : Component
         build.Active = room.CurStatus != (int)MCVBaseStatus.Normal;
         works.TextId = room.CurStatus == (int)MCVBaseStatus.Reform ? RebuiltText : RaisedText;
         button.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomPage>(room.RoomPos);
+        costs.ShowUpkeep(room.LevelRow()?.CostSource);
         ShowTime();
         ShowStaff();
     }
 
+    protected override void OnStep()
+    {
+        if (room is not null)
+            progress.Value = BaseCarManager.ShareDone(room) ?? 0;
+    }
+
     private void ShowTime()
     {
+        progress.Node.Active = BaseCarManager.ShareDone(room) is not null;
         if (BaseCarManager.TimeLeft(room) is not { } left)
             remainTime.SetStaticText("");
         else if (room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
@@ -111,6 +121,7 @@ public sealed class RoomCard : Component
         foreach (var (index, place) in girllist.Index())
         {
             place.Active = index < places;
+            place.Get<Button>()!.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
             place.Find("info")!.Active = index < staff.Count;
             if (index >= staff.Count)
                 continue;

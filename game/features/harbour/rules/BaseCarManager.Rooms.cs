@@ -18,11 +18,11 @@ public static partial class BaseCarManager
     public static List<MCVReformData> GetRebuildTargetList(int roomId) =>
         [.. DatasManager.Gets<MCVReformData>().Where(row => row.SrcRoom == roomId)];
 
-    /// <summary>What the radio plays with an order. There are several rows, and the radio goes through them day by day.</summary>
+    /// <summary>What the radio will tell with an order: something that she has not heard yet, if there is anything.</summary>
     public static InformationDesData? GetInformationCfgByOrderID(int orderId)
     {
         var rows = Array.FindAll(DatasManager.Gets<InformationDesData>(), row => row.OrderId == orderId);
-        return rows.Length == 0 ? null : rows[Model.ServerLocalTime.DayOfYear % rows.Length];
+        return Array.Find(rows, row => Model.MCVData?.HeardStories.Contains(row.ID) != true) ?? rows.FirstOrDefault();
     }
 
     public static ItemData? GetMustAwardFirstItemData(int awardId) =>
@@ -34,12 +34,46 @@ public static partial class BaseCarManager
     /// <summary>What can be made in a room: the ideas of the drawing office, or the orders that its level allows.</summary>
     public static IEnumerable<MCVOrderData> OrdersFor(ProtoMCVRoom room)
     {
-        var ids = room.ProduceOrderInfo?.OrderConfIds is { Count: > 0 } ideas
-            ? ideas.Values.SelectMany(group => group)
-            : DatasManager.Gets<MCVOrderGroupData>()
-                .Where(row => row.GroupID == room.LevelRow()?.OrderGroupID).Select(row => row.OrderId);
-        return ids.Select(DatasManager.TryGet1<MCVOrderData>).OfType<MCVOrderData>();
+        return room.ProduceOrderInfo?.OrderConfIds is { Count: > 0 } ideas
+            ? ideas.Values.SelectMany(group => group).Select(DatasManager.TryGet1<MCVOrderData>).OfType<MCVOrderData>()
+            : OrdersOf(room.LevelRow()?.OrderGroupID ?? 0);
     }
+
+    /// <summary>
+    /// What a room will be able to make later, with the room and the level where that begins: its own further levels first, then
+    /// what it can be rebuilt into.
+    /// </summary>
+    public static Dictionary<MCVOrderData, (MCVRoomData Room, int Level)> LaterOrdersFor(ProtoMCVRoom room)
+    {
+        var now = OrdersFor(room).ToHashSet();
+        var later = new Dictionary<MCVOrderData, (MCVRoomData Room, int Level)>();
+        var kinds = new List<int> { room.RoomID };
+        for (var index = 0; index < kinds.Count; index++)
+        {
+            var kind = DatasManager.Get<MCVRoomData>(kinds[index])!;
+            for (var level = index == 0 ? room.RoomLevel + 1 : 1; BaseRules.LevelRow(kind.ID, level) is { } row; level++)
+            {
+                foreach (var order in OrdersOf(row.OrderGroupID).Where(order => !now.Contains(order)))
+                    later.TryAdd(order, (kind, level));
+            }
+
+            kinds.AddRange(GetRebuildTargetList(kind.ID).Select(plan => plan.DesRoom).Except(kinds).ToList());
+        }
+
+        return later;
+    }
+
+    /// <summary>What may turn up beside the sure awards, and how likely each thing is, in percent.</summary>
+    public static IEnumerable<(Goods Goods, int Percent)> ExtrasOf(MCVAwardData award)
+    {
+        var extras = Array.FindAll(DatasManager.Gets<MCVAwardGroupData>(), entry => entry.GroupId == award.RandomGroupId);
+        var whole = extras.Sum(entry => entry.Weight);
+        return extras.Select(entry => (
+            new Goods(entry.ItemID, entry.ItemNum), Math.Max(1, award.RandomAwardProbability * entry.Weight / whole)));
+    }
+
+    /// <summary>What work for that much energy costs a pilot at present.</summary>
+    public static int EnergyFor(int work) => BaseRules.WorkEnergy(work, Model.MCVRoomsDic.Values);
 
     public static ProtoMCVRoomOrder? GetCurOrderByRoomPos(int pos) => GetProtoMCVRoomByPos(pos)?.RunningOrder();
 
@@ -97,6 +131,15 @@ public static partial class BaseCarManager
             : GetRoomStopStateDurTime(room.ProduceOrderInfo.LastStopTimestamp, whole, order);
     }
 
+    /// <summary>How much of the present work is done, from 0 to 1; null when nothing is under way.</summary>
+    public static float? ShareDone(ProtoMCVRoom room)
+    {
+        var whole = room.ProduceSourceInfo is { } making ? TimeSpan.FromMilliseconds(making.CurEffectCycle)
+            : room.ProduceOrderInfo is not null ? TotalTime(room)
+            : GetRestRoomMaxTicks(room).Whole;
+        return TimeLeft(room) is { } left && whole > TimeSpan.Zero ? Math.Clamp(1 - (float)(left / whole), 0, 1) : null;
+    }
+
     /// <summary>How long a resource room takes for a cycle, and how much it makes: at present, or if it were working.</summary>
     public static (TimeSpan Cycle, int Yield) PaceOf(ProtoMCVRoom room)
     {
@@ -105,7 +148,15 @@ public static partial class BaseCarManager
         return room.ProduceSourceInfo is { CostEnergyFlag: true } making
             ? (TimeSpan.FromMilliseconds(making.CurEffectCycle), BaseRules.Yield(function, making.AddPercent))
             : (TimeSpan.FromMilliseconds(BaseRules.Cycle(level, kind, staff, Model.protoTechTree)),
-                BaseRules.Yield(function, BaseRules.YieldBonus(function.ProduceItemId, staff, Model.protoTechTree)));
+                YieldWith(room, staff));
+    }
+
+    /// <summary>How much a resource room would make in a cycle with these pilots.</summary>
+    public static int YieldWith(ProtoMCVRoom room, IReadOnlyCollection<ProtoGirl> staff)
+    {
+        var function = DatasManager.Get<MCVRoomFunctionData>(room.LevelRow()!.ProduceFunction)!;
+        return BaseRules.Yield(
+            function, BaseRules.YieldBonus(room.Row()!, function.ProduceItemId, staff, Model.protoTechTree));
     }
 
     /// <summary>How long until a resource room is full, at the present pace.</summary>
@@ -131,6 +182,9 @@ public static partial class BaseCarManager
             && DataTools.DeltaTime(room.DispatchedGirls[pilot.Id].EnterTimestamp).TotalMinutes >= room.LevelRow()?.EffectCycle);
     }
 
+    private static IEnumerable<MCVOrderData> OrdersOf(int group) => DatasManager.Gets<MCVOrderGroupData>()
+        .Where(row => row.GroupID == group).Select(row => DatasManager.TryGet1<MCVOrderData>(row.OrderId)).OfType<MCVOrderData>();
+
     /// <summary>The time of all unfinished orders, if each takes as long as the current one.</summary>
     private static TimeSpan TotalTime(ProtoMCVRoom room) =>
         TimeSpan.FromMilliseconds((long)(GetOnGoingOrderOrFirst(room)?.OrderCompleteCycle ?? 0) * GetOrderNotOverCount(room));
@@ -138,9 +192,9 @@ public static partial class BaseCarManager
     extension(ProtoMCVRoom room)
     {
         /// <summary>How much energy the next piece of work costs a pilot.</summary>
-        public int WorkEnergy() => room.ProduceSourceInfo is not null
+        public int WorkEnergy() => EnergyFor(room.ProduceSourceInfo is not null
             ? room.LevelRow()?.EnergyChange ?? 0
-            : DatasManager.TryGet1<MCVOrderData>(GetOnGoingOrderOrFirst(room)?.OrderID ?? 0)?.CostEnergy ?? 0;
+            : DatasManager.TryGet1<MCVOrderData>(GetOnGoingOrderOrFirst(room)?.OrderID ?? 0)?.CostEnergy ?? 0);
 
         public IReadOnlyList<ProtoMCVRoomOrder> Orders() => room.ProduceOrderInfo?.OrderList ?? [];
 

@@ -63,14 +63,44 @@ public static partial class BaseCarManager
     }
 
     /// <summary>How many of her base skills are useful in a room.</summary>
-    public static int GetGirlMCVSkillCountFitRoom(ProtoGirl pilot, MCVRoomData room) => pilot.UsedSkillIDs
-        .Count(skill => BaseRules.EffectsOfSkill(skill).Any(effect => effect.Fits(room)));
+    public static int GetGirlMCVSkillCountFitRoom(ProtoGirl pilot, MCVRoomData room) =>
+        pilot.UsedSkillIDs.Count(skill => IsOfUse(skill, room));
+
+    /// <summary>Whether a base skill helps in a room.</summary>
+    public static bool IsOfUse(int skill, MCVRoomData room) => BaseRules.EffectsOfSkill(skill).Any(effect => effect.Fits(room));
 
     /// <summary>The icons of what her base skills do, and whether it is of use in a room.</summary>
     public static Dictionary<string, bool> GetAdaptIcons(ProtoGirl pilot, MCVRoomData room) => BaseRules.EffectsOf(pilot)
         .Where(effect => effect.BuffIconType != "")
         .GroupBy(effect => effect.BuffIconType)
         .ToDictionary(effects => effects.Key, effects => effects.Any(effect => effect.Fits(room)));
+
+    /// <summary>What it means for a room if these pilots are there, beside what those do who are.</summary>
+    public static string PromiseOf(ProtoMCVRoom room, IReadOnlyCollection<ProtoGirl> pilots)
+    {
+        const int yield = 10051004, otherYield = 10051005, time = 10051006, otherTime = 10051007;
+        var now = room.Staff();
+        if (room.ProduceSourceInfo is not null)
+        {
+            return Compare(
+                yield, otherYield, staff => staff.Count == 0 ? 0 : YieldWith(room, staff), room.LevelRow()!.EffectCycle);
+        }
+
+        if (room.ProduceOrderInfo is null)
+            return room.Trait()?.Desc ?? "";
+
+        var hour = new MCVOrderData { TimeLength = 100 };
+        var whole = BaseRules.OrderTime(hour, room.Row()!, []);
+        return Compare(time, otherTime, staff => (int)(100 * BaseRules.OrderTime(hour, room.Row()!, staff) / whole));
+
+        string Compare(int same, int other, Func<IReadOnlyCollection<ProtoGirl>, int> of, params object[] first)
+        {
+            var (before, after) = (of(now), of(pilots));
+            return before == after || now.Count == 0
+                ? DataTools.GetLanguageString(same, [.. first, after])
+                : DataTools.GetLanguageString(other, [.. first, before, after]);
+        }
+    }
 
     /// <summary>Everything that helps the work in a room: the pilot, or null for a blueprint, and the effect.</summary>
     public static IEnumerable<(ProtoGirl? Pilot, MCVGirlSkillEffectData Effect)> HelpIn(ProtoMCVRoom room)
@@ -79,7 +109,23 @@ public static partial class BaseCarManager
             return [];
         var skills = room.Staff().SelectMany(pilot => BaseRules.EffectsOf(pilot).Select(effect => ((ProtoGirl?)pilot, effect)));
         var learned = MCVGrilSkillEffectTools.LearnedEffects(Model.protoTechTree).Select(effect => ((ProtoGirl?)null, effect));
-        return skills.Concat(learned).Where(help => help.effect.Fits(row));
+        return ByBeingThere(room, row).Concat(skills.Concat(learned).Where(help => help.effect.Fits(row)));
+    }
+
+    /// <summary>What everybody can do: lend a hand, and be the right one for the place.</summary>
+    private static IEnumerable<(ProtoGirl? Pilot, MCVGirlSkillEffectData Effect)> ByBeingThere(ProtoMCVRoom room, MCVRoomData row)
+    {
+        const int hand = 10051001, nature = 10051002;
+        foreach (var (place, pilot) in room.Staff().Index())
+        {
+            if (place > 0 && row.RoomFunction != EBaseCarRoomClassify.eRoomRest)
+                yield return (pilot, Help(hand, "icon_team-idea", BaseRules.FurtherHand));
+            if (pilot.Suits(row))
+                yield return (pilot, Help(nature, "icon_heart-plus", row.NatureBonus));
+        }
+
+        static MCVGirlSkillEffectData Help(int text, string icon, int percent) =>
+            new() { EffectDesc = DataTools.GetLanguageString(text), BuffIconType = icon, Param1 = percent };
     }
 
     /// <summary>Whether she wants something.</summary>
@@ -91,36 +137,43 @@ public static partial class BaseCarManager
             is { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer }
         && Timestamps.IsPast(answer.CanRecieveTS);
 
+    /// <summary>The pilots aboard who want something, or have something for the player.</summary>
+    public static List<int> GetGirlsWhoWait() => [.. Model.MCVProtoGirlBubbleDic.Keys
+        .Where(id => Model.Girls.GetValueOrDefault(id)?.RoomPos > 0 && (CheckBubble(id) || CheckBubbleAward(id)))];
+
+    /// <summary>How far the answer is that she was given, from 0 to 1; null while none is under way.</summary>
+    public static float? ShareOfAnswer(int girlId)
+    {
+        if (Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)
+                is not { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer }
+            || DatasManager.TryGet1<MCVGirlBubbleData>(answer.BubbleId) is not { TimeLength: > 0 } row)
+            return null;
+        var share = 1 + (float)(DataTools.DeltaTime(answer.CanRecieveTS).TotalMinutes / row.TimeLength);
+        return share < 1 ? share : null;
+    }
+
     /// <summary>When the last pilot in a rest room will be fresh, and how long that takes her in all.</summary>
     public static (TimeSpan Left, TimeSpan Whole) GetRestRoomMaxTicks(ProtoMCVRoom room)
     {
         if (room.LevelRow() is not { } level || room.Staff() is not { Count: > 0 } staff)
             return default;
-        var gain = BaseRules.RestGain(level, room.Row()!, staff);
         return staff
-            .Select(pilot => (Left: RestOf(pilot, room, level, gain), Whole: MinutesFor(pilot.EnergyLimit() * level.EffectCycle)))
+            .Select(pilot => (Left: RestOf(pilot, room), Whole: RestFrom(energy: 0, pilot, room, level)))
             .Where(rest => rest.Left > TimeSpan.Zero)
             .OrderByDescending(rest => rest.Left).FirstOrDefault();
-
-        TimeSpan MinutesFor(int energy) => TimeSpan.FromMinutes((energy + gain - 1) / gain);
     }
 
     /// <summary>How much longer she has to rest.</summary>
     public static TimeSpan RestOf(ProtoGirl pilot, ProtoMCVRoom room)
     {
-        if (room.LevelRow() is not { } level)
+        if (room.LevelRow() is not { } level || pilot.IsRested())
             return default;
-        return RestOf(pilot, room, level, BaseRules.RestGain(level, room.Row()!, room.Staff()));
+        var since = room.DispatchedGirls.GetValueOrDefault(pilot.Id)?.EnterTimestamp ?? 0;
+        return RestFrom(pilot.Energy, pilot, room, level) - DataTools.DeltaTime(since);
     }
 
-    private static TimeSpan RestOf(ProtoGirl pilot, ProtoMCVRoom room, MCVUpgradeData level, int gain)
-    {
-        var missing = pilot.EnergyLimit() - pilot.Energy;
-        var since = room.DispatchedGirls.GetValueOrDefault(pilot.Id)?.EnterTimestamp ?? 0;
-        return missing <= 0
-            ? default
-            : TimeSpan.FromMinutes((missing + gain - 1) / gain * level.EffectCycle) - DataTools.DeltaTime(since);
-    }
+    private static TimeSpan RestFrom(int energy, ProtoGirl pilot, ProtoMCVRoom room, MCVUpgradeData level) =>
+        TimeSpan.FromMinutes(BaseRules.RestCycles(level, room.Row()!, room.Staff(), pilot, energy) * level.EffectCycle);
 
     private static IEnumerable<MCVUpgradeData> LevelsOf(int pos) => GetProtoMCVRoomByPos(pos) is { } room
         ? Enumerable.Range(1, BaseRules.HighestRoomLevel)

@@ -19,6 +19,7 @@ public static partial class BaseCarManager
     private const int Rested = 10013484, Resting = 10013194, RestBroken = 10012400;
     private const int StoreFull = 10013483, Producing = 10013202;
     private const int ToCollect = 10013198;
+    private const int CanGoOn = 10051003;
 
     public static RoomState StateOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
     {
@@ -49,11 +50,15 @@ public static partial class BaseCarManager
         : IsSavingPower ? Calm(SavingPower)
         : new(WhyItStands(room), BASE_CAR_STOP_IMAGE_COLOR);
 
-    private static string WhyItStands(ProtoMCVRoom room) =>
-        room.DispatchedGirls.Count == 0 ? DataTools.GetLanguageString(NobodyThere)
-        : Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus != true
-            && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? DataTools.GetLanguageString(AllTired)
-        : DataTools.GetLanguageString(NothingLeft);
+    private static string WhyItStands(ProtoMCVRoom room)
+    {
+        var isDry = Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true;
+        return DataTools.GetLanguageString(
+            room.DispatchedGirls.Count == 0 ? NobodyThere
+            : !isDry && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? AllTired
+            : isDry && SupplyTip().CanRecover ? CanGoOn
+            : NothingLeft);
+    }
 
     private static RoomState GetOrderState(ProtoMCVRoom room)
     {

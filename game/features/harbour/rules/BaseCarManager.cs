@@ -29,6 +29,10 @@ public static partial class BaseCarManager
     public static Dictionary<int, int> GetAssetCost() =>
         BaseRules.Upkeep(Model.MCVData, Model.MCVRoomsDic.Values, Model.protoTechTree);
 
+    /// <summary>How much less power an hour takes while the base saves it.</summary>
+    public static int GetPowerSaved() =>
+        BaseRules.PowerSaved(Model.MCVData, Model.MCVRoomsDic.Values, Model.protoTechTree);
+
     /// <summary>The supplies must have become less since the server was asked.</summary>
     public static bool IsUpkeepDue => Model.MCVData?.LeakSourceInfo is { IsLeakSourceStatus: false } supplies
         && DataTools.DeltaTime(supplies.LastCostSourceTimestamp).TotalHours >= 1;

@@ -14,6 +14,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
     [Part] public Button btnConfirm = null!, btnBack = null!;
     [Part] public LoopList girlsLoopList = null!;
     [Part] private Button btnClear = null!, sortType = null!, sortMethod = null!;
+    [Part] private SelectedPilot selectedGirlInfo = null!;
 
     private readonly List<ProtoGirl> girlsSelected = [];
     private BaseCarRoomDetailUI? view;
@@ -41,6 +42,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
         girlsSelected.Clear();
         girlsSelected.AddRange(room.Staff());
         Node.Active = true;
+        selectedGirlInfo.Node.Active = false;
         ui.Cover(true);
         SortGirlList();
         girlsLoopList.PlayCellShowAnim(CellsPerSecond);
@@ -57,6 +59,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
     /// <summary>Adds her to the chosen pilots, or removes her. In a full room she replaces the last one.</summary>
     public void OnGirlItemClick(ProtoGirl pilot)
     {
+        selectedGirlInfo.Show(pilot, roomCfg);
         if (girlsSelected.Remove(pilot))
             RefreshConfirm();
         else if (pilot.RoomPos > 0 && pilot.RoomPos != room.RoomPos)

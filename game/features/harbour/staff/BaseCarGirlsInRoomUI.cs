@@ -8,7 +8,7 @@ public sealed class BaseCarGirlsInRoomUI : Component
     [Part] public LoopList loopList = null!;
     [Part] private Image fits = null!;
     [Part("fits/nature")] private Label roomNature = null!;
-    [Part] private Label caption = null!;
+    [Part] private Label caption = null!, promise = null!;
 
     private BaseCarRoomDetailUI? view;
 
@@ -22,6 +22,7 @@ public sealed class BaseCarGirlsInRoomUI : Component
     public void RefreshGirlsByGirlList(IReadOnlyList<ProtoGirl> pilots, ProtoMCVRoom room)
     {
         girlListCount = pilots.Count;
+        promise.Text = BaseCarManager.PromiseOf(room, pilots);
         var nature = DatasManager.TryGet1<MCVNatureIdData>(room.Row()?.RoomNature ?? 0);
         caption.TextId = room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? AtRestText : AtWorkText;
         fits.Node.Active = nature is not null;

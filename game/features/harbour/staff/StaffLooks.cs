@@ -27,6 +27,17 @@ public static class StaffLooks
         }
     }
 
+    extension(SupplyCost[] costs)
+    {
+        /// <summary>What something takes of each supply in an hour.</summary>
+        public void ShowUpkeep(int[,]? takes)
+        {
+            var amounts = Goods.In(takes ?? new int[0, 2]).ToDictionary(goods => goods.Id, goods => goods.Count);
+            foreach (var (cost, supply) in costs.Zip(BaseRules.Supplies))
+                cost.Show(supply, amounts.GetValueOrDefault(supply));
+        }
+    }
+
     extension(Meter bar)
     {
         /// <summary>It turns red when she is tired.</summary>

@@ -38,7 +38,7 @@ public sealed class CharacterInfoAlertUI : BaseUI
         lbl_jingliTxt.Text = pilot.Autobiography;
         lbl_shengaoTxt.Text = string.Format(DataTools.GetLanguageString(HeightText), pilot.GirlHeight);
         lbl_xingbieTxt.TextId = pilot.Gender == DataTools.GetLanguageString(FemaleWord) ? FemaleText : MaleText;
-        girlIcon.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)?.HeadIcon_square ?? "");
+        girlIcon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.ID)?.HeadIcon_square ?? "");
     }
 
     protected override void OnCreate() => closeBtn.OnClick = bgButton.OnClick = _ => page!.StepBack();

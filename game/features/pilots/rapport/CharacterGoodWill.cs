@@ -23,7 +23,7 @@ public sealed class CharacterGoodWill : PilotTab
     [Part] private Image goodwillExp = null!, tea = null!;
     [Part] private ToggleGroupHandler toggle = null!;
     [Part] private Node gift_panel = null!, reward_panel = null!, fewGifts = null!;
-    [Part] private Button btn_voyages = null!, btn_base = null!;
+    [Part] private Button btn_voyages = null!, btn_base = null!, btn_basket = null!;
     [Part] private LoopList loop = null!, loop2 = null!;
     [Part] private CharacterFavorable characterFavorable = null!;
 
@@ -43,6 +43,14 @@ public sealed class CharacterGoodWill : PilotTab
     private List<GoodwillData> Levels =>
         [.. DatasManager.DataUtils.GetGoodwillData(pilot.Id).Values.OrderBy(level => level.GoodwillLevel)];
 
+    /// <summary>What the player has to give; what she likes comes first.</summary>
+    private List<ProtoItem> Gifts =>
+    [
+        .. DataCenter.Data.Items.Values
+            .Where(item => item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { ItemType: ItemType.GoodwillGift })
+            .OrderByDescending(IsLiked).ThenByDescending(item => RowOf(item).ItemQualityType).ThenBy(item => item.Id),
+    ];
+
     public override void Show(ProtoGirl pilot, GirlData row)
     {
         (this.pilot, this.row) = (pilot, row);
@@ -56,6 +64,7 @@ public sealed class CharacterGoodWill : PilotTab
         toggle.RegisterButton([Text(GiftsText), Text(PromisesText)], autoSelect: -1);
         toggle.Click(0, mute: true);
         toggle.action = _ => ShowPanel();
+        btn_basket.OnClick = _ => OLUIPage.ShowPage<CharacterGiftPage>(new CharacterGiftPage.Basket(pilot, Gifts, Thank));
         btn_voyages.OnClick = _ => Doors.Open(ButtonOpenType.Expedition);
         btn_base.OnClick = _ => Doors.Open(ButtonOpenType.Base);
         loop.DataChangeCallback = (cell, gift) => cell.Get<CharacterGoodWillItem>()!.Show(
@@ -74,6 +83,7 @@ public sealed class CharacterGoodWill : PilotTab
         var isGifts = toggle.CurrentIndex < 1;
         gift_panel.Active = isGifts;
         reward_panel.Active = !isGifts;
+        btn_basket.Node.Active = false;
         if (isGifts)
             RefreshGift();
         else
@@ -82,9 +92,8 @@ public sealed class CharacterGoodWill : PilotTab
 
     private void RefreshGift()
     {
-        var gifts = DataCenter.Data.Items.Values
-            .Where(item => item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { ItemType: ItemType.GoodwillGift })
-            .OrderByDescending(IsLiked).ThenByDescending(item => RowOf(item).ItemQualityType).ThenBy(item => item.Id).ToList();
+        var gifts = Gifts;
+        btn_basket.Node.Active = gifts.Count > 1 && pilot.GoodwillLevel < MaxLevel;
         fewGifts.Active = gifts.Count <= FewGifts;
         loop.data = gifts;
         loop.PlayCellShowAnim(CellsPerSecond);

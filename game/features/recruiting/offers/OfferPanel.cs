@@ -13,10 +13,11 @@ public abstract class OfferPanel : BaseUI
 
     [Part] private Button btn_recruit = null!, btn_recruit_ten = null!, btn_gailvxiangxi = null!, btn_limitInfo = null!;
     [Part] private Label title = null!, price = null!, price_ten = null!, limitRecruitTime = null!;
-    [Part] private Label lbl_currentTimesTXT = null!, lbl_currentAwardTxt = null!, featured = null!;
-    [Part] private Node picture = null!, always = null!;
+    [Part] private Label lbl_currentTimesTXT = null!, lbl_currentAwardTxt = null!;
+    [Part] private Node picture = null!, always = null!, film = null!;
     [Part] private PilotPicture girl = null!;
-    [Part] private GradePlate grade = null!;
+    [Part] private GirlCampImage girlCampImg = null!;
+    [Part] private MoviePlayer limitRecruitMovie = null!;
 
     private ProtoTenRecruitConfig? shown;
 
@@ -51,6 +52,14 @@ public abstract class OfferPanel : BaseUI
 
     /// <summary>Presses the red button.</summary>
     public void Press() => btn_recruit_ten.Press();
+
+    /// <summary>The film runs only while the panel is open.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (limitRecruitMovie.Status == MovieStatus.PlayEnd)
+            limitRecruitMovie.Play();
+    }
 
     protected abstract HttpManager.Operation Request(int configId, bool isTen);
 
@@ -89,8 +98,11 @@ public abstract class OfferPanel : BaseUI
             || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } pilot)
             return;
         girl.Show(DatasManager.Get<GirlSkinData>(pilot.BasicSkin), Mood.Smile);
-        featured.Text = pilot.Name;
-        grade.Grade = pilot.GirlQualityType.ToString();
+        girlCampImg.Refresh(pilot);
+        var movie = offer.ResourceName.Split(',').ElementAtOrDefault(2) ?? "";
+        film.Active = movie.Length > 0;
+        if (film.Active && limitRecruitMovie.Path != movie)
+            limitRecruitMovie.Path = movie;
         if (picture.Find(background) is null)
         {
             UGUITools.ClearChild(picture);

@@ -5,9 +5,11 @@ namespace Tideward.Features.Social;
 /// <summary>The team that the player lends to her friends.</summary>
 public sealed class FriendAssistance : Component
 {
+    private const int NobodyText = 10051101, WaitingText = 10051102, LentText = 10051103;
+
     [Part] private Node battleGroupParent = null!;
     [Part] private Button editButton = null!;
-    [Part] private Label combatValueText = null!;
+    [Part] private Label combatValueText = null!, loan = null!;
 
     public void Show()
     {
@@ -17,9 +19,16 @@ public sealed class FriendAssistance : Component
         foreach (var (place, small) in battleGroupParent.GetAllBelow<FriendSubIcon>().Index())
             small.Refresh(mecha.ElementAtOrDefault(place)?.GirlId ?? 0);
         combatValueText.SetNumber(mecha.Sum(each => each?.BattlePower ?? 0), "N0");
+        loan.Text = LastLoan(isAnybodyThere: mecha.Exists(each => each is not null));
     }
 
     public void Hide() => Node.Active = false;
+
+    private static string LastLoan(bool isAnybodyThere) =>
+        DataCenter.Data.protoFriends.Values.MaxBy(friend => friend.LoanTime) is { LoanTime: > 0 } last
+            && DataCenter.Data.protoFriendInfos.GetValueOrDefault(last.Id) is { } friend
+            ? DataTools.GetLanguageString(LentText, friend.Name, last.LoanFavours)
+            : DataTools.GetLanguageString(isAnybodyThere ? WaitingText : NobodyText);
 
     protected override void OnCreate() => editButton.OnClick = _ =>
         OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });

@@ -9,7 +9,7 @@ public sealed class MailItemCell : Component
     private static readonly float[] Askew = [0, 6, -4, 4, 2];
 
     [Part] private Box sheet = null!, Stamp = null!;
-    [Part] private Button btn_lingqu = null!;
+    [Part] private Button btn_lingqu = null!, Paper = null!;
     [Part] private Label awordnameTxt = null!, mailnameTxt = null!, getdayTxt = null!, guoqidayTxt = null!;
     [Part] private BackPackCell awordItemcell = null!;
 
@@ -25,6 +25,7 @@ public sealed class MailItemCell : Component
         sheet.At = sheet.At with { X = askew };
         Stamp.Node.LocalAngles = Vector3.UnitZ * askew / 2;
         btn_lingqu.OnClick = _ => take(this);
+        Paper.OnClick = _ => OLUIPage.ShowPage<LetterPage>(new OpenLetter(mail, () => take(this)));
         ShowFirst(mail);
     }
 

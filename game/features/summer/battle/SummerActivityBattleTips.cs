@@ -41,9 +41,8 @@ public sealed class PilotBonus : Component
     public void Show(int pilot, int percent)
     {
         var row = DatasManager.Get<GirlData>(pilot)!;
-        var skin = DatasManager.Get<GirlSkinData>(row.BasicSkin)!;
-        icon.Sprite = Game.Load<Sprite>(skin.HeadIcon_square);
-        nameText.Text = skin.SkinName;
+        icon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot)!.HeadIcon_square);
+        nameText.Text = row.Name;
         addtionText.Text = $"+{percent}%";
         nameText.Color = addtionText.Color = UGUITools.GetGradeColor1(row.GirlQualityType);
     }

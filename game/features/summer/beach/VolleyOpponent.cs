@@ -48,7 +48,7 @@ public sealed class VolleyFace : Component
         mark.Active = isBeaten;
         if (pilot == 0)
             return;
-        face.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(DatasManager.Get<GirlData>(pilot)!.BasicSkin)!.HeadIcon_square);
+        face.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot)!.HeadIcon_square);
         face.Tint = isBeaten ? Beaten : Color.White;
     }
 }

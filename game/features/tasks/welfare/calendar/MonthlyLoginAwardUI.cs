@@ -98,7 +98,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         var pilot = DatasManager.TryGet1<GirlData>(day.Writer);
         writer.Node.Active = pilot is not null;
         if (pilot is not null)
-            writer.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.HeadIcon);
+            writer.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.ID)!.HeadIcon);
     }
 
     private void CheckButton()

@@ -77,7 +77,7 @@ public abstract class GiftsUI : RAUI
         giver.Node.Active = giverTag.Active = pilot is not null;
         if (pilot is null)
             return;
-        giver.Show(DatasManager.Get<GirlSkinData>(pilot.BasicSkin), Mood.Smile);
+        giver.Show(DataTools.GetGirlSkinDataByGrilId(pilot.ID), Mood.Smile);
         giverName.Text = pilot.Name;
     }
 

@@ -1,0 +1,46 @@
+namespace Tideward.Map;
+
+// What a map shows of its trick as it opens, before anybody has gone ashore.
+public sealed partial class NavController
+{
+    private const string Opening = nameof(Opening);
+    private const float ReturnSeconds = 0.6f;
+
+    /// <summary>Stages whose opening has been seen since the game began.</summary>
+    private static readonly HashSet<int> Shown = [];
+
+    /// <summary>Whether it is being shown. Any key or touch ends it.</summary>
+    public bool IsOpening { get; private set; }
+
+    /// <summary>Plays the events that the map has for this, once, and goes on.</summary>
+    public void ShowOpening(Action then)
+    {
+        var opening = navEventTriggers.Find(trigger => trigger.eventName == Opening);
+        if (opening is null || DataTools.JudgeStageComplate(stageData.ID) || !Shown.Add(stageData.ID))
+            then();
+        else
+            Run(Play(opening, then));
+    }
+
+    private IEnumerator<Wait> Play(NavEventTrigger opening, Action then)
+    {
+        IsOpening = true;
+        var area = navCameraController.Area.areaIndex;
+        var begun = Clock.RealTime;
+        yield return Wait.Frame;
+        foreach (var each in opening.navEvents.OrderBy(each => each.laterency))
+        {
+            yield return Wait.Until(() => Clock.RealTime - begun >= each.laterency || Input.AnyWentDown);
+            if (Input.AnyWentDown)
+                break;
+            each.Excute(opening);
+        }
+
+        yield return Wait.Until(() =>
+            Input.AnyWentDown || (!navCameraController.IsBusy && !navAIs.Exists(piece => piece.IsRehearsing)));
+        navAIs.ForEach(piece => piece.EndRehearsal());
+        navCameraController.ShowAll(area, ReturnSeconds);
+        IsOpening = muteOperation = false;
+        then();
+    }
+}

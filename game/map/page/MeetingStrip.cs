@@ -1,0 +1,51 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// A further meeting on a map: who stands against whom, with what is left of her pilots, and the start. Everything else is on the
+/// readiness page, which she has seen at the first one.
+/// </summary>
+public sealed class MeetingStrip : Component
+{
+    private Action fight = () => { };
+
+    [Part] private PilotStrip Ours = null!;
+    [Part] private Node foes = null!;
+    [Part] private Label power = null!;
+    [Part] private Button detailsButton = null!, engageButton = null!;
+
+    public void Show(Encounter encounter, NavController map, Action start, Action details)
+    {
+        Node.Active = true;
+        fight = start;
+        Ours.Show(encounter.Squad);
+        foreach (var (place, foe) in foes.Children.Index())
+        {
+            var face = map.GetAI(encounter.Battles.ElementAtOrDefault(place)?.enemyIndex ?? -1)?.Pin.Face;
+            foe.Active = face is not null;
+            foe.Require<Image>("face").Sprite = face;
+        }
+
+        power.SetNumber(
+            encounter.Battles.Max(battle => DatasManager.DataUtils.GetBattleValueData(
+                DatasManager.Get<BattleData>(battle.battleIndex)!, map.stageData.GetLevel())?.RecommendAbility ?? 0),
+            "N0");
+        engageButton.Interactable = true;
+        engageButton.OnClick = _ => Fight();
+        detailsButton.OnClick = _ =>
+        {
+            Node.Active = false;
+            details();
+        };
+    }
+
+    /// <summary>It works once, and again after the server has refused.</summary>
+    public void Arm() => engageButton.Interactable = true;
+
+    public void Fight()
+    {
+        if (!engageButton.Interactable)
+            return;
+        engageButton.Interactable = false;
+        fight();
+    }
+}
