@@ -142,8 +142,11 @@ internal sealed class StageTrial : IDisposable
         return outcome!;
     }
 
-    private static EquipSubType ArmOf(ProtoGirl pilot) =>
-        DatasManager.Get<WidgetData>(WidgetGroupTools.GetWidgetDictionary(pilot)![WidgetType.Weapon].WidgetConfigId)!.EquipSubType;
+    private static EquipSubType ArmOf(ProtoGirl pilot)
+    {
+        var weapon = WidgetGroupTools.GetWidgetDictionary(pilot)![WidgetType.Weapon];
+        return DatasManager.Get<WidgetData>(weapon.WidgetConfigId)!.EquipSubType;
+    }
 
     private static Outcome Judge(Battle battle)
     {
