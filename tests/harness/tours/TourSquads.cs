@@ -83,7 +83,8 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
     private static string NodeOf(string stop) => Map!.GetAI(stop) is { } piece ? piece.Node.Name : $"Place-{stop}";
 
     private void Until(Func<bool> condition, string obstacle) =>
-        clock.Await(() => IsOver || condition() ? null : obstacle, LegSeconds, GoOn);
+        clock.Await(
+        () => IsOver || condition() ? null : $"{obstacle}: the open pages are [{Tour.OpenPages()}]", LegSeconds, GoOn);
 
     private void GoOn()
     {

@@ -137,10 +137,13 @@ public class PilotTests : RuleTest
             var mecha = player.MechaOf(pilot);
             Assert.Equal([1, 2, 3, 4, 5], pilot.NatureDic.Keys.Order());
             Assert.Equal(1, pilot.NatureDic.Values.Sum(nature => nature.AttrLvl));
-            Assert.Equal((4, 4), (pilot.SkillLeveList.Count, mecha.Widgets.Count));
+            Assert.Equal((SkillsAtFirst(pilot), 4), (pilot.SkillLeveList.Count, mecha.Widgets.Count));
             Assert.Equal(pilot.Id is Mio or 13 ? 1 : 16, pilot.Level);
             Assert.True(pilot.Id is Mio or 13 || mecha.BattlePower is > 1300 and < 2600, $"{pilot.Id}: {mecha.BattlePower}");
         });
+
+        // Those whom everybody hopes for keep their last skill for their second star.
+        static int SkillsAtFirst(ProtoGirl pilot) => pilot.Id is 17 or 18 or 30 or 34 or 35 ? 3 : 4;
     }
 
     [Fact]
