@@ -10,6 +10,7 @@ internal sealed class TourMonth(TourClock clock)
 {
     private const int BattlesADay = 10, Team = 1;
     private const byte AllStars = 0b111;
+    private const int Tired = 20;
     private const float HoursABattle = 0.05f, AnswerSeconds = 20;
 
     /// <summary>How many days have asked for each kind of work, and on how many of them it was done.</summary>
@@ -40,7 +41,6 @@ internal sealed class TourMonth(TourClock clock)
             }
 
             growth.Grow();
-            BuildOn();
             Note();
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
@@ -110,10 +110,12 @@ internal sealed class TourMonth(TourClock clock)
         if (Model.User.IsCompletedMCVPreTask)
         {
             Do(ServerManager.GetMCVInfo());
-            foreach (var built in Model.MCVRoomsDic.Values.Where(room => room.CurStatus == (int)MCVBaseStatus.LevelUP).ToList())
-                Do(ServerManager.CompleteMCVRoomLevelUp(built.RoomPos));
+            Do(ServerManager.QuickCollectMCVRoom([.. Model.MCVRoomsDic.Keys]));
+
+            // A day without her can empty the stores, and then the house waits for her word.
+            Do(ServerManager.MCVRecoverLeakSourceStatus());
             foreach (var room in Model.MCVRoomsDic.Values
-                .Where(room => room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0 }).ToList())
+                .Where(room => room.ProduceSourceInfo is not null && room.DispatchedGirls.Keys.All(IsTired)).ToList())
             {
                 if (BaseCarManager.GetGirlsNotInThisRoom(room.RoomPos).Where(pilot => !IsAtWork(pilot))
                     .MaxBy(pilot => pilot.Energy) is { } rested)
@@ -132,16 +134,11 @@ internal sealed class TourMonth(TourClock clock)
             _ = DataTools.GetMCVPreTaskStageList().Any(Win);
     }
 
+    private static bool IsTired(int pilot) => Model.Girls[pilot].Energy < Tired;
+
     /// <summary>The others only live in their rooms.</summary>
     private static bool IsAtWork(ProtoGirl pilot) =>
         Model.MCVRoomsDic.GetValueOrDefault(pilot.RoomPos) is { ProduceSourceInfo: not null };
-
-    /// <summary>What the stores hold goes into higher rooms over night, or they would soon be full.</summary>
-    private void BuildOn()
-    {
-        foreach (var room in Model.MCVRoomsDic.Keys.ToList())
-            Do(ServerManager.MCVRoomLevelUp(room));
-    }
 
     private void SendCrews()
     {
