@@ -4,9 +4,7 @@ namespace Tideward.Tests.Chapters;
 public sealed class EveryButtonTests : CampaignTest
 {
     private const int Taps = 3600;
-
-    /// <summary>Ten recruits at once are welcomed one after the other.</summary>
-    private const int MostBacks = 24;
+    private const int MostBacks = 8;
 
     /// <summary>In seconds.</summary>
     private const int LongestCeremony = 10;
