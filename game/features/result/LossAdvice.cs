@@ -32,10 +32,14 @@ public sealed class LossAdvice : Component
         button.Node.Active = isAgain ? again is not null : leaveFor is not null;
         button.OnClick = _ =>
         {
-            if (isAgain)
-                again!();
-            else
+            if (!isAgain)
+            {
                 leaveFor!(advice.Door);
+                return;
+            }
+
+            BattleUI.groupMode = (int)order;
+            again!();
         };
     }
 

@@ -35,6 +35,9 @@ public sealed class GuideManager : Component
 
     private static bool IsPopupOpen => OLUIRoot.Instance?.GetAllPopupObjCount() > 0;
 
+    /// <summary>The page before it still fades away above the one that she is to look at.</summary>
+    private static bool IsPageCovered => OLUIRoot.Instance?.hidingTransition.isRunning == true;
+
     public static void Start()
     {
         Destory();
@@ -91,7 +94,7 @@ public sealed class GuideManager : Component
         group.step = cmd.step;
         var isHidden = cmd.target is null
             || (cmd.hideInPopup && IsPopupOpen)
-            || (cmd.hideInEventDisable && !OLUIRoot.IsEventSventSystemEnabled())
+            || (cmd.hideInEventDisable && (!OLUIRoot.IsEventSventSystemEnabled() || IsPageCovered))
             || GUIScreenManagerShow.instance.isShow;
         Present(isHidden ? null : cmd, backgroundCanEnabled && (group.blackScreenCondition?.Invoke() ?? true));
     }

@@ -1,4 +1,5 @@
 using Tideward.Features.AbilityTest;
+using Tideward.Features.Building;
 using Tideward.Features.PersonalStory;
 using Tideward.Features.TalentTower;
 using Tideward.Features.Weekly;
@@ -161,6 +162,7 @@ public abstract class CampaignTest : OnlineTest
         Game.battle!.battleUI.Win();
         while (!OLUIPage.allPages.Any(page =>
             page is ChapterPage or WeekActivityPage or PersonalStoryPage or AbilityTestPage or WeeklyPage or TalentTowerPage
+                or RecruitWidgetPage
             && page.isActive()))
             Proceed();
         Settle();

@@ -52,7 +52,7 @@ public sealed class TaskPageTests : OnlineTest
     }
 
     [Fact]
-    public void The_notice_of_a_weeks_task_says_on_which_day_it_came()
+    public void The_notice_of_a_weeks_task_takes_no_tap_and_says_on_which_day_it_came()
     {
         LogIn();
         LocalUserStorage.Init(Model.User.UserId);
@@ -62,7 +62,11 @@ public sealed class TaskPageTests : OnlineTest
         var task = new ProtoWeeklyMission { Id = LastOfTheWeek, Day = 7, Process = 1 };
         Model.protoWeeklyMission[task.Id] = task;
         Model.changedDailyMissions.Clear();
+        InputFeed.PressPointer();
         Model.changedWeeklyMissions.Add(task);
+        Seconds(2);
+        Assert.False(IsShown<TaskAlertPage>());
+        InputFeed.ReleasePointer();
         Until(IsShown<TaskAlertPage>);
         Frames(2);
         Assert.StartsWith("星期日", OLUIPage.GetUIPage<TaskAlertPage>()!.ui.Node.FindDeep("lbl_NameTxt")!.Get<Label>()!.Text);

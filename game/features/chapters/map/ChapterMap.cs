@@ -14,6 +14,9 @@ public sealed class ChapterMap : Element
     /// <summary>The middle of what the stage box leaves free, from the middle of the window.</summary>
     private static readonly Vector2 BesideTheBox = new(-220, -20);
 
+    /// <summary>What the bars leave free for a selected stage and the way to it, and how far it makes room for that.</summary>
+    private static readonly Vector2 WayRoom = new(420, 325), MostShift = new(110, 125);
+
     /// <summary>The player has chosen an area on the overview.</summary>
     public Action<AreaData>? areaChosen;
 
@@ -89,7 +92,10 @@ public sealed class ChapterMap : Element
         if (marker is not null)
         {
             oldZoomScale ??= stage!.Zoom;
-            stage!.GlideTo(marker.Place, 2 * stageObj!.scale, BesideTheBox);
+            var way = WayTo(marker);
+            var fitting = WayRoom / Vector2.Max(Vector2.Abs(way), Vector2.One);
+            var zoom = MathF.Min(2 * stageObj!.scale, MathF.Min(fitting.X, fitting.Y));
+            stage!.GlideTo(marker.Place, zoom, BesideTheBox + Vector2.Clamp(way * zoom / 2, -MostShift, MostShift));
         }
         else if (oldZoomScale is { } before)
         {
@@ -133,6 +139,14 @@ public sealed class ChapterMap : Element
         if (zoomlevel.IsAlive())
             blur.alphaCenter = zoomlevel.Box.ScreenRect.Center / Screen.Size;
     }
+
+    /// <summary>From the stage before it, which she has just won and wants to see, too.</summary>
+    private Vector2 WayTo(ChapterStageLevel marker) =>
+        marker.GetData() is { SceneType: SceneType.StoryMission } stage
+        && DatasManager.TryGet1<StageData>(stage.PreScene) is { } before && before.AreaID == stage.AreaID
+        && taskLevels!.PlaceOf(before) is { } start
+            ? marker.Place - start
+            : Vector2.Zero;
 
     private void AreaOnClick(int index)
     {

@@ -17,9 +17,9 @@ public sealed class TaskNotices : FeatureManager
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
+    /// <summary>Whether nothing covers the page, no lesson is running, and the player is not just pressing something.</summary>
     public static bool IsGoodMoment() =>
-        OLUIPage.GetTopPage() is { IsIdle: true } page
+        !Input.PointerHeld && !Input.PointerWentUp && OLUIPage.GetTopPage() is { IsIdle: true } page
         && (page is ChapterPage or RecruitCharapterPage or RecruitWidgetPage or PersonalStoryPage
             || (EventTasks.Present is { } season && Doors.Before(page)?.Event == season.Season))
         && GuideManager.instance is not { isGuiding: true };
