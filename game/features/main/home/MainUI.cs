@@ -7,7 +7,7 @@ public sealed class MainUI : BaseUI
 {
     private const int MostChatLetters = 14;
     private const float MarkSeconds = 1;
-    private const float ChatAside = 400, AsideSeconds = 0.3f;
+    private const float PilotAside = 470, MechaAside = 130, AsideSeconds = 0.3f;
 
     [Part] private Node loading = null!, home = null!;
     [Part] private Label progressAll = null!, userName = null!, userLevel = null!, userExp = null!, timeText = null!;
@@ -35,7 +35,7 @@ public sealed class MainUI : BaseUI
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
         banner.IsShown && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
 
-    /// <summary>The chat lies over the left half, and the pilot steps aside for it.</summary>
+    /// <summary>The chat lies over the left half. The pilot steps aside for it, and her mecha looks out between them.</summary>
     public bool ChatMode
     {
         get;
@@ -45,9 +45,8 @@ public sealed class MainUI : BaseUI
                 return;
             field = value;
             MakeRoom(value, pilot.Node, mecha.Node);
-            var aside = value ? ChatAside : -ChatAside;
-            foreach (var figure in (Box[])[pilot.Box, mecha.Node.Get<Box>()!])
-                figure.MoveTo(figure.At + (Vector2.UnitX * aside), AsideSeconds).InRealTime();
+            foreach (var (figure, aside) in ((Box, float)[])[(pilot.Box, PilotAside), (mecha.Node.Get<Box>()!, MechaAside)])
+                figure.MoveTo(figure.At + (Vector2.UnitX * (value ? aside : -aside)), AsideSeconds).InRealTime();
             if (value)
                 chatUI.Open();
         }

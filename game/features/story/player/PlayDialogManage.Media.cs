@@ -76,6 +76,7 @@ public sealed partial class PlayDialogManage
     private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)
     {
         using var inputLock = OLUIRoot.LockInput();
+        HideText(true);
         yield return Wait.For(chapterEnd.Show(GetLanguageText(dialogChapter.chapterNmae)));
     }
 
