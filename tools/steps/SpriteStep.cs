@@ -10,7 +10,7 @@ internal sealed class SpriteStep : ContentStep
 
     public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
         sources.Below("art", ".svg")
-            .Where(file => file.Folder is not (MouthStep.Folder or StoryArtStep.CastFolder))
+            .Where(file => file.Folder is not (MouthStep.Folder or StoryArtStep.CastFolder) && !StoryArtStep.IsCloseUp(file))
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
                 "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))))
@@ -41,7 +41,7 @@ internal sealed class SpriteStep : ContentStep
         var density = file.Name.Split('_')[^1] switch
         {
             "full" => 1.25f,
-            "bust" => 1,
+            "bust" or "dozing" => 1,
             _ => 2,
         };
         return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = file.Name };

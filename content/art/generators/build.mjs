@@ -50,8 +50,8 @@ import { ANNIVERSARY } from './anniversary.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOM, ROOMS, room, harbour, RW, RH, standing, withoutLamps, lampshade } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
-import { CLOSE, closeup } from './closeups.mjs';
-import { house, door, lift, buoy, thigh, shin, foot, FRAME, SCALE } from './house.mjs';
+import { CLOSE, CLOSE_BROKEN, closeup, brokenCloseup } from './closeups.mjs';
+import { house, door, lift, buoy, thigh, shin, foot, AROUND, FRAME, SCALE } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base;
 const CREW = [...ROSTER, ...VISITORS];
@@ -68,6 +68,7 @@ for (const s of [...CREW, ...WARDROBE]) {
   const id = `data-id="${s.id}"`;
   out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `${id} data-bone-head="4,96"`));
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), id));
+  out(`pilots/${s.id}_dozing.svg`, () => svg(BUST, Pi.pilot(s, { eyes: 'closed' }), id));
   out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `${id} data-pivot="0,0"`));
   out(`pilots/${s.id}_asleep.svg`, () => svg(SMALL, standing(s, 108, { eyes: 'closed' }), `${id} data-pivot="0,0"`));
   out(`pilots/${s.id}_glad.svg`, () =>
@@ -162,12 +163,14 @@ for (const [kind, r] of [...Object.entries(ROOM), ...Object.entries(QUARTERS)].f
     svg([-4, -4, RW + 8, RH + 8].map(v => v * SCALE), at(0, 0, withoutLamps(() => room(kind, r))[0], SCALE)));
 out('rooms/house_lamp.svg', () => svg([-46, -36, 92, 100], at(0, 0, lampshade(), SCALE), 'data-pivot="0,0"'));
 for (const kind of CLOSE) roomOut(`room_${kind}_close`, () => closeup(kind));
+for (const kind of CLOSE_BROKEN) roomOut(`broken_${kind}_close`, () => brokenCloseup(kind));
 for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
 for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
 for (const [name, [view, draw]] of Object.entries(COVERS))
   out(`acts/cover_${name}.svg`, () => svg(view, draw(), 'data-pivot="0,0"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
 out('rooms/house.svg', () => svg(FRAME, house()));
+for (const [name, [w, h, draw]] of Object.entries(AROUND)) out(`rooms/house_${name}.svg`, () => svg([0, 0, w, h], draw()));
 for (const [name, draw] of Object.entries({ thigh, shin }))
   out(`rooms/house_${name}.svg`, () => svg([-20, -20, 40, 92], draw(), 'data-pivot="0,0"'));
 out('rooms/house_foot.svg', () => svg([-44, -14, 92, 28], foot(), 'data-pivot="0,0"'));
@@ -247,7 +250,6 @@ ui('panel_head', 80, 42, () => U.panelHead(80, 42), [8, 20, 20, 8]);
 ui('panel_glow', 80, 170, () => U.panelGlow(80, 170), [8, 20, 20, 4], 0);
 ui('heading', 120, 46, () => U.heading(120), [8, 4, 28, 4]);
 ui('titlebar', 200, 44, () => U.titlebar(200), [50, 4, 80, 4]);
-ui('alert', 160, 120, () => U.alert(160, 120), [20, 60, 24, 20]);
 ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]);
 ui('nametag', 120, 38, () => U.nameTag(120), [16, 4, 24, 4]);
 ui('bubble', 275, 140, U.shout);

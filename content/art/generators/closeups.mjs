@@ -1,8 +1,8 @@
-// The rooms as the story shows them: as large as the window, beside people. Lines are as thin there as theirs, nothing frames the
-// room, and what a small picture has no space for can be seen.
+// The rooms as they are seen from near by, in the story and when the player goes in: as large as the window, beside people. Lines
+// are as thin there as theirs, nothing frames the room, and what a small picture has no space for can be seen.
 import { PAL, INK, mix, rp, sp, taper, circ, box, path, line, at, lin, times } from './ink.mjs';
 import { ROOM, RW, RH, room, pl } from './room.mjs';
-import { QUARTERS } from './quarters.mjs';
+import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 
 const M = PAL.material, B = PAL.base, WOOD = '#A8683F', OUT = 6;
 const THIN = 0.4, STOUT = 4.4;
@@ -34,7 +34,10 @@ const unframed = drawing =>
     .replace(`M0 176h${RW}v5H0z`, 'M-6 176h372v5H-6z')
     .replace(`M0 176h${RW}"`, 'M-6 176h372"')
     .replace(`M0 0h${RW}v10H0z`, 'M-6-6h372v16H-6z')
-    .replace(`M0 10h${RW}"`, 'M-6 10h372"');
+    .replace(`M0 10h${RW}"`, 'M-6 10h372"')
+    // An open deck has the sky for a wall.
+    .replace(/M0 (10|126)H360V176H0z/g, 'M-6 $1H366V176H-6z')
+    .replace('M0 126H360v4H0z', 'M-6 126H366v4H-6z');
 
 // ---- what only shows from near by ----
 const FINE = { s: 1.6, h: 0.7, ow: 0.9 };
@@ -155,9 +158,24 @@ const DETAILS = {
   baths: () => duck(112, 134),
   drawing: () =>
     sheet(118, 34, -5, '#CFE6F6') + sheet(136, 38, 4) + socket(214, 150) + mug(326, 118, B.coral) + mug(338, 118, B.foam),
+  tatami: () =>
+    sheet(146, 62, -5) + photo(168, 68, 4, B.buoy) + photo(166, 92, -3, '#F29DB2') + chart(24, 104, -3) + hook(346, 104, B.coral),
+  hammock: () => photo(34, 112, -6) + photo(56, 116, 4, B.buoy) + sheet(332, 98, 4) + socket(20, 150) + suitcase(96, 176, B.coral),
+  sickbay: () => sheet(22, 30, -4) + photo(22, 92, 5, '#F29DB2') + sheet(196, 34, 4, '#CFE6F6') + mug(100, 118, B.coral),
+  dayroom: () =>
+    chart(48, 44, -3) + photo(84, 62, 5) + photo(106, 58, -4, B.buoy) + sheet(238, 86, 4) + socket(152, 134) + mug(346, 92, B.coral),
+  laundry: () => plant(138, 176) + duck(204, 174) + suitcase(246, 176, M.teal),
+  breakers: () =>
+    sheet(124, 52, -5) + sheet(124, 80, 4, '#CFE6F6') + photo(334, 62, 5, B.buoy) + socket(122, 150) + hook(284, 64, B.coral),
+  kiln: () => sheet(150, 34, -4) + photo(172, 40, 5, B.buoy) + photo(262, 62, -4) + hook(206, 48, B.foam) + sheet(22, 40, 5, '#CFE6F6'),
+  water: () => sheet(184, 26, -4, '#CFE6F6') + photo(186, 92, 5, B.buoy) + socket(184, 150) + sheet(282, 92, 4) + duck(250, 174),
+  fishtank: () => sheet(296, 88, -4) + photo(338, 58, 5, B.buoy) + photo(340, 84, -4) + mug(318, 115, B.coral) + duck(134, 155),
+  engine: () =>
+    sheet(16, 52, -4) + photo(17, 84, 5, B.buoy) + sheet(188, 58, 4, '#CFE6F6') + socket(184, 150) + photo(342, 64, -5, '#F29DB2'),
+  windmill: () => plant(96, 176) + suitcase(262, 176, B.coral) + mug(330, 175, B.foam),
 };
 
-/** Rooms in which the story plays. */
+/** Rooms that can be seen from near by: those of the base, and some in which only the story plays. */
 export const CLOSE = Object.keys(DETAILS);
 
 export const closeup = kind => {
@@ -165,3 +183,7 @@ export const closeup = kind => {
   const whole = room(kind, { ...recipe, draw: () => near.behind + recipe.draw() });
   return thin(unframed(whole)) + near.before + DETAILS[kind]();
 };
+
+/** The same room as it was found. */
+export const brokenCloseup = kind => thin(unframed(broken(kind))) + wallAndFloor((ROOM[kind] ?? QUARTERS[kind]).wall, false).before;
+export const CLOSE_BROKEN = Object.keys(BROKEN);

@@ -147,3 +147,50 @@ export const buoy = () => {
     + line(circ(0, 0, r + 13), '#FFFFFF', 3, 'opacity=".5"')
   );
 };
+
+// ---- what lies around the rooms when one of them is seen from near by, in the pixels of a room ----
+const LONG = 3 * RW + 24;
+
+/** Bent, its foot on the ground. */
+const leg = (x, far = 0) =>
+  at(
+    x, 26,
+    line('M0 0L-40 84L6 164', INK, 40)
+      + line('M0 0L-40 84L6 164', far ? mix(M.gun, M.navy, 0.6) : M.gun, 32)
+      + joint(0, 0, 27)
+      + joint(-40, 84, 22)
+      + at(6, 178, pl(rp([[-54, -16, 8], [44, -16, 12], [70, 16, 8], [-66, 16, 6]]), far ? mix(B.coral, M.navy, 0.5) : B.coral, { s: 9 })),
+  );
+
+/** Under the lowest floor: the bottom of the hull, the legs and the salt they stand on. */
+const keel = () =>
+  path(`M0 0h${LONG}v320H0z`, '#8C86B4')
+  + path(`M0 118q180-34 340-6t360-18 ${LONG - 700}12V200H0z`, '#7D79A8')
+  + path(`M0 176h${LONG}v144H0z`, '#A99AA6')
+  + line(times(7, i => `M${i * 170 + 20} ${230 + (i % 3) * 26}h${70 + (i % 2) * 40}`), '#8F8298', 4)
+  + times(3, i => path(circ(i * 400 + 170, 220, 96, 12), '#4B4A72', 'opacity=".45"'))
+  + times(3, i => leg(i * 400 + 236, 1) + leg(i * 400 + 160))
+  + path(`M0 0h${LONG}v42H0z`, B.coral, `stroke="${INK}" stroke-width="5"`)
+  + path(`M0 0h${LONG}v13H0z`, B.foam)
+  + path(`M0 32h${LONG}v8H0z`, INK, 'opacity=".2"')
+  + line(`M0 13h${LONG}`, INK, 2.6);
+
+/** Over the uppermost floor: the deck with its rail, and the sky. */
+const topdeck = () =>
+  path(`M0 0h${LONG}v216H0z`, '#8C9CCB')
+  + path(`M60 92q40-22 84-4 34-26 78 0 40-6 60 16H40zM700 60q44-24 92-4 36-26 84 2 40-4 62 16H680z`, '#A9B5DA')
+  + at(-1330, 198 - DECK, funnel + tower)
+  + line(`M0 132H${LONG}M0 160H${LONG}`, INK, 8)
+  + line(`M0 132H${LONG}M0 160H${LONG}`, M.steel, 3.6)
+  + times(9, i => line(`M${i * 140 + 24} 124V198`, INK, 10) + line(`M${i * 140 + 24} 126V198`, M.steel, 5))
+  + path(`M0 194h${LONG}v24H0z`, M.navy, `stroke="${INK}" stroke-width="5"`);
+
+/** Beside the last room of a floor: the plates of the hull, with a porthole and the load line. */
+const side = () =>
+  path(`M0 0h${RW + 8}v${RH + 8}H0z`, M.navy)
+  + line(`M0 70h${RW + 8}M0 140h${RW + 8}M120 0v70M250 70v70M120 140v70`, INK, 2.6, 'opacity=".5"')
+  + times(12, i => path(circ(i * 32 + 10, 62, 2.6) + circ(i * 32 + 10, 148, 2.6), INK, 'opacity=".4"'))
+  + at(96, 104, line(circ(0, 0, 26), B.foam, 7) + line('M-44 0H44', B.foam, 7))
+  + port(270, 104);
+
+export const AROUND = { keel: [LONG, 320, keel], topdeck: [LONG, 216, topdeck], side: [RW + 8, RH + 8, side] };

@@ -72,18 +72,18 @@ public sealed class ExpeditionAlert : BaseUI
             slot.Active = place < went.Count;
             if (!slot.Active)
                 continue;
-            Run(LevelUPAnimation(slot, went[place].Pilot!, went[place].Before, post.IsBigSuccess));
+            Run(LevelUPAnimation(slot, went[place].Pilot!, went[place].Before));
             Hop(slot.Require<Box>("figure"), HopsApart * (place + 1));
         }
     }
 
     /// <summary>From her old level to the new one, step by step.</summary>
-    private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before, bool isGlad)
+    private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before)
     {
         var bar = slot.Require<Meter>("Plate/bar");
         var (level, mark) = (slot.Require<Label>("Plate/level"), slot.Find("up")!);
         var figure = slot.Require<Image>("figure");
-        figure.Sprite = SmallPilot.Of(DataTools.GetGirlSkinDataByGrilId(pilot.Id), isGlad);
+        figure.Sprite = SmallPilot.Of(DataTools.GetGirlSkinDataByGrilId(pilot.Id), isGlad: true);
         mark.Active = false;
         level.Text = $"LV.{before.Level}";
         bar.Value = Share(before.Level, before.Exp);
@@ -98,7 +98,6 @@ public sealed class ExpeditionAlert : BaseUI
             bar.Value = 0;
             level.Text = $"LV.{reached}";
             mark.Active = true;
-            figure.Sprite = SmallPilot.Of(DataTools.GetGirlSkinDataByGrilId(pilot.Id), isGlad: true);
             Hop(figure.Box, delay: 0);
         }
 

@@ -18,7 +18,7 @@ public sealed class GeneralAlertView : BaseUI
     [Part("Btn00")] private Button button0 = null!;
     [Part("Btn01")] private Button button1 = null!;
     [Part("Btn02")] private Button button2 = null!;
-    [Part] private Button bgButton = null!, btn_tip = null!;
+    [Part] private Button bgButton = null!, btn_tip = null!, cross = null!;
     [Part("bgButton")] private UIPolygon bgMask = null!;
     [Part("btn_tip/isOn")] private Node mark = null!;
     [Part(Optional = true)] private Label? tishitxt = null;
@@ -84,7 +84,8 @@ public sealed class GeneralAlertView : BaseUI
         Show(button0, hasOne, OrStandard(alert.Ok, OkText), confirm);
         Show(button1, hasTwo, OrStandard(alert.Ok, OkText), confirm);
         Show(button2, hasTwo, OrStandard(alert.No, CancelText), cancel);
-        bgButton.OnClick = hasTwo ? cancel : hasOne ? confirm : null;
+        cross.OnClick = bgButton.OnClick = hasTwo ? cancel : hasOne ? confirm : null;
+        cross.Node.Active = bgButton.OnClick is not null;
 
         static void Show(Button button, bool shown, string caption, Action<Button> action)
         {

@@ -199,14 +199,17 @@ public abstract partial class OLUIPage
                 root.PlayAnimation(how.AnimType, () => waitForAnim--);
             }
 
+            // The old page goes as one picture, before any part of it moves; how its parts leave behind that, nobody waits to see.
+            if (CoversOthers && how.AnimType == UIPageAnimType.Fade && !wasOnScreen)
+            {
+                yield return Wait.For(root.hidingTransition.StartAnim(stopAtStart: true));
+                skipWaitForAnim |= waitForAnim == 0;
+            }
+
             PopNode();
             yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
             if (CoversOthers)
-            {
-                if (how.AnimType == UIPageAnimType.Fade && !wasOnScreen)
-                    yield return Wait.For(root.hidingTransition.StartAnim(stopAtStart: true));
                 DisableHidingNodes();
-            }
 
             if (template is not null)
             {

@@ -13,7 +13,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
 
     [Part] public Button btn_close = null!, btn_confirm = null!;
     [Part] private Button bgButton = null!;
-    [Part("Container/Title")] private Label title = null!;
+    [Part("Container/Tag/Title")] private Label title = null!;
     [Part("equipMenu")] private Button[] equipMenu = [];
     [Part] private ToggleGroupHandler btn_Toggle = null!;
     [Part] private NumberChooserView exchange = null!;

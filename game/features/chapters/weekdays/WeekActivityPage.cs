@@ -16,7 +16,7 @@ public sealed class WeekActivityUI : BaseUI
     private const int MondayText = 10010652;
     private const float FadeSeconds = 0.2f;
 
-    private static readonly string[] DayNameEng = ["SUN", "MON", "TUE", "WED", "THR", "FRI", "SAT"];
+    private static readonly string[] DayNameEng = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
     private static readonly Color OpenToday = Color.FromHex(0xFFC145);
 
     [Part] public DoorButton btn_TalentTower = null!;

@@ -9,6 +9,9 @@ public sealed class PieceLine : Component
     /// <summary>The bone of the mecha at which the line ends.</summary>
     public string bone = "";
 
+    /// <summary>How far beside it, for a piece of which only the edge can be seen there.</summary>
+    public Vector2 beside;
+
     [Part] private Box line = null!, dot = null!;
 
     private EquipManager? mecha;
@@ -27,7 +30,7 @@ public sealed class PieceLine : Component
         line.Node.Active = dot.Node.Active = end is not null && age > Delay;
         if (end is null)
             return;
-        var reach = Node.ToLocal(end.WorldPosition).AsVector2() * Math.Clamp((age - Delay) / Seconds, 0, 1);
+        var reach = (Node.ToLocal(end.WorldPosition).AsVector2() + beside) * Math.Clamp((age - Delay) / Seconds, 0, 1);
         line.Size = new Vector2(reach.Length(), Thickness);
         line.At = reach / 2;
         line.Node.LocalAngles = new Vector3(0, 0, MathF.Atan2(reach.Y, reach.X) * Maths.ToDegrees);

@@ -50,6 +50,9 @@ public sealed class BaseCarRoom : Component
         hint.ShowWords(words, isOpen);
     }
 
+    /// <summary>The same drawing for who stands in front of it: as large as the screen, with thin lines and more to see.</summary>
+    public static string CloseUp(string image) => $"story_{image}_close";
+
     public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
 
     /// <summary>The drawing for the house has no lamps in it, since they sway.</summary>

@@ -79,7 +79,7 @@ public sealed class RepairRoomUI : Component
         roomIntro.Text = isWhole ? Row.After : Row.RoomDesc;
         roomStateTxt.TextId = isWhole ? WholeText : BrokenText;
         statePlate.Color = isWhole ? Whole : Broken;
-        picture.Sprite = Game.Load<Sprite>(isWhole ? room.RoomImage : BaseCarRoom.BrokenImage(room));
+        picture.Sprite = Game.Load<Sprite>(BaseCarRoom.CloseUp(isWhole ? room.RoomImage : BaseCarRoom.BrokenImage(room)));
     }
 
     private void OpenList(bool isOpen)

@@ -6,7 +6,7 @@ public sealed class RepairTalkUI : Component
     /// <summary>A single speaker takes the last of the four places.</summary>
     private const int Alone = 3;
 
-    private const float Metre = 66, AboveHead = 316;
+    private const float Metre = 66, AboveHead = 340;
 
     [Part] public Button tap = null!;
     [Part] private Node[] figures = [];

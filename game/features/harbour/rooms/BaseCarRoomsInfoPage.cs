@@ -29,11 +29,13 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     [Part] private Label workNum = null!;
     [Part] private SupplyBar supplies = null!;
     [Part] private CollectButton collect = null!;
+    [Part("Backdrop")] private HouseBehind house = null!;
 
     private int currentSelectBtnIndex;
 
     public override void RefreshData(object? data)
     {
+        house.Show();
         tabs.action = null;
         tabs.RegisterButton([.. Tabs.Select(DataTools.GetLanguageString)], currentSelectBtnIndex);
         tabs.action = ShowRoomListByIndex;

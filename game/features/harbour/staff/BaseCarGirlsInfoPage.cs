@@ -32,6 +32,7 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     [Part] private Button btnBack = null!, btnNatureSort = null!, btnEnergySort = null!, btnRoomSort = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private Label noGirlsText = null!;
+    [Part("Backdrop")] private HouseBehind house = null!;
 
     private int currentSelectBtnIndex;
 
@@ -40,6 +41,7 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        house.Show();
         tabs.action = null;
         tabs.RegisterButton(
             [.. Tabs.Select((name, tab) => $"{DataTools.GetLanguageString(name)} {GetGirlListByIndex(tab).Count}")],

@@ -20,6 +20,9 @@ public sealed partial class BackPackPageUI : BaseUI
     [Part] private Label rongliang = null!;
     [Part] private Button btn_extend = null!, btn_piliangfenjie = null!, btn_piliangchushou = null!, btn_share = null!;
 
+    /// <summary>All that was on the shelves since the page opened, and is no longer new when it closes.</summary>
+    private readonly HashSet<object> seen = [];
+
     private BackpackPage.Sharing? sharing;
 
     /// <summary>The piece or the stack on the hook; null while the shelves are empty.</summary>
@@ -59,6 +62,13 @@ public sealed partial class BackPackPageUI : BaseUI
         btn_extend.OnClick = _ => StoresRoom.OfferMore(btn_extend.Node.Get<Box>()!, RefreshBackpackNum);
         btn_share.OnClick = _ => Share();
         ListenToActions();
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var thing in seen)
+            ForgetNew(thing);
+        seen.Clear();
     }
 
     private static string IdOf(object? thing) => thing switch
@@ -107,6 +117,7 @@ public sealed partial class BackPackPageUI : BaseUI
         List<object> things = pageType == PieceTab
             ? [.. DataTools.GetStoredPieces(head.Order, head.Descending)]
             : [.. DataTools.GetStoredItems(itemClassify, head.Descending)];
+        seen.UnionWith(things);
         var isEmpty = things.Count == 0;
         nullHintTxt.Active = isEmpty;
         rightPanel.Active = !isEmpty;

@@ -7,7 +7,8 @@ public sealed class MainUI : BaseUI
 {
     private const int MostChatLetters = 14;
     private const float MarkSeconds = 1;
-    private const float ChatAside = 400, AsideSeconds = 0.3f;
+    private const float AsideSeconds = 0.3f, PilotAside = 560, SmallMecha = 0.62f;
+    private static readonly Vector2 MechaAside = new(116, 36);
 
     [Part] private Node loading = null!, home = null!;
     [Part] private Label progressAll = null!, userName = null!, userLevel = null!, userExp = null!, timeText = null!;
@@ -35,7 +36,7 @@ public sealed class MainUI : BaseUI
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
         banner.IsShown && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
 
-    /// <summary>The chat lies over the left half, and the pilot steps aside for it.</summary>
+    /// <summary>The chat lies over the left half. The pilot steps aside for it, and her mecha stands farther off between them.</summary>
     public bool ChatMode
     {
         get;
@@ -45,9 +46,11 @@ public sealed class MainUI : BaseUI
                 return;
             field = value;
             MakeRoom(value, pilot.Node, mecha.Node);
-            var aside = value ? ChatAside : -ChatAside;
-            foreach (var figure in (Box[])[pilot.Box, mecha.Node.Get<Box>()!])
-                figure.MoveTo(figure.At + (Vector2.UnitX * aside), AsideSeconds).InRealTime();
+            var (figure, side) = (mecha.Node.Get<Box>()!, value ? 1 : -1);
+            pilot.Box.MoveTo(pilot.Box.At + (side * PilotAside * Vector2.UnitX), AsideSeconds).InRealTime();
+            figure.MoveTo(figure.At + (side * MechaAside), AsideSeconds).InRealTime();
+            Tween.To(figure.Node.LocalScale.X, value ? SmallMecha : 1, AsideSeconds, size => figure.Node.LocalScale = new(size))
+                .On(figure).InRealTime();
             if (value)
                 chatUI.Open();
         }

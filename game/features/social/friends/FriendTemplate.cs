@@ -58,7 +58,8 @@ public sealed partial class FriendTemplate : Component
     {
         var away = DataTools.DeltaTime(card.LastLoginTime);
         var isLit = away.TotalMinutes <= MinutesOnline;
-        icon.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(card.HeadGirlSkinId)?.HeadIcon_square ?? "");
+        var head = DatasManager.Get<GirlSkinData>(card.HeadGirlSkinId)?.HeadIcon_square ?? "";
+        icon.Sprite = Game.Load<Sprite>(isLit ? head : head.Replace("_bust", "_dozing", StringComparison.Ordinal));
         icon.Color = isLit ? Color.White : Asleep;
         iconBackImage.Color = isLit ? Lights[card.Id % Lights.Length] : Dark;
         curtain.Color = isLit ? Color.White : Asleep;

@@ -35,7 +35,7 @@ public sealed partial class PlayDialogManage
         Reading?.TextStop();
         walk?.Stop();
         if (actionList[^1] is DialogChapterEndAction)
-            walk = Run(PlayFrom(actionList.Count - 1));
+            walk = Run(SkipToCard());
         else
             End();
     }

@@ -77,9 +77,24 @@ public sealed partial class PlayDialogManage
         }
     }
 
+    /// <summary>The card stands on the chapter's last picture, and nobody stands before that.</summary>
+    private IEnumerator<Wait> SkipToCard()
+    {
+        if (actionList.OfType<DialogSetBackground>().LastOrDefault(set => set.BackgroundID != 0) is { } last)
+        {
+            HideText(true);
+            yield return Wait.For(SetBackgroundImg(last.BackgroundID, transition: true, CrossFade, wait: false));
+            foreach (var slot in roleManageList)
+                slot.Node.Active = false;
+        }
+
+        yield return Wait.For(PlayFrom(actionList.Count - 1));
+    }
+
     private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)
     {
         using var inputLock = OLUIRoot.LockInput();
+        HideText(true);
         yield return Wait.For(chapterEnd.Show(GetLanguageText(dialogChapter.chapterNmae)));
     }
 
