@@ -45,6 +45,7 @@ public sealed class SkinTab : PilotTab
     private void Show(Node cell, GirlSkinData? skin)
     {
         var isOwned = pilot.Skins.Contains(skin?.ID ?? 0);
+        cell.Name = $"Skin{skin?.ID}";
         cell.Find("have")!.Active = skin is not null;
         cell.Find("empty")!.Active = skin is null;
         var button = cell.Get<Button>()!;
