@@ -18,7 +18,7 @@ public sealed class SkinTab : PilotTab
         this.pilot = pilot;
         skinId = pilot.CurrentSKinId;
         List<GirlSkinData?> hangers =
-            [.. DatasManager.Gets<GirlSkinData>().Where(skin => skin.GirlId == pilot.Id && !skin.IsHide)];
+            [.. DatasManager.Gets<GirlSkinData>().Where(skin => skin.GirlId == pilot.Id && !skin.IsHide).OrderBy(skin => skin.ID)];
         while (hangers.Count < FewestHangers)
             hangers.Add(null);
         skins.data = hangers.Select(skin => new Hanger(skin)).ToList();
