@@ -3,6 +3,7 @@ import { PAL } from '../generators/ink.mjs';
 import { HAIR, EXTRA, ARMS, skinRamp } from '../generators/pilot.mjs';
 import * as W from '../generators/crew/wardrobe.mjs';
 import * as S from '../generators/crew/seasons.mjs';
+import * as oath from '../generators/crew/oath.mjs';
 import { ROSTER } from './roster.mjs';
 
 for (const part of [W, S]) {
@@ -10,6 +11,7 @@ for (const part of [W, S]) {
   Object.assign(EXTRA, part.EXTRA);
   Object.assign(ARMS, part.ARMS);
 }
+Object.assign(EXTRA, oath.EXTRA);
 
 const M = PAL.material, B = PAL.base, WOOD = '#B9804F', { DRESS, SHOES, SLEEVES } = W;
 
@@ -118,4 +120,7 @@ export const WARDROBE = [
     },
     'sealed', 'allnight',
   ),
+
+  // For the day on which she signs to sail together.
+  ...ROSTER.map(pilot => wears(pilot.id, 'oath', oath.oathOf(pilot), 'oath', 'relax', { tilt: 0 })),
 ];

@@ -35,6 +35,18 @@ internal static class CrewExhibits
                 show.Offer($"In{index}", () => preview.Run(preview.Mecha.Board()));
             }
         }),
+        Exhibit.Of<GarageJumpPath>("A lamp follows a way of three legs.", (path, show) =>
+        {
+            var lamp = show.Part<Image>("Lamp").Node;
+            var start = lamp.Position;
+            show.Offer("Leap", () =>
+            {
+                lamp.Position = start;
+                path.StartTween(null, lamp, () => show.Report("before the seat"), () => show.Report("seated"));
+            });
+        }),
+        Exhibit.Of<GarageLevelup>("One piece makes another stronger.", (flight, show) =>
+            show.Offer("Play", () => flight.Run(flight.Play()))),
         new("Machine", "The five machines that change a mecha's pieces.", show =>
         {
             var machines = show.Node.GetAllBelow<Skeleton>();

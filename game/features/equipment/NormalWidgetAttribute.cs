@@ -47,7 +47,10 @@ public sealed class NormalWidgetAttribute : Component
         btn_suit.OnClick = _ => OLUIPage.ShowPage<SuitAlertPage>(new SuitAlertPage.InitData(suit, mecha, row));
     }
 
-    /// <summary>How many of its pieces the mecha wears, with the one that is looked at; its own pilot counts as the fifth.</summary>
+    /// <summary>
+    /// How many of its pieces the mecha wears, with the one that is looked at; its own pilot counts as the fifth. A mecha without a
+    /// pilot stands for the stores, where nothing is worn.
+    /// </summary>
     private static string WornOf(SuitData suit, ProtoWidgetGroup? mecha, WidgetData looked)
     {
         if (mecha is null)
@@ -55,7 +58,7 @@ public sealed class NormalWidgetAttribute : Component
         var ids = WidgetGroupTools.GetWidgetDictionary(mecha).Values.Select(piece => piece.WidgetConfigId).Append(looked.ID).ToHashSet();
         var pieces = new[] { suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID }.Count(slot => slot.Any(ids.Contains));
         var (own, all) = suit.SuitType != SuitType.Exclusive ? (0, 4) : (suit.SuitGirlID.Contains(mecha.GirlId) ? 1 : 0, 5);
-        return $"{pieces + own}/{all}";
+        return $"{(mecha.GirlId == 0 ? 0 : pieces + own)}/{all}";
     }
 
     private static string Compare(ProtoAttribute attribute, VicePropertyValueData row, WidgetData piece, ProtoWidget? worn) =>

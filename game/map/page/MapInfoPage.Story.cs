@@ -22,8 +22,8 @@ public sealed partial class MapInfoPage
         Client.personalStoryDeployDictionary = sent.Count > 0
             ? sent.Values.ToDictionary(team => team.BattleGroupId, team => team.Girls)
             : Enumerable.Range(1, DataCenter.FightingTeams)
-                .Select(team => (team, Pilots: DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0).ToList()))
-                .Where(team => team.Pilots.Count > 0).Take(StoryPlaces).ToDictionary(team => team.team, team => team.Pilots);
+                .Select(team => DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0).ToList())
+                .Where(pilots => pilots.Count > 0).Take(StoryPlaces).Index().ToDictionary(team => team.Index + 1, team => team.Item);
         Client.personalStoryMode = true;
     }
 

@@ -70,7 +70,7 @@ internal static class PilotOperations
         pilot.Wedding = true;
         if (Refusal.UnlessRow<GirlData>(pilot.Id).WeddingDress is not 0 and var dress)
         {
-            player.Stow(new(dress, 1));
+            player.Receive(new(dress, 1));
             pilot.GetWeddingDress = true;
         }
 

@@ -81,6 +81,19 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void A_pilot_has_her_voice_in_all_her_clothes_and_a_uniform_to_sign_in()
+    {
+        var wardrobe = DatasManager.Gets<GirlSkinData>().ToLookup(skin => skin.GirlId);
+        Assert.All(GirlTools.Crew, pilot =>
+        {
+            Assert.All(wardrobe[pilot.ID], skin => Assert.NotNull(DataTools.GetRandomTouchVoiceData(skin)));
+            var uniform = DataTools.GetVowGirlSkinDataByGrilId(pilot.ID)!;
+            Assert.Equal(pilot.ID, uniform.GirlId);
+            Assert.NotEqual(pilot.BasicSkin, uniform.ID);
+        });
+    }
+
+    [Fact]
     public void A_drag_while_she_is_looked_at_moves_her_and_turns_to_nobody_else()
     {
         var file = Open();

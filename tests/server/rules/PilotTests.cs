@@ -94,6 +94,7 @@ public class PilotTests : RuleTest
         player.Stow(Settings.Vow with { Count = Settings.Vow.Count + 1 });
         PilotOperations.GirlWedding(player, new() { I32_1 = Mio });
         Assert.Equal((true, 1), (mio.Wedding, player.CountOf(Settings.Vow.Id)));
+        Assert.Equal(1, player.CountOf(DatasManager.Get<GirlData>(Mio)!.WeddingDress));
     }
 
     [Fact]

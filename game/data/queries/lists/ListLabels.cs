@@ -52,6 +52,17 @@ public static class ListLabels
             EquipType.Accessory => "PART",
             _ => "",
         };
+
+        /// <summary>The colour in the names of pictures that exist for each quality.</summary>
+        public static string GetSkinColorByItemQualityType(ItemQualityType quality) => quality switch
+        {
+            ItemQualityType.N => "green",
+            ItemQualityType.R => "blue",
+            ItemQualityType.SR => "purple",
+            ItemQualityType.SSR => "orange",
+            ItemQualityType.UR => "red",
+            _ => "white",
+        };
     }
 
     private static string NameOf(int[] list, int order) =>

@@ -9,7 +9,14 @@ public static partial class DataExt
 
     public static int GetIndex(this VoiceData voice) => voice.ID % VoicesPerSkin;
 
-    public static int GetVoiceIdFrom(this GirlSkinData skin, int index) => skin.ID * VoicesPerSkin + index;
+    /// <summary>Where an outfit has no line of its own, she says that of her first one.</summary>
+    public static int GetVoiceIdFrom(this GirlSkinData skin, int index)
+    {
+        var own = skin.ID * VoicesPerSkin + index;
+        return DatasManager.TryGet1<VoiceData>(own) is null && DatasManager.TryGet1<GirlData>(skin.GirlId) is { } pilot
+            ? pilot.BasicSkin * VoicesPerSkin + index
+            : own;
+    }
 
     /// <summary>How the mouth moves to this line, or else to all lines of its skin.</summary>
     public static VoiceExData? GetExData(this VoiceData voice) =>

@@ -13,6 +13,11 @@ public static class PilotTraits
             return skinId is { } id ? DatasManager.Get<GirlSkinData>(id) : null;
         }
 
+        /// <summary>What she signs the contract in: the outfit that her item of it holds, or else her first one.</summary>
+        public static GirlSkinData? GetVowGirlSkinDataByGrilId(int girlId) => DatasManager.Get<GirlData>(girlId) is { } pilot
+            ? DataTools.GirlSkinDataByItemUse(pilot.WeddingDress) ?? DatasManager.Get<GirlSkinData>(pilot.BasicSkin)
+            : null;
+
         /// <summary>A pilot has every talent of the layers behind her, and those picked on the present one.</summary>
         public static bool JugeTalentActive(ProtoGirl pg, int talentID) =>
             talentID <= (pg.TalentLayer - 1) * TalentRewardData.PerLayer || pg.TalentID.Contains(talentID);

@@ -74,7 +74,7 @@ public sealed class GirlData : BaseData
     public int Marry;
 
     /// <summary>The item that holds the outfit of her vow; 0 for none.</summary>
-    [RefersTo(typeof(ItemData))] public int WeddingDress;
+    [LeadsTo(typeof(ItemData))] public int WeddingDress;
 
     /// <summary>Added once she is wed.</summary>
     public PropertyValues AffectionAttribute = new();

@@ -9,7 +9,7 @@ public sealed class EquipLevelUPManage : Component
     private const float waitAnimTime = 0.5f;
     private const string Gain = "<color=#1F9E6E>(+{0})</color>";
 
-    /// <summary>The experience of each level.</summary>
+    /// <summary>The experience of each level. Levels that cost nothing are all gained at once.</summary>
     public int oldMaxExp;
 
     [Part] private Image expimag = null!;
@@ -35,7 +35,8 @@ public sealed class EquipLevelUPManage : Component
         var fed = widgetmateras.Select(DataCenter.Data.Widgets.GetValueOrDefault).OfType<ProtoWidget>()
             .Sum(DataTools.GetIntensifyGoldNeed);
         (needGold.Text, holdGold.Text) = ($"{fed}", $"{DataTools.GetItemNum(ItemIds.Gold)}");
-        calLevel = oldMaxExp < 1 ? 0 : Math.Clamp((own + fed) / oldMaxExp, 0, Math.Max(0, piece.UseLevel - piece.Level));
+        var most = Math.Max(0, piece.UseLevel - piece.Level);
+        calLevel = oldMaxExp < 1 ? most : Math.Clamp((own + fed) / oldMaxExp, 0, most);
         level.Text = $"{piece.Level}/{piece.UseLevel}" + (calLevel > 0 ? string.Format(Gain, calLevel) : "");
         ShowProperties(row, piece);
 

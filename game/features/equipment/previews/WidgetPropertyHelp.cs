@@ -16,6 +16,15 @@ public static class WidgetPropertyHelp
         [Reload] = MathF.Round(row.ReloadTime / 1000f, 1),
     };
 
+    /// <summary>A name that comes twice keeps its last value.</summary>
+    public static Dictionary<string, float> GetDeputyAttributes(ProtoWidget piece)
+    {
+        var attributes = new Dictionary<string, float>();
+        foreach (var attribute in piece.DeputyAttributes)
+            attributes[attribute.AttributeName] = attribute.AttributeValue;
+        return attributes;
+    }
+
     public static Dictionary<string, float> GetProperty(ProtoWidget piece, WidgetData row) =>
         new(DatasManager.DataUtils.GetWidgetMainPropertyData(row.EquipSubType, piece.QualityType, piece.Level)
             ?.WidgetBasicProperty.propertys ?? []);
@@ -25,12 +34,11 @@ public static class WidgetPropertyHelp
         new(DatasManager.DataUtils.GetWidgetIntensifyData(row.EquipSubType, piece.QualityType, piece.StrengthLevel)
             ?.IntensifyProperty.propertys ?? []);
 
-    /// <summary>Main property, magazine and attributes. A name that comes twice keeps its last value.</summary>
+    /// <summary>Main property, magazine and attributes, of which the last decides.</summary>
     public static Dictionary<string, float> GetAllAttributes(WidgetData row, ProtoWidget piece)
     {
         var all = GetProperty(piece, row);
-        foreach (var (name, value) in GetFeatureProperty(row)
-            .Concat(piece.DeputyAttributes.Select(each => KeyValuePair.Create(each.AttributeName, each.AttributeValue))))
+        foreach (var (name, value) in GetFeatureProperty(row).Concat(GetDeputyAttributes(piece)))
             all[name] = value;
         return all;
     }

@@ -16,6 +16,9 @@ public sealed class GarageHeresyWin : GarageWindow
 
     private static readonly int[] PlaceTexts = [10010614, 10010615, 10010616, 10010617, 10070119];
 
+    /// <summary>Wears what nobody wears.</summary>
+    private static readonly ProtoWidgetGroup Stores = new();
+
     private static readonly Color Full = Color.FromHex(0xC77A00), Ink = Color.FromHex(0x1A2138);
 
     [Part] internal StoreyHouse house = null!;
@@ -32,6 +35,7 @@ public sealed class GarageHeresyWin : GarageWindow
     [Part("Progress")] private Label storeyName = null!;
     [Part] private Meter tunshiProgress = null!, ghost = null!;
     [Part("lines")] private StoreyLine[] lines = [];
+    [Part] private NormalWidgetAttribute attributes = null!;
     [Part("gold/Amount")] private Label goldText = null!;
     [Part] private ToggleGroupHandler places = null!;
     [Part] private ListHead head = null!;
@@ -281,6 +285,7 @@ public sealed class GarageHeresyWin : GarageWindow
             : DataTools.GetLanguageString(NotBegunText);
         planTitle.Text = DataTools.GetLanguageString(WindowsText, StoreyOf(piece));
         reward.Text = piece.End()?.Reward() ?? "";
+        attributes.RefreshAttribute(piece, DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId, Stores));
     }
 
     private IEnumerator<Wait> Lock()

@@ -53,8 +53,12 @@ public sealed class CharacterFavorable : Component
                 new CharactorFavorableUseItemPage.InitData(ring[0], ring[1], Sign, DataTools.GetLanguageString(VowText)));
         }
 
-        void Sign() => ServerManager.GirlWedding(pilot.Id).successAction =
-            _ => OLUIPage.ShowPage<VowPage>(new VowPage.Ceremony(row, pilot.Wedding));
+        void Sign()
+        {
+            DataCenter.Data.protoView = [];
+            ServerManager.GirlWedding(pilot.Id).successAction =
+                _ => OLUIPage.ShowPage<VowPage>(new VowPage.Ceremony(row, pilot.Wedding));
+        }
     }
 
     private void TakePresent(ProtoGirl pilot, GirlData row)

@@ -14,7 +14,7 @@ public sealed class CharacterGoodWill : PilotTab
     private const float CellsPerSecond = 60;
 
     /// <summary>With this few gifts, the list has room to say where others can be found.</summary>
-    private const int FewGifts = 4;
+    private const int FewGifts = 2;
 
     /// <summary>The tea never quite fills the glass, and never quite leaves it.</summary>
     private const float LeastTea = 0.12f, MostTea = 0.86f;

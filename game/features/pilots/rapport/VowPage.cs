@@ -47,7 +47,7 @@ public sealed class VowUI : BaseUI
     {
         ceremony = (VowPage.Ceremony)data!;
         bg.Show(ceremony.Pilot, atOnce: true);
-        figure.Show(DataTools.GetGirlSkinDataByGrilId(ceremony.Pilot.ID)!, 0);
+        figure.Show(DataTools.GetVowGirlSkinDataByGrilId(ceremony.Pilot.ID)!, 0);
         figure.Mood = Mood.Calm;
         var reader = ceremony.Pilot.ID == Clerk ? Deputy : Clerk;
         clerk.Show(BasicSkinOf(reader));
@@ -78,7 +78,10 @@ public sealed class VowUI : BaseUI
         }
         else
         {
+            // The uniform is hers to keep.
             OLUIPage.ClosePage(page);
+            if (DataCenter.Data.protoView.Count > 0)
+                OLUIPage.ShowPage<AwardAlertPage>();
         }
     }
 

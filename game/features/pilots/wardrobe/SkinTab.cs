@@ -18,7 +18,7 @@ public sealed class SkinTab : PilotTab
         this.pilot = pilot;
         skinId = pilot.CurrentSKinId;
         List<GirlSkinData?> hangers =
-            [.. DatasManager.Gets<GirlSkinData>().Where(skin => skin.GirlId == pilot.Id && !skin.IsHide)];
+            [.. DatasManager.Gets<GirlSkinData>().Where(skin => skin.GirlId == pilot.Id && !skin.IsHide).OrderBy(skin => skin.ID)];
         while (hangers.Count < FewestHangers)
             hangers.Add(null);
         skins.data = hangers.Select(skin => new Hanger(skin)).ToList();
@@ -45,6 +45,7 @@ public sealed class SkinTab : PilotTab
     private void Show(Node cell, GirlSkinData? skin)
     {
         var isOwned = pilot.Skins.Contains(skin?.ID ?? 0);
+        cell.Name = $"Skin{skin?.ID}";
         cell.Find("have")!.Active = skin is not null;
         cell.Find("empty")!.Active = skin is null;
         var button = cell.Get<Button>()!;
