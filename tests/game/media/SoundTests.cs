@@ -262,6 +262,15 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void What_she_says_in_every_fight_is_never_said_the_same_way_twice_running()
+    {
+        var takes = Enumerable.Range(0, 12).Select(_ => Sounds.Play("CV_Mio", "Mio_skill1").Player!.Source.TakeNumber).ToList();
+
+        Assert.Equal(3, takes.Distinct().Count());
+        Assert.DoesNotContain(takes.Zip(takes.Skip(1)), pair => pair.First == pair.Second);
+    }
+
+    [Fact]
     public void A_line_without_a_mouth_record_is_listened_to()
     {
         Sounds.useRecordData = false;
