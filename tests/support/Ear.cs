@@ -22,7 +22,8 @@ public struct SoundFilter
     private readonly Vector2 back;
     private Vector2 first, second;
 
-    private SoundFilter(Vector3 now, Vector3 back) => (this.now, this.back) = (now / back.X, new Vector2(back.Y, back.Z) / back.X);
+    private SoundFilter(Vector3 now, Vector3 back) =>
+        (this.now, this.back) = (now / back.X, new Vector2(back.Y, back.Z) / back.X);
 
     public static SoundFilter High(float hertz, float q = Flat) => new(new Vector3(1, -2, 1), Back(Bend(hertz), q));
 

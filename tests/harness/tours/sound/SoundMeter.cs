@@ -11,14 +11,18 @@ internal sealed class SoundMeter : IRecordingEar
     /// <summary>Loudness is that of 0.4 s, as broadcasters measure it.</summary>
     private const int FramesPerMoment = 24;
 
-    private const int FewestMoments = 12, LoudestShown = 6;
+    private const int FewestMoments = 12, LoudestShown = 4;
+    private const string Fight = "fight";
     private const double Audible = -60, SpokenFrom = -45;
+
+    private static readonly int Channels = Enum.GetValues<SoundSetting>().Length;
 
     private readonly Dictionary<string, Gauge> gauges = [];
     private readonly Dictionary<string, List<Moment>> places = [];
     private readonly Dictionary<(string Place, string Take), double> loudest = [];
     private readonly Dictionary<string, int> tunes = [];
     private readonly Dictionary<string, double> powers = [];
+    private readonly double[] speechBand = new double[Channels];
     private Moment moment = new();
     private int frames, moments;
 
@@ -31,35 +35,38 @@ internal sealed class SoundMeter : IRecordingEar
 
     public void EndFrame()
     {
+        Array.Clear(speechBand);
+        var spoken = 0.0;
         foreach (var (take, gauge) in gauges)
         {
             if (!gauge.IsHeard)
                 continue;
             var (loud, speech) = gauge.Take();
             moment.Power[(int)gauge.Channel] += loud / FramesPerMoment;
-            if (gauge.Channel == SoundSetting.Voice)
-                moment.Speech += speech;
-            else
-                moment.Rest += speech;
+            speechBand[(int)gauge.Channel] += speech;
+            spoken += gauge.Channel == SoundSetting.Voice ? loud : 0;
             powers[take] = powers.GetValueOrDefault(take) + loud / FramesPerMoment;
         }
 
+        // Between two words nothing can be covered.
+        for (var channel = 0; channel < Channels && Ear.Loudness(spoken) > SpokenFrom; channel++)
+            moment.WhileSpoken[channel] += speechBand[channel];
         if (++frames % FramesPerMoment == 0)
             EndMoment();
     }
 
     public string Report()
     {
-        var text = new StringBuilder($"{"",-22}{"s",6}{"all",7}{"music",7}{"effects",8}{"UI",7}{"voice",7}  speech over the rest\n");
+        var text = new StringBuilder($"{"",-22}{"s",6}{"all",7}{"music",7}{"effects",8}{"UI",7}{"voice",7}  speech over the rest")
+            .AppendLine();
         foreach (var (place, heard) in places.Where(place => place.Value.Count >= FewestMoments).OrderBy(place => place.Key))
         {
-            var spoken = heard.Where(one => Ear.Loudness(one.Power[(int)SoundSetting.Voice]) > SpokenFrom).ToList();
-            var (speech, rest) = (spoken.Sum(one => one.Speech), spoken.Sum(one => one.Rest));
+            var spoken = heard.Where(one => one.Speech > 0).ToList();
             text.Append($"{place,-22}{heard.Count * FramesPerMoment * TourClock.FrameSeconds,6:0}")
                 .Append($"{Whole(heard.Select(one => one.Power.Sum())),7:0.0}")
                 .Append($"{Whole(heard, SoundSetting.Music),7:0.0}{Whole(heard, SoundSetting.Effects),8:0.0}")
                 .Append($"{Whole(heard, SoundSetting.UI),7:0.0}{Whole(heard, SoundSetting.Voice),7:0.0}")
-                .Append(speech > 0 ? $"  {10 * Math.Log10(speech / rest):+0.0;-0.0} dB, {Covered(spoken):0 %} of it lies under\n" : "\n");
+                .AppendLine(spoken.Count > 0 ? "  " + Clearness(spoken) : "");
         }
 
         foreach (var place in loudest.GroupBy(sound => sound.Key.Place).Where(place => places[place.Key].Count >= FewestMoments))
@@ -69,12 +76,21 @@ internal sealed class SoundMeter : IRecordingEar
                 + string.Join(", ", first.Select(sound => $"{sound.Key.Take} {Ear.Loudness(sound.Value):0}")));
         }
 
-        foreach (var (tune, heard) in tunes.OrderByDescending(tune => tune.Value))
+        foreach (var (tune, heard) in tunes.OrderByDescending(tune => tune.Value).Where(tune => tune.Value * 100 > moments))
             text.AppendLine($"{tune}: {(float)heard / moments:0 %} of the time");
         return text.ToString();
     }
 
-    private static double Covered(List<Moment> spoken) => (double)spoken.Count(one => one.Speech < one.Rest) / spoken.Count;
+    private static string Clearness(List<Moment> spoken)
+    {
+        var speech = spoken.Sum(one => one.Speech);
+        var covered = (double)spoken.Count(one => one.Speech < one.Rest) / spoken.Count;
+        var over = string.Join(", ", Enum.GetValues<SoundSetting>().Where(channel => channel != SoundSetting.Voice)
+            .Select(channel => $"{channel} {Over(speech, spoken.Sum(one => one.WhileSpoken[(int)channel]))}"));
+        return $"{Over(speech, spoken.Sum(one => one.Rest))} dB ({over}), {covered:0 %} of it lies under";
+    }
+
+    private static string Over(double speech, double rest) => $"{10 * Math.Log10(speech / (rest + 1e-9)):+0.0;-0.0}";
 
     private static double Whole(List<Moment> heard, SoundSetting channel) => Whole(heard.Select(one => one.Power[(int)channel]));
 
@@ -88,8 +104,8 @@ internal sealed class SoundMeter : IRecordingEar
 
     /// <summary>The page in front, or the fight.</summary>
     private static string Place() =>
-        OLUIPage.allPages.LastOrDefault(page => page is { isFake: false, type: not UIType.Fixed } && page.isActive())?.GetType().Name
-        ?? "none";
+        OLUIPage.allPages.LastOrDefault(page => page is { isFake: false, type: not UIType.Fixed } && page.isActive())
+            ?.GetType().Name ?? Fight;
 
     private void EndMoment()
     {
@@ -111,11 +127,15 @@ internal sealed class SoundMeter : IRecordingEar
         powers.Clear();
     }
 
-    /// <summary>The power of each channel, and that of speech and of the rest where speech lies.</summary>
     private sealed class Moment
     {
-        public double[] Power { get; } = new double[Enum.GetValues<SoundSetting>().Length];
-        public double Speech { get; set; }
-        public double Rest { get; set; }
+        /// <summary>By channel.</summary>
+        public double[] Power { get; } = new double[Channels];
+
+        /// <summary>By channel, where speech lies, and only while somebody speaks.</summary>
+        public double[] WhileSpoken { get; } = new double[Channels];
+
+        public double Speech => WhileSpoken[(int)SoundSetting.Voice];
+        public double Rest => WhileSpoken.Sum() - Speech;
     }
 }
