@@ -2,7 +2,7 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    private const float VolumeWhileGivingWay = 0.5f, InterfaceWhileGivingWay = 0.45f;
+    private const float VolumeWhileGivingWay = 0.5f, InterfaceWhileGivingWay = 0.35f;
     private const float GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
 
     private readonly ChanelSetting[] chanelSettings =

@@ -219,7 +219,7 @@ public sealed class SoundTests : GameTest
         var second = Sounds.PlayVoice(mio, (int)VoiceInner._Success, null)!.Value;
         Seconds(0.5f);
         Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full / 2), (first.state, second.state, music.Volume));
-        Assert.Equal((0.45f, 1), (call.Volume, cast.Player!.Source.Volume));
+        Assert.Equal((0.35f, 1), (call.Volume, cast.Player!.Source.Volume));
 
         Seconds(3);
         Assert.Equal(full, music.Volume);
