@@ -35,7 +35,8 @@ internal sealed class PromiseCheck : ContentCheck
             NoteUses(row);
 
         var unreached = earned.Values.Where(row => !reached.ContainsKey(row) && row is not (DropData or BattleData))
-            .Select(row => (Row: row, Fault: "Nothing leads a player to it."));
+            .Select(row => (
+                Row: row, Fault: "Nothing leads a player to it: no row that she comes to names it in a column marked LeadsTo."));
         var useless = earned.Values.OfType<ItemData>().Where(item => reached.ContainsKey(item) && !IsOfUse(item))
             .Select(item => (Row: (BaseData)item, Fault: "A player can get it, and do nothing with it."));
         var closed = rows.OfType<OpenFunctionData>().Where(feature => feature.OpenCondition == OpenFunctionData.Closed)
@@ -71,6 +72,9 @@ internal sealed class PromiseCheck : ContentCheck
             case GirlData pilot:
                 foreach (var slot in (int[][])[pilot.BaseEquip1, pilot.BaseEquip2, pilot.BaseEquip3, pilot.BaseEquip4])
                     Reach<WidgetData>(row, [.. slot.Take(1)]);
+                break;
+            case MCVPreTaskStageData errand:
+                Reach<StageData>(row, errand.ID);
                 break;
             case BackGroundData picture:
                 Reach<GirlSkinData>(row, picture.CgGirlSkinID);

@@ -6,6 +6,7 @@ public sealed class GuideManager : Component
     private const int FramesPerCheck = 5;
     private const float ShadeAlpha = 0.315f;
     private const float ShadePerSecond = 1.8f;
+    private const float TurnSeconds = 3;
 
     private static GuideManager? mInstance;
 
@@ -15,6 +16,8 @@ public sealed class GuideManager : Component
     [Part("Content/Guide")] private GuideUI overlay = null!;
 
     private bool backgroundEnabled;
+    private GuideGroup? current;
+    private float lastShown = float.NegativeInfinity;
     private Routine? tempGuideCoroutine;
 
     static GuideManager() => World.Resetting += () => backgroundCanEnabled = true;
@@ -46,9 +49,9 @@ public sealed class GuideManager : Component
     /// <summary>Shows what a battle's script wants to teach, once there is something to see.</summary>
     public IEnumerator<Wait> Teach(StagePartData.BattleGuide hint, Action completeAction)
     {
-        while (!GuideCommands.IsTimely(hint) && !Battle.IsOutBattle)
+        while (!BattleHints.IsTimely(hint) && !Battle.IsOutBattle)
             yield return Wait.Frame;
-        CreateTempGuide(GuideCommands.CreatTempGuide(hint), completeAction);
+        CreateTempGuide(BattleHints.CreatTempGuide(hint), completeAction);
     }
 
     /// <summary>Shows a hint until the player has done what it asks. A missing hint is complete at once.</summary>
@@ -63,7 +66,7 @@ public sealed class GuideManager : Component
         mInstance = this;
         Game.instance.SessionLost += Node.Destroy;
         Node.Get<Canvas>()!.Camera = OLUIRoot.Create().guiScreenCamera;
-        GuideCommands.Create(groups);
+        groups.AddRange(Lessons.OfAllFeatures());
         foreach (var group in groups)
             group.Restore(DataCenter.Data.User.Guides.GetValueOrDefault(group.id));
     }
@@ -79,9 +82,7 @@ public sealed class GuideManager : Component
 
     private void UpdateGroups()
     {
-        var group = groups.Find(static group => group.MayRun);
-        isGuiding = group is not null;
-        if (group?.SelectCommand() is not { } cmd)
+        if (Choose() is not { group: { } group } cmd)
         {
             Present(null, shaded: false);
             return;
@@ -93,6 +94,32 @@ public sealed class GuideManager : Component
             || (cmd.hideInEventDisable && !OLUIRoot.IsEventSventSystemEnabled())
             || GUIScreenManagerShow.instance.isShow;
         Present(isHidden ? null : cmd, backgroundCanEnabled && (group.blackScreenCondition?.Invoke() ?? true));
+    }
+
+    /// <summary>
+    /// The first lesson that has something to point at. A lesson that has just shown something keeps its turn for a moment, as its
+    /// next target may be on its way.
+    /// </summary>
+    private GuideCommand? Choose()
+    {
+        var waiting = Clock.RealTime - lastShown < TurnSeconds && current?.MayRun == true ? current : null;
+        isGuiding = false;
+        foreach (var group in groups)
+        {
+            if (!group.MayRun)
+                continue;
+            isGuiding = true;
+            if (group.SelectCommand() is { } cmd)
+            {
+                (current, lastShown) = (group, Clock.RealTime);
+                return cmd;
+            }
+
+            if (group == waiting)
+                return null;
+        }
+
+        return null;
     }
 
     private void Present(GuideCommand? cmd, bool shaded)

@@ -23,7 +23,7 @@ public sealed class SunFlare : Component
 
     protected override void OnLateStep()
     {
-        Node.LocalPosition = basePosition + ScreenRationOffest * (Screen.Width / (float)Screen.Height - ReferenceAspect);
+        Node.LocalPosition = basePosition + ScreenRationOffest * (Screen.Aspect - ReferenceAspect);
         if ((targetCamera ?? Camera.Main) is not { } camera)
             return;
         var angle = Maths.Angle(Node.Position - camera.Node.Position, camera.Node.Forward);
@@ -47,5 +47,18 @@ public sealed class SunShaftFollow : Component
         volume.Enabled = LocalStorage.sunShaft;
         if ((targetCamera ?? Camera.Main) is { } camera)
             volume.Centre = camera.WorldToViewport(Node.Position).XY() + offest;
+    }
+}
+
+/// <summary>Beams that a low sun sends across the picture. They sway a little, as if something passed in front of it.</summary>
+public sealed class SunShafts : Component
+{
+    private const float SwayDegrees = 2.5f, SwaySeconds = 9;
+
+    protected override void OnLateStep()
+    {
+        foreach (var shaft in Node.Children)
+            shaft.Active = LocalStorage.sunShaft;
+        Node.LocalAngles = new(0, 0, SwayDegrees * MathF.Sin((float)(Clock.Time / SwaySeconds) * MathF.Tau));
     }
 }

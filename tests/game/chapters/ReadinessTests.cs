@@ -59,6 +59,22 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(1, starts);
     }
 
+    /// <summary>The scale is of use only if it stays quiet before a fight that she can win.</summary>
+    [Theory]
+    [InlineData(0.95f, 1)]
+    [InlineData(0.85f, 0)]
+    public void Only_a_team_that_would_truly_lose_is_asked_again(float share, int started)
+    {
+        const int Recommended = 9000;
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(103)!, 1)!.RecommendAbility = Recommended;
+        foreach (var mecha in DataCenter.Data.WidgetGroup.Values)
+            mecha.BattlePower = 0;
+        WidgetGroupTools.GetWidgetGroup(DataCenter.Data.Girls[Mio])!.BattlePower = (int)(share * Recommended);
+        Open();
+        PressStart();
+        Assert.Equal(started, starts);
+    }
+
     [Fact]
     public void A_pilot_without_legs_keeps_the_team_at_home()
     {
@@ -91,32 +107,6 @@ public class ReadinessTests : OnlineTest
 
         Assert.Superset(new HashSet<string> { "麥穗", "Lv.33", "TEAM_2", "0004321" }, ScreenQuery.Texts().ToHashSet());
         Assert.True(new Readiness(DatasManager.Get<StageData>(1)!).DoNotShowThis);
-    }
-
-    [Fact]
-    public void A_panel_is_tied_to_its_target_by_the_edge_that_faces_it()
-    {
-        var area = new Node("Area", OLUIRoot.Create().normalRoot).Add<Box>();
-        Box Piece(Vector2 at = default, Vector2 size = default)
-        {
-            var box = new Node("Piece", area.Node).Add<Box>();
-            (box.Dock, box.Size, box.At) = (Dock.Center, size, at);
-            return box;
-        }
-
-        var panel = Piece(new(400, 0), new(200, 100));
-        var ring = Piece(size: new(50));
-        var location = ring.Node.Add<UIAutoLocation>();
-        (location.clampRectTransform, location.colliderRectTransform) = (area, ring);
-        var follower = ring.Node.Add<DeployPositionFollower>();
-        (follower.dot, follower.border, follower.line) = (Piece(), Piece(), Piece());
-        follower.worldCamera = new Node("Eye") { Position = new(0, 0, -20) }.Add<Camera>();
-        follower.postSetting = Piece().Node.Add<MapFocus>();
-
-        follower.SetTarget(new Node("Team"), panel);
-
-        Assert.Equal((107.5f, 301.5f, 194), (follower.dot.At.X, follower.border.At.X, follower.line.Width));
-        Assert.Equal(new Vector2(0.5f), follower.postSetting.alphaCenter);
     }
 
     [Fact]

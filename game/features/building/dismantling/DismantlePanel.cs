@@ -67,6 +67,9 @@ public sealed class DismantlePanel : BaseUI
             wishes.Add(wish);
     }
 
+    /// <summary>Whether she is asked before it goes.</summary>
+    public static bool IsPrecious(ProtoWidget piece) => MarksOf(piece).Any();
+
     /// <summary>Names what the player may regret, each kind once.</summary>
     private static string WarningFor(IEnumerable<ProtoWidget> pieces) => string.Concat(pieces.SelectMany(MarksOf).Distinct());
 
@@ -157,8 +160,7 @@ public sealed class DismantlePanel : BaseUI
             return;
         }
 
-        if (GuideUI.instance?.cmd is { step: LessonStep, group.id: Lesson })
-            ZEVavaDor.SendFunnel("38_Tutorial_execute_dismantle", true);
+        new FunnelStep("38_Tutorial_execute_dismantle", Guide: Lesson, Step: LessonStep).Report();
         if (WarningFor(selectWidget_list) is not { Length: > 0 } warning)
         {
             Run(Dismantle());

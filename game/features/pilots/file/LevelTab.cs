@@ -7,7 +7,7 @@ namespace Tideward.Features.Pilots;
 public sealed class LevelTab : PilotTab
 {
     private const int AwayText = 10010923;
-    private const int ChooseText = 10010924;
+    private const int NoLunchText = 10010924;
     private const int EatenUpText = 10010928;
     private const int TrainedText = 10010929;
     private const int LunchesToGoText = 10023104;
@@ -18,6 +18,9 @@ public sealed class LevelTab : PilotTab
 
     /// <summary>At her fastest she eats this many small lunches at once.</summary>
     private const int SmallLunches = 2;
+
+    private static readonly FunnelStep[] LunchSteps =
+        [new("47_Tutorial_LevelUp_Zodadizo", From: 46, To: 46), new("26_Tutorial_Character_Lvup", From: 23, To: 26)];
 
     [Part] private Label qianghualevelUpTxt = null!, nextLevelTxt = null!, exppoolTxt = null!, hintTxt = null!;
     [Part] private Image expslider = null!, expNext = null!;
@@ -123,14 +126,11 @@ public sealed class LevelTab : PilotTab
         }
         else if (footIndex < 0)
         {
-            Tell(ChooseText);
+            Tell(NoLunchText);
         }
         else
         {
-            if (LocalUserStorage.korFunnelID == 46)
-                ZEVavaDor.SendFunnel("47_Tutorial_LevelUp_Zodadizo", save: true);
-            if (LocalUserStorage.korFunnelID is >= 23 and <= 26)
-                ZEVavaDor.SendFunnel("26_Tutorial_Character_Lvup", save: true);
+            Array.ForEach(LunchSteps, step => step.Report());
             eating = Run(Eat(foots[footIndex], () => btn_levelUp.IsDown || (key is { } held && Input.IsHeld(held))));
         }
     }
@@ -148,7 +148,8 @@ public sealed class LevelTab : PilotTab
             {
                 if (left == 0 || level >= PlayerLevel)
                 {
-                    Tell(left == 0 ? EatenUpText : TrainedText);
+                    var hasMore = Array.Exists(foots, other => other != lunch && other.Count > 0);
+                    Tell(left > 0 ? TrainedText : hasMore ? EatenUpText : NoLunchText);
                     break;
                 }
 
