@@ -7,6 +7,9 @@ namespace Tideward.Engine.Audio;
 /// <summary>The sound card. While it is closed every sound is silent, and still lasts as long as it would.</summary>
 public static class AudioDevice
 {
+    /// <summary>Frames a second of what <see cref="Record"/> writes.</summary>
+    public const int RecordingRate = 44100;
+
     /// <summary>A stream is decoded a third of a second ahead.</summary>
     private const int StreamBufferFrames = 16384;
 
@@ -44,11 +47,11 @@ public static class AudioDevice
 
     /// <summary>Writes everything that would be heard into a file instead of playing it, until <see cref="Close"/>.</summary>
     /// <param name="path">Without an extension: a list of the sounds is written beside the recording.</param>
-    public static void Record(string path)
+    public static void Record(string path, IRecordingEar? ear = null)
     {
         Close();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        tape = new Tape(path);
+        tape = new Tape(path, ear);
         IsOpen = true;
     }
 

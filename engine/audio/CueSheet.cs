@@ -5,21 +5,24 @@ namespace Tideward.Engine.Audio;
 /// </summary>
 public sealed class CueSheet : IDisposable
 {
+    private readonly string name;
     private readonly AudioArchive archive;
     private readonly Dictionary<string, Cue> cues;
 
-    private CueSheet(AudioArchive archive)
+    private CueSheet(string name, AudioArchive archive)
     {
+        this.name = name;
         this.archive = archive;
         cues = archive.Index.Children.DistinctBy(line => line.Name).ToDictionary(line => line.Name, ReadCue);
     }
 
-    public static CueSheet Open(string path)
+    /// <param name="name">By which its recordings are told from those of other sheets.</param>
+    public static CueSheet Open(string name, string path)
     {
         var archive = new AudioArchive(path);
         try
         {
-            return new CueSheet(archive);
+            return new CueSheet(name, archive);
         }
         catch
         {
@@ -42,7 +45,7 @@ public sealed class CueSheet : IDisposable
     private Cue ReadCue(Outline line) => new()
     {
         Takes = line.Get<string[]>("takes") is { Length: > 0 } files
-            ? [.. files.Select(file => new Take(archive.Entry(file)))]
+            ? [.. files.Select(file => new Take(name, archive.Entry(file)))]
             : throw line.Error("A cue needs a take."),
         Seconds = line.Get<float>("seconds"),
         Loop = line.Get("loop", false),

@@ -25,7 +25,7 @@ public static class CueSheets
     });
 
     /// <summary>A sheet that is loaded already is kept.</summary>
-    public static bool Add(string name, string file) => Has(name) || TryRead(file, path => Loaded[name] = CueSheet.Open(path));
+    public static bool Add(string name, string file) => Has(name) || TryRead(file, path => Loaded[name] = CueSheet.Open(name, path));
 
     public static bool Has(string name) => Loaded.ContainsKey(name);
 

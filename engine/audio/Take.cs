@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Tideward.Engine.Audio;
 
 /// <summary>One recording in a cue sheet, an Ogg file, decoded when it is first heard.</summary>
-internal sealed class Take(ZipArchiveEntry entry)
+internal sealed class Take(string sheet, ZipArchiveEntry entry)
 {
     private const int LongFileBytes = 128 * 1024;
 
@@ -71,7 +71,7 @@ internal sealed class Take(ZipArchiveEntry entry)
     /// <returns>Left and right; none when it does not decode.</returns>
     public Vector2[] DecodeToStereo() => Decode<Vector2>(channels: 2).Frames;
 
-    public override string ToString() => entry.FullName;
+    public override string ToString() => $"{sheet}/{entry.FullName}";
 
     private unsafe (T[] Frames, uint Rate) Decode<T>(int channels) where T : unmanaged
     {

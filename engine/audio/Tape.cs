@@ -6,19 +6,21 @@ namespace Tideward.Engine.Audio;
 /// </summary>
 internal sealed class Tape : IDisposable
 {
-    private const int Rate = 44100, Channels = 2, BytesPerSample = 2, HeaderBytes = 44;
+    private const int Rate = AudioDevice.RecordingRate, Channels = 2, BytesPerSample = 2, HeaderBytes = 44;
 
+    private readonly IRecordingEar? ear;
     private readonly BinaryWriter wave;
     private readonly StreamWriter list;
     private readonly Limiter limiter = new();
     private readonly Dictionary<Take, Vector2[]> decoded = [];
     private readonly List<TapeTrack> tracks = [];
-    private Vector2[] mix = [];
+    private Vector2[] mix = [], part = [];
     private long framesWritten;
 
     /// <param name="path">Without an extension.</param>
-    public Tape(string path)
+    public Tape(string path, IRecordingEar? ear)
     {
+        this.ear = ear;
         wave = new BinaryWriter(File.Create(path + ".wav"));
         wave.Write(new byte[HeaderBytes]);
         list = File.CreateText(path + ".txt");
@@ -35,10 +37,18 @@ internal sealed class Tape : IDisposable
     {
         var frames = (int)MathF.Round(seconds * Rate);
         if (mix.Length != frames)
-            mix = new Vector2[frames];
+            (mix, part) = (new Vector2[frames], new Vector2[frames]);
         Array.Clear(mix);
         foreach (var track in tracks)
-            track.AddTo(mix);
+        {
+            Array.Clear(part);
+            track.AddTo(part);
+            ear?.Hear(track.Name, part);
+            for (var index = 0; index < frames; index++)
+                mix[index] += part[index];
+        }
+
+        ear?.EndFrame();
         limiter.Process(mix);
         foreach (var frame in mix)
         {
@@ -79,6 +89,8 @@ internal sealed class Tape : IDisposable
         private float speed;
         private bool paused;
 
+        public string Name { get; } = take.ToString();
+
         protected override bool IsPlaying => position < samples.Length;
 
         public override void Free() => tape.tracks.Remove(this);
@@ -103,7 +115,7 @@ internal sealed class Tape : IDisposable
         protected override void Play()
         {
             tape.tracks.Add(this);
-            tape.list.WriteLine($"{(double)tape.framesWritten / Rate:0.00} {take} {Volume:0.000}");
+            tape.list.WriteLine($"{(double)tape.framesWritten / Rate:0.00} {Name} {Volume:0.000}");
         }
 
         protected override void Pause(bool paused) => this.paused = paused;

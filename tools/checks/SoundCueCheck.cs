@@ -13,7 +13,7 @@ internal sealed class SoundCueCheck : ContentCheck
         {
             var name = $"{CriManager.localPath}/{sheet.Key}{CriManager.SheetExtension}";
             using var opened = files.Where(file => file.name == name)
-                .Select(file => CueSheet.Open(content.Output.PathOf(file.path)))
+                .Select(file => CueSheet.Open(sheet.Key, content.Output.PathOf(file.path)))
                 .FirstOrDefault();
             foreach (var cue in sheet.Where(cue => opened?.Find(cue.Name) is null))
                 yield return $"{cue.User}: the sheet \"{cue.Sheet}\" has no cue \"{cue.Name}\".";

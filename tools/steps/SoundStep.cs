@@ -1,11 +1,12 @@
 using System.Buffers.Binary;
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Tideward.Tools;
 
 /// <summary>Makes the audio project, a cue sheet for each sheet of the sound table, and one for each voice set.</summary>
-internal sealed class SoundStep : ContentStep
+internal sealed partial class SoundStep : ContentStep
 {
     public const string Folder = "sound/sheets";
     public const string Table = Folder + "/cues.json";
@@ -67,13 +68,16 @@ internal sealed class SoundStep : ContentStep
     }
 
     /// <summary>
-    /// Every file of a voice set is a cue. An alias speaks the lines of the start screens in another set's voice.
+    /// Every line of a voice set is a cue; <c>Mio_start_2</c> is another take of <c>Mio_start</c>. An alias speaks the lines of the
+    /// start screens in another set's voice.
     /// </summary>
     private static IEnumerable<CuePlan> Voices(JsonElement voices, Dictionary<string, SourceFile> files)
     {
         var lines = voices.GetProperty("sets").EnumerateObject()
             .SelectMany(set => files.Values.Where(file => file.Folder == $"{Folder}/{set.Name}")
-                .Select(file => new CuePlan(set.Name, file.Name, [file], Once)))
+                .OrderBy(file => file.Name, StringComparer.Ordinal)
+                .GroupBy(file => FurtherTake().Replace(file.Name, ""))
+                .Select(takes => new CuePlan(set.Name, takes.Key, [.. takes], Once)))
             .ToList();
         return lines.Concat(
             from alias in voices.GetProperty("alias").EnumerateObject()
@@ -82,6 +86,9 @@ internal sealed class SoundStep : ContentStep
             where line.Sheet == alias.Value.ToString() && line.Name.EndsWith(kind.ToString(), StringComparison.Ordinal)
             select line with { Sheet = alias.Name, Name = alias.Name[CriManager.VoicePrefix.Length..] + kind });
     }
+
+    [GeneratedRegex("_[0-9]$")]
+    private static partial Regex FurtherTake();
 
     private static void Write(BundleWriter bundle, IEnumerable<CuePlan> cues)
     {

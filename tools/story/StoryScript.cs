@@ -99,6 +99,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             case "@goto":
                 jumps.Add((Add(new DialogActionType { type = 0 }), 0, rest, origin));
                 break;
+            case "@music" when rest == "off":
+                Add(new DialogSoundAction());
+                break;
             case "@music" or "@sound":
                 Add(new DialogSoundAction { BGM = Find(book.Sounds, rest, "sound") });
                 if (rest is LampOff or LampOn && standing.Length > 0)

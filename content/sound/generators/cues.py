@@ -25,6 +25,7 @@ MUSIC = {  # use, and the rows that ask for it by number
     'BGM_UI_Chapter': ('chapter map, choice of stories', [950020000]),
     'BGM_Map_Saltflat': ('stage map with squads', []),
     'BGM_Battle_Saltflat': ('battle; selector BGM_Battle', [200000001]),
+    'BGM_Battle_Pier': ('battle, the pier that learns to walk', []),
     'BGM_Battle_Reef': ('battle, second set; selector BGM_Battle', []),
     'BGM_Battle_Isles': ('battle, area 2', []),
     'BGM_Battle_Ebb': ('battle, area 3', []),

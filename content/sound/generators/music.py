@@ -113,20 +113,28 @@ def compose(path):
 
 
 def read(path):
-    """Checks the notes by rule: strong beats on chord tones, no wide leaps, no clashes between melodies."""
+    """Checks the notes by rule: most strong beats on chord tones, no wide leaps, no clashes between melodies.
+
+    A tune that never leans on a foreign note sounds like broken chords; one that seldom rests on the chord sounds lost.
+    """
     score = Score(path)
     chords = [bar for s in score.order for bar in score.chords(s)]
     bars = [f'{s}{i + 1}' for s in score.order for i in range(len(score.chords(s)))]
     tones = 'C C# D Eb E F F# G Ab A Bb B'.split()
     tunes = {p: score.notes(p) for p in score.parts if score.sings(p)}
+    lead = next(iter(tunes))
     print(f'\n{os.path.basename(path)[:-4]}: {score.bars} bars, {score.length * 60 / score.bpm:.0f} s')
     for part, notes in tunes.items():
         strong = [n for n in notes if n.start % score.beats % score.pulse == 0 and n.length >= .5]
         off = [n for n in strong if n.pitch % 12 not in score.chord_at(chords, n.start).tones]
         leaps = sum(abs(a.pitch - b.pitch) > 12 for a, b in zip(notes, notes[1:]) if b.start > a.start)
-        held = ' '.join(f'{bars[int(n.start // score.beats)]}({tones[n.pitch % 12]})' for n in off if n.length >= 1)
+        resolved = {a for a, b in zip(notes, notes[1:]) if 1 <= a.pitch - b.pitch <= 2}  # a suspension
+        held = ' '.join(f'{bars[int(n.start // score.beats)]}({tones[n.pitch % 12]})' for n in off
+                        if n.length >= 1 and n not in resolved)
+        share = 100 - 100 * len(off) // max(1, len(strong))
         print(f'  {part}: notes {min(n.pitch for n in notes)} to {max(n.pitch for n in notes)}, '
-              f'{100 - 100 * len(off) // max(1, len(strong))}% of strong beats on chord tones, {leaps} leaps over an octave'
+              f'{share}% of strong beats on chord tones, {leaps} leaps over an octave'
+              + ('; 75 to 90 % would sing' if part == lead and not 75 <= share <= 90 else '')
               + (f'; held against the chord: {held}' if held else ''))
     for a, b in itertools.combinations(tunes, 2):
         if any(a in l and b in l for l in score.layers.values() or [list(tunes)]):

@@ -166,9 +166,15 @@ def speak(pilot, mood, text, seed=''):
     return finish(np.concatenate(out), -19)[0]
 
 
+def takes(cue):
+    """The ways to say a line."""
+    return LINES[cue][0].split(' / ') if cue in LINES else ['']
+
+
 def make(job):
-    pilot, cue = job
-    name, r = pilot.capitalize(), rng(pilot + cue)
+    pilot, cue, take = job
+    file = cue + (f'_{take + 1}' if take else '')
+    name, r = pilot.capitalize(), rng(pilot + file)
     if cue.startswith('_say'):
         stock = PILOTS[pilot]['stock']
         x, mouth = line(pilot, stock[int(cue[4:]) - 1], 'neutral', r)
@@ -181,14 +187,14 @@ def make(job):
             tune or PILOTS[pilot]['motif'])
         level = -18
     else:
-        words, mood = LINES[cue]
+        words, mood = takes(cue)[take], LINES[cue][1]
         words = ' '.join(WORDS.get(w, w) for w in words.format(**PILOTS[pilot]).split())
         for said, instead in PILOTS[pilot]['accent'].split():
             words = re.sub(f'{said}(?=[aeiou])', instead, words)
         x, mouth = line(pilot, words, mood, r)
         level = -18 + MOODS[mood]['loud']
     x, cut = finish(x, level)
-    save(f'{OUT}/CV_{name}/{name}{cue}.ogg', x, 0)
+    save(f'{OUT}/CV_{name}/{name}{file}.ogg', x, 0)
     return name, name + cue, [v if k % 2 == 0 else round(max(0, v - cut), 3) for k, v in enumerate(mouth)]
 
 
@@ -197,12 +203,16 @@ if __name__ == '__main__':
         save(os.path.abspath(sys.argv[5]), speak(*sys.argv[2:5]), 2)
         sys.exit()
     pilots = sys.argv[1:] or list(PILOTS)
-    jobs = [(p, c) for p in pilots for c in [*LINES, *CALLS, *(f'_say{k + 1}' for k in range(len(PILOTS[p]['stock'])))]]
+    jobs = [(p, c, t) for p in pilots for c in [*LINES, *CALLS, *(f'_say{k + 1}' for k in range(len(PILOTS[p]['stock'])))]
+            for t in range(len(takes(c)))]
     listing = f'{OUT}/mouth.json'
     known = json.load(open(listing)) if os.path.exists(listing) else {}
     with ProcessPoolExecutor() as pool:
         for name, cue, mouth in pool.map(make, jobs, chunksize=8):
-            if '_say' not in cue:
-                known.setdefault(name, {})[cue] = mouth
+            said = known.setdefault(name, {})
+            if len(takes(cue[len(name):])) > 1:  # the game listens to these itself, since it picks the take late
+                said.pop(cue, None)
+            elif '_say' not in cue:
+                said[cue] = mouth
     json.dump(known, open(listing, 'w'), separators=(',', ':'))
     print(len(jobs), 'files')

@@ -23,6 +23,10 @@ internal sealed class AtomPlayer : Component
     public float Pitch { get; set; }
     public bool Mute { get; set; }
     public bool IsPaused { get; set; }
+
+    /// <summary>Stays as loud as it is while somebody speaks.</summary>
+    public bool StandsFirm { get; set; }
+
     public Node? Follower { get; set; }
     public float StartDelay { get; set; }
     public float StopDelay { get; set; }
@@ -42,6 +46,7 @@ internal sealed class AtomPlayer : Component
         Pitch = pitch;
         Mute = false;
         IsPaused = false;
+        StandsFirm = false;
         Follower = null;
         StartDelay = 0;
         StopDelay = 0;
@@ -121,7 +126,8 @@ internal sealed class AtomPlayer : Component
     private void Mix()
     {
         var channel = Sheet.chanelSetting;
-        Source.Volume = Mute || channel.mute ? 0 : Volume * channel.volume * channel.tempVolume * channel.room;
+        var room = StandsFirm ? 1 : channel.room;
+        Source.Volume = Mute || channel.mute ? 0 : Volume * channel.volume * channel.tempVolume * room;
         Source.Pitch = Pitch + channel.pitch;
         Source.Paused = IsPaused || channel.isPaused;
         Source.Positioned = Follower is not null && Follower != Manager.listener;

@@ -2,7 +2,8 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    private const float VolumeWhileGivingWay = 0.5f, GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
+    private const float VolumeWhileGivingWay = 0.5f, InterfaceWhileGivingWay = 0.35f;
+    private const float GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
 
     private readonly ChanelSetting[] chanelSettings =
         [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
@@ -53,13 +54,14 @@ public sealed partial class CriManager
         var isHeard = IsSpeaking && Channel(SoundSetting.Voice) is { mute: false, volume: > 0 };
         GiveWay(SoundSetting.Music, isHeard || bgmHide);
         GiveWay(SoundSetting.Effects, isHeard);
+        GiveWay(SoundSetting.UI, isHeard, InterfaceWhileGivingWay);
     }
 
-    private void GiveWay(SoundSetting kind, bool givesWay)
+    private void GiveWay(SoundSetting kind, bool givesWay, float lowered = VolumeWhileGivingWay)
     {
         var channel = Channel(kind);
-        var reach = (1 - VolumeWhileGivingWay) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
-        channel.room = Maths.MoveTowards(channel.room, givesWay ? VolumeWhileGivingWay : 1, reach);
+        var reach = (1 - lowered) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
+        channel.room = Maths.MoveTowards(channel.room, givesWay ? lowered : 1, reach);
     }
 
     private void ResetChannels()

@@ -6,7 +6,6 @@ namespace Tideward.Tests.Media;
 public sealed class LoopTests
 {
     private const float HighestPeak = 0.95f;
-    private const int Rate = 44100;
 
     /// <summary>In LUFS. The last night of the story is quieter on purpose.</summary>
     private const double Quietest = -21, Loudest = -14;
@@ -48,30 +47,20 @@ public sealed class LoopTests
     private static unsafe Vector2[] Decode(string file)
     {
         var wave = Raylib.LoadWave(file);
-        Raylib.WaveFormat(ref wave, Rate, sampleSize: 32, channels: 2);
+        Raylib.WaveFormat(ref wave, AudioDevice.RecordingRate, sampleSize: 32, channels: 2);
         var frames = new Span<Vector2>(wave.Data, (int)wave.SampleCount).ToArray();
         Raylib.UnloadWave(wave);
         return frames;
     }
 
-    /// <summary>After ITU-R BS.1770: two filters imitate the ear, and quiet passages do not count.</summary>
+    /// <summary>Quiet passages do not count.</summary>
     private static double Loudness(Vector2[] sound)
     {
-        Filter(sound, 1.53084f, -2.65098f, 1.16908f, -1.663655f, 0.712595f);
-        Filter(sound, 1, -2, 1, -1.9891697f, 0.9891990f);
-        var blocks = sound.Chunk(Rate * 2 / 5).Select(block => block.Average(frame => frame.LengthSquared())).ToList();
+        var ear = new Ear();
+        var blocks = sound.Chunk(AudioDevice.RecordingRate * 2 / 5)
+            .Select(block => block.Average(frame => ear.Next(frame).LengthSquared()))
+            .ToList();
         var gate = blocks.Average() / 10;
-        return 10 * Math.Log10(blocks.Where(power => power > gate).Average()) - 0.691;
-    }
-
-    private static void Filter(Vector2[] sound, float b0, float b1, float b2, float a1, float a2)
-    {
-        var (first, second) = (Vector2.Zero, Vector2.Zero);
-        foreach (ref var frame in sound.AsSpan())
-        {
-            var heard = b0 * frame + first;
-            (first, second) = (b1 * frame - a1 * heard + second, b2 * frame - a2 * heard);
-            frame = heard;
-        }
+        return Ear.Loudness(blocks.Where(power => power > gate).Average());
     }
 }

@@ -206,16 +206,20 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void One_pilot_speaks_at_a_time_and_the_music_gives_way_to_her()
+    public void One_pilot_speaks_at_a_time_and_all_but_her_own_skill_gives_way_to_her()
     {
         var mio = new GirlSkinData { GirlVoice = "Mio" };
         var music = Sounds.TryPlay(BattleMusic)!.Value.Player!.Source;
         var full = music.Volume;
+        var call = Sounds.Play("UI", "UI_Recruit_Call").Player!.Source;
+        var cast = Sounds.Play("UI", "Skill_Cast");
+        cast.StandFirm();
         var first = Sounds.PlayVoice(mio, (int)VoiceInner._start, null)!.Value;
         Assert.Null(Sounds.PlayVoice(mio, (int)VoiceInner._item, null));
         var second = Sounds.PlayVoice(mio, (int)VoiceInner._Success, null)!.Value;
         Seconds(0.5f);
         Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full / 2), (first.state, second.state, music.Volume));
+        Assert.Equal((0.35f, 1), (call.Volume, cast.Player!.Source.Volume));
 
         Seconds(3);
         Assert.Equal(full, music.Volume);
@@ -259,6 +263,15 @@ public sealed class SoundTests : GameTest
 
         Assert.Equal(moves ? [true, false] : [], shown);
         Assert.Equal(moves, frames.IsSupersetOf([("CV_Mio", 0, 2), ("CV_Mio", 3, 2)]));
+    }
+
+    [Fact]
+    public void What_she_says_in_every_fight_is_never_said_the_same_way_twice_running()
+    {
+        var takes = Enumerable.Range(0, 12).Select(_ => Sounds.Play("CV_Mio", "Mio_skill1").Player!.Source.TakeNumber).ToList();
+
+        Assert.Equal(3, takes.Distinct().Count());
+        Assert.DoesNotContain(takes.Zip(takes.Skip(1)), pair => pair.First == pair.Second);
     }
 
     [Fact]

@@ -48,6 +48,12 @@ public sealed class StoryScriptTests
     }
 
     [Fact]
+    public void Music_that_is_off_names_no_sound()
+    {
+        Assert.Equal(0, Compile("@music off").dataList.OfType<DialogSoundAction>().Single().BGM);
+    }
+
+    [Fact]
     public void Several_leave_in_one_step_and_their_places_are_free()
     {
         var nodes = Compile("mio [left]: 一\nwren [right]: 二\n@leave mio wren\nwren [left]: 三").dataList;

@@ -16,6 +16,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private readonly DirectoryInfo? freshFolder = options.Fresh ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
     private readonly TurnedClock calendar = new();
     private Launcher? launcher;
+    private SoundMeter? meter;
     private LaunchOptions launch = null!;
     private TourClock clock = null!;
     private TourHand hand = null!;
@@ -55,6 +56,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         Log.Written -= Note;
         launcher?.Dispose();
+        if (meter is not null)
+            Console.Write(meter.Report());
         freshFolder?.Delete(recursive: true);
     }
 
@@ -89,7 +92,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         launcher?.Dispose();
         World.Reset();
         if (options.Record)
-            AudioDevice.Record(Path.Combine(Folder, $"sound-{++launches}"));
+            AudioDevice.Record(Path.Combine(Folder, $"sound-{++launches}"), meter ??= new SoundMeter());
         launch = how;
         launcher = Launcher.Start(how);
         clock = new TourClock(launcher.Host, calendar, options.Speed);

@@ -3,7 +3,6 @@ namespace Tideward.Battles.Skills;
 // Casting. A pilot's main skill finds its targets and waits for its cut-in; every other skill goes off at once.
 public sealed partial class SkillManager
 {
-    private const int CastSound = 390003000;
     private const float AreaFadeSeconds = 0.5f;
 
     /// <summary>The pilot's main skill whose cut-in and cast are under way.</summary>
@@ -112,7 +111,7 @@ public sealed partial class SkillManager
         }
 
         unit.skillReadyFlag = false;
-        SkillSound.Play(CastSound, unit);
+        SkillSound.PlayCast(unit);
         unit.eventDispatcher.DispatchEvent(UnitEvent.START_CAST_ACTIVE_SKILL);
         Announce(SkillEvent.SKILL_START, skill);
         skill.Cast();

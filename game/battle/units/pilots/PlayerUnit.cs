@@ -9,6 +9,7 @@ public partial class PlayerUnit : BaseUnit
     private const float ArmorRecoverySeconds = 3, ArmorBrokenSeconds = 5;
     private const float RushSpeed = 20;
     private const float HiddenBeforeDrop = 0.5f;
+    private const int ComebackSound = 304000400;
     private const float LyingSeconds = 2, FadeSeconds = 0.22f;
 
     private static readonly Color Fallen = new(0.5f, 0.5f, 0.5f);
@@ -165,6 +166,7 @@ public partial class PlayerUnit : BaseUnit
         Tint(Color.White);
         stance.Take();
         Game.CreateDisplayEffect(new() { path = BattleCommonResources.Comeback, position = Position, unit = this });
+        SkillSound.Play(ComebackSound, this);
     }
 
     private void TakeOnPieces()
