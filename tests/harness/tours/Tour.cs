@@ -138,6 +138,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["teams"] => () => new Shortcut(clock).FillTeams(),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
+            ["grow"] => Grow,
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
             ["plan"] => () => new TourSquads(clock, hand).Win(),
             ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),
@@ -184,6 +185,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         Await(() => OLUIPage.GetUIPage<GalleryPage>() is { IsIdle: true } && Pointer.Enabled, []);
         OLUIPage.GetUIPage<GalleryPage>()!.ui.Show(name);
         clock.Frame();
+    }
+
+    private void Grow()
+    {
+        using var growth = new TourGrowth(clock);
+        growth.Grow();
     }
 
     private void Film()
