@@ -4,14 +4,22 @@ namespace Tideward.Tools;
 internal sealed class SpriteStep : ContentStep
 {
     /// <summary>Their own names belong to the figures that are cut from them, so the whole pictures get a prefix.</summary>
-    private static readonly string[] FigureFolders = ["art/mecha", "art/monsters"];
+    private static readonly string[] FigureFolders = [PieceFolder, "art/monsters"];
+
+    private const string PieceFolder = "art/mecha";
 
     public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
         sources.Below("art", ".svg")
             .Where(file => file.Folder is not (MouthStep.Folder or StoryArtStep.CastFolder))
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
-                "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))));
+                "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))))
+            .Append(LargePieces([.. sources.Below("art", ".svg").Where(file => file.Folder == PieceFolder)]));
+
+    /// <summary>A piece of equipment that is shown alone fills a third of the window.</summary>
+    private static BundleJob LargePieces(SourceFile[] pieces) => new("atlas/pieces", pieces, bundle => bundle.AddAtlas(
+        "pieces", pieces.Select(file =>
+            new Drawing("large_" + file.Name, file.ReadText(), file.Path, density: 2.5f) { Trim = true, Family = file.Name })));
 
     private static Drawing Read(SourceFile file)
     {

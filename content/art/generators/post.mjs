@@ -85,11 +85,9 @@ const pointer = c =>
 
 /** What hangs in a neighbour's window, the wall between the windows, and the desk on which her sea book lies. */
 const curtain = () =>
-  clip(
-    box(0, 0, 56, 34, 0),
-    path('M0 0H56V24Q42 38 28 24Q14 12 0 24z', B.coral)
-      + path('M16 0h24v34H16z', '#FFFFFF', 'opacity=".9"')
-      + path('M0 30H56V34H0z', '#0B1020', 'opacity=".18"'),
+  times(2, i =>
+    path(`M${i * 28} 0h28v21q-14 18 -28 0z`, '#0B1020', 'opacity=".2" transform="translate(0 3)"')
+      + path(`M${i * 28} 0h28v21q-14 18 -28 0z`, i ? '#F8F3E7' : B.coral),
   );
 
 /** Nobody lives behind it yet. A tile as large as a lit window and the way to the next. */

@@ -90,6 +90,7 @@ public sealed partial class BattleUI
         }
 
         buffIcons.SetTarget(player);
+        fireButton.SetPilot(player);
     }
 
     /// <summary>Enters or leaves the state in which time stands still and a pilot's icon hands her the controls.</summary>

@@ -222,9 +222,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         map = null;
     }
 
-    private static string RunCodeOf(StageData stage) => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is { } record
-        ? record.AuthCode
-        : DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
+    /// <summary>A mission that is won once leaves a stage's record too, but its runs are those of the mission.</summary>
+    private static string RunCodeOf(StageData stage) => DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID)?.AuthCode
+        ?? DataCenter.Data.Stages.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
 
     /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>
     private void Finish(bool win) => Finish(win, isGivenUp: false);
@@ -241,6 +241,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Before = before,
             MissionsBefore = MissionStand.Now(),
             Leader = Client.GetLeaderGirlSkin(),
+            Pilots = [.. Client.deployDictionary.Values.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0)],
         };
         if (win)
             UntoldStory.Expect(stage);

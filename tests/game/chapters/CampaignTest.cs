@@ -59,6 +59,14 @@ public abstract class CampaignTest : OnlineTest
         DatasManager.ReceiveFromBaseDatas([supplies.ToArray()]);
         Define(
             new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
+        Define(new WeeklyStageData
+        {
+            ID = Weekly,
+            WeeklyStageID = Weekly,
+            WeeklyStageName = "晨會",
+            WeeklyMapLocation = 1,
+            ChallengeNum = 3,
+        });
         Define(
             new MapActivitiesData { ID = 1, ActivityName = "加班費", ActivityOpenContent = new[,] { { (int)UpTypes.Coin, 0.5f } } });
 

@@ -151,6 +151,18 @@ public sealed class PersonalStoryTests : CampaignTest
         Until(() => IsTelling, 20);
     }
 
+    [Fact]
+    public void A_part_whose_map_is_only_watched_is_told_behind_it()
+    {
+        const int firstDay = 91201;
+        WinStoryUpTo(20102);
+        Scenario.Enter(DatasManager.Get<RoleStageData>(firstDay)!);
+        SkipTo(() => IsFighting);
+        Game.battle!.battleUI.Win();
+        SkipTo(() => IsTelling);
+        Assert.True(DataTools.JudgeStageComplate(firstDay));
+    }
+
     [Theory]
     [InlineData("A", 901233)]
     [InlineData("7", 901231)]

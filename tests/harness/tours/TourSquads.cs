@@ -83,13 +83,14 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
     private static string NodeOf(string stop) => Map!.GetAI(stop) is { } piece ? piece.Node.Name : $"Place-{stop}";
 
     private void Until(Func<bool> condition, string obstacle) =>
-        clock.Await(() => IsOver || condition() ? null : obstacle, LegSeconds, GoOn);
+        clock.Await(
+        () => IsOver || condition() ? null : $"{obstacle}: the open pages are [{Tour.OpenPages()}]", LegSeconds, GoOn);
 
     private void GoOn()
     {
         var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
         if (isFighting && Battle.IsAutoFight && BattleUI.groupMode != order)
             hand.Strike($"Digit{order}", 0);
-        hand.TapAny(isFighting && !Battle.IsAutoFight ? ["btn_autoAttack"] : Onwards);
+        hand.TapAny(isFighting && !Battle.IsAutoFight && hand.Fighter is null ? ["btn_autoAttack"] : Onwards);
     }
 }

@@ -23,6 +23,26 @@ public class PilotTests : RuleTest
     }
 
     [Fact]
+    public void Whoever_is_far_behind_learns_three_times_as_fast_and_who_stayed_aboard_half()
+    {
+        const int newcomer = 15, fighter = 13, reserve = 14, level = 19;
+        var player = NewPlayer();
+        player.Profile.Level = level + 1;
+        foreach (var (id, itsLevel) in new[] { (newcomer, level - 5), (fighter, level), (reserve, level) })
+        {
+            if (player.All<ProtoGirl>().Find(id) is null)
+                player.Enlist(id);
+            (Pilot(id).Level, Pilot(id).Exp) = (itsLevel, 0);
+        }
+
+        Earnings.Pay(player, new() { GirlEXP = 100 }, [Pilot(newcomer), Pilot(fighter)]);
+        var usual = Pilot(fighter).Exp;
+        Assert.Equal((3 * usual, usual / 2), (Pilot(newcomer).Exp, Pilot(reserve).Exp));
+
+        ProtoGirl Pilot(int id) => player.All<ProtoGirl>().Require(id);
+    }
+
+    [Fact]
     public void Stars_and_skills_cost_more_with_each_step_and_every_step_makes_her_stronger()
     {
         var player = NewPlayer();
@@ -137,10 +157,13 @@ public class PilotTests : RuleTest
             var mecha = player.MechaOf(pilot);
             Assert.Equal([1, 2, 3, 4, 5], pilot.NatureDic.Keys.Order());
             Assert.Equal(1, pilot.NatureDic.Values.Sum(nature => nature.AttrLvl));
-            Assert.Equal((4, 4), (pilot.SkillLeveList.Count, mecha.Widgets.Count));
+            Assert.Equal((SkillsAtFirst(pilot), 4), (pilot.SkillLeveList.Count, mecha.Widgets.Count));
             Assert.Equal(pilot.Id is Mio or 13 ? 1 : 16, pilot.Level);
             Assert.True(pilot.Id is Mio or 13 || mecha.BattlePower is > 1300 and < 2600, $"{pilot.Id}: {mecha.BattlePower}");
         });
+
+        // Those whom everybody hopes for keep their last skill for their second star.
+        static int SkillsAtFirst(ProtoGirl pilot) => pilot.Id is 17 or 18 or 30 or 34 or 35 ? 3 : 4;
     }
 
     [Fact]

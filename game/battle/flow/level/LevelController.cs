@@ -26,6 +26,7 @@ public sealed partial class LevelController : Component
     public readonly List<SkillArea> enemySkillAreas = [];
 
     public Vector3 lastDiePosition;
+    public float lastDieWidth;
 
     private Battle battle = null!;
     private LevelOpening opening = null!;

@@ -9,6 +9,9 @@ internal sealed class LevelEnding(LevelController level)
     /// <summary>How much nearer the camera comes for the last blow. A boss must still fit into the picture.</summary>
     private const float CloseUp = 70, BossCloseUp = 35;
 
+    /// <summary>For each unit that a boss is wider than usual, the camera stays back by this much.</summary>
+    private const float UsualBossWidth = 11, StepBack = 9;
+
     /// <summary>The last blow of a plain fight is felt too, but a boss's fall stays something else.</summary>
     private const float LastBlowBlur = 0.5f;
 
@@ -134,7 +137,8 @@ internal sealed class LevelEnding(LevelController level)
 
         Game.battleLogger.Info("ShowBossHpDownCoroutine:: 开始");
         Game.Play(FinishingShotSound);
-        level.Follower.SetTempFollowVector3(level.lastDiePosition, isBoss ? BossCloseUp : CloseUp);
+        var closeUp = isBoss ? BossCloseUp - MathF.Max(0, level.lastDieWidth - UsualBossWidth) * StepBack : CloseUp;
+        level.Follower.SetTempFollowVector3(level.lastDiePosition, closeUp);
         level.Follower.StartFollow(0.3f);
         PostProcessTweens.LastHit(
             level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion,

@@ -47,8 +47,13 @@ public sealed partial class UnitManager
         if (DatasManager.Get<StoryGirlData>(storyId) is not { } row
             || DatasManager.Get<GirlSkinData>(row.GirlSkin) is not { } skin)
             return null;
-        var pilot =
-            new ProtoGirl { Id = row.GirlID, CurrentSKinId = row.GirlSkin, Level = row.GirlLevel, StarLevel = row.StarLevel };
+        var pilot = new ProtoGirl
+        {
+            Id = row.GirlID,
+            CurrentSKinId = row.GirlSkin,
+            Level = OwnLevel(row.GirlLevel),
+            StarLevel = row.StarLevel,
+        };
         foreach (var (slot, level) in row.SkillsLevel.Take(skin.SkillArray.GetLength(0)).Index())
             pilot.SkillLeveList[skin.SkillArray[slot, 0]] = level;
 
@@ -65,11 +70,14 @@ public sealed partial class UnitManager
 
     private static GirlCreation? FindCreation(int id) => Array.Find(GetGirlCreationList(), creation => creation.girlID == id);
 
+    /// <summary>A row without a level lends somebody who is as far as the player.</summary>
+    private static int OwnLevel(int level) => level > 0 ? level : Math.Max(1, DataCenter.Data.User.Level);
+
     /// <summary>A piece as rows write it: id, level, and optionally strength, the level it asks for, and quality.</summary>
     private static ProtoWidget WidgetOf(int[] piece) => new()
     {
         WidgetConfigId = piece[0],
-        Level = piece.ElementAtOrDefault(1),
+        Level = OwnLevel(piece.ElementAtOrDefault(1)),
         StrengthLevel = piece.ElementAtOrDefault(2),
         UseLevel = piece.ElementAtOrDefault(3),
         QualityType = (WidgetQualityType)piece.ElementAtOrDefault(4),

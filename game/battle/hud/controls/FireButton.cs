@@ -22,6 +22,7 @@ public sealed class FireButton : Button, IDragHandler
 
     [Part] private Box btn_messFireRect = null!;
     [Part] private Node light = null!;
+    [Part] private IconSwitcher icon = null!;
 
     private BattleUI hud = null!;
     private bool isButtonDown, thresholdOff, hasAimed;
@@ -30,6 +31,13 @@ public sealed class FireButton : Button, IDragHandler
     private bool IsAiming => hud.WeaponDragRole is { } pilot && pilot == hud.currentGirl;
 
     public void Init(BattleUI battleUI) => hud = battleUI;
+
+    /// <summary>Bears the sign of the weapon that it fires.</summary>
+    public void SetPilot(PlayerUnit pilot)
+    {
+        if (pilot.girlCreation.GetWidgetDataByWidgetType(WidgetType.Weapon) is { } weapon)
+            icon.SelectIndex = (int)DataTools.GetProfessionTypeByWeaponType(weapon.EquipSubType);
+    }
 
     public bool GetButtonDown() => isButtonDown;
 

@@ -37,6 +37,7 @@ public abstract partial class BaseUnit
             return;
 
         Battle.instance.levelController.lastDiePosition = mainSubCollider.center;
+        Battle.instance.levelController.lastDieWidth = mainSubCollider.bounds.Extents.X * 2;
         DieCompel(killer, isExplode: true, immediately: false);
     }
 

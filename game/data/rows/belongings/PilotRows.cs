@@ -161,7 +161,10 @@ public sealed class StoryGirlData : BaseData
 {
     [Localized] public string GirlName = "";
     [RefersTo(typeof(GirlData))] public int GirlID;
+
+    /// <summary>0 for the player's own, as for the pieces below.</summary>
     public int GirlLevel;
+
     [RefersTo(typeof(GirlSkinData))] public int GirlSkin;
     public int StarLevel;
     public int[] SkillsLevel = [];

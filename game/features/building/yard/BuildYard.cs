@@ -14,12 +14,21 @@ public sealed class BuildYard : JobRoom
     private static readonly Color[] CrateColors =
         [Color.FromHex(0x2E8799), Color.FromHex(0xC98A4A), Color.FromHex(0x8A5FD6), Color.FromHex(0xC8483A)];
 
+    [Part] private Node load = null!;
+
     protected override QueueType Queue => QueueType.BuildQueue;
     protected override int OpenedPlaces => DataCenter.Data.User.OpenedBuildQueueNum;
     protected override IReadOnlyList<ITimedJob> Jobs => [.. DataCenter.Data.protoBuild.Values.OrderBy(build => build.StartTime)];
     protected override HashSet<string> NewJobs => DataCenter.NewBuilds;
     protected override (int Buy, int PoorEnd) PlaceTexts => (BuyText, PoorEndText);
     protected override (string One, string All) SpeedUpKeys => ("SpeedBuildWidget", "quickAllWidgetBuild");
+
+    /// <summary>The crate of what is in work hangs in the hall.</summary>
+    public override void RefreshDuiLie(bool animate)
+    {
+        base.RefreshDuiLie(animate);
+        load.Active = Jobs.Count > 0;
+    }
 
     protected override void Dress(GirRecruitCell cell, ITimedJob job)
     {

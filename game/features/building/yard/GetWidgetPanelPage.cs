@@ -21,6 +21,7 @@ public sealed class GetWidgetPanelPage : OLUIPage<GetWidgetPanelUI>
 public sealed class GetWidgetPanelUI : BaseUI
 {
     private const int OpenSound = 100320000, QualitySound = 100291000, SoundsApart = 100;
+    private const float SheetMargins = 46, LeastSheet = 130, MostSheet = 460;
     private const float HurrySpeed = 3, ListSeconds = 1, CellGap = 0.05f;
 
     /// <summary>By quality: N, R, SR, SSR, UR.</summary>
@@ -32,9 +33,11 @@ public sealed class GetWidgetPanelUI : BaseUI
     [Part("OBJ_wupin")] private StateMachine motion = null!;
     [Part] private BackPackCell listCell = null!;
     [Part] private Image openlight = null!;
-    [Part] private PieceFace picture = null!;
-    [Part] private Label pieceName = null!, quality = null!;
+    [Part] private Image picture = null!;
+    [Part] private Label pieceName = null!, quality = null!, level = null!;
     [Part] private NormalWidgetAttribute normalWidgetAttribute = null!;
+    [Part("Sheet")] private Box sheet = null!;
+    [Part("Sheet/normalWidgetAttribute/Viewport/Content")] private Box attributes = null!;
 
     private bool isTapped, isSkipped;
 
@@ -51,6 +54,15 @@ public sealed class GetWidgetPanelUI : BaseUI
         base.OnCreate();
         closeBtn.OnClick = _ => isTapped = true;
         btn_skip.OnClick = _ => isSkipped = true;
+    }
+
+    /// <summary>The sheet is as high as what is written on it, which the layout finds out.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var height = Math.Clamp(attributes.Rect.Height + SheetMargins, LeastSheet, MostSheet);
+        if (sheet.Size.Y != height)
+            sheet.Size = sheet.Size with { Y = height };
     }
 
     private IEnumerator<Wait> ShowAll(List<ProtoWidget> pieces)
@@ -91,8 +103,8 @@ public sealed class GetWidgetPanelUI : BaseUI
     {
         var row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!;
         var rank = Math.Min((int)piece.QualityType, lights.Length - 1);
-        picture.Show(piece, row);
-        (pieceName.Text, quality.Text) = (row.Name, piece.QualityType.ToString());
+        picture.Sprite = Game.Load<Sprite>(row.Icon_Large);
+        (pieceName.Text, quality.Text, level.Text) = (row.Name, piece.QualityType.ToString(), PieceFace.LevelOf(piece));
         quality.Color = openlight.Color = lights[rank];
         goodlight.Active = piece.QualityType >= WidgetQualityType.SR;
         suiteffect.Active = row.SuitID != 0;

@@ -22,7 +22,7 @@ public sealed class PieceStamp : Component
     {
         var row = DatasManager.Get<WidgetData>(piece)!;
         var collected = DataTools.JudgeCollect(piece);
-        icon.Sprite = Game.Load<Sprite>(row.Icon_Large);
+        icon.Sprite = Game.Load<Sprite>(row.Icon);
         icon.Color = collected ? Color.White : Shadow;
         ground.Color = collected ? Grounds[(int)row.EquipType % Grounds.Length] : Blank;
         select.Active = false;

@@ -38,6 +38,15 @@ public sealed partial class PlayDialogManage
             else if (Array.Find(roleManageList, slot => slot.pos == pos) is { } slot)
                 CreateImageRole(cr, index, role, slot);
         }
+
+        ShareSides();
+    }
+
+    /// <summary>Two on one side stand closer together, so that the window cuts off neither.</summary>
+    private void ShareSides()
+    {
+        foreach (var slot in roleManageList)
+            slot.MakeRoom(Array.Exists(roleManageList, other => other != slot && other.isEnable && other.IsOnRight == slot.IsOnRight));
     }
 
     private static void CreateImageRole(DialogCreateDialogRole cr, int index, DialogRoleInfoData role, DialogRoleManage slot)
@@ -63,6 +72,8 @@ public sealed partial class PlayDialogManage
                 GetRoleManage(id)?.HideRoleObject();
             anyWalks |= walks;
         }
+
+        ShareSides();
 
         return anyWalks ? Pause(DialogRoleManage.EntrySeconds) : null;
     }

@@ -13,6 +13,9 @@ public sealed class DialogRoleManage : Component
     private const float CallerSwell = 0.74f;
     private const float HopHeight = 12;
 
+    /// <summary>How far from the middle the inner places are: alone, and beside somebody at the edge.</summary>
+    private const float AloneAt = 240, BesideAt = 170;
+
     /// <summary>0 to 3, from the left.</summary>
     public int pos;
 
@@ -106,6 +109,18 @@ public sealed class DialogRoleManage : Component
         < 0 => DataTools.GetGirlSkinDataByGrilId(pilot),
         _ => DatasManager.Gets<GirlSkinData>().LastOrDefault(row => (row.GirlId, row.Skin) == (pilot, skin)),
     };
+
+    /// <summary>Of an inner place: steps towards the middle for a neighbour at the edge, unless a script has placed her.</summary>
+    public void MakeRoom(bool hasNeighbour)
+    {
+        if (IsAtEdge || MathF.Abs(place.At.X) is not (AloneAt or BesideAt))
+            return;
+        var goal = (hasNeighbour ? BesideAt : AloneAt) * MathF.Sign(place.At.X);
+        if (goal != place.At.X && isEnable)
+            Tween.To(place.At.X, goal, EntrySeconds, x => place.At = place.At with { X = x }).On(place).InRealTime();
+        else
+            place.At = place.At with { X = goal };
+    }
 
     private Vector2 Toward(Float2 position) =>
         new(position.x == 0 ? place.At.X : position.x, position.y == 0 ? place.At.Y : position.y);

@@ -38,8 +38,8 @@ public sealed class CrewTests : BattleTest
 
         Assert.Equal(0, shots);
 
-        // The row holds the sum of all hits. Some of them are for others or need luck, and Sable's far shot gains on its way.
-        Assert.InRange(share, 0.3f, 1.2f);
+        // The row holds the sum of all hits. Penny may throw one round of four, and Sable's far shot gains on its way.
+        Assert.InRange(share, 0.24f, 1.2f);
     }
 
     private MonsterUnit Sturdy(float x)
