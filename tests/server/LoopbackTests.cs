@@ -74,4 +74,13 @@ public sealed class LoopbackTests : ServerTest
         Assert.Empty(ordeal.Run(kills: 3));
         Assert.True(ordeal.Repeats > 0);
     }
+
+    [Fact]
+    public void What_comes_in_is_told_what_goes_out_was_there_and_nothing_pays_for_ever()
+    {
+        using var accountant = new Accountant(seed: 1);
+
+        Assert.Empty(accountant.Audit(rounds: 1));
+        Assert.True(accountant.Accepted.Count > 100);
+    }
 }

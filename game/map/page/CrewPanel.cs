@@ -8,7 +8,7 @@ namespace Tideward.Map;
 public sealed class CrewPanel : Component
 {
     private const int FreeText = 10011025, StandingText = 10011024, WithdrawText = 10011022;
-    private const int RecommendedText = 10071102;
+    private const int RecommendedText = 10071902;
     private const int LandText = 10019705, WhoText = 10019706, AshoreText = 10019707;
     private const int RelieveText = 10019778, MayRelieveText = 10019779;
 

@@ -10,7 +10,8 @@ namespace Tideward.Harness.Balance;
 public static class BalanceRunner
 {
     public const string Usage =
-        "balance [--hands idle|hold|beginner|play] [--battles N] [--levels N] [STAGE…|power|orders|weapons|maps|crew|teams|economy]";
+        "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] "
+        + "[STAGE…|power|orders|weapons|maps|crew|teams|economy]";
 
     /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial";

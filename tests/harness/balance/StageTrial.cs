@@ -147,8 +147,11 @@ internal sealed class StageTrial : IDisposable
     private BattleValueData ValuesOf(int battle) =>
         DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(battle)!, stage.GetLevel())!;
 
-    private static EquipSubType ArmOf(ProtoGirl pilot) =>
-        DatasManager.Get<WidgetData>(WidgetGroupTools.GetWidgetDictionary(pilot)![WidgetType.Weapon].WidgetConfigId)!.EquipSubType;
+    private static EquipSubType ArmOf(ProtoGirl pilot)
+    {
+        var weapon = WidgetGroupTools.GetWidgetDictionary(pilot)![WidgetType.Weapon];
+        return DatasManager.Get<WidgetData>(weapon.WidgetConfigId)!.EquipSubType;
+    }
 
     private static Outcome Judge(Battle battle)
     {

@@ -46,7 +46,7 @@ public static class Prices
     /// <summary>Some talents also cost an item that belongs to the pilot.</summary>
     public static IEnumerable<Goods> Talent(int talentId, int pilotId)
     {
-        if (DatasManager.Get<TalentUnlockData>(talentId) is not { } row)
+        if (DatasManager.TryGet1<TalentUnlockData>(talentId) is not { } row)
             return [];
 
         var own = DatasManager.TryGet1<TalentSpecialData>(pilotId)?.SpecialItem ?? 0;

@@ -11,7 +11,7 @@ public sealed class TaskStageInfo : Component
     private const int ReadyText = 10010942;
     private const int NeedsText = 10011932;
     private const int HasText = 10011933;
-    private const int PowerText = 10071101;
+    private const int PowerText = 10071901;
 
     private const int FirstTeam = 1;
 

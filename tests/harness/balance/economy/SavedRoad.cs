@@ -73,6 +73,8 @@ internal sealed class SavedRoad
             if (!wanted.Remove(milestone))
                 return;
             var draft = Path.Combine(folder, $"{milestone}.draft");
+            if (Directory.Exists(draft))
+                Directory.Delete(draft, recursive: true);
             career.SaveTo(ServerIn(draft));
             Directory.Move(draft, Path.Combine(folder, milestone));
         }

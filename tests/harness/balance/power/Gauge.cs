@@ -30,7 +30,11 @@ internal sealed class Gauge(StageTrial trial, string[] saves)
             var power = MathF.Exp(wanted + (battle / saves.Length % 2 == 0 ? Spread : -Spread));
             var outcome = trial.FightThrough(Fighter.Beginner, battle + 1, power / trial.Power);
             bouts.Add(new(life, power, outcome.IsWon, outcome.Seconds));
-            wanted += FirstStep / (1 + battle / HalfLife) * (WinCurve.Goal - (outcome.IsWon ? 1 : 0));
+
+            // Until it has seen both it may be far away, and goes on in full steps.
+            var isNear = bouts.Exists(bout => bout.IsWon) && bouts.Exists(bout => !bout.IsWon);
+            wanted += !isNear ? outcome.IsWon ? -FirstStep : FirstStep
+                : FirstStep / (1 + battle / HalfLife) * (WinCurve.Goal - (outcome.IsWon ? 1 : 0));
         }
 
         return bouts;

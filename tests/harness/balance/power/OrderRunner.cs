@@ -3,8 +3,8 @@ using Tideward.Harness.Balance.Economy;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Lets the same teams fight under each order, and compares how often they win at the power that is enough for a beginner who gives
-/// none. Which order it is must matter, but not decide, and each has to be the best somewhere.
+/// Lets the same teams fight under each order, and compares how often they win at the power that is enough for a beginner who
+/// gives none. Which order it is must matter, but not decide, and each has to be the best somewhere.
 /// </summary>
 internal static class OrderRunner
 {

@@ -29,38 +29,38 @@ internal static class PowerRunner
     /// <summary>A fight whose monsters would make it longer than this share of its goal gets stronger ones instead.</summary>
     private const float FullTime = 0.9f;
 
-    private enum Remedy
+    public enum Remedy
     {
         None,
         Number,
         Monsters,
     }
 
-    public static int Run(string[] words, List<Goal> goals)
+    public static int Run(string[] words, List<Goal> goals, int battles = Battles, Remedy remedy = Remedy.None) => words switch
     {
-        var (battles, remedy) = (Battles, Remedy.None);
-        while (true)
-        {
-            switch (words)
-            {
-                case ["--battles", var count, .. var rest]:
-                    (battles, words) = (int.Parse(count), rest);
-                    continue;
-                case ["--write", .. var rest]:
-                    (remedy, words) = (Remedy.Number, rest);
-                    continue;
-                case ["--tune", .. var rest]:
-                    (remedy, words) = (Remedy.Monsters, rest);
-                    continue;
-            }
+        ["--battles", var count, .. var rest] => Run(rest, goals, int.Parse(count), remedy),
+        ["--write", .. var rest] => Run(rest, goals, battles, Remedy.Number),
+        ["--tune", .. var rest] => Run(rest, goals, battles, Remedy.Monsters),
+        _ => Compare(words, goals, battles, remedy),
+    };
 
-            break;
-        }
+    public static Gauged Ask(int stage, int battles, GroupActionMode order, params string[] saves) =>
+        JsonSerializer.Deserialize<Gauged>(Jobs.AskWorker(
+            GaugeCommand, JsonSerializer.Serialize(new Question(stage, battles, order, saves))))!;
 
+    public static int Answer()
+    {
+        Log.ToConsole = false;
+        using var trial = new StageTrial();
+        return Jobs.Serve(question => JsonSerializer.Serialize(Measure(trial, JsonSerializer.Deserialize<Question>(question)!)));
+    }
+
+    private static int Compare(string[] stages, List<Goal> goals, int battles, Remedy remedy)
+    {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        goals.RemoveAll(goal => words is []
-            ? !goal.PaysToPlay && DatasManager.Get<StageData>(goal.Stage)!.MapID == 0
-            : !words.Contains($"{goal.Stage}"));
+        goals.RemoveAll(goal => stages is []
+            ? DatasManager.Get<StageData>(goal.Stage)!.SceneType != SceneType.StoryMission
+            : !stages.Contains($"{goal.Stage}"));
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         Console.WriteLine("       stage  recommended  measured  off  seconds  arrive with  wins of each life beside the mean");
         var faults = 0;
@@ -73,17 +73,6 @@ internal static class PowerRunner
         }
 
         return faults == 0 ? 0 : 1;
-    }
-
-    public static Gauged Ask(int stage, int battles, GroupActionMode order, params string[] saves) =>
-        JsonSerializer.Deserialize<Gauged>(Jobs.AskWorker(
-            GaugeCommand, JsonSerializer.Serialize(new Question(stage, battles, order, saves))))!;
-
-    public static int Answer()
-    {
-        Log.ToConsole = false;
-        using var trial = new StageTrial();
-        return Jobs.Serve(question => JsonSerializer.Serialize(Measure(trial, JsonSerializer.Deserialize<Question>(question)!)));
     }
 
     private static Gauged Measure(StageTrial trial, Question asked)
@@ -122,6 +111,8 @@ internal static class PowerRunner
     private static void Mend(Remedy remedy, Goal goal, Gauged stage)
     {
         var full = WinCurve.Through(stage.Bouts).Full;
+        if (MathF.Abs(full / stage.Recommended - 1) < Tolerance / 2)
+            return;
         if (remedy == Remedy.Number)
             ValueRows.SetRecommended(stage.Rows[0], full);
         if (remedy != Remedy.Monsters)
@@ -133,7 +124,10 @@ internal static class PowerRunner
         var attack = change * change / life;
         int[] shared = [.. stage.Rows.Where(battle => !ValueRows.Strengthen(battle, life, attack))];
         if (shared is not [])
-            Console.WriteLine($"       rows {string.Join(", ", shared)} need {life:0.00} times the life and {attack:0.00} times the attack");
+        {
+            Console.WriteLine(
+                $"       rows {string.Join(", ", shared)} need {life:0.00} times the life and {attack:0.00} times the attack");
+        }
     }
 
     private sealed record Question(int Stage, int Battles, GroupActionMode Order, string[] Saves);

@@ -21,11 +21,13 @@ internal static class WeaponRunner
                 .Select(piece => $"{piece.EquipSubType}").Distinct().Order(),
         ];
         Console.WriteLine($"power for the same wins{string.Concat(goals.Select(goal => $"{goal.Stage,8}"))}");
-        var needs = Jobs.Run(
-            from kind in kinds.Prepend("") from goal in goals select (kind, goal),
-            asked => WinCurve.Through(PowerRunner.Ask(
-                asked.goal.Stage, Battles, GroupActionMode.Normal,
-                [.. road.OfAllLives(asked.goal.After).Select(save => asked.kind == "" ? save : $"{save}#{asked.kind}")]).Bouts).Full);
+        var needs = Jobs.Run(from kind in kinds.Prepend("") from goal in goals select (kind, goal), asked =>
+        {
+            string[] saves = road.OfAllLives(asked.goal.After);
+            if (asked.kind != "")
+                saves = Array.ConvertAll(saves, save => $"{save}#{asked.kind}");
+            return WinCurve.Through(PowerRunner.Ask(asked.goal.Stage, Battles, GroupActionMode.Normal, saves).Bouts).Full;
+        });
         foreach (var (kind, row) in kinds.Prepend("as dressed").Zip(needs.Chunk(goals.Count)))
             Console.WriteLine($"{kind,-23}{string.Concat(row.Select(need => $"{need,8:0}"))}");
         return 0;

@@ -1,0 +1,156 @@
+using Tideward.Server;
+
+namespace Tideward.Tests;
+
+/// <summary>
+/// Keeps the books of a player to whom everything is open, while every operation there is gets requests that make sense. What
+/// comes in must be told in the answer, what goes out must have been there, and no request may pay again and again for nothing.
+/// </summary>
+public sealed class Accountant : IDisposable
+{
+    /// <summary>Whatever may be repeated so often without a loss has no end.</summary>
+    private const int Repeats = 60;
+
+    /// <summary>How often a request is drawn anew that names something that is not there.</summary>
+    private const int Draws = 12;
+
+    private const int Riches = 1_000_000, Stock = 50;
+    private const int Token = 1000;
+
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("books");
+    private readonly Dictionary<OperationCode, Petitions> petitions;
+    private readonly SortedSet<string> faults = [];
+    private readonly HashSet<OperationCode> accepted = [];
+    private readonly Dictionary<int, int> spent = [];
+    private readonly Database database;
+    private readonly Random dice;
+    private Moment now;
+
+    public Accountant(int seed)
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        DatasManager.BeforeLoadStaticData();
+        petitions = Operations.Built.ToDictionary(code => code, code => new Petitions(code));
+        dice = new(seed);
+        database = new(folder.FullName);
+        now = At(new(2030, 1, 7, 4, 0, 0));
+        var player = Visit();
+        NewPlayer.Equip(player, skipTutorial: true);
+        OpenEverything(player);
+        player.Save();
+    }
+
+    public int Requests { get; private set; }
+
+    /// <summary>Those operations that have agreed to a request at least once.</summary>
+    public IReadOnlySet<OperationCode> Accepted => accepted;
+
+    /// <summary>In an ordinary week, and then on the second day of each season of a year.</summary>
+    public IReadOnlyCollection<string> Audit(int rounds)
+    {
+        var openings = DatasManager.Gets<ActivityListData>()
+            .Select(season => now.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens).Distinct().Order();
+        foreach (var moment in openings.Select(opens => At(opens.AddDays(1))).Prepend(now).ToList())
+        {
+            now = moment;
+            var player = Visit();
+            PassingTime.CatchUp(player);
+            player.Save();
+            for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(1))
+            {
+                foreach (var code in Operations.Built)
+                    Try(code);
+            }
+        }
+
+        return faults;
+    }
+
+    public void Dispose()
+    {
+        database.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    private static Moment At(DateTime utc) => new((long)(utc - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
+
+    private static void OpenEverything(Player player)
+    {
+        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission))
+            Progress.RecordWin(player, stage, 0b111);
+        foreach (var item in DatasManager.Gets<ItemData>())
+            player.Stow(new(item.ID, item.ID < Token + 100 ? Riches : Stock));
+        player.Profile.Level = 60;
+        player.Profile.IsCompletedMCVPreTask = true;
+        Harbour.Open(player);
+        PassingTime.CatchUp(player);
+    }
+
+    private Player Visit() => new(database, Accounts.FirstId, now, new(++Requests));
+
+    private void Try(OperationCode code)
+    {
+        var (player, verdict) = (Visit(), ErrorCode.NotExists);
+        for (var draw = 0; draw < Draws && verdict is ErrorCode.NotExists or ErrorCode.ParamError; draw++)
+        {
+            var request = petitions[code].Draw(player, dice);
+            for (var time = 0; Do(request, out verdict) is ([_, ..], []); time++)
+            {
+                if (time < Repeats)
+                    continue;
+                faults.Add($"{code} pays for nothing, again and again.");
+                return;
+            }
+        }
+    }
+
+    /// <summary>What became more and what became less; nothing if it was refused.</summary>
+    private (List<int> Gains, List<int> Losses) Do(RequestOperation request, out ErrorCode verdict)
+    {
+        var player = Visit();
+        PassingTime.CatchUp(player);
+        var before = BookOf(player);
+        verdict = ErrorCode.OK;
+        try
+        {
+            Operations.Perform(player, request);
+        }
+        catch (Refusal refusal)
+        {
+            verdict = refusal.Code;
+            return ([], []);
+        }
+        catch (Exception failure)
+        {
+            faults.Add($"{request.OpCode}: {failure}");
+            return ([], []);
+        }
+
+        accepted.Add(request.OpCode);
+        var after = BookOf(player);
+        if (after.Values.Any(count => count < 0))
+            faults.Add($"{request.OpCode} takes what is not there.");
+        Compare(request.OpCode, before, after, player.Save());
+        return (Gains(before, after), Gains(after, before));
+    }
+
+    /// <summary>What she has paid may come back unannounced, and so may what is left of a pack that diamonds have bought.</summary>
+    private void Compare(
+        OperationCode code, Dictionary<int, int> before, Dictionary<int, int> after, Dictionary<DataTypes, List<ProtoBase>> answer)
+    {
+        var told = answer.GetValueOrDefault(DataTypes.ProtoViewItem, []).Cast<ProtoViewItem>().ToLookup(view => view.Id, view => view.Num);
+        foreach (var id in Gains(after, before))
+            spent[id] = spent.GetValueOrDefault(id) + before[id] - after.GetValueOrDefault(id);
+        if (after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
+            faults.UnionWith(Gains(before, after)
+                .Where(id => after[id] - before.GetValueOrDefault(id) > told[id].Sum() + spent.GetValueOrDefault(id))
+                .Select(id => $"{code} brings {id} and does not say so."));
+    }
+
+    private static List<int> Gains(Dictionary<int, int> before, Dictionary<int, int> after) =>
+        [.. after.Keys.Where(id => after[id] > before.GetValueOrDefault(id))];
+
+    private static Dictionary<int, int> BookOf(Player player) => player.All<ProtoItem>().Select(item => (item.Id, item.Num))
+        .Concat(player.All<ProtoWidget>().GroupBy(piece => piece.WidgetConfigId).Select(kind => (kind.Key, kind.Count())))
+        .ToDictionary();
+}
