@@ -8,7 +8,7 @@ public static class SeasonExit
     /// <summary>To where she came from. After a battle there is no such page, and she goes home.</summary>
     public static void Leave(OLUIPage? page)
     {
-        if (page?.prevPage is null or BattleEndPage)
+        if (page?.prevPage is null || page.prevPage == typeof(BattleEndPage))
             OLUIPage.ShowPage<MainPage>();
         else
             OLUIPage.ClosePage(page);
