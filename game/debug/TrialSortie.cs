@@ -1,9 +1,13 @@
+using Tideward.Features.AbilityTest;
+
 namespace Tideward.Debugging;
 
 /// <summary>A battle of which no server knows. Without a player its stars are kept for the result page to show.</summary>
 public class TrialSortie(StageData stage, Squads squads, int battleId = 0) : StageSortie(stage, squads, battleId)
 {
     public override HttpManager.Operation? Begin() => null;
+
+    public override void Meet(MonsterUnit boss) => AbilityTestSortie.GiveLife(Stage, boss);
 
     public override HttpManager.Operation? Report(Outcome outcome)
     {

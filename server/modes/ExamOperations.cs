@@ -36,6 +36,7 @@ internal static class ExamOperations
         var boss = Refusal.UnlessRow<AptitudeTestDescData>(exam.LastChallengeBossConfId);
         var isWon = request.Bool_1 || boss.BossHP.Chunk(2).All(monster => request.Int32_Dic.GetValueOrDefault(monster[0]) >= monster[1]);
         Fight.End(player, request, isWon);
+        player.Count(Deed.ExamTaken);
         if (isWon)
         {
             exam.PreBossUuid = -1;
@@ -89,6 +90,7 @@ internal static class ExamOperations
         if (!wasOver)
             ExamRooms.Hit(room!, player.Id, request.Int32_Dic);
         Fight.End(player, request, isWon: !wasOver && room!.KillerPlayerID == player.Id);
+        player.Count(Deed.ExamTaken);
         player.Send(player.Only<ProtoATPlayer>());
     }
 

@@ -9,10 +9,13 @@ internal sealed class ExamRooms : Recurring
 {
     public const int HighestNumber = 999_999_999;
 
-    private const int Helpers = 5, CallsADay = 2;
+    private const int Helpers = 5;
     private const int LeastShare = 15, Shares = 11;
     private const int LeastOwnShare = 25, OwnShares = 16;
     private const int DaysOnRecord = 7;
+
+    /// <summary>How many minutes ago each of a day's calls began, so that some bosses are nearly down and others are fresh.</summary>
+    private static readonly int[] Calls = [45, 25, 0, 65];
 
     /// <summary>The rule of a room that is open to all.</summary>
     private const int Anybody = 1;
@@ -69,27 +72,32 @@ internal sealed class ExamRooms : Recurring
             room.KillerPlayerID = who;
     }
 
-    /// <summary>Twice a day somebody in the harbour is in trouble, and she hears of it when she listens.</summary>
+    /// <summary>
+    /// Each day several people of the harbour are in trouble, and she hears of it when she listens. They sit whatever they have
+    /// missed, so they can be at any subject.
+    /// </summary>
     public static void Listen(Player player)
     {
         var heard = player.Only<ProtoATAssistRecord>();
-        var today = player.Now.OfStages;
-        if ((player.Now with { Milliseconds = heard.LastRefreshOthersInviteMeLstTS }).OfStages.Day >= today.Day)
+        if ((player.Now with { Milliseconds = heard.LastRefreshOthersInviteMeLstTS }).OfStages.Day >= player.Now.OfStages.Day)
             return;
         heard.LastRefreshOthersInviteMeLstTS = player.Now.Milliseconds;
         AptitudeTestDescData[] bosses =
         [
-            .. DatasManager.Gets<AptitudeTestData>().Where(subject => subject.IsHeldOn(today.WallClock))
-                .SelectMany(subject => subject.Bosses).Select(id => DatasManager.Get<AptitudeTestDescData>(id)!)
+            .. DatasManager.Gets<AptitudeTestData>().SelectMany(subject => subject.Bosses)
+                .Select(id => DatasManager.Get<AptitudeTestDescData>(id)!)
                 .Where(boss => boss.Grade == 0 || LevelOf(boss) <= player.Profile.Level + LevelsAbove)
                 .OrderByDescending(LevelOf),
         ];
         var rules = DatasManager.Gets<AptitudeTestBornData>();
-        for (var call = 0; call < CallsADay; call++)
+        foreach (var (call, minutes) in Calls.Index())
         {
             var (boss, number) = (bosses[call % bosses.Length], NewNumber(player));
             var share = LeastOwnShare + (int)(number % OwnShares);
-            Open(player, number, Crowd(number).First(IsAtEase).ID, boss.ID, rules[number % rules.Length].ID, PartOf(boss, share));
+            var room = Open(
+                player, number, Crowd(number).First(IsAtEase).ID, boss.ID, rules[number % rules.Length].ID, PartOf(boss, share));
+            room.StartBossBattleTS -= 60_000L * minutes;
+            LetIn(player, room);
         }
 
         bool IsAtEase(GuestData guest) => player.All<ProtoATBossInfo>().All(room => room.OriginPlayerID != guest.ID);
@@ -107,8 +115,7 @@ internal sealed class ExamRooms : Recurring
     {
         foreach (var room in player.All<ProtoATBossInfo>())
         {
-            foreach (var (guest, _, share) in Visits(player, room).Where(visit => visit.Time <= player.Now.Milliseconds).ToList())
-                Hit(room, guest, PartOf(BossOf(room), share));
+            LetIn(player, room);
             if (IsDown(room))
                 Reward(player, room);
         }
@@ -157,6 +164,13 @@ internal sealed class ExamRooms : Recurring
             room.StartBossBattleTS + (60_000L * MinutesOf(room) * (place + 1) / (Helpers + 1)),
             LeastShare + (int)(room.Id / (place + 1) % Shares)))
         .Where(visit => !room.DamageValueDic.ContainsKey(visit.Item1));
+
+    /// <summary>Everybody whose time has come fights.</summary>
+    private static void LetIn(Player player, ProtoATBossInfo room)
+    {
+        foreach (var (guest, _, share) in Visits(player, room).Where(visit => visit.Time <= player.Now.Milliseconds).ToList())
+            Hit(room, guest, PartOf(BossOf(room), share));
+    }
 
     private static void Reward(Player player, ProtoATBossInfo room)
     {

@@ -66,6 +66,8 @@ internal static class SaltTowerOperations
         var stage = player.Ledger.Fight?.StageId ?? 0;
         Refusal.If(DatasManager.TryGet1<StageData>(stage)?.SceneType != SceneType.TalentTower, ErrorCode.NotInBattle);
         var isWon = Fight.End(player, request);
+        if (isWon || request.GirlsStatus.Count > 0)
+            player.Count(Deed.SaltTowerFought);
         if (player.All<ProtoTalentTower>().FirstOrDefault(tower => tower.Floor?.StageId == stage) is not { } tower)
             return;
 

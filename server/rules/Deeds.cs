@@ -37,6 +37,10 @@ internal enum Deed
     RoomsStaffed,
     MomentShared,
 
+    /// <summary>However it went: her own exam, or that of somebody who called for help.</summary>
+    ExamTaken,
+    SaltTowerFought,
+
     /// <summary>In the guest harbour; of a donation the amount is its points.</summary>
     GuestOrderDone,
     GuestTalentLearned,

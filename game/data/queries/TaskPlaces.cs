@@ -14,6 +14,8 @@ public static class TaskPlaces
         DailyMissionType.PersonalStoryStages => ButtonOpenType.PersonalStory,
         DailyMissionType.HeresyStages => ButtonOpenType.SupplyPreparation,
         DailyMissionType.CollectBaseRoomResources => ButtonOpenType.Base,
+        DailyMissionType.CoopStages => ButtonOpenType.AbilityTest,
+        DailyMissionType.TalentStages => ButtonOpenType.TalentTower,
         _ => ButtonOpenType.Sortie,
     };
 

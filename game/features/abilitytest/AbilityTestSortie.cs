@@ -10,14 +10,18 @@ public class AbilityTestSortie(StageData stage, Squads squads, int group, int mo
 
     public override HttpManager.Operation Begin() => ServerManager.ATChallengeBattleStart(group, mode, Squads.TeamId);
 
-    public override void Meet(MonsterUnit boss)
+    public override void Meet(MonsterUnit boss) => GiveLife(Stage, boss, DealtBefore(boss));
+
+    /// <summary>Gives the boss of an exam the life that its row names; anybody else keeps her own.</summary>
+    /// <param name="dealtBefore">The damage that it has taken in earlier battles.</param>
+    public static void GiveLife(StageData stage, MonsterUnit boss, int dealtBefore = 0)
     {
-        var total = GetBossHp(DatasManager.TryGet1<AptitudeTestDescData>(Stage.ID), boss.monsterID);
+        var total = GetBossHp(DatasManager.TryGet1<AptitudeTestDescData>(stage.ID), boss.monsterID);
         if (total <= 0)
             return;
         boss.propertys.SetProperty("总耐久", total);
         boss.HPData.InitHP(total);
-        boss.HPData.SetCurrentHP(total - DealtBefore(boss));
+        boss.HPData.SetCurrentHP(total - dealtBefore);
         Battle.instance.battleStatistic.RecordBossHp(boss.HPData.HP, total);
     }
 

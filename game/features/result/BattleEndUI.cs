@@ -20,7 +20,7 @@ public sealed class BattleEndUI : BaseUI
 
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
-    [Part] private Node win = null!, failure = null!, sunset = null!, redLamp = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
+    [Part] private Node win = null!, failure = null!, handedIn = null!, sunset = null!, redLamp = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
     [Part] private Node tapHint = null!, aftermath = null!, teamUp = null!;
     [Part] private LossAdvice advice = null!;
     [Part] private PilotPicture role = null!;
@@ -89,9 +89,10 @@ public sealed class BattleEndUI : BaseUI
         autoNext.Node.Active = sortie.IsDamageRace;
         if (sortie.IsDamageRace)
             ATdamagePanel.Show(outcome);
-        win.Active = outcome.IsWon || sortie.IsDamageRace;
-        failure.Active = advice.Node.Active = redLamp.Active = !win.Active;
-        sunset.Active = win.Active;
+        win.Active = outcome.IsWon;
+        handedIn.Active = sortie.IsDamageRace && !outcome.IsWon;
+        failure.Active = advice.Node.Active = redLamp.Active = !outcome.IsWon && !sortie.IsDamageRace;
+        sunset.Active = !failure.Active;
         if (failure.Active)
         {
             advice.Show(

@@ -35,6 +35,8 @@ internal static class Errands
         Deed.PieceStrengthened => DailyMissionType.EnhanceParts,
         Deed.VoyageFinished => DailyMissionType.Expedition,
         Deed.RoomCollected => DailyMissionType.CollectBaseRoomResources,
+        Deed.ExamTaken => DailyMissionType.CoopStages,
+        Deed.SaltTowerFought => DailyMissionType.TalentStages,
         _ => DailyMissionType.None,
     };
 }

@@ -22,6 +22,9 @@ internal sealed class StageTrial : IDisposable
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
 
+    /// <summary>What a fitting team takes of the life of an exam's boss.</summary>
+    private const float FittingShare = 0.6f;
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("trial");
     private readonly Host host = Host.Headless(1136, 640);
     private StageData stage = null!;
@@ -103,11 +106,10 @@ internal sealed class StageTrial : IDisposable
     /// <summary>How often the player has lost here before. The game then helps her.</summary>
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
 
-    public BattleValueData Values =>
-        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())!;
+    public BattleValueData Values => ValuesOf(stage.BattleID[0]);
 
     /// <summary>The value rows of all its battles; first that of the one which decides the stage.</summary>
-    public int[] ValueClasses => [.. stage.BattleID.Select(battle => DatasManager.Get<BattleData>(battle)!.ValueClassify)];
+    public int[] ValueRows => [.. stage.BattleID.Select(battle => ValuesOf(battle).ID)];
 
     public TrialResult Run(Fighter[] fighters, int battles) => new(
         Stage,
@@ -142,6 +144,9 @@ internal sealed class StageTrial : IDisposable
         return outcome!;
     }
 
+    private BattleValueData ValuesOf(int battle) =>
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(battle)!, stage.GetLevel())!;
+
     private static EquipSubType ArmOf(ProtoGirl pilot)
     {
         var weapon = WidgetGroupTools.GetWidgetDictionary(pilot)![WidgetType.Weapon];
@@ -151,13 +156,18 @@ internal sealed class StageTrial : IDisposable
     private static Outcome Judge(Battle battle)
     {
         var level = battle.levelController;
-        var isWon = level.levelStatus == LevelStatus.Won;
+        var isWon = level.levelStatus == LevelStatus.Won || HasPassed(battle.battleStatistic);
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
         var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
         var share = (float)damages[0] / Math.Max(1, damages.Sum());
         return new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
     }
+
+    /// <summary>A boss that others help to fell is won by whoever has dealt her share.</summary>
+    private static bool HasPassed(BattleStatistic statistic) =>
+        statistic.statisticData.aTBossData.totalHP is > 0 and var life
+        && statistic.GetDamageToBossDic().Values.Sum() >= FittingShare * life;
 
     /// <param name="judge">Looks at the battle when it is over, before it is taken down.</param>
     /// <param name="watch">Sees each of its frames.</param>

@@ -145,6 +145,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["teams"] => () => new Shortcut(clock).FillTeams(),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
+            ["grow"] => Grow,
             ["hands", var name] =>
                 () => hand.Fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
@@ -194,6 +195,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         Await(() => OLUIPage.GetUIPage<GalleryPage>() is { IsIdle: true } && Pointer.Enabled, []);
         OLUIPage.GetUIPage<GalleryPage>()!.ui.Show(name);
         clock.Frame();
+    }
+
+    private void Grow()
+    {
+        using var growth = new TourGrowth(clock);
+        growth.Grow();
     }
 
     private void Film()

@@ -89,7 +89,7 @@ public class ExamTests : RuleTest
         var player = NewPlayer();
         ExamOperations.ATGetAssistRecord(player, new());
         ExamOperations.ATGetAssistRecord(player, new() { Bool_1 = true });
-        Assert.Equal(2, player.All<ProtoATBossInfo>().Count);
+        Assert.Equal(4, player.All<ProtoATBossInfo>().Count(room => !ExamRooms.IsDown(room)));
         var room = player.All<ProtoATBossInfo>().First();
         var exam = player.Only<ProtoATPlayer>();
         Assert.Equal(Exams.HighestEnergy, exam.AssistEnergy);

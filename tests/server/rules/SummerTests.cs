@@ -179,7 +179,7 @@ public class SummerTests : RuleTest
 
     private static Player Rich(Player player)
     {
-        player.Receive(new(Bowl, 100));
+        player.Receive(new(Bowl, 200));
         return player;
     }
 

@@ -6,6 +6,6 @@ public static class WidgetSkills
     {
         /// <summary>What the model of a piece can do by itself, such as aiming a throw.</summary>
         public static IReadOnlyList<int> GetSkills(ProtoWidget piece) =>
-            DatasManager.Get<EquipData>(DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.Model ?? 0)?.skills ?? [];
+            DatasManager.TryGet1<EquipData>(DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.Model ?? 0)?.skills ?? [];
     }
 }

@@ -40,16 +40,10 @@ public sealed class ChristmasUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        var reason = "";
-        if (EventOpening.GetActivityListData(ActivityType.Christmas) is not { } entry || !entry.ActivityOpen(out reason)
-            || DataCenter.Data.protoChristmas is null)
-        {
-            UGUITools.ShowGeneralAlter(reason != "" ? reason : GetLanguageString(OverText), okEvent: _ => OLUIPage.ShowPage<MainPage>());
+        if (SeasonExit.IsOver(this, ActivityType.Christmas, hasBegun: DataCenter.Data.protoChristmas is not null, OverText))
             return;
-        }
-
         DataCenter.Data.protoView = [];
-        openTime.Text = entry.ActivityDesc2.Split('|').ElementAtOrDefault(2) ?? "";
+        openTime.Text = EventOpening.GetActivityListData(ActivityType.Christmas)!.ActivityDesc2.Split('|').ElementAtOrDefault(2) ?? "";
         playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
         board.LoadScene(Record);
         tasks.Refresh();
@@ -76,7 +70,7 @@ public sealed class ChristmasUI : BaseUI
         if (steps.IsOpen)
             steps.Close();
         else
-            OLUIPage.ShowPage<MainPage>();
+            SeasonExit.Leave(page);
     }
 
     public void StepOn()

@@ -8,7 +8,7 @@ public static class SeasonExit
     /// <summary>To where she came from. After a battle there is no such page, and she goes home.</summary>
     public static void Leave(OLUIPage? page)
     {
-        if (page?.prevPage is null)
+        if (page?.prevPage is null || page.prevPage == typeof(BattleEndPage))
             OLUIPage.ShowPage<MainPage>();
         else
             OLUIPage.ClosePage(page);
@@ -18,12 +18,14 @@ public static class SeasonExit
     /// <param name="hasBegun">
     /// Whether she has a record of it. When her clock was ahead, the season may be behind her although its dates are not.
     /// </param>
-    public static bool IsOver(BaseUI view, ActivityType season, bool hasBegun = true)
+    /// <param name="farewell">The season's own words for its end, in place of its dates.</param>
+    public static bool IsOver(BaseUI view, ActivityType season, bool hasBegun = true, int? farewell = null)
     {
         var objection = "";
         if (EventOpening.GetActivityListData(season)?.ActivityOpen(out objection) == true && hasBegun)
             return false;
-        view.Run(LeadOut(view, objection != "" ? objection : DataTools.GetLanguageString(NotNowText)));
+        view.Run(LeadOut(
+            view, farewell is null && objection != "" ? objection : DataTools.GetLanguageString(farewell ?? NotNowText)));
         return true;
     }
 

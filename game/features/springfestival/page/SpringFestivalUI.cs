@@ -42,20 +42,20 @@ public sealed partial class SpringFestivalUI : BaseUI
 
     private static ProtoTowerStage? Progress => DataCenter.Data.protoTowerStage;
 
+    private bool IsOver => SeasonExit.IsOver(
+        this, ActivityType.SpringFestival1, hasBegun: protoTower is not null && Progress is not null, OverText);
+
     public override void RefreshData(object? data)
     {
         (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
         inStage = false;
         Listen(isOn: true);
+        openTimeText.Text = "";
         var entry = EventOpening.ActivitysOpen(
-            out var reason, out var opens, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
+            out _, out var opens, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
             ActivityType.SpringFestival3, ActivityType.SpringFestival4);
-        if (entry is null || protoTower is null || Progress is null)
-        {
-            openTimeText.Text = "";
-            UGUITools.ShowGeneralAlter(reason != "" ? reason : GetLanguageString(OverText), okEvent: _ => Close());
+        if (IsOver || entry is null)
             return;
-        }
 
         var pattern = GetLanguageString(DatePattern);
         openTimeText.Text = $"{opens.ToString(pattern)} ~ {endTime.AddSeconds(-1).ToString(pattern)}";
@@ -98,8 +98,6 @@ public sealed partial class SpringFestivalUI : BaseUI
         return true;
     }
 
-    public new void Close() => OLUIPage.ShowPage<MainPage>();
-
     public void ClearChildWindow()
     {
         Array.ForEach(springFestivalChildWindows, window => window.Node.Active = false);
@@ -133,7 +131,7 @@ public sealed partial class SpringFestivalUI : BaseUI
         backButton.OnClick = _ =>
         {
             if (!CloseExtra())
-                Close();
+                SeasonExit.Leave(page);
         };
         addCrystalButton.OnClick = _ =>
         {
@@ -196,9 +194,7 @@ public sealed partial class SpringFestivalUI : BaseUI
 
     private void CheckTimeout()
     {
-        if (DataCenter.Data.ServerTime <= endTime)
-            return;
-        checkTimeOut = false;
-        UGUITools.ShowGeneralAlter(GetLanguageString(OverText), okEvent: _ => Close());
+        if (DataCenter.Data.ServerTime > endTime)
+            checkTimeOut = !IsOver;
     }
 }

@@ -6,8 +6,8 @@ namespace Tideward.Harness.Balance;
 /// <summary>What a child process has found out about a stage.</summary>
 /// <param name="Powers">With which each life arrives there.</param>
 /// <param name="Arms">Who fights with what in each life.</param>
-/// <param name="Classes">The value rows of its battles.</param>
-internal sealed record Gauged(int Recommended, int[] Powers, string[] Arms, int[] Classes, List<Bout> Bouts);
+/// <param name="Rows">The value rows of its battles.</param>
+internal sealed record Gauged(int Recommended, int[] Powers, string[] Arms, int[] Rows, List<Bout> Bouts);
 
 /// <summary>
 /// Asks of each stage whether the power that it recommends is the one with which a beginner wins two times in three. Where it is
@@ -89,7 +89,7 @@ internal static class PowerRunner
         var bouts = new Gauge(trial, asked.Saves).Measure(asked.Battles);
         return new(
             trial.Values.RecommendAbility, [.. teams.Select(team => team.Power)], [.. teams.Select(team => team.Arms)],
-            trial.ValueClasses, bouts);
+            trial.ValueRows, bouts);
     }
 
     private static bool Report(Goal goal, Gauged stage)
@@ -114,7 +114,7 @@ internal static class PowerRunner
         if (MathF.Abs(full / stage.Recommended - 1) < Tolerance / 2)
             return;
         if (remedy == Remedy.Number)
-            ValueRows.SetRecommended(stage.Classes[0], full);
+            ValueRows.SetRecommended(stage.Rows[0], full);
         if (remedy != Remedy.Monsters)
             return;
 
@@ -122,11 +122,11 @@ internal static class PowerRunner
         var change = stage.Recommended / full;
         var life = MathF.Min(change, MathF.Max(1, FullTime * goal.Seconds / SecondsOf(stage)));
         var attack = change * change / life;
-        int[] shared = [.. stage.Classes.Where(battle => !ValueRows.Strengthen(battle, life, attack))];
+        int[] shared = [.. stage.Rows.Where(battle => !ValueRows.Strengthen(battle, life, attack))];
         if (shared is not [])
         {
             Console.WriteLine(
-                $"       those of class {string.Join(", ", shared)} need {life:0.00} times the life and {attack:0.00} times the attack");
+                $"       rows {string.Join(", ", shared)} need {life:0.00} times the life and {attack:0.00} times the attack");
         }
     }
 

@@ -6,12 +6,11 @@ namespace Tideward.Harness.Balance;
 /// <summary>Writes what was measured into the rows of <see cref="BattleValueData"/>, where the tables keep them.</summary>
 internal static class ValueRows
 {
-    private const string Folder = "content/tables/campaign";
+    private const string Folder = "content/tables";
 
-    public static bool SetRecommended(int valueClass, float power) =>
-        Change(valueClass, (monsters, _) => (monsters, $"{Round(power)}"));
+    public static bool SetRecommended(int id, float power) => Change(id, (monsters, _) => (monsters, $"{Round(power)}"));
 
-    public static bool Strengthen(int valueClass, float life, float attack) => Change(valueClass, (monsters, power) =>
+    public static bool Strengthen(int id, float life, float attack) => Change(id, (monsters, power) =>
     {
         float[] factors = [.. monsters.Split(',').Select(factor => float.Parse(factor, CultureInfo.InvariantCulture))];
         factors[0] *= life;
@@ -22,11 +21,12 @@ internal static class ValueRows
     /// <summary>To fifties, as a number that a player compares.</summary>
     public static int Round(float power) => (int)MathF.Round(power / 50) * 50;
 
-    /// <summary>False when the class has no row of its own, but shares one with other levels.</summary>
-    private static bool Change(int valueClass, Func<string, string, (string Monsters, string Power)> change)
+    /// <summary>False when it has no line of its own, but shares one with other levels.</summary>
+    private static bool Change(int id, Func<string, string, (string Monsters, string Power)> change)
     {
-        var row = new Regex($@"^(  \d+ {valueClass} )(\S+) (\d+)(?= )", RegexOptions.Multiline);
-        foreach (var file in Directory.GetFiles(Folder, $"{nameof(BattleValueData)}*.table"))
+        // Behind its class some rows have their level.
+        var row = new Regex($@"^(  {id} \d+ (?:\d+ )?)(\S+,\S+) (\d+)(?= )", RegexOptions.Multiline);
+        foreach (var file in Directory.GetFiles(Folder, $"{nameof(BattleValueData)}*.table", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);
             if (row.Match(text) is not { Success: true } found)

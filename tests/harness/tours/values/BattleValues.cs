@@ -7,6 +7,7 @@ internal sealed class BattleValues : TourValues
         ["battle.shown"] = () => Flag(Game.battle is not null && !BattleInitTransition.isPlaying),
         ["battle.pilot"] = () => Game.battle?.currentPlayer?.GirlID,
         ["battle.running"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Running),
+        ["battle.auto"] = () => Flag(Battle.IsAutoFight),
         ["battle.won"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Won),
         ["battle.lost"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Failed),
         ["battle.enemies"] = () => Game.battle?.unitManager.CurrentEnemyCount,
