@@ -156,8 +156,10 @@ internal sealed class TourMonth(TourClock clock)
 
     private static string[]? CrewFor(ExpeditionMissionData post)
     {
-        var idle = Model.Girls.Values.Where(pilot => Model.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is
-        { BattleGroupId: 0, IsExpedition: false }).OrderByDescending(pilot => pilot.Level).ToList();
+        var idle = Model.Girls.Values
+            .Where(pilot => !IsAtWork(pilot)
+                && Model.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is { BattleGroupId: 0, IsExpedition: false })
+            .OrderByDescending(pilot => pilot.Level).ToList();
         List<ProtoGirl> crew = [];
         foreach (var profession in post.ProfessionLimit)
         {
