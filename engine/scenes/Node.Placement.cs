@@ -95,17 +95,12 @@ public sealed partial class Node
     public Vector3 ToLocal(Vector3 worldPoint) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
 
-    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
-
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
 
     public void LookAt(Vector3 worldPoint) => Rotation = Maths.LookRotation(worldPoint - Position);
 
     /// <summary>Turns about the node's own axes.</summary>
     public void Rotate(Vector3 angles) => LocalRotation = Quaternion.Normalize(localRotation * Maths.Euler(angles));
-
-    /// <summary>Turns about the world's axes.</summary>
-    public void RotateInWorld(Vector3 angles) => Rotation = Quaternion.Normalize(Maths.Euler(angles) * Rotation);
 
     private void Change<T>(ref T stored, T value)
         where T : IEquatable<T>

@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 public class ShopTests() : ServerTest(Tables())
 {
     private const int Lunch = 3010, Coupons = 1005;
-    private const int Ration = 1, Ticket = 11;
+    private const int Ration = 1, Ticket = 11, LongTicket = 12;
     private const int Growing = 1, Expired = 2, Map = 1, FirstWeekly = 100;
 
     private static IEnumerable<int> WeeklyGoods => Enumerable.Range(FirstWeekly, 20);
@@ -75,6 +75,16 @@ public class ShopTests() : ServerTest(Tables())
         Pass(TimeSpan.FromDays(31));
         Assert.Equal(ErrorCode.MonthCardTimeout, Try(OperationCode.GetMonthCardReward));
         Assert.Equal(0, Order(Ticket).code);
+    }
+
+    [Fact]
+    public void Whoever_has_taken_the_shorter_ticket_can_still_change_to_the_longer_one()
+    {
+        Do(OperationCode.GetOrderStatus, Ticket, text: Order(Ticket).out_trade_no);
+        Do(OperationCode.GetOrderStatus, LongTicket, text: Order(LongTicket).out_trade_no);
+        Assert.All([Ticket, LongTicket], ticket => Assert.NotEqual(0, Order(ticket).code));
+        Pass(TimeSpan.FromDays(80));
+        Do(OperationCode.GetMonthCardReward);
     }
 
     private OderRsp Order(int product) => Client.Ask<OderRsp>(

@@ -35,7 +35,8 @@ internal sealed class PromiseCheck : ContentCheck
             NoteUses(row);
 
         var unreached = earned.Values.Where(row => !reached.ContainsKey(row) && row is not (DropData or BattleData))
-            .Select(row => (Row: row, Fault: "Nothing leads a player to it."));
+            .Select(row => (
+                Row: row, Fault: "Nothing leads a player to it: no row that she comes to names it in a column marked LeadsTo."));
         var useless = earned.Values.OfType<ItemData>().Where(item => reached.ContainsKey(item) && !IsOfUse(item))
             .Select(item => (Row: (BaseData)item, Fault: "A player can get it, and do nothing with it."));
         var closed = rows.OfType<OpenFunctionData>().Where(feature => feature.OpenCondition == OpenFunctionData.Closed)

@@ -67,7 +67,7 @@ internal static class AlertExhibits
         {
             show.Offer("Gold", () => Sell(ItemIds.Gold, diamonds: 1260));
             show.Offer("Ticket", () => Sell(ItemIds.RecruitTicket, diamonds: 150));
-            show.Offer("Pack", () => SellPack(ShopSubtagType.ReturnPack));
+            show.Offer("Pack", () => SellPack(ShopSubtagType.WeeklyPack));
             show.Offer("Basket", () => SellPack(ShopSubtagType.CustomPack));
 
             void Sell(int item, int diamonds)

@@ -93,7 +93,12 @@ public sealed class BattleEndUI : BaseUI
         failure.Active = advice.Node.Active = redLamp.Active = !win.Active;
         sunset.Active = win.Active;
         if (failure.Active)
-            advice.Show(outcome, FightAgain, LeaveFor);
+        {
+            advice.Show(
+                outcome.Sortie.Stage, outcome.Team.Select(member => member.girlID),
+                outcome.Sortie.IsRepeatable ? FightAgain : null, outcome.Sortie.MayPrepare ? LeaveFor : null);
+        }
+
         stageName.Text = sortie.Stage.Name;
         aftermath.Active = outcome.IsWon && sortie.Stage.DoneDisc.Length > 0;
         aftermathWords.Text = sortie.Stage.DoneDisc;

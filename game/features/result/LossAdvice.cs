@@ -2,39 +2,53 @@ using Tideward.Features.Garage;
 
 namespace Tideward.Features.Result;
 
-/// <summary>After a lost battle: one thing that she has and has not used, and a button that leads there.</summary>
+/// <summary>After a lost battle or map: one thing that she has and has not used, and a button that leads there.</summary>
 public sealed class LossAdvice : Component
 {
-    [Part] private Node usual = null!, order = null!, gear = null!, crates = null!, skills = null!;
+    [Part] private Node usual = null!, engage = null!, gather = null!, avoid = null!;
+    [Part] private Node gear = null!, crates = null!, skills = null!;
 
-    /// <param name="outcome">The battle that was lost.</param>
-    /// <param name="again">Fights it once more.</param>
-    /// <param name="leaveFor">Leads out of the result, and on through a door.</param>
-    public void Show(Outcome outcome, Action again, Action<ButtonOpenType> leaveFor)
+    /// <param name="stage">What she has lost.</param>
+    /// <param name="team">The pilots whom she sent.</param>
+    /// <param name="again">Fights it once more; null where that cannot be.</param>
+    /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
+    public void Show(StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor)
     {
-        var pilots = outcome.Team.Select(member => DataCenter.Data.Girls.GetValueOrDefault(member.girlID))
-            .OfType<ProtoGirl>().ToList();
+        var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
+        var (order, line) = OrderFor(stage);
         (Node Line, ButtonOpenType Door) advice =
-            pilots.Count > 1 && BattleUI.groupMode == (int)GroupActionMode.Normal ? (order, default)
+            pilots.Count > 1 && BattleUI.groupMode != (int)order ? (line, default)
             : IsOpen(ButtonOpenType.Mecha) && pilots.Exists(HasBetterGear) ? (gear, ButtonOpenType.Mecha)
             : IsOpen(ButtonOpenType.Warehouse) && DataTools.JudgeBackpackItemsCanUse() ? (crates, ButtonOpenType.Warehouse)
             : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
             : (usual, default);
-        foreach (var each in new[] { usual, order, gear, crates, skills })
+        foreach (var each in new[] { usual, engage, gather, avoid, gear, crates, skills })
             each.Active = each == advice.Line;
         if (advice.Line == usual)
             return;
 
         var button = advice.Line.Require<Button>("go");
-        var isAgain = advice.Line == order;
-        button.Node.Active = isAgain ? outcome.Sortie.IsRepeatable : outcome.Sortie.MayPrepare;
+        var isAgain = advice.Line == line;
+        button.Node.Active = isAgain ? again is not null : leaveFor is not null;
         button.OnClick = _ =>
         {
             if (isAgain)
-                again();
+                again!();
             else
-                leaveFor(advice.Door);
+                leaveFor!(advice.Door);
         };
+    }
+
+    /// <summary>The clock wants haste, and strong enemies mark the ground. Against a crowd it helps to stand close.</summary>
+    private (GroupActionMode Order, Node Line) OrderFor(StageData stage)
+    {
+        var battle = DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault());
+        var script = DatasManager.TryGet1<StagePartData>(battle?.BattleCompileID ?? 0);
+        return script is { timeLimit: > 0 } && !script.winCond.HasFlag(StagePartData.WinCond.TimeUp)
+                ? (GroupActionMode.Normal, engage)
+            : EnemyPreviewUI.MonstersOf(battle).Exists(foe => foe.MonsterType != MonsterType.Normal)
+                ? (GroupActionMode.Avoid, avoid)
+            : (GroupActionMode.Gather, gather);
     }
 
     private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);

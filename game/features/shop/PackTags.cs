@@ -20,7 +20,7 @@ public sealed class PackTags : Component
     private ShopSubtagType[] kinds = [];
     private ShopData? kept;
 
-    public ShopSubtagType Chosen { get; set; }
+    public ShopSubtagType Chosen { get; set; } = ShopSubtagType.DailyPack;
 
     public event Action? Changed;
 

@@ -56,10 +56,14 @@ public sealed class RechargeLoadingUI : BaseUI
             yield break;
         }
 
-        writing.Active = false;
-        waiting.Active = true;
         DataCenter.Data.protoView = [];
-        yield return Wait.For(Run(CallNumbers(slip)));
+        if (!DataCenter.Data.protoCharges.Values.Any(known => known.TotalTimes > 0))
+        {
+            writing.Active = false;
+            waiting.Active = true;
+            yield return Wait.For(Run(CallNumbers(slip)));
+        }
+
         foreach (var seconds in loadingTimes)
         {
             var question = ServerManager.GetRechargeValue(slip.out_trade_no, order.Product.ID);
@@ -78,7 +82,7 @@ public sealed class RechargeLoadingUI : BaseUI
         void Hear(int code) => outcome = code;
     }
 
-    /// <summary>Those before her are called first.</summary>
+    /// <summary>At her first order those before her are called first. Afterwards the counter knows her.</summary>
     private IEnumerator<Wait> CallNumbers(OderRsp slip)
     {
         var hers = FirstNumber + NumbersBefore + (Convert.ToInt32(slip.out_trade_no[..4], 16) % (Numbers - NumbersBefore));

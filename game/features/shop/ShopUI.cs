@@ -13,18 +13,26 @@ public sealed class ShopUI : BaseUI
 
     private const int Front = 0, ParcelTab = 9;
     private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
-    private const int NobodyText = 10050327;
+    private const int NobodyText = 10050327, FreeTitle = 10071002, FreeText = 10071003, TakeAllText = 10071004;
     private const float CellsASecond = 20;
 
-    /// <summary>The tabs, by the numbers under which other pages ask for them.</summary>
-    private static readonly (int PageType, int Shop, string Name, string Icon)[] Tabs =
+    /// <summary>
+    /// The tabs, by the numbers under which other pages ask for them. A counter comes with the feature that it is for; until then
+    /// it is only there for whom another page sends to it.
+    /// </summary>
+    private static readonly (int PageType, int Shop, ButtonOpenType For, string Name, string Icon)[] Tabs =
     [
-        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"),
-        (ClothesTab, ClothesShop.Shop, "服裝", "icon_sprint"),
-        (ToolsTab, 2, "五金行", "icon_spanner"), (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"),
-        (FerryTab, 0, "渡輪行", "icon_ticket"), (7, 8, "人情", "icon_three-friends"),
-        (StubTab, 9, "票根", "icon_person"), (ParcelTab, 0, "船票包", "icon_swap-bag"),
-        (LampsTab, 21, "許願池", "icon_light-bulb"), (TripTab, 2015, "校門口", "icon_backpack"),
+        (Front, 0, ButtonOpenType.Shop, "店面", "icon_shop"), (PackTab, PackShop, ButtonOpenType.Shop, "禮包", "icon_present"),
+        (ClothesTab, ClothesShop.Shop, ButtonOpenType.PilotRemould, "服裝", "icon_sprint"),
+        (ToolsTab, 2, ButtonOpenType.Shop, "五金行", "icon_spanner"),
+        (4, 4, ButtonOpenType.PilotSkill, "教材", "icon_scroll-quill"),
+        (SaltTab, 3, ButtonOpenType.Expedition, "鹽晶", "icon_gems"),
+        (FerryTab, 0, ButtonOpenType.Expedition, "渡輪行", "icon_ticket"),
+        (7, 8, ButtonOpenType.Expedition, "人情", "icon_three-friends"),
+        (StubTab, 9, ButtonOpenType.PilotRemould, "票根", "icon_person"),
+        (ParcelTab, 0, ButtonOpenType.Expedition, "船票包", "icon_swap-bag"),
+        (LampsTab, 21, ButtonOpenType.Shop, "許願池", "icon_light-bulb"),
+        (TripTab, 2015, ButtonOpenType.Shop, "校門口", "icon_backpack"),
     ];
 
     [Part] public Button btn_Back = null!;
@@ -65,7 +73,7 @@ public sealed class ShopUI : BaseUI
         var pilot = DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId);
         keeper.Show(pilot, Mood.Smile);
         clerk.Show(pilot, Mood.Smile);
-        ShowSeasons();
+        ShowCounters();
         toggleTools.Click(Math.Max(0, Array.FindIndex(Tabs, each => each.PageType == pageType)), mute: true);
     }
 
@@ -77,8 +85,6 @@ public sealed class ShopUI : BaseUI
             toggle.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(tab.Icon);
         toggleTools.action = SwitchTypeUI;
         packTags.Changed += ShowPacks;
-        toggleTools.toggles[Array.FindIndex(Tabs, tab => tab.PageType == StubTab)].Node.Active =
-            DataTools.GetSystemId("是否显示专用碎片兑换商店") == 1;
         professions.RegisterButton(
             [DataTools.GetLanguageString(EverybodyText),
                 .. Enum.GetValues<ProfessionType>().Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")]);
@@ -102,7 +108,7 @@ public sealed class ShopUI : BaseUI
     private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
 
     /// <summary>The products of the ferry line: sold over its counter, or sent as parcels.</summary>
-    private static List<RechargeData> Products(bool parcels) => [.. DatasManager.Gets<RechargeData>()
+    public static List<RechargeData> Products(bool parcels) => [.. DatasManager.Gets<RechargeData>()
         .Where(product => product.IfScreen && DataCenter.Data.protoCharges.ContainsKey(product.ID))
         .Where(product => product.RechargeType == RechargeType.IAP == parcels
             && Timestamps.IsNow(product.StartDate, product.EndDate))
@@ -110,7 +116,7 @@ public sealed class ShopUI : BaseUI
 
     private void SwitchTypeUI(int index)
     {
-        var (type, shop, _, _) = Tabs[index];
+        var (type, shop, _, _, _) = Tabs[index];
         pageType = type;
         FirstUIPanel.Active = type == Front;
         NormalShopUIPanel.Active = type is not (Front or ClothesTab);
@@ -160,14 +166,22 @@ public sealed class ShopUI : BaseUI
         Fill(isFerry ? Products(type == ParcelTab) : GetShopDataList(shop));
     }
 
-    /// <summary>The counters of a season are carried in for its weeks only.</summary>
-    private void ShowSeasons()
+    /// <summary>Those that are of use to her and have something to sell. Those of a season are carried in for its weeks only.</summary>
+    private void ShowCounters()
     {
-        foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles).Where(each => each.First.PageType >= LampsTab))
+        foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles))
         {
-            toggle.Node.Active = GetShopDataList(tab.Shop).Count > 0;
-            if (!toggle.Node.Active && pageType == tab.PageType)
+            var isSeasonal = tab.PageType >= LampsTab;
+            var hasGoods = tab.PageType switch
+            {
+                Front => true,
+                FerryTab or ParcelTab => Products(tab.PageType == ParcelTab).Count > 0,
+                _ => GetShopDataList(tab.Shop).Count > 0 && (isSeasonal || WhyClosed(tab.Shop) is null),
+            };
+            if (isSeasonal && !hasGoods && pageType == tab.PageType)
                 pageType = Front;
+            toggle.Node.Active = pageType == tab.PageType || (hasGoods && DataTools.CheckButtonOpen(tab.For)
+                && (tab.PageType != StubTab || DataTools.GetSystemId("是否显示专用碎片兑换商店") == 1));
         }
     }
 
@@ -217,7 +231,11 @@ public sealed class ShopUI : BaseUI
     private void ShowFront()
     {
         seasonPoster.Show([Poster.Of(Chosen("商店首页本季主打商品ID")) is { } best ? best with { Call = "看看合不合手" } : null]);
-        centerPoster.Show(Recommended);
+        centerPoster.Show(FreeGoods.AreWaiting
+            ? [new(
+                DataTools.GetLanguageString(FreeTitle), DataTools.GetLanguageString(FreeText), "icon_present",
+                DataTools.GetLanguageString(TakeAllText), () => Run(TakeFree()))]
+            : Recommended);
         string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
         foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))
         {
@@ -226,6 +244,15 @@ public sealed class ShopUI : BaseUI
             if (good is not null)
                 cell.Refresh(good, ShowFront);
         }
+    }
+
+    private IEnumerator<Wait> TakeFree()
+    {
+        yield return Wait.For(FreeGoods.TakeAll());
+        ShowFront();
+        ShowMark();
+        if (DataCenter.Data.protoView.Count > 0)
+            OLUIPage.ShowPage<AwardAlertPage>();
     }
 
     /// <summary>After a purchase everything stays in its place.</summary>
@@ -244,8 +271,7 @@ public sealed class ShopUI : BaseUI
         Mark(PackTab, GetShopDataList(PackShop).Exists(PackTags.IsFree));
         foreach (var tab in (int[])[FerryTab, ParcelTab])
         {
-            Mark(tab, Products(tab == ParcelTab)
-                .Exists(product => Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times) > 0));
+            Mark(tab, Products(tab == ParcelTab).Exists(FreeGoods.IsFree));
         }
 
         void Mark(int tab, bool isLit) =>

@@ -6,6 +6,7 @@ public sealed class GuideManager : Component
     private const int FramesPerCheck = 5;
     private const float ShadeAlpha = 0.315f;
     private const float ShadePerSecond = 1.8f;
+    private const float TurnSeconds = 3;
 
     private static GuideManager? mInstance;
 
@@ -15,6 +16,8 @@ public sealed class GuideManager : Component
     [Part("Content/Guide")] private GuideUI overlay = null!;
 
     private bool backgroundEnabled;
+    private GuideGroup? current;
+    private float lastShown = float.NegativeInfinity;
     private Routine? tempGuideCoroutine;
 
     static GuideManager() => World.Resetting += () => backgroundCanEnabled = true;
@@ -79,9 +82,7 @@ public sealed class GuideManager : Component
 
     private void UpdateGroups()
     {
-        var group = groups.Find(static group => group.MayRun);
-        isGuiding = group is not null;
-        if (group?.SelectCommand() is not { } cmd)
+        if (Choose() is not { group: { } group } cmd)
         {
             Present(null, shaded: false);
             return;
@@ -93,6 +94,32 @@ public sealed class GuideManager : Component
             || (cmd.hideInEventDisable && !OLUIRoot.IsEventSventSystemEnabled())
             || GUIScreenManagerShow.instance.isShow;
         Present(isHidden ? null : cmd, backgroundCanEnabled && (group.blackScreenCondition?.Invoke() ?? true));
+    }
+
+    /// <summary>
+    /// The first lesson that has something to point at. A lesson that has just shown something keeps its turn for a moment, as its
+    /// next target may be on its way.
+    /// </summary>
+    private GuideCommand? Choose()
+    {
+        var waiting = Clock.RealTime - lastShown < TurnSeconds && current?.MayRun == true ? current : null;
+        isGuiding = false;
+        foreach (var group in groups)
+        {
+            if (!group.MayRun)
+                continue;
+            isGuiding = true;
+            if (group.SelectCommand() is { } cmd)
+            {
+                (current, lastShown) = (group, Clock.RealTime);
+                return cmd;
+            }
+
+            if (group == waiting)
+                return null;
+        }
+
+        return null;
     }
 
     private void Present(GuideCommand? cmd, bool shaded)

@@ -241,6 +241,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Before = before,
             MissionsBefore = MissionStand.Now(),
             Leader = Client.GetLeaderGirlSkin(),
+            Pilots = [.. Client.deployDictionary.Values.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0)],
         };
         if (win)
             UntoldStory.Expect(stage);

@@ -15,6 +15,9 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     public required MissionStand MissionsBefore { get; init; }
     public GirlSkinData? Leader { get; init; }
 
+    /// <summary>Whom she had sent, of her own pilots.</summary>
+    public IReadOnlyList<int> Pilots { get; init; } = [];
+
     /// <summary>Leaves the map for the chart, or else for the home page.</summary>
     public Action<bool> Leave { get; set; } = _ => { };
 

@@ -42,6 +42,7 @@ public sealed class MapResultUI : BaseUI
     [Part] private BackPackCell dropTemplate = null!;
     [Part] private Button mapAwardButton = null!, returnMainUIBtn = null!, returnBtn = null!, failedBtn = null!, againBtn = null!;
     [Part] private MapClue clue = null!;
+    [Part] private LossAdvice advice = null!;
 
     /// <summary>Missions advance her mission lines instead.</summary>
     private bool HasStars => result.Stage.SceneType is SceneType.StoryMission or SceneType.CharacterStory;
@@ -72,6 +73,7 @@ public sealed class MapResultUI : BaseUI
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);
+            advice.Show(stage, result.Pilots, result.Again is null ? null : GoAgain, result.Again is null ? null : LeaveFor);
             return;
         }
 
@@ -185,6 +187,12 @@ public sealed class MapResultUI : BaseUI
     {
         music?.Stop();
         result.Again!();
+    }
+
+    private void LeaveFor(ButtonOpenType door)
+    {
+        Leave(toChart: false);
+        Doors.Open(door);
     }
 
     private void Leave(bool toChart)

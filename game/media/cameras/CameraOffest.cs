@@ -16,7 +16,7 @@ public sealed class CameraOffest : Component
     [Part(".")] private Camera mCamera = null!;
 
     public void UpdateOffests() =>
-        offests.Y = test1 + test2 * (MathF.Min(Screen.Width / (float)Screen.Height, WidestAspect) - 1);
+        offests.Y = test1 + test2 * (MathF.Min(Screen.Aspect, WidestAspect) - 1);
 
     public void Refresh()
     {

@@ -23,7 +23,7 @@ public sealed class SunFlare : Component
 
     protected override void OnLateStep()
     {
-        Node.LocalPosition = basePosition + ScreenRationOffest * (Screen.Width / (float)Screen.Height - ReferenceAspect);
+        Node.LocalPosition = basePosition + ScreenRationOffest * (Screen.Aspect - ReferenceAspect);
         if ((targetCamera ?? Camera.Main) is not { } camera)
             return;
         var angle = Maths.Angle(Node.Position - camera.Node.Position, camera.Node.Forward);

@@ -5,7 +5,8 @@ namespace Tideward.Server;
 /// </summary>
 internal static class Earnings
 {
-    public static (int Exp, int Gold) Pay(Player player, BattleValueData values, IEnumerable<ProtoGirl> pilots)
+    /// <param name="pilots">Those who fought. The others learn a part of it.</param>
+    public static (int Exp, int Gold) Pay(Player player, BattleValueData values, IReadOnlyCollection<ProtoGirl> pilots)
     {
         int Raised(int amount, UpTypes kind) => (int)MathF.Round(amount * (1 + player.Bonus(kind)));
 
@@ -20,8 +21,13 @@ internal static class Earnings
         // The player first: her level is the ceiling of her pilots'.
         player.GainExp(exp);
         player.Receive(new(ItemIds.Gold, gold));
-        foreach (var pilot in pilots)
-            player.Train(pilot, Raised(values.GirlEXP, UpTypes.GirlExp));
+        var lesson = Raised(values.GirlEXP, UpTypes.GirlExp);
+        foreach (var pilot in player.All<ProtoGirl>().Where(pilot => !player.IsTrained(pilot)))
+        {
+            var share = Learning.ShareOf(pilot.Level, player.Profile.Level, hasFought: pilots.Contains(pilot));
+            player.Train(pilot, (int)(lesson * share));
+        }
+
         return (exp, gold);
     }
 

@@ -3,14 +3,15 @@ namespace Tideward.Server;
 /// <summary>The harbour's month ticket: a present a day, and a little more from every battle while it runs.</summary>
 internal static class MonthCard
 {
-    /// <summary>Both tickets are for the same seat, so one follows the other.</summary>
     public static bool IsTicket(RechargeData product) => product.RechargeType is RechargeType.Month or RechargeType.Season;
 
     public static bool IsRunning(Player player) => player.Profile.MonthCardTimeout > player.Now.Milliseconds;
 
+    public static TimeSpan Left(Player player) =>
+        TimeSpan.FromMilliseconds(player.Profile.MonthCardTimeout - player.Now.Milliseconds);
+
     /// <summary>Whole days.</summary>
-    public static int DaysLeft(Player player) =>
-        (int)TimeSpan.FromMilliseconds(player.Profile.MonthCardTimeout - player.Now.Milliseconds).TotalDays;
+    public static int DaysLeft(Player player) => (int)Left(player).TotalDays;
 
     public static void Begin(Player player, RechargeData ticket) =>
         player.Profile.MonthCardTimeout = (player.Now + TimeSpan.FromDays(ticket.Days)).Milliseconds;

@@ -83,14 +83,6 @@ public class CameraTests : WorldTest
         Assert.True(grab.IsDone);
     }
 
-    [Fact]
-    public void A_tilted_node_keeps_its_tilt_when_it_turns_about_the_worlds_upright()
-    {
-        var node = new Node("Eye") { LocalAngles = new(30, 0, 0), LocalScale = new(3) };
-        node.RotateInWorld(new(0, 90, 0));
-        AssertNear(new(0.866f, -0.5f, 0), node.DirectionToWorld(Vector3.UnitZ), tolerance: 0.001f);
-    }
-
     private sealed class Spy : Drawer
     {
         public List<string> Drawn { get; set; } = [];

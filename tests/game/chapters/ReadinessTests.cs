@@ -94,32 +94,6 @@ public class ReadinessTests : OnlineTest
     }
 
     [Fact]
-    public void A_panel_is_tied_to_its_target_by_the_edge_that_faces_it()
-    {
-        var area = new Node("Area", OLUIRoot.Create().normalRoot).Add<Box>();
-        Box Piece(Vector2 at = default, Vector2 size = default)
-        {
-            var box = new Node("Piece", area.Node).Add<Box>();
-            (box.Dock, box.Size, box.At) = (Dock.Center, size, at);
-            return box;
-        }
-
-        var panel = Piece(new(400, 0), new(200, 100));
-        var ring = Piece(size: new(50));
-        var location = ring.Node.Add<UIAutoLocation>();
-        (location.clampRectTransform, location.colliderRectTransform) = (area, ring);
-        var follower = ring.Node.Add<DeployPositionFollower>();
-        (follower.dot, follower.border, follower.line) = (Piece(), Piece(), Piece());
-        follower.worldCamera = new Node("Eye") { Position = new(0, 0, -20) }.Add<Camera>();
-        follower.postSetting = Piece().Node.Add<MapFocus>();
-
-        follower.SetTarget(new Node("Team"), panel);
-
-        Assert.Equal((107.5f, 301.5f, 194), (follower.dot.At.X, follower.border.At.X, follower.line.Width));
-        Assert.Equal(new Vector2(0.5f), follower.postSetting.alphaCenter);
-    }
-
-    [Fact]
     public void Putting_the_page_away_lasts_for_the_day_and_for_that_stage()
     {
         Readiness first = new(DatasManager.Get<StageData>(1)!), next = new(DatasManager.Get<StageData>(2)!);

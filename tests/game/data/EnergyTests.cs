@@ -5,17 +5,16 @@ public class EnergyTests
     private const int Minute = 60_000;
 
     [Theory]
-    [InlineData(98, 4.5, 98, "00:01:30", "02:07:30")]
-    [InlineData(98, 6, 99, "00:06:00", "02:06:00")]
-    [InlineData(98, 30, 103, "00:06:00", "01:42:00")]
-    [InlineData(98, 600, 120, "00:00:00", "00:00:00")]
-    [InlineData(130, 600, 130, "00:00:00", "00:00:00")]
-    [InlineData(98, -600, 98, "00:06:00", "02:12:00")]
-    public void Strength_comes_back_up_to_its_cap(int stored, double minutes, int now, string next, string full)
+    [InlineData(98, 4.5, 98, "02:07:30")]
+    [InlineData(98, 6, 99, "02:06:00")]
+    [InlineData(98, 30, 103, "01:42:00")]
+    [InlineData(98, 600, 120, "00:00:00")]
+    [InlineData(130, 600, 130, "00:00:00")]
+    [InlineData(98, -600, 98, "02:12:00")]
+    public void Strength_comes_back_up_to_its_cap(int stored, double minutes, int now, string full)
     {
         var (energy, moment) = (new Energy(stored, 1000 * Minute, Cap: 120, SecondsPerPoint: 360), (long)((1000 + minutes) * Minute));
         Assert.Equal(now, energy.At(moment).Value);
-        Assert.Equal(next, $"{energy.UntilNext(moment)}");
         Assert.Equal(full, $"{energy.UntilFull(moment)}");
     }
 

@@ -86,12 +86,12 @@ public class GarageTests : CampaignTest
     }
 
     [Fact]
-    public void A_formation_takes_the_strongest_of_each_kind_and_leaves_out_who_is_away()
+    public void A_formation_takes_the_strongest_of_each_profession_and_leaves_out_who_is_away()
     {
         Enlist(Wren, Ruby, Oda, Tamsin, Yun);
         var wall = DatasManager.Get<FormationData>(2)!;
         var strongest = DatasManager.Get<FormationData>(Formations.Strongest)!;
-        Assert.Equal(ByPower(Tamsin, Oda, Wren), Proposed(wall));
+        Assert.Equal(ByPower(Tamsin, Oda, Ruby, Wren), Proposed(wall));
         Assert.Equal(ByPower(Tamsin, Ruby, Oda, Wren), Proposed(strongest));
 
         MechaOf(Tamsin).IsExpedition = true;

@@ -27,14 +27,17 @@ public sealed class GrowthWindowTests : CampaignTest
         var choice = (ChoosingState)window.loopState;
         Assert.False(choice.btn_gaizao.Node.Active);
 
-        Hand.Press(World.Find("btn_upgrade")!);
-        Seconds(8);
-        Hand.Release();
-        Settle();
-        AnswerAlert("確定");
-        Settle();
+        var limit = DataTools.GetWidgetMainProperty(window.selectWidget!)!.IntensifyMax;
+        for (var level = 0; level < limit; level = window.selectWidget!.StrengthLevel)
+        {
+            Hand.Press(World.Find("btn_upgrade")!);
+            Seconds(4);
+            Hand.Release();
+            Settle();
+            Assert.Equal(Math.Min(limit, level + 5), window.selectWidget!.StrengthLevel);
+        }
+
         var piece = window.selectWidget!;
-        Assert.Equal(DataTools.GetWidgetMainProperty(piece)!.IntensifyMax, piece.StrengthLevel);
         Assert.Equal((false, true), (choice.btn_upgrade.Node.Active, choice.btn_gaizao.Node.Active));
 
         Tap("btn_gaizao");

@@ -8,7 +8,7 @@ public sealed class PieceWindowTests : CampaignTest
     private const int Gold = 1001;
 
     /// <summary>
-    /// The fifth level costs more than is left: the window asks for gold, and the four that were paid for are there.
+    /// The fifth level costs more than is left: the four that were paid for are there, and gold is offered at the next press.
     /// </summary>
     [Fact]
     public void Strengthening_that_runs_out_of_gold_keeps_what_was_paid_for()
@@ -27,11 +27,15 @@ public sealed class PieceWindowTests : CampaignTest
 
         Hand.Press(World.Find("upgrade")!);
         Seconds(3);
-        Assert.True(IsShown<ExChangeAlertPage>());
+        Assert.False(IsShown<ExChangeAlertPage>());
         Hand.Release();
         Settle();
         Assert.Equal((affordable, gold - price), (Model.Widgets[piece].StrengthLevel, DataTools.GetItemNum(Gold)));
         Assert.False(window.upgrade.IsBusy);
+
+        Hand.Tap(World.Find("upgrade")!);
+        Settle();
+        Assert.True(IsShown<ExChangeAlertPage>());
 
         // She buys nothing, and the window goes on working.
         OLUIPage.GetUIPage<ExChangeAlertPage>()!.StepBack();

@@ -37,6 +37,7 @@ public sealed class ChapterLessonTests : CampaignTest
     public void The_lesson_on_events_ends_with_the_tap_that_enters_one()
     {
         AddEvents();
+        DatasManager.Get<ActivityListData>(1)!.ActivityOpenLimitPara = "1";
         Open(0);
 
         Assert.Equal(["events", "enterStageBtn"], Follow(25, steps: 2));

@@ -38,7 +38,7 @@ public sealed class FirstHourBenchmark : Benchmark
         using (var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: Speed), pictures.FullName))
         {
             tour.FramePassed += Note;
-            if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/first-hour.tour")) is { } failure)
+            if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/steps/bay.steps")) is { } failure)
                 throw new InvalidOperationException(failure);
         }
 

@@ -97,6 +97,10 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         {
             FramePassed?.Invoke(work);
             Film();
+            if (Game.battle is { levelController.levelStatus: LevelStatus.Running } battle)
+                hand.Fighter?.Work(battle);
+            else
+                hand.Fighter?.LetGo();
         };
         hand = new TourHand(clock);
         clock.Frame();
@@ -138,6 +142,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["teams"] => () => new Shortcut(clock).FillTeams(),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
+            ["hands", var name] =>
+                () => hand.Fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
             ["plan"] => () => new TourSquads(clock, hand).Win(),
             ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),

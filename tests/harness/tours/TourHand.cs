@@ -7,6 +7,9 @@ internal sealed class TourHand(TourClock clock)
     private const float LookAroundSeconds = 0.2f;
     private const float TouchSeconds = 0.1f;
 
+    /// <summary>Scripted hands that fight her battles, in place of the automatic fight.</summary>
+    public Hands? Fighter { get; set; }
+
     public void Hold(string name, float seconds)
     {
         Press(name);

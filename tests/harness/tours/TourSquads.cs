@@ -91,6 +91,6 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
         var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
         if (isFighting && Battle.IsAutoFight && BattleUI.groupMode != order)
             hand.Strike($"Digit{order}", 0);
-        hand.TapAny(isFighting && !Battle.IsAutoFight ? ["btn_autoAttack"] : Onwards);
+        hand.TapAny(isFighting && !Battle.IsAutoFight && hand.Fighter is null ? ["btn_autoAttack"] : Onwards);
     }
 }

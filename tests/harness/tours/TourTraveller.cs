@@ -97,7 +97,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
             Until(
                 () => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "Btn01", "startButton",
                 "skipBtn");
-            if (!Battle.IsAutoFight)
+            if (!Battle.IsAutoFight && hand.Fighter is null)
                 hand.Hold("btn_autoAttack", 0);
             hand.Strike($"Digit{1 + losses % Orders}", 0);
             clock.Await(

@@ -47,6 +47,19 @@ public class PackTests : RuleTest
     [Fact]
     public void A_pack_for_newcomers_is_kept_for_a_week_and_one_for_who_comes_back_after_a_month()
     {
+        var packs = new[] { ShopSubtagType.NewbiePack, ShopSubtagType.ReturnPack }.Select((kind, index) => new ShopData
+        {
+            ID = 690 + index,
+            ShopID = Of(ShopSubtagType.DailyPack).ShopID,
+            ItemID = 3010,
+            Count = 1,
+            IfDisplay = true,
+            MoneyType = MoneyType.Diamond,
+            ShopSubtagType = kind,
+            BuyLimitType = BuyLimitType.PerAccount,
+            BuyLimitNum = 1,
+        });
+        DatasManager.ReceiveFromBaseDatas([(ShopData[])[.. DatasManager.Gets<ShopData>(), .. packs]]);
         var (newcomer, returning) = (Order(ShopSubtagType.NewbiePack), Order(ShopSubtagType.ReturnPack));
         var player = After(NewPlayer(), 6);
         player.Stow(Goods.Diamonds(1000));

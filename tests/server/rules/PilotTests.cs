@@ -23,6 +23,26 @@ public class PilotTests : RuleTest
     }
 
     [Fact]
+    public void Whoever_is_far_behind_learns_three_times_as_fast_and_who_stayed_aboard_half()
+    {
+        const int newcomer = 15, fighter = 13, reserve = 14, level = 19;
+        var player = NewPlayer();
+        player.Profile.Level = level + 1;
+        foreach (var (id, itsLevel) in new[] { (newcomer, level - 5), (fighter, level), (reserve, level) })
+        {
+            if (player.All<ProtoGirl>().Find(id) is null)
+                player.Enlist(id);
+            (Pilot(id).Level, Pilot(id).Exp) = (itsLevel, 0);
+        }
+
+        Earnings.Pay(player, new() { GirlEXP = 100 }, [Pilot(newcomer), Pilot(fighter)]);
+        var usual = Pilot(fighter).Exp;
+        Assert.Equal((3 * usual, usual / 2), (Pilot(newcomer).Exp, Pilot(reserve).Exp));
+
+        ProtoGirl Pilot(int id) => player.All<ProtoGirl>().Require(id);
+    }
+
+    [Fact]
     public void Stars_and_skills_cost_more_with_each_step_and_every_step_makes_her_stronger()
     {
         var player = NewPlayer();

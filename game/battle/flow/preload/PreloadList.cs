@@ -54,8 +54,10 @@ public sealed class PreloadList
         Pictures.UnionWith(new[] { skin.Cartoon, skin.StageHeadIcon }.Where(name => name.Length > 0));
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
-        var machine = pieces.Where(static piece => piece.EquipType != EquipType.Accessory).Select(piece => piece.Model);
-        AddRows<EquipData>(pilot.HasOnePieceModel ? skin.MachineArmorModel1 : [.. machine, skin.ModelID]);
+
+        // An accessory has no place on the mecha.
+        var models = pieces.Where(piece => piece.EquipType != EquipType.Accessory).Select(piece => piece.Model);
+        AddRows<EquipData>(pilot.HasOnePieceModel ? skin.MachineArmorModel1 : [.. models, skin.ModelID]);
         AddRows<TrunkSkillData>(pieces.SelectMany(piece => piece.FeatureSkill));
         AddRows<TrunkSkillData>(GirlTools.GetUnlockedSkillArrayDatas(pilot.protoGirl)
             .Select(slot => pilot.isActived ? slot.ExclusiveSkillID : slot.SkillID));

@@ -18,6 +18,7 @@ public sealed class SlimControls : Component
     public Box[] discs = [];
 
     [Part] private Group joyStickCtrl = null!;
+    [Part("joyStickCtrl")] private JoyFollowCtrl stick = null!;
 
     private Vector2[] places = [];
     private float slimness;
@@ -33,7 +34,8 @@ public sealed class SlimControls : Component
         else if (!Input.PointerHeld && Array.Exists(Keys, Input.IsHeld))
             isSlim = true;
 
-        var wanted = isSlim ? 1 : 0;
+        // Until her first step it shows the keys to walk with, and a hint has something to point at.
+        var wanted = isSlim && stick.firstMoveTime >= 0 ? 1 : 0;
         if (slimness == wanted)
             return;
         slimness = Maths.MoveTowards(slimness, wanted, Clock.RealDelta / Seconds);

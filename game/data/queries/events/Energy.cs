@@ -23,9 +23,6 @@ public readonly record struct Energy(int Value, long Since, int Cap, int Seconds
             : this with { Value = Value + (int)points, Since = Since + points * Period };
     }
 
-    public TimeSpan UntilNext(long now) =>
-        At(now) is var (value, since, _, _) && value < Cap ? TimeSpan.FromMilliseconds(since + Period - now) : TimeSpan.Zero;
-
     public TimeSpan UntilFull(long now) => At(now) is var (value, since, _, _) && value < Cap
         ? TimeSpan.FromMilliseconds(since + (Cap - value) * Period - now)
         : TimeSpan.Zero;

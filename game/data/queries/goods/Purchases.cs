@@ -38,6 +38,12 @@ public static class Purchases
     public static int Left(RechargeData product, int ordered) =>
         product.RechargeTimes < 0 ? int.MaxValue : Math.Max(product.RechargeTimes - ordered, 0);
 
+    /// <summary>All tickets of the ferry line are for the same seat. From a shorter one she can always change to a longer.</summary>
+    /// <param name="left">How long her seat is still hers.</param>
+    public static bool CanBoard(RechargeData ticket, TimeSpan left) => left <= TimeSpan.Zero
+        || DatasManager.Gets<RechargeData>()
+            .Any(shorter => shorter.Days > 0 && shorter.Days < ticket.Days && left.TotalDays <= shorter.Days);
+
     /// <summary>The price of a number of further purchases. Each can cost more than the one before.</summary>
     public static Goods PriceOf(ShopData good, int boughtBefore, int count)
     {

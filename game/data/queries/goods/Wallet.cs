@@ -26,7 +26,7 @@ public static class Wallet
         public static int GetMoneyValue(MoneyType moneyType) => GetItemNum(GetMoneyId(moneyType));
 
         public static bool HasItem(ItemType type) =>
-            DataCenter.Data.Items.Keys.Any(id => DatasManager.Get<ItemData>(id)?.ItemType == type);
+            DataCenter.Data.Items.Values.Any(item => item.Num > 0 && DatasManager.Get<ItemData>(item.Id)?.ItemType == type);
 
         public static bool HasWidgets(WidgetQualityType maxQuality) =>
             DataCenter.Data.Widgets.Values.Any(piece => piece.QualityType <= maxQuality);

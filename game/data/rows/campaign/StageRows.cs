@@ -17,7 +17,9 @@ public sealed class StageData : BaseData
     public int AreaID;
     public int AreaBlockID;
     public int BelongBlock;
+    /// <summary>An anchor of the area's chart; 0 for a stage that is not on it.</summary>
     public int RegionMapLocation;
+
     public SceneType SceneType;
     public SceneSubType SceneSubType;
     public SceneFunctionType SceneFunctionType;
@@ -31,7 +33,10 @@ public sealed class StageData : BaseData
     [RefersTo(typeof(StageData))] public int PreScene;
     [LeadsTo(typeof(StageData))] public int NextScene;
     [LeadsTo(typeof(StageData))] public int[] FollowScene = [];
+
+    /// <summary>The stage that comes next in the story.</summary>
     public int ProcessID;
+
     public int NeedNumTeam;
     public int SenceDeadline;
     public StarRequestType StarRequest1;

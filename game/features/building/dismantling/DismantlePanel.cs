@@ -67,6 +67,9 @@ public sealed class DismantlePanel : BaseUI
             wishes.Add(wish);
     }
 
+    /// <summary>Whether she is asked before it goes.</summary>
+    public static bool IsPrecious(ProtoWidget piece) => MarksOf(piece).Any();
+
     /// <summary>Names what the player may regret, each kind once.</summary>
     private static string WarningFor(IEnumerable<ProtoWidget> pieces) => string.Concat(pieces.SelectMany(MarksOf).Distinct());
 

@@ -17,6 +17,9 @@ public sealed class EventsPanel : Component
 
     private readonly Dictionary<ActivityListData, Button> buttons = [];
 
+    /// <summary>Whether the one that is shown first can be entered now.</summary>
+    public static bool HasOpenEvent => Listed(past: false).FirstOrDefault()?.ActivityOpen(out _) == true;
+
     public ActivityListData? Chosen { get; private set; }
 
     public void IntoActivity()

@@ -18,12 +18,13 @@ public sealed class FormationCell : Component
         detail.Text = row.Description;
         button.Selected = proposal is not null;
         var asked = Formations.Asked(row);
-        var present = proposal?.ToList() ?? [.. asked];
+        var present = (proposal ?? asked).Select(DataTools.GetProfessionTypeByWeaponType).ToList();
         foreach (var (kind, icon) in asked.Zip(professions))
         {
             icon.Node.Active = row.ID != Formations.Strongest;
-            icon.SelectIndex = (int)DataTools.GetProfessionTypeByWeaponType(kind);
-            icon.Node.Get<Image>()!.Color = present.Remove(kind) ? Found : Missing;
+            var profession = DataTools.GetProfessionTypeByWeaponType(kind);
+            icon.SelectIndex = (int)profession;
+            icon.Node.Get<Image>()!.Color = present.Remove(profession) ? Found : Missing;
         }
     }
 }

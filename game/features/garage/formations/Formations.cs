@@ -10,14 +10,21 @@ public static class Formations
     public static EquipSubType[] Asked(FormationData row) =>
         [row.Suggestion1, row.Suggestion2, row.Suggestion3, row.Suggestion4];
 
-    /// <summary>The strongest of each kind that is asked for, strongest first. A kind that no pilot has is left out.</summary>
+    /// <summary>
+    /// The strongest for each place, strongest first. Kinds of weapon that the list shows as one profession are one. A place that
+    /// nobody can take is left out.
+    /// </summary>
     public static List<ProtoWidgetGroup> Propose(FormationData row, IEnumerable<ProtoWidgetGroup> mecha)
     {
         var candidates = mecha.OrderByDescending(each => each.BattlePower);
         if (row.ID == Strongest)
             return [.. candidates.Take(DataCenter.TeamPlaces)];
-        var remaining = Asked(row).ToList();
-        return [.. candidates.Where(each => WeaponOf(each) is { } weapon && remaining.Remove(weapon))];
+        var remaining = Asked(row).Select(DataTools.GetProfessionTypeByWeaponType).ToList();
+        return
+        [
+            .. candidates.Where(each => WeaponOf(each) is { } weapon
+                && remaining.Remove(DataTools.GetProfessionTypeByWeaponType(weapon))),
+        ];
     }
 
     /// <summary>Null for a mecha without one.</summary>

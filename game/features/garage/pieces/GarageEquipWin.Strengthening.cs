@@ -19,7 +19,9 @@ public sealed partial class GarageEquipWin
             ? $"+{piece.StrengthLevel} → +{piece.StrengthLevel + 1}"
             : DataTools.GetLanguageString(LimitText, piece.StrengthLevel);
         costLevelGold.Text = canGrow ? $"{HoldStrengthening.GoldFor(piece, 1):N0}" : "N/A";
-        totalGold.SetNumber(gold ?? DataTools.GetGold(), "N0");
+        var left = gold ?? DataTools.GetGold();
+        var spent = DataTools.GetGold() - left;
+        totalGold.Text = spent > 0 ? $"<color=#D9402B>−{spent:N0}</color>　{left:N0}" : $"{left:N0}";
     }
 
     private void ShowStep(ProtoWidget piece, int gold)

@@ -1,12 +1,17 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// Strengthens a piece for as long as the button on its node is held, faster and faster. What the player sees meanwhile is a
-/// preview: one request at the end asks for all levels, and only its answer changes the piece and the gold.
+/// Strengthens a piece for as long as the button on its node is held, faster and faster, up to the next fifth level. What the
+/// player sees meanwhile is a preview: one request at the end asks for all levels, and only its answer changes the piece and the
+/// gold.
 /// </summary>
 public sealed class HoldStrengthening : Component
 {
     private const float FirstWait = 0.5f, ShortestWait = 0.1f, Acceleration = 0.8f;
+
+    /// <summary>A hold ends at every fifth level, so that no purse is emptied by a long press.</summary>
+    private const int LevelsToAHold = 5;
+
     private const int LimitText = 10011282, NoLevelText = 10011283;
 
     private static readonly FunnelStep FirstTime = new("92_Tutorial_Execute_Gear_Levelup", From: 89, To: 91);
@@ -47,9 +52,13 @@ public sealed class HoldStrengthening : Component
         for (var wait = FirstWait; button.IsDown && Affords(piece, levels); wait = MathF.Max(ShortestWait, wait * Acceleration))
         {
             levels++;
-            Stepped?.Invoke(piece.Strengthened(piece.StrengthLevel + levels), DataTools.GetGold() - GoldFor(piece, levels));
+            var stronger = piece.Strengthened(piece.StrengthLevel + levels);
+            var isEnough = stronger.StrengthLevel % LevelsToAHold == 0 || !CanGrow(stronger);
+            Stepped?.Invoke(stronger, DataTools.GetGold() - GoldFor(piece, levels));
             var held = 0f;
             yield return Wait.Until(() => !button.IsDown || (held += Clock.RealDelta) >= wait);
+            if (isEnough)
+                break;
         }
 
         if (levels == 0)
@@ -71,6 +80,10 @@ public sealed class HoldStrengthening : Component
 
         if (GoldFor(piece, levels + 1) <= DataTools.GetGold())
             return true;
+
+        // What she could pay for is enough for one hold. More is offered when she asks for more.
+        if (levels > 0)
+            return false;
         ExChangeAlertPage.ShowGoldExchange(() => GaragePage.SetInit(false), () => Ended?.Invoke());
         return false;
     }

@@ -7,7 +7,7 @@ namespace Tideward.Features.Pilots;
 public sealed class LevelTab : PilotTab
 {
     private const int AwayText = 10010923;
-    private const int ChooseText = 10010924;
+    private const int NoLunchText = 10010924;
     private const int EatenUpText = 10010928;
     private const int TrainedText = 10010929;
     private const int LunchesToGoText = 10023104;
@@ -123,7 +123,7 @@ public sealed class LevelTab : PilotTab
         }
         else if (footIndex < 0)
         {
-            Tell(ChooseText);
+            Tell(NoLunchText);
         }
         else
         {
@@ -148,7 +148,8 @@ public sealed class LevelTab : PilotTab
             {
                 if (left == 0 || level >= PlayerLevel)
                 {
-                    Tell(left == 0 ? EatenUpText : TrainedText);
+                    var hasMore = Array.Exists(foots, other => other != lunch && other.Count > 0);
+                    Tell(left > 0 ? TrainedText : hasMore ? EatenUpText : NoLunchText);
                     break;
                 }
 

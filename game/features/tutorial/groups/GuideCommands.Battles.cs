@@ -35,10 +35,13 @@ public static partial class GuideCommands
             new() { preCondition = 1, condition = () => Game.battle?.levelController.GameTime > AdviceSeconds });
     }
 
-    /// <summary>Advice about marked ground waits until there is some to see, and advice to cast until she could.</summary>
+    /// <summary>
+    /// Advice about marked ground waits until there is some to see and she is the one to walk, and advice to cast until she could.
+    /// </summary>
     public static bool IsTimely(StagePartData.BattleGuide node) => node.guideType switch
     {
-        GuidepType.Dodge => Battle.instance.levelController.enemySkillAreas.Count > 0,
+        GuidepType.Dodge => Battle.instance.levelController.enemySkillAreas.Count > 0
+            && Battle.instance.battleUI.joyStickCtrl.Node.ActiveInTree,
         GuidepType.Skill => Battle.instance.battleUI.changeButtonManage.GetByGirlId(NumberOf(node))?.girl is not { } pilot
             || IsFreeToCast(pilot),
         _ => true,

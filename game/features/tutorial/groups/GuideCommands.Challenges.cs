@@ -15,12 +15,13 @@ public static partial class GuideCommands
         {
             conditionWindows = [typeof(ChapterPage), typeof(WeekActivityPage), typeof(TalentTowerPage)],
             conditionWindowsInReadyStep = [typeof(MainPage)],
+            readyStep = int.MaxValue,
             condition = () => DataTools.CheckButtonOpen(ButtonOpenType.TalentTower) && IsChartInFront,
         };
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
-            new() { direction = Direction.Top, target = () => ChartUI?.weekActivityBtn.Node },
+            ToTheShortcuts(),
+            ToTheShortcut(() => ChartUI?.weekActivityBtn.Node),
             new() { direction = Direction.Buttom, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_TalentTower.Node },
             new()
             {

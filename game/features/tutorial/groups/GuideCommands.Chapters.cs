@@ -107,8 +107,8 @@ public static partial class GuideCommands
             new()
             {
                 direction = Direction.Buttom,
-                condition = () => !IsThere(),
-                target = () => ChartUI?.stageBackBtn.Node,
+                condition = () => !IsThere() || SidePanels.SceneType != SidePanel.None,
+                target = BackToTheCampaign,
             },
             new()
             {
@@ -136,7 +136,7 @@ public static partial class GuideCommands
 
     public static GuideGroup Chapter2(int id)
     {
-        var group = SidePanelLesson(id, ButtonOpenType.EventTask);
+        var group = SidePanelLesson(id, ButtonOpenType.EventTask, () => EventsPanel.HasOpenEvent);
         return group.With(
             ToTheChart(),
             new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.eventsTab.Node },
@@ -151,7 +151,7 @@ public static partial class GuideCommands
 
     public static GuideGroup Chapter3(int id)
     {
-        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory);
+        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory, () => true);
         return group.With(
             ToTheChart(),
             new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
@@ -194,13 +194,14 @@ public static partial class GuideCommands
             Never());
     }
 
-    private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature) => new(id)
+    private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature, Func<bool> condition) => new(id)
     {
         conditionWindows = [typeof(ChapterPage), typeof(PersonalStoryPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
+        readyStep = int.MaxValue,
 
         // By its notes, as the panel's tab asks.
-        condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront,
+        condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront && condition(),
     };
 
     private static GuideCommand ToTheChart() => new()
@@ -213,6 +214,24 @@ public static partial class GuideCommands
 
     /// <summary>Null while the task list is folded.</summary>
     private static int? ShownTab => Chart is { taskListShowed: true } page ? page.chapterPageUI.taskTab.CurrentIndex : null;
+
+    /// <summary>Out of an area, or of an open panel beside the campaign.</summary>
+    private static Node? BackToTheCampaign() =>
+        (SidePanels.SceneType == SidePanel.None ? ChartUI?.stageBackBtn : ChartUI?.backBtn)?.Node;
+
+    /// <summary>The same, to one of the shortcuts, over which the list of things to do may lie.</summary>
+    private static GuideCommand ToTheShortcuts() => new()
+    {
+        direction = Direction.Buttom,
+        target = () => Chart is { taskListShowed: true, zoomLevel: 0 } ? ChartUI?.dropDownBtn.Node : BackToTheCampaign(),
+    };
+
+    private static GuideCommand ToTheShortcut(Func<Node?> target) => new()
+    {
+        direction = Direction.Buttom,
+        condition = () => Chart is { taskListShowed: false },
+        target = target,
+    };
 
     private static Node? TabButton(int tab) => ChartUI?.taskTab.btn_typelist[tab].Node;
 }

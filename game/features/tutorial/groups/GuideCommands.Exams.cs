@@ -14,8 +14,8 @@ public static partial class GuideCommands
         var group = ExamLesson(id, () => true);
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
-            new() { direction = Direction.Buttom, target = () => ChartUI?.abilityTestBtn },
+            ToTheShortcuts(),
+            ToTheShortcut(() => ChartUI?.abilityTestBtn),
             ToTheExams(),
             new() { target = () => ExamPage?.ablityTestDay.WayToToday },
             new()
@@ -34,8 +34,8 @@ public static partial class GuideCommands
         var group = ExamLesson(id, () => DataTools.GetItemNum(Exams.Tea) > 0);
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
-            new() { direction = Direction.Buttom, target = () => ChartUI?.abilityTestBtn },
+            ToTheShortcuts(),
+            ToTheShortcut(() => ChartUI?.abilityTestBtn),
             ToTheExams(),
             new() { direction = Direction.Top, target = () => ExamPage?.ablityTestDay.btn_support.Node },
             new()
@@ -68,6 +68,7 @@ public static partial class GuideCommands
     {
         conditionWindows = [typeof(ChapterPage), typeof(WeekActivityPage), typeof(AbilityTestPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
+        readyStep = int.MaxValue,
         condition = () => DataTools.CheckButtonOpen(ButtonOpenType.AbilityTest) && IsChartInFront && condition(),
     };
 }

@@ -41,9 +41,9 @@ public static partial class GuideCommands
             Never());
     }
 
-    /// <summary>Never what she has just won, nor what is better than the rest.</summary>
+    /// <summary>Never what she has just won, nor what is better than the rest, nor a piece that she would be asked about.</summary>
     public static ProtoWidget? PieceToSpare() => DismantleChoice.Candidates()
-        .Where(piece => piece.QualityType <= WidgetQualityType.R && !LocalUserStorage.ContainsNewProtoWidget(piece)
+        .Where(piece => piece.QualityType <= WidgetQualityType.R && !DismantlePanel.IsPrecious(piece) && !LocalUserStorage.ContainsNewProtoWidget(piece)
             && !Array.Exists([Harpoon, Body, Rifle], fitting => fitting.Piece == piece.WidgetConfigId && fitting.IsOffered))
         .MinBy(piece => piece.Level);
 

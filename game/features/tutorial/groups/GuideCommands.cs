@@ -20,6 +20,9 @@ public static partial class GuideCommands
         BaseCar1(29), BaseCar2(30), BaseCar3(31), BaseCar4(32), BaseCar5(33), BaseCar6(34), BaseCar7(35),
         UpgradeWeapon2(36), CharacterTalent(40), AbilityTest3(41), Expedition(24));
 
+    /// <summary>One for all lessons, so that they don't call one after the other.</summary>
+    private static readonly Func<bool> IsChartNew = ForAWhileAfter(() => Chart);
+
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };
 
@@ -68,11 +71,10 @@ public static partial class GuideCommands
     private static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
         where T : OLUIPage
     {
-        var isNew = ForAWhileAfter(() => Chart);
         return new()
         {
             hideInEventDisable = false,
-            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false && (isNew() || Chart is null),
+            condition = () => (IsChartNew() || Chart is null) && OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
             target = () => MenuBar.instance?.GetButton(door),
         };
     }

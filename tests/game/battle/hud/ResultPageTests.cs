@@ -182,11 +182,11 @@ public sealed class ResultPageTests : CampaignTest
     {
         const int Crate = 3018;
         Show(isWin: false);
-        Assert.Equal("order", Advice());
+        Assert.Equal("gather", Advice());
         OLUIPage.DestroyAllPage();
         Frames(2);
 
-        BattleUI.groupMode = (int)GroupActionMode.Avoid;
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
         OpenFeature("仓库");
         Give(Crate, 1);
         Show(isWin: false);

@@ -46,6 +46,8 @@ internal sealed class Career : IDisposable
     public static IEnumerable<StageData> Story =>
         DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission).OrderBy(stage => stage.ID);
 
+    public int Day => day;
+
     public IReadOnlyDictionary<int, int> Earned => earned;
     public IReadOnlyDictionary<int, int> Spent => spent;
     public IReadOnlyDictionary<Wish, int> Granted => granted;

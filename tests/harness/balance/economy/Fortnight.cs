@@ -14,6 +14,8 @@ internal sealed class Fortnight : IDisposable
     /// <summary>The missions between two stages of the story, at the most and on average.</summary>
     private const int MostMissions = 12, MeanMissions = 2;
 
+    private const int DressedUpBy = 50, MostDaysForAnOutfit = 14;
+
     /// <summary>
     /// Limits for her strength when she comes to a stage: levels above its own, and shares of the power that it recommends.
     /// </summary>
@@ -28,7 +30,7 @@ internal sealed class Fortnight : IDisposable
     public static int Report()
     {
         using var fortnight = new Fortnight();
-        return fortnight.LiveOn() + fortnight.Travel();
+        return fortnight.LiveOn() + fortnight.Travel() + fortnight.DressUp();
     }
 
     public void Dispose() => career.Dispose();
@@ -76,6 +78,38 @@ internal sealed class Fortnight : IDisposable
         return (isWalled ? 1 : 0)
             + Bound("levels beyond the stage's", arrival => arrival.Level - arrival.Stage.SceneLevel, LeastLead, MostLead)
             + Bound("of the recommended power", arrival => (float)arrival.Power / arrival.Recommended, LeastPower, MostPower);
+    }
+
+    /// <summary>
+    /// When everybody is strong, a third of her shells goes into clothes. The rack must always have one more to save for, and none
+    /// may take too long.
+    /// </summary>
+    private int DressUp()
+    {
+        var rack = new Queue<ShopData>(
+            DatasManager.Gets<ShopData>().Where(good => good.ShopID == ClothesShop.Shop).OrderBy(good => good.Price));
+        List<int> bought = [career.Day];
+        var saved = 0;
+        Console.WriteLine("clothes, for a third of her shells");
+        while (rack.Count > 0 && career.Day < LongestRoad)
+        {
+            var before = career.Earned.GetValueOrDefault(ItemIds.Gold);
+            career.LiveADay();
+            saved += (career.Earned.GetValueOrDefault(ItemIds.Gold) - before) / 3;
+            while (rack.TryPeek(out var next) && next.Price <= saved)
+            {
+                saved -= rack.Dequeue().Price;
+                bought.Add(career.Day);
+                Console.WriteLine($"{career.Day,3}  {next.Name,-12} {next.Price}");
+            }
+        }
+
+        var longest = bought.Zip(bought.Skip(1), (last, next) => next - last).Max();
+        var isDull = career.Day < DressedUpBy || longest > MostDaysForAnOutfit;
+        Console.WriteLine(
+            $"{(isDull ? "MISSED" : "ok"),-7}something to save for until day {career.Day} ({DressedUpBy} at least), "
+            + $"{longest} days ({MostDaysForAnOutfit} at most) for one");
+        return isDull ? 1 : 0;
     }
 
     private int Bound(string what, Func<Arrival, float> figure, float least, float most)

@@ -8,6 +8,11 @@ internal abstract class Hands
     private readonly HashSet<Key> held = [];
     private int frame;
 
+    /// <summary>Those of the class with that name, without its ending; null if there is none.</summary>
+    public static Hands? Named(string name) => Type.GetType($"{typeof(Hands).Namespace}.{name}{nameof(Hands)}") is { } type
+        ? (Hands?)Activator.CreateInstance(type)
+        : null;
+
     /// <summary>Call it before each frame.</summary>
     public void Work(Battle battle)
     {

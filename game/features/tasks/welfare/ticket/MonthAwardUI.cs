@@ -13,13 +13,14 @@ public sealed class TradeContractTab() : WelfareTab(RechargeActivePageName.Trade
 /// <summary>Her seat by the window: the ticket for it, the days that are left, and the snack that is served each day.</summary>
 public sealed class MonthAwardUI : RAUI
 {
+    private const int StayLongerText = 10071001;
     private const int RunningText = 10010848, AboardText = 10070409, GoAboardText = 10070410;
     private const int SnackText = 10070411, WindowText = 10070412, FreeSeatText = 10070413;
     private const int PlateSound = 100330000;
     private const string ServedKey = "MonthCardAward";
 
-    /// <summary>The products, in the order of the tabs.</summary>
-    private static readonly int[] Tickets = [11, 12];
+    /// <summary>The products, in the order of the tabs: the longer one first, as it is the better one.</summary>
+    private static readonly int[] Tickets = [12, 11];
 
     private static readonly Color Bought = Color.FromHex(0x2E8799), Offered = Color.FromHex(0xFFC145);
 
@@ -38,6 +39,8 @@ public sealed class MonthAwardUI : RAUI
 
     /// <summary>Whether today's snack is on the ledge.</summary>
     public static bool IsServed => HasTicket && !DataTools.JudgeTimeInToday(DataCenter.Data.User.LastGetMonthCardRewardTime);
+
+    private bool CanBoard => Purchases.CanBoard(rechargeData, DataTools.GetSurplusTime());
 
     private static bool HasTicket => !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
 
@@ -88,16 +91,16 @@ public sealed class MonthAwardUI : RAUI
         SurplusHintTxt.Active = HasTicket;
         noHintTxt.Active = !HasTicket;
         SurplusDayTxt.SetNumber(DataTools.GetSurplusDays());
-        btn_buy.Selected = HasTicket;
+        btn_buy.Selected = !CanBoard;
         diaLog.Active = IsServed;
-        aboard.TextId = HasTicket ? AboardText : GoAboardText;
+        aboard.TextId = !CanBoard ? AboardText : HasTicket ? StayLongerText : GoAboardText;
         bubble.Say(DataTools.GetLanguageString(IsServed ? SnackText : HasTicket ? WindowText : FreeSeatText));
         photo.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
     }
 
     private void Buy()
     {
-        if (HasTicket)
+        if (!CanBoard)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RunningText));
         else
             OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(rechargeData, Reseat));

@@ -1,0 +1,230 @@
+using Tideward.Features.Garage;
+using Tideward.Features.Pilots;
+using Tideward.Tests.Chapters;
+
+namespace Tideward.Tests;
+
+/// <summary>
+/// Does whatever the lessons ask, page after page and stage after stage, in lives that players really lead. No lesson may cover
+/// what it points at, take what she has just won, or call for something that can't be done.
+/// </summary>
+public sealed class LessonWalkTests : CampaignTest
+{
+    /// <summary>More than the longest lesson has, with all its detours.</summary>
+    private const int MostTaps = 24;
+
+    /// <summary>So many call even a player who has nothing left.</summary>
+    private const int LeastLessons = 10;
+
+    private const float Patience = 4;
+    private const int WorksOpen = 10106, HarbourOpens = 20107;
+
+    /// <summary>After each of them something opens.</summary>
+    private static readonly int[] Milestones =
+        [4, 10101, 10102, 10103, 10104, 10105, 10106, 10107, 10108, 20107, 30107];
+
+    /// <summary>Everybody has been taught these in her first battles.</summary>
+    private static readonly int[] Taught = [GuideCommands.FirstSortie, GuideCommands.FirstBounty];
+
+    /// <summary>She stays in the harbour, where the next lesson is.</summary>
+    private static readonly string[] WaysIntoBattle = ["startBtn", "startLevelBtn", "btn_fight", "btn_StartBattle"];
+
+    private readonly List<string> road = [];
+    private readonly Dictionary<GuideGroup, int> taps = [];
+
+    public LessonWalkTests()
+        : base(skipTutorial: false)
+    {
+    }
+
+    public enum Life
+    {
+        /// <summary>She has what the stages bring.</summary>
+        Plain,
+
+        /// <summary>She has spent everything.</summary>
+        Poor,
+
+        /// <summary>She can pay for anything.</summary>
+        Rich,
+
+        /// <summary>She has found everything by herself, and used it.</summary>
+        Ahead,
+    }
+
+    [Theory]
+    [InlineData(Life.Plain)]
+    [InlineData(Life.Poor)]
+    [InlineData(Life.Rich)]
+    [InlineData(Life.Ahead)]
+    public void Every_lesson_can_be_followed_to_its_end_or_keeps_silent(Life life)
+    {
+        GuideManager.Start();
+        foreach (var lesson in GuideManager.instance!.groups.Where(lesson => Taught.Contains(lesson.id)))
+            lesson.Restore(lesson.commands.Count);
+        foreach (var milestone in Milestones)
+        {
+            WinStoryUpTo(milestone);
+            road.Add($"\n{milestone}:");
+            if (milestone == HarbourOpens)
+                Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+            if (milestone == WorksOpen)
+                GiveOldPiece();
+            Live(life);
+            Action[] doors =
+            [
+                () => OLUIPage.ShowPage<MainPage>(),
+                () => OLUIPage.ShowPage<ChapterPage>(),
+                OpenHangar,
+                OpenStrangersFile,
+            ];
+            foreach (var door in doors)
+            {
+                OLUIPage.DestroyAllPage();
+                door();
+                Settle();
+                FollowAll();
+            }
+        }
+
+        Assert.True(taps.Count >= LeastLessons, Way);
+    }
+
+    private string Way => string.Join(' ', road.TakeLast(30));
+
+    private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);
+
+    private void Live(Life life)
+    {
+        switch (life)
+        {
+            case Life.Poor:
+                foreach (var item in Model.Items.Values)
+                    item.Num = 0;
+                break;
+            case Life.Rich:
+                foreach (var item in new[] { 1001, 1003, 2001, 2002, 2003, 2004, 2005, 2008, 3001, 3003, 3004, 3010, 3011, 6012 })
+                    Give(item, 5000);
+                break;
+            case Life.Ahead when IsOpen(ButtonOpenType.Mecha):
+                foreach (var pilot in Model.Girls.Values.Where(pilot => !IsAway(pilot)).ToList())
+                    Do(ServerManager.AutoEquip(pilot.WidgetGroupId));
+                break;
+        }
+    }
+
+    /// <summary>One that nobody needs, and that she has looked at.</summary>
+    private void GiveOldPiece()
+    {
+        const int rivetGun = 30021;
+        Give(rivetGun, 1);
+        LocalUserStorage.RemoveProtoWidget(Model.Widgets.Values.First(piece => piece.WidgetConfigId == rivetGun));
+    }
+
+    private static bool IsAway(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: true };
+
+    private void OpenHangar()
+    {
+        if (!IsOpen(ButtonOpenType.Mecha))
+            return;
+        OLUIPage.ShowPage<GaragePage>();
+        Settle();
+        if (ScreenQuery.Find("Place2/taken").Any())
+            Tap("Place2/taken");
+    }
+
+    private void OpenStrangersFile()
+    {
+        if (!IsOpen(ButtonOpenType.Pilot))
+            return;
+        OLUIPage.ShowPage<CharacterPage>();
+        Settle();
+        var other = Model.Girls.Keys.Last(pilot => pilot != 12);
+        if (Reachable($"Pilot{other}") is { } flag)
+            Hand.Tap(flag);
+        Settle();
+    }
+
+    private void FollowAll()
+    {
+        for (var quiet = 0f; quiet < 1.5f;)
+        {
+            Frames(15);
+            quiet = Pointer.Enabled ? quiet + 0.25f : 0;
+            if (GuideUI.instance is { cmd: { } step, target: { } target })
+            {
+                Obey(step, target);
+                quiet = 0;
+            }
+            else if (OLUIRoot.Instance!.GetAllPopupObjCount() > 0 && OLUIPage.GetLastPage() is { } popup)
+            {
+                road.Add($"({popup.GetType().Name}: {string.Join('|', ScreenQuery.Texts().TakeLast(4))})");
+                Assert.True(road.Count(each => each == road[^1]) < 9, $"A window that nobody can close: {Way}");
+                Answer(popup);
+                Settle();
+                quiet = 0;
+            }
+
+            if (OLUIPage.GetUIPage<DialogPage>() is not null && Reachable("skipBtn") is { } skip)
+            {
+                Hand.Tap(skip);
+                Settle();
+                quiet = 0;
+            }
+        }
+    }
+
+    /// <summary>A question is answered with its last button, and any other window with Enter.</summary>
+    private static void Answer(OLUIPage popup)
+    {
+        if (popup is GeneralAlertPage && Reachable("GeneralAlert/Btn01") is { } yes)
+            Hand.Tap(yes);
+        else
+            popup.StepOn();
+    }
+
+    private void Obey(GuideCommand step, Node target)
+    {
+        var lesson = step.group!;
+        road.Add($"{lesson.id}.{step.step}:{target.Name}");
+        var way = Way;
+        Until(() => GuideUI.instance!.IsSettled || GuideUI.instance.cmd != step, Patience);
+        if (GuideUI.instance!.cmd != step)
+            return;
+        var words = GuideUI.instance.Node.Find("panel")!;
+        if (words.Active)
+        {
+            Assert.False(
+                words.Get<Box>()!.ScreenRect.Overlaps(GuideUI.instance.mark.ScreenRect), $"The words cover their target. {way}");
+        }
+
+        var obstacle = "";
+        for (var waited = 0f; (obstacle = ObstacleOf(target)) is not null && GuideUI.instance.cmd == step; waited += FrameTime)
+        {
+            Assert.True(waited < Patience, $"{obstacle}. {way}");
+            Frames();
+        }
+
+        if (GuideUI.instance.cmd != step)
+            return;
+        if (WaysIntoBattle.Contains(target.Name))
+        {
+            lesson.Finish();
+            return;
+        }
+
+        taps[lesson] = taps.GetValueOrDefault(lesson) + 1;
+        Assert.True(taps[lesson] < MostTaps, $"It never ends. {way}");
+        var news = Model.Widgets.Values.Where(LocalUserStorage.ContainsNewProtoWidget).Select(piece => piece.Id).ToList();
+        Hand.Press(target);
+        Seconds(0.1f);
+        Hand.Release();
+        Settle();
+        Assert.False(
+            Reachable("GeneralAlert/Btn00") is not null && Reachable("GeneralAlert/Btn01") is null,
+            $"It leads to a refusal: {string.Join('|', ScreenQuery.Texts().TakeLast(3))}. {way}");
+        Assert.True(news.TrueForAll(Model.Widgets.ContainsKey), $"It has taken what was new. {way}");
+    }
+
+    private static string? ObstacleOf(Node target) => target.Get<Box>() is { } box ? ScreenQuery.Obstacle(box) : null;
+}
