@@ -23,6 +23,9 @@ public static class Device
     /// <summary>A desktop counts as being on a local network, which also covers a server on the same machine.</summary>
     public static NetworkState Network { get; set; } = NetworkState.Local;
 
+    /// <summary>From 0 to 1; null without a battery.</summary>
+    public static float? BatteryLevel { get; set; }
+
     /// <summary>The date and hour, with their zone. Whatever has to do with the player's days asks the server's clock.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 

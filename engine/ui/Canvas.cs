@@ -30,6 +30,9 @@ public sealed class Canvas : Drawer
         World.Hook(FramePhase.Layout, LayOutAll);
     }
 
+    /// <summary>Nothing is laid out by itself: for a world that nobody sees, where that would be a fifth of the work.</summary>
+    public static bool Rests { get; set; }
+
     public Canvas() => SortingLayer = SortingLayer.Pages;
 
     /// <summary>The camera that draws it. Without one, the canvas lies in window pixels.</summary>
@@ -117,7 +120,7 @@ public sealed class Canvas : Drawer
 
     private static void LayOutAll()
     {
-        for (var i = 0; i < Running.Count; i++)
+        for (var i = 0; i < Running.Count && !Rests; i++)
         {
             if (Running[i].Root == Running[i])
                 Running[i].LayOut();

@@ -56,6 +56,7 @@ internal static class AccountTexts
     public const int EnterCode = 10011073;
     public const int EmptyGift = 10011074;
     public const int GiftTitle = 10011720;
+    public const int Nameless = 10072001;
     public const int DeleteStart = 200007;
     public const int DeletePhrase = 200008;
     public const int DeleteEnd = 200010;

@@ -1,7 +1,7 @@
 namespace Tideward.Debugging;
 
 /// <summary>A battle of which no server knows. Without a player its stars are kept for the result page to show.</summary>
-public class TrialSortie(StageData stage, Squads squads) : StageSortie(stage, squads)
+public class TrialSortie(StageData stage, Squads squads, int battleId = 0) : StageSortie(stage, squads, battleId)
 {
     public override HttpManager.Operation? Begin() => null;
 

@@ -21,6 +21,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
         "getresver" => Reply.Json(Versions()),
         "login" => Reply.Json(Login(form["openid"])),
         "profiles" => Reply.Json(Profiles()),
+        "farewell" => Reply.Json(Farewell(form["antid"], form["authtoken"])),
         "play" => Reply.Json(Play(form["antid"], form["authtoken"])),
         "notice" => Reply.Json(Board()),
         "createorder" => Reply.Json(Order(form)),
@@ -52,6 +53,15 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
         var (id, pass) = accounts.Admit(profile);
         var zones = $"{Zone},擱淺灣,1,0,0,1";
         return new ServerListRsp { zones = zones, roles = $"{Zone}", last_zone = Zone, antid = id, authtoken = pass };
+    }
+
+    /// <summary>Deletes a player for good. Only who has just logged in as her has the pass that it takes.</summary>
+    private HTTPRsp Farewell(string? accountId, string? pass)
+    {
+        if (accounts.Find(Accounts.TokenOf(pass)) is not { } account || $"{account.Id}" != accountId)
+            return Refused();
+        accounts.Forget(account);
+        return new();
     }
 
     private HTTPRsp Play(string? accountId, string? pass)

@@ -5,7 +5,10 @@ internal static class NewPlayer
 {
     private const int NoviceTasksOpen = 1;
     private const int SevenDays = 7;
-    private const int GuideGroups = 41;
+
+    /// <summary>More than there are, so that a new lesson is skipped with the others.</summary>
+    private const int GuideGroups = 99;
+
     private const int BeyondLastGuideStep = 99;
 
     public static void Equip(Player player, bool skipTutorial)

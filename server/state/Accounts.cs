@@ -13,6 +13,9 @@ internal sealed class Accounts(Database database)
 {
     public const long FirstId = 10001;
 
+    /// <summary>No profile has a name that begins so, and no token a digest.</summary>
+    private const string GoneMark = "gone ";
+
     public static string TokenOf(string? pass) => Secrets.Derive(pass ?? "", "token");
 
     /// <summary>
@@ -30,7 +33,21 @@ internal sealed class Accounts(Database database)
     }
 
     public List<(string Profile, Account Account)> All() => database.Query(
-        "SELECT profile, id FROM accounts ORDER BY id", row => (row.GetString(0), new Account(row.GetInt64(1), null, 0, null)));
+        "SELECT profile, id FROM accounts WHERE profile NOT LIKE $1 ORDER BY id",
+        row => (row.GetString(0), new Account(row.GetInt64(1), null, 0, null)), $"{GoneMark}%");
+
+    /// <summary>
+    /// Her number stays taken: what a machine remembers under it must never belong to another. The copies of the file still hold
+    /// her.
+    /// </summary>
+    public void Forget(Account account)
+    {
+        const string sql = """
+            UPDATE accounts SET profile = $2, token_digest = $2, session_digest = NULL, last_answer = NULL WHERE id = $1
+            """;
+        database.Execute("DELETE FROM records WHERE user = $1", account.Id);
+        database.Execute(sql, account.Id, $"{GoneMark}{account.Id}");
+    }
 
     public Account? Find(string? token) => database.Query(
         "SELECT id, session_digest, last_message, last_answer FROM accounts WHERE token_digest = $1",

@@ -1,3 +1,5 @@
+using Tideward.Harness.Balance.Economy;
+
 return args switch
 {
     ["tour", var file, var folder, .. var flags] => TourRunner.Run(file, folder, flags),
@@ -6,10 +8,10 @@ return args switch
     ["balance", .. var rest] => BalanceRunner.Run(rest),
     [BalanceRunner.TrialCommand, var stage, var save, var battles, var levels, var fighters] =>
         BalanceRunner.Trial(int.Parse(stage), save, int.Parse(battles), int.Parse(levels), fighters),
-    [BalanceRunner.TuneCommand, var stage, var save, var battles, var wins, var seconds] =>
-        BalanceRunner.Tune(int.Parse(stage), save, int.Parse(battles), int.Parse(wins), int.Parse(seconds)),
     [CrewRunner.TrialCommand, var stage, var first, var battles] =>
         CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
+    [PowerRunner.GaugeCommand] => PowerRunner.Answer(),
+    [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
     [MapRunner.TrialCommand, var stage, var save, var company] => MapRunner.Trial(int.Parse(stage), save, company),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),

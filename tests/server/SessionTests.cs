@@ -54,6 +54,25 @@ public class SessionTests : ServerTest
     }
 
     [Fact]
+    public void Only_who_has_just_logged_in_can_be_deleted_and_nobody_gets_her_number_again()
+    {
+        var other = NewClient("other");
+        other.LogIn();
+        var (id, name) = (other.Profile.UserId, "other");
+        var login = Client.Ask<ServerListRsp>("login", ("openid", name));
+        Assert.NotEqual(0, Farewell("guess"));
+        Assert.Contains(name, Known());
+        Assert.Equal(0, Farewell(login.authtoken));
+        Assert.DoesNotContain(name, Known());
+
+        NewClient(name).LogIn();
+        Assert.NotEqual(id, Client.Ask<ServerListRsp>("login", ("openid", name)).antid);
+
+        int Farewell(string pass) => Client.Ask<HTTPRsp>("farewell", ("antid", $"{id}"), ("authtoken", pass)).code;
+        IEnumerable<string> Known() => Client.Ask<ProfilesRsp>("profiles").profiles.Select(profile => profile.id);
+    }
+
+    [Fact]
     public void Every_list_of_the_home_page_answers_a_new_player_with_its_block()
     {
         foreach (var method in typeof(ListOperations).GetMethods().Where(method => method.IsStatic))

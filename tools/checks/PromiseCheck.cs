@@ -73,6 +73,9 @@ internal sealed class PromiseCheck : ContentCheck
                 foreach (var slot in (int[][])[pilot.BaseEquip1, pilot.BaseEquip2, pilot.BaseEquip3, pilot.BaseEquip4])
                     Reach<WidgetData>(row, [.. slot.Take(1)]);
                 break;
+            case MCVPreTaskStageData errand:
+                Reach<StageData>(row, errand.ID);
+                break;
             case BackGroundData picture:
                 Reach<GirlSkinData>(row, picture.CgGirlSkinID);
                 break;

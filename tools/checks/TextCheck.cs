@@ -15,8 +15,7 @@ internal sealed class TextCheck : ContentCheck
     private static readonly Encoding Traditional = CodePagesEncodingProvider.Instance.GetEncoding("big5")!;
 
     /// <summary>These speak up when the texts may not be there, and know answers that no text explains.</summary>
-    private static readonly Type[] Excused =
-        [typeof(Net.Loader), typeof(Media.ShippedContent), typeof(Net.WebCodeHandle), typeof(Features.Shop.ShopUI)];
+    private static readonly Type[] Excused = [typeof(Net.Loader), typeof(Media.ShippedContent), typeof(Net.WebCodeHandle)];
 
     public override IEnumerable<string> Find(BuiltContent content)
     {

@@ -56,6 +56,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     [GeneratedRegex(@"^(?<who>\w+)(?: \[(?<tag>\w+)\])*: *(?<words>.+)$")]
     private static partial Regex Speech();
 
+    [GeneratedRegex(@"^\[(?<name>[\w.]+)(?: (?<number>\d+))?\] +")]
+    private static partial Regex MessageTag();
+
     private static List<string> TagsOf(Match speech) => [.. speech.Groups["tag"].Captures.Select(tag => tag.Value)];
 
     private void ReadLine(string line)
@@ -197,17 +200,33 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         return new DialogCreatePlotGmaeObject { assetName = isStaged ? scene : "" };
     }
 
-    /// <summary>A message of a call, which may begin with her expression.</summary>
+    /// <summary>
+    /// A message of a call. It may begin with her expression, the seconds of silence after it, and a sound with the number of
+    /// messages that it lasts.
+    /// </summary>
     private void ReadMessage(DialogVideoCall call, string words)
     {
-        var mood = call.face.LastOrDefault();
-        if (words.Split(' ', 2) is [['[', .. var tag, ']'], var rest])
+        var (index, mood, silence) = (call.msg.Count, call.face.LastOrDefault(), 0f);
+        for (; MessageTag().Match(words) is { Success: true } tag; words = words[tag.Length..])
         {
-            mood = (int)ReadMood(tag);
-            words = rest;
+            var (name, number) = (tag.Groups["name"].Value, tag.Groups["number"].Value);
+            if (float.TryParse(name, CultureInfo.InvariantCulture, out var seconds))
+            {
+                silence = seconds;
+            }
+            else if (book.Sounds.TryGetValue(name, out var sound))
+            {
+                call.voice[index] = sound;
+                call.voiceLiveCountDic[index] = number.Length > 0 ? int.Parse(number, CultureInfo.InvariantCulture) : 1;
+            }
+            else
+            {
+                mood = (int)ReadMood(name);
+            }
         }
 
         call.face.Add(mood);
+        call.waitTimeList.Add(silence);
         call.msg.Add(Text(words));
     }
 

@@ -46,6 +46,7 @@ public sealed class Host : IDisposable
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
         var display = new DisplayWatch();
+        var power = new PowerWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -55,6 +56,7 @@ public sealed class Host : IDisposable
             lastFrame = now;
             memory.Check();
             display.Check();
+            power.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             due += TimeSpan.FromSeconds(1.0 / Math.Max(App.TargetFrameRate, 1));

@@ -14,6 +14,7 @@ internal sealed class ScreenEffects
     private static readonly Strength Haze = new("_Haze", "HAZE");
     private static readonly Strength Bloom = new("_Bloom", "BLOOM");
     private static readonly Strength Zoom = new("_Zoom", "ZOOM");
+    private static readonly Strength Fringe = new("_Fringe", "FRINGE");
     private static readonly Strength Motion = new("_Motion", "MOTION");
     private static readonly ShaderName Grey = "_Grey";
     private static readonly ShaderName Centre = "_Centre";
@@ -72,6 +73,7 @@ internal sealed class ScreenEffects
         Haze.Set(values, look.Haze);
         Bloom.Set(values, look.Bloom);
         Zoom.Set(values, look.ZoomBlur);
+        Fringe.Set(values, look.Fringe);
         Motion.Set(values, lastPicture is null ? 0 : look.MotionBlur * MostMotionBlur);
         values.Set(Grey, look.Grey);
         values.Set(Centre, look.Centre);

@@ -2,11 +2,11 @@ namespace Tideward.Engine.Graphics;
 
 /// <summary>The combined look of all active volumes. Each fills its share of what the earlier ones have left.</summary>
 internal record struct ScreenLook(
-    float Blur, float Grey, float Glitch, float Haze, float Bloom, float MotionBlur, float ZoomBlur,
+    float Blur, float Grey, float Glitch, float Haze, float Bloom, float MotionBlur, float ZoomBlur, float Fringe,
     Vector2 Centre, Vector4 Flash, Vector4 Rim)
 {
     /// <summary>Flash and rim are only laid over the picture, which spares the copy.</summary>
-    public readonly bool ReadsPicture => Blur + Grey + Glitch + Haze + Bloom + MotionBlur + ZoomBlur > 0;
+    public readonly bool ReadsPicture => Blur + Grey + Glitch + Haze + Bloom + MotionBlur + ZoomBlur + Fringe > 0;
 
     public static ScreenLook OfLiveVolumes()
     {
@@ -35,6 +35,7 @@ internal record struct ScreenLook(
         Bloom = float.Lerp(Bloom, 1, ScreenVolume.BloomAllowed ? volume.Bloom * weight : 0);
         MotionBlur = float.Lerp(MotionBlur, 1, volume.MotionBlur * weight);
         ZoomBlur = float.Lerp(ZoomBlur, 1, volume.ZoomBlur * weight);
+        Fringe = float.Lerp(Fringe, 1, ScreenVolume.FringeAllowed ? volume.Fringe * weight : 0);
         Flash = Over(Flash, volume.Flash, weight);
         Rim = Over(Rim, volume.Rim, weight);
     }

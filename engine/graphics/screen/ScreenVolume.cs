@@ -13,12 +13,14 @@ public sealed class ScreenVolume : Component
     public static bool MotionBlurAllowed { get; set; } = true;
 
     public static bool BloomAllowed { get; set; } = true;
+    public static bool FringeAllowed { get; set; } = true;
 
     static ScreenVolume() => World.Resetting += () =>
     {
         Allowed = true;
         MotionBlurAllowed = true;
         BloomAllowed = true;
+        FringeAllowed = true;
     };
 
     internal static List<ScreenVolume> Live { get; } = [];
@@ -39,6 +41,9 @@ public sealed class ScreenVolume : Component
 
     /// <summary>Streaks that run towards <see cref="Centre"/>.</summary>
     public float ZoomBlur { get; set; }
+
+    /// <summary>Red and blue part from each other towards the edges, as in a cheap lens.</summary>
+    public float Fringe { get; set; }
 
     /// <summary>In viewport units; it may lie off the screen.</summary>
     public Vector2 Centre { get; set; } = new(0.5f);

@@ -6,6 +6,7 @@ uniform float _Glitch;
 uniform float _Haze;
 uniform float _Bloom;
 uniform float _Zoom;
+uniform float _Fringe;
 uniform float _Motion;
 uniform float _Grey;
 uniform float _Seconds;
@@ -35,6 +36,11 @@ vec4 shade()
     vec2 split = vec2((0.003 + 0.008 * torn) * _Glitch, 0.0);
     color.r = texture(_MainTex, at + split).r;
     color.b = texture(_MainTex, at - split).b;
+#endif
+#ifdef FRINGE
+    vec2 outwards = (at - 0.5) * dot(at - 0.5, at - 0.5) * 0.05 * _Fringe;
+    color.r = texture(_MainTex, at - outwards).r;
+    color.b = texture(_MainTex, at + outwards).b;
 #endif
 #ifdef ZOOM
     // Each pixel starts somewhere else along its streak, so that six samples do not show as six copies.

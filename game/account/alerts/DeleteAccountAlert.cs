@@ -1,10 +1,17 @@
 namespace Tideward.Account;
 
-/// <summary>Asks for a phrase to be typed before an account is given up. It sends nothing itself.</summary>
+/// <summary>Whom the player wants to delete, and what deletes her.</summary>
+public sealed record Farewell(string Name, Action Confirmed);
+
+/// <summary>Asks for a phrase to be typed before an account is given up. It is shown with a <see cref="Farewell"/>.</summary>
 public sealed class DeleteAccountAlert : OLUIPage<DeleteAccountView>
 {
     public DeleteAccountAlert()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(DeleteAccountAlert);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = nameof(DeleteAccountAlert);
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ClosePage(this);
 }
@@ -16,17 +23,24 @@ public sealed class DeleteAccountView : BaseUI
     [Part] private TextField InputField = null!;
     [Part] private Button Btn01 = null!, Btn02 = null!, bgButton = null!;
 
-    protected override void OnCreate()
+    public override void RefreshData(object? data)
     {
+        var (name, confirmed) = (Farewell)data!;
+        var who = name.Length > 0 ? name : AccountTexts.Of(AccountTexts.Nameless);
         var phrase = AccountTexts.Of(AccountTexts.DeletePhrase);
-        Content1.Text = AccountTexts.Of(AccountTexts.DeleteStart) + phrase + AccountTexts.Of(AccountTexts.DeleteEnd);
+        Content1.Text =
+            DataTools.GetLanguageString(AccountTexts.DeleteStart, who) + phrase + AccountTexts.Of(AccountTexts.DeleteEnd);
         Btn02.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         Btn01.OnClick = _ =>
         {
-            if (InputField.Text == phrase)
-                OLUIPage.ClosePage(page);
-            else
+            if (InputField.Text != phrase)
+            {
                 AccountTexts.Tell(AccountTexts.DeleteMismatch);
+                return;
+            }
+
+            OLUIPage.ClosePage(page);
+            confirmed();
         };
     }
 }

@@ -29,6 +29,7 @@ public static class GameLogin
         (OperationCode.GetCollectList, null),
         (OperationCode.GetShopList, "商城"),
         (OperationCode.GetMCVInfo, "基地"),
+        (OperationCode.GetPreBaseCarInfo, "基地"),
     ];
 
     private static Routine? loginCoroutine, fakeLoginProgressCoroutine, queueCoroutine;

@@ -55,8 +55,22 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
         if (profiles.Count == 0 || profiles.ContainsKey(Current))
             LogIn(Math.Max(Current, 1));
         else
-            OLUIPage.ShowPage<ProfilePage>(new ProfileChoice(profiles, LogIn));
+            OLUIPage.ShowPage<ProfilePage>(new ProfileChoice(profiles, LogIn, Delete));
     }
+
+    /// <summary>The server deletes nobody without the pass that a login gives.</summary>
+    private static void Delete(int profile, Action gone)
+    {
+        Dictionary<string, string> who = new() { ["openid"] = IdOf(profile) };
+        Loader.Load<ServerListRsp>(WebRoute.ServerList, post: true, who, login => Loader.Load<HTTPRsp>(
+            WebRoute.Farewell, post: true, new() { ["antid"] = $"{login.antid}", ["authtoken"] = login.authtoken }, answer =>
+            {
+                if (answer.code == 0)
+                    gone();
+            }));
+    }
+
+    private static string IdOf(int profile) => $"{CurrentKey}{profile}";
 
     private void LogIn(int? chosen)
     {
@@ -67,7 +81,7 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
         }
 
         Preferences.Set(CurrentKey, profile);
-        var id = $"profile{profile}";
+        var id = IdOf(profile);
         Answer("Login",
             data: new JsonObject { ["username"] = id, ["uid"] = id, ["nickname"] = id, ["access_token"] = "local" });
     }

@@ -1,7 +1,10 @@
 namespace Tideward.Account;
 
-/// <summary>The names by their profiles' numbers, and what gets the chosen number, or none when the player backs out.</summary>
-public sealed record ProfileChoice(IReadOnlyDictionary<int, string> Names, Action<int?> Chosen);
+/// <summary>Who there is to choose from.</summary>
+/// <param name="Names">By the profiles' numbers.</param>
+/// <param name="Chosen">Gets the chosen number, or none when the player backs out.</param>
+/// <param name="Delete">Deletes a profile, and calls back when it is gone.</param>
+public sealed record ProfileChoice(Dictionary<int, string> Names, Action<int?> Chosen, Action<int, Action> Delete);
 
 /// <summary>Asks who plays. It is shown with a <see cref="ProfileChoice"/>.</summary>
 public sealed class ProfilePage : OLUIPage<ProfileView>
@@ -26,10 +29,10 @@ public sealed class ProfileView : BaseUI
 
     public override void RefreshData(object? data)
     {
-        newProfile.OnClick = _ => Choose(Choice.Names.Keys.Max() + 1);
+        newProfile.OnClick = _ => Choose(Choice.Names.Keys.DefaultIfEmpty().Max() + 1);
         cancel.OnClick = _ => Choose(null);
         profiles.DataChangeCallback = (cell, profile) => Show(cell, (int)profile);
-        profiles.data = Choice.Names.Keys.Order().ToArray();
+        List();
     }
 
     internal void Choose(int? profile)
@@ -39,6 +42,8 @@ public sealed class ProfileView : BaseUI
         choice.Chosen(profile);
     }
 
+    private void List() => profiles.data = Choice.Names.Keys.Order().ToArray();
+
     private void Show(Node cell, int profile)
     {
         cell.Name = $"Profile{profile}";
@@ -47,5 +52,11 @@ public sealed class ProfileView : BaseUI
         cell.Require<Label>("Title").Text = name;
         cell.Find("Nameless")!.Active = name.Length == 0;
         cell.Get<Button>()!.OnClick = _ => Choose(profile);
+        cell.Require<Button>("dismiss").OnClick = _ => OLUIPage.ShowPage<DeleteAccountAlert>(
+            new Farewell(name, () => Choice.Delete(profile, () =>
+            {
+                Choice.Names.Remove(profile);
+                List();
+            })));
     }
 }

@@ -21,6 +21,7 @@ public sealed class SettingPageUI : BaseUI
     [Part] private SettingFloatCell music = null!, sound = null!, voice = null!, margin = null!, battleMargin = null!;
     [Part] private SettingIntCell frameRate = null!, windowSize = null!, poseRate = null!;
     [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!, bloom = null!;
+    [Part] private SettingBoolCell lampGlow = null!, fringe = null!, sunShaft = null!;
     [Part] private SettingBoolCell light = null!, reflex = null!, warp = null!, weather = null!, outline = null!;
     [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!, preLoad = null!;
     [Stored] private string[] tabNames = [];
@@ -149,11 +150,11 @@ public sealed class SettingPageUI : BaseUI
 
     private void BindEffects()
     {
-        motionBlur.Usable = bloom.Usable = LocalStorage.allEffect;
+        AllowEffects(LocalStorage.allEffect);
         allEffect.Bind(LocalStorage.allEffect, on =>
         {
             LocalStorage.allEffect = on;
-            motionBlur.Usable = bloom.Usable = on;
+            AllowEffects(on);
             Game.RefreshPostLayerEnabled(on);
         });
         bloom.Bind(LocalStorage.bloom, on =>
@@ -161,6 +162,17 @@ public sealed class SettingPageUI : BaseUI
             LocalStorage.bloom = on;
             Game.RefreshPostEffectEnabled();
         });
+        lampGlow.Bind(LocalStorage.custombloom, on =>
+        {
+            LocalStorage.custombloom = on;
+            Game.RefreshPostEffectEnabled();
+        });
+        fringe.Bind(LocalStorage.chromatic, on =>
+        {
+            LocalStorage.chromatic = on;
+            Game.RefreshPostEffectEnabled();
+        });
+        sunShaft.Bind(LocalStorage.sunShaft, on => LocalStorage.sunShaft = on);
         motionBlur.Bind(LocalStorage.camerablur, on =>
         {
             LocalStorage.camerablur = on;
@@ -189,4 +201,8 @@ public sealed class SettingPageUI : BaseUI
             Game.RefreshPostEffectEnabled();
         });
     }
+
+    /// <summary>Those that the switch for all effects turns off with it.</summary>
+    private void AllowEffects(bool on) =>
+        motionBlur.Usable = bloom.Usable = lampGlow.Usable = fringe.Usable = sunShaft.Usable = on;
 }

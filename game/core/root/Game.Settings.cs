@@ -42,6 +42,7 @@ public sealed partial class Game
     {
         ScreenVolume.BloomAllowed = LocalStorage.bloom;
         ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
+        ScreenVolume.FringeAllowed = LocalStorage.chromatic;
         CameraBlurGrab.staticEnabled = LocalStorage.glass;
         CustomBloom.staticEnabled = LocalStorage.custombloom;
         ReflectCamera.staticEnabled = LocalStorage.reflex;

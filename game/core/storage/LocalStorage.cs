@@ -37,7 +37,7 @@ public static class LocalStorage
     /// <summary>Whether streaks run from the sun.</summary>
     [Value] public static bool sunShaft = true;
 
-    // No scene uses this look, but the file still keeps a player's choice.
+    /// <summary>Whether heavy blows tear the colours apart at the edges.</summary>
     [Value] public static bool chromatic = true;
 
     /// <summary>Whether still water mirrors those who stand on it.</summary>

@@ -14,25 +14,26 @@ public sealed class ShopUI : BaseUI
     private const int Front = 0, ParcelTab = 9;
     private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
     private const int NobodyText = 10050327, FreeTitle = 10071002, FreeText = 10071003, TakeAllText = 10071004;
+    private const int TicketTitle = 10070931, TicketText = 10070932, SitText = 10070933, TryText = 10070934;
     private const float CellsASecond = 20;
 
     /// <summary>
     /// The tabs, by the numbers under which other pages ask for them. A counter comes with the feature that it is for; until then
     /// it is only there for whom another page sends to it.
     /// </summary>
-    private static readonly (int PageType, int Shop, ButtonOpenType For, string Name, string Icon)[] Tabs =
+    private static readonly (int PageType, int Shop, ButtonOpenType For, int Name, string Icon)[] Tabs =
     [
-        (Front, 0, ButtonOpenType.Shop, "店面", "icon_shop"), (PackTab, PackShop, ButtonOpenType.Shop, "禮包", "icon_present"),
-        (ClothesTab, ClothesShop.Shop, ButtonOpenType.PilotRemould, "服裝", "icon_sprint"),
-        (ToolsTab, 2, ButtonOpenType.Shop, "五金行", "icon_spanner"),
-        (4, 4, ButtonOpenType.PilotSkill, "教材", "icon_scroll-quill"),
-        (SaltTab, 3, ButtonOpenType.Expedition, "鹽晶", "icon_gems"),
-        (FerryTab, 0, ButtonOpenType.Expedition, "渡輪行", "icon_ticket"),
-        (7, 8, ButtonOpenType.Expedition, "人情", "icon_three-friends"),
-        (StubTab, 9, ButtonOpenType.PilotRemould, "票根", "icon_person"),
-        (ParcelTab, 0, ButtonOpenType.Expedition, "船票包", "icon_swap-bag"),
-        (LampsTab, 21, ButtonOpenType.Shop, "許願池", "icon_light-bulb"),
-        (TripTab, 2015, ButtonOpenType.Shop, "校門口", "icon_backpack"),
+        (Front, 0, ButtonOpenType.Shop, 10070911, "icon_shop"), (PackTab, PackShop, ButtonOpenType.Shop, 10070912, "icon_present"),
+        (ClothesTab, ClothesShop.Shop, ButtonOpenType.PilotRemould, 10070913, "icon_sprint"),
+        (ToolsTab, 2, ButtonOpenType.Shop, 10070914, "icon_spanner"),
+        (4, 4, ButtonOpenType.PilotSkill, 10070915, "icon_scroll-quill"),
+        (SaltTab, 3, ButtonOpenType.Expedition, 10070916, "icon_gems"),
+        (FerryTab, 0, ButtonOpenType.Expedition, 10070917, "icon_ticket"),
+        (7, 8, ButtonOpenType.Expedition, 10070918, "icon_three-friends"),
+        (StubTab, 9, ButtonOpenType.PilotRemould, 10070919, "icon_person"),
+        (ParcelTab, 0, ButtonOpenType.Expedition, 10070920, "icon_swap-bag"),
+        (LampsTab, 21, ButtonOpenType.Shop, 10070921, "icon_light-bulb"),
+        (TripTab, 2015, ButtonOpenType.Shop, 10070922, "icon_backpack"),
     ];
 
     [Part] public Button btn_Back = null!;
@@ -80,7 +81,7 @@ public sealed class ShopUI : BaseUI
     protected override void OnCreate()
     {
         btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
-        toggleTools.RegisterButton([.. Tabs.Select(tab => tab.Name)], autoSelect: -1);
+        toggleTools.RegisterButton([.. Tabs.Select(tab => DataTools.GetLanguageString(tab.Name))], autoSelect: -1);
         foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles))
             toggle.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(tab.Icon);
         toggleTools.action = SwitchTypeUI;
@@ -102,8 +103,10 @@ public sealed class ShopUI : BaseUI
     /// <summary>The month ticket is offered on the welfare page, and everything else on these shelves.</summary>
     private static IEnumerable<Poster?> Recommended => DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID")
         .Select(id => Poster.Of(DatasManager.TryGet1<ShopData>(id)))
-        .Prepend(new("每天一把鹽晶", "票卡正面是海，背面也是。", "", "去坐一下", () =>
-            RechargeActivePage.WaitAndShow(RechargeActivePageName.TradeContract)));
+        .Prepend(new(
+            DataTools.GetLanguageString(TicketTitle), DataTools.GetLanguageString(TicketText), "",
+            DataTools.GetLanguageString(SitText),
+            () => RechargeActivePage.WaitAndShow(RechargeActivePageName.TradeContract)));
 
     private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
 
@@ -230,7 +233,8 @@ public sealed class ShopUI : BaseUI
 
     private void ShowFront()
     {
-        seasonPoster.Show([Poster.Of(Chosen("商店首页本季主打商品ID")) is { } best ? best with { Call = "看看合不合手" } : null]);
+        var best = Poster.Of(Chosen("商店首页本季主打商品ID"));
+        seasonPoster.Show([best is null ? null : best with { Call = DataTools.GetLanguageString(TryText) }]);
         centerPoster.Show(FreeGoods.AreWaiting
             ? [new(
                 DataTools.GetLanguageString(FreeTitle), DataTools.GetLanguageString(FreeText), "icon_present",

@@ -67,6 +67,13 @@ public sealed class GuideCommand
     /// <summary>Runs when the overlay stops showing this command.</summary>
     public Action? leave;
 
+    /// <summary>The hand leads to a point of the screen.</summary>
+    public GuideCommand Towards(Func<Vector2?> goal)
+    {
+        (skinType, dragGoal) = (GuideUI.SkinType.Drag, goal);
+        return this;
+    }
+
     public bool Holds => condition?.Invoke() ?? true;
 
     public bool HasVisibleTarget => target?.Invoke() is { } node && node.IsAlive() && node.ActiveInTree;

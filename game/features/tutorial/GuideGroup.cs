@@ -45,11 +45,18 @@ public sealed class GuideGroup(int id)
     /// <summary>Takes the step that the server remembers.</summary>
     public void Restore(int storedStep) => m_step = storedStep;
 
-    public void AddCommand(GuideCommand cmd)
+    /// <summary>Its steps, from the first to the last. One without a text takes that of its <see cref="GuideLineData"/>.</summary>
+    public GuideGroup With(params GuideCommand[] steps)
     {
-        commands.Add(cmd);
-        cmd.group = this;
-        cmd.step = commands.Count;
+        foreach (var cmd in steps)
+        {
+            commands.Add(cmd);
+            (cmd.group, cmd.step) = (this, commands.Count);
+            if (cmd.text == "" && GuideLineData.Of(id, cmd.step) is { } line)
+                (cmd.text, cmd.icon, cmd.face) = (line.Text, line.Speaker, line.Face);
+        }
+
+        return this;
     }
 
     public bool IsFinish() => step >= commands.Count;

@@ -49,9 +49,9 @@ public sealed class GuideManager : Component
     /// <summary>Shows what a battle's script wants to teach, once there is something to see.</summary>
     public IEnumerator<Wait> Teach(StagePartData.BattleGuide hint, Action completeAction)
     {
-        while (!GuideCommands.IsTimely(hint) && !Battle.IsOutBattle)
+        while (!BattleHints.IsTimely(hint) && !Battle.IsOutBattle)
             yield return Wait.Frame;
-        CreateTempGuide(GuideCommands.CreatTempGuide(hint), completeAction);
+        CreateTempGuide(BattleHints.CreatTempGuide(hint), completeAction);
     }
 
     /// <summary>Shows a hint until the player has done what it asks. A missing hint is complete at once.</summary>
@@ -66,7 +66,7 @@ public sealed class GuideManager : Component
         mInstance = this;
         Game.instance.SessionLost += Node.Destroy;
         Node.Get<Canvas>()!.Camera = OLUIRoot.Create().guiScreenCamera;
-        GuideCommands.Create(groups);
+        groups.AddRange(Lessons.OfAllFeatures());
         foreach (var group in groups)
             group.Restore(DataCenter.Data.User.Guides.GetValueOrDefault(group.id));
     }

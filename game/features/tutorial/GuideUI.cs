@@ -56,13 +56,6 @@ public sealed class GuideUI : Component
     /// <summary>Whether it has faded in, and its text is complete.</summary>
     public bool IsSettled => canvasGroup.Alpha == 1 && !(panel.Node.Active && desc.IsTyping);
 
-    /// <summary>Tells the publisher of a tap, if that step of that lesson asked for it.</summary>
-    public static void ReportFunnel(int group, int step, string name)
-    {
-        if (instance?.cmd is { } shown && (shown.group?.id, shown.step) == (group, step))
-            ZEVavaDor.SendFunnel(name, true);
-    }
-
     /// <summary>Shows the command, or with none fades out.</summary>
     public void SetDataByGuideCommand(GuideCommand? next)
     {
@@ -70,6 +63,7 @@ public sealed class GuideUI : Component
         {
             var left = cmd;
             cmd = next;
+            FunnelStep.Shown = next is { group: { } group } ? (group.id, next.step) : null;
             shownSeconds = 0;
             ChangeCurrentButton(null);
             left?.leave?.Invoke();
@@ -87,6 +81,8 @@ public sealed class GuideUI : Component
         figure.Speech = desc;
         desc.LetterTyped += babble.Say;
     }
+
+    protected override void OnDestroy() => FunnelStep.Shown = null;
 
     protected override void OnLateStep()
     {

@@ -137,7 +137,7 @@ public sealed class BBSReply : Component
 
     private void AutoSelect()
     {
-        GuideUI.ReportFunnel(24, 6, "131_Tutorial_Select_Entrust_Auto");
+        new FunnelStep("131_Tutorial_Select_Entrust_Auto", Guide: 24, Step: 6).Report();
         chosen.Clear();
         tip.Node.Active = false;
         var free = Crews.Free()

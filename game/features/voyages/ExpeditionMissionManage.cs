@@ -68,7 +68,7 @@ public sealed class ExpeditionMissionManage : Component
     {
         btn_board.OnClick = _ =>
         {
-            GuideUI.ReportFunnel(24, 3, "130_Tutorial_Select_Entrust");
+            new FunnelStep("130_Tutorial_Select_Entrust", Guide: 24, Step: 3).Report();
             OLUIPage.ShowPage<ExpeditionPage>();
         };
         foreach (var boat in Boats)

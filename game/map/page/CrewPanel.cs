@@ -8,6 +8,7 @@ namespace Tideward.Map;
 public sealed class CrewPanel : Component
 {
     private const int FreeText = 10011025, StandingText = 10011024, WithdrawText = 10011022;
+    private const int RecommendedText = 10071902;
     private const int LandText = 10019705, WhoText = 10019706, AshoreText = 10019707;
     private const int RelieveText = 10019778, MayRelieveText = 10019779;
 
@@ -19,6 +20,8 @@ public sealed class CrewPanel : Component
 
     /// <summary>Stands for the story's crew.</summary>
     private const int Crew = 0;
+
+    private static readonly Color Enough = Color.FromHex(0x1F8A74), Weak = Color.FromHex(0xD9402B);
 
     private readonly List<(int Team, Button Row)> rows = [];
     private NavPlayer squad = null!;
@@ -110,7 +113,11 @@ public sealed class CrewPanel : Component
         rows.Add((team, row));
         row.OnClick = _ => Choose(team);
         row.Node.Require<Label>("TeamText").Text = team == Crew ? "CREW" : $"TEAM {team}";
-        row.Node.Require<Label>("PowerText").SetNumber(power, "N0");
+        var recommended = Map.stageData.GetRecommendedPower();
+        var powerText = row.Node.Require<Label>("PowerText");
+        powerText.SetNumber(power, "N0");
+        powerText.Color = StagePower.IsTooWeak(power, recommended) ? Weak : Enough;
+        row.Node.Require<Label>("Caption").Text = GetLanguageString(RecommendedText, recommended);
         var heads = row.Node.Find("Icons")!.Children;
         foreach (var (place, head) in heads.Index())
         {

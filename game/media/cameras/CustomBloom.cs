@@ -31,7 +31,7 @@ public sealed class CustomBloom : Component
 
     private void AddLight(Camera seen)
     {
-        if (!staticEnabled)
+        if (!staticEnabled || !ScreenVolume.Allowed)
             return;
         var light = RenderTexture.Borrow(seen.PixelWidth / Shrink, seen.PixelHeight / Shrink);
         mask.TakeLens(seen);

@@ -49,3 +49,16 @@ public sealed class SunShaftFollow : Component
             volume.Centre = camera.WorldToViewport(Node.Position).XY() + offest;
     }
 }
+
+/// <summary>Beams that a low sun sends across the picture. They sway a little, as if something passed in front of it.</summary>
+public sealed class SunShafts : Component
+{
+    private const float SwayDegrees = 2.5f, SwaySeconds = 9;
+
+    protected override void OnLateStep()
+    {
+        foreach (var shaft in Node.Children)
+            shaft.Active = LocalStorage.sunShaft;
+        Node.LocalAngles = new(0, 0, SwayDegrees * MathF.Sin((float)(Clock.Time / SwaySeconds) * MathF.Tau));
+    }
+}

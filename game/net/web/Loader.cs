@@ -13,6 +13,7 @@ public enum WebRoute
     TopNotice,
     CheckPay,
     Profiles,
+    Farewell,
 }
 
 /// <summary>
@@ -45,6 +46,7 @@ public static class Loader
             WebRoute.TopNotice => routes.GetTopNoticeUrl(),
             WebRoute.CheckPay => routes.GetCheckPayUrl(),
             WebRoute.Profiles => routes.GetProfilesURL(),
+            WebRoute.Farewell => routes.GetFarewellURL(),
             _ => "",
         };
     }

@@ -29,6 +29,7 @@ public sealed class URLString(string[] plat)
     public string GetLoginURL() => Web + "?q=login";
 
     public string GetProfilesURL() => Web + "?q=profiles";
+    public string GetFarewellURL() => Web + "?q=farewell";
 
     public string GetPlayURL() => Web + "?q=play";
 

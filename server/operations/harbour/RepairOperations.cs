@@ -30,6 +30,7 @@ internal static class RepairOperations
         {
             player.Profile.IsCompletedMCVPreTask = true;
             Harbour.Open(player);
+            Repairs(player);
         }
     }
 
@@ -56,6 +57,10 @@ internal static class RepairOperations
             });
         }
 
+        repairs.StageIds = RepairPieces.AreNeeded(player)
+            ? string.Join(',', DatasManager.Gets<StageData>()
+                .Where(stage => stage.SceneType == SceneType.MobileBasePreMission).Select(stage => stage.ID))
+            : "";
         return repairs;
     }
 }

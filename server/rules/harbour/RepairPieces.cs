@@ -8,18 +8,23 @@ internal static class RepairPieces
 {
     private const int AtOnce = 3;
 
+    public static bool AreNeeded(Player player) =>
+        !player.Profile.IsCompletedMCVPreTask && player.HasOpened(ButtonOpenType.Base);
+
     public static IEnumerable<Goods> In(Player player, StageData stage)
     {
-        if (player.Profile.IsCompletedMCVPreTask || !player.HasOpened(ButtonOpenType.Base))
+        if (!AreNeeded(player))
             return [];
 
+        // The errand brings one of each, the place where a piece lies more of it.
+        var isErrand = stage.SceneType == SceneType.MobileBasePreMission;
         var repaired = player.Only<ProtoMCVPreTaskActivity>().RoomsInfo
             .Where(room => room.CurStatus >= EPreCarRoomState.Repaired).Select(room => room.Id);
         return DatasManager.Gets<MCVPreTaskData>().ExceptBy(repaired, row => row.ID)
             .SelectMany(row => Goods.In(row.ItemCost).Zip(row.Stage))
-            .Where(need => need.Second == stage.ID)
+            .Where(need => isErrand || need.Second == stage.ID)
             .GroupBy(need => need.First.Id, need => need.First.Count)
-            .Select(need => new Goods(need.Key, Math.Min(need.Sum() - player.CountOf(need.Key), AtOnce)))
+            .Select(need => new Goods(need.Key, Math.Min(need.Sum() - player.CountOf(need.Key), isErrand ? 1 : AtOnce)))
             .Where(missing => missing.Count > 0);
     }
 }

@@ -59,6 +59,22 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(1, starts);
     }
 
+    /// <summary>The scale is of use only if it stays quiet before a fight that she can win.</summary>
+    [Theory]
+    [InlineData(0.95f, 1)]
+    [InlineData(0.85f, 0)]
+    public void Only_a_team_that_would_truly_lose_is_asked_again(float share, int started)
+    {
+        const int Recommended = 9000;
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(103)!, 1)!.RecommendAbility = Recommended;
+        foreach (var mecha in DataCenter.Data.WidgetGroup.Values)
+            mecha.BattlePower = 0;
+        WidgetGroupTools.GetWidgetGroup(DataCenter.Data.Girls[Mio])!.BattlePower = (int)(share * Recommended);
+        Open();
+        PressStart();
+        Assert.Equal(started, starts);
+    }
+
     [Fact]
     public void A_pilot_without_legs_keeps_the_team_at_home()
     {

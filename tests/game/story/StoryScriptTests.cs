@@ -67,6 +67,15 @@ public sealed class StoryScriptTests
             nodes.OfType<DialogRoleMessageAction>().Select(line => line.textboxtype));
     }
 
+    [Fact]
+    public void A_message_of_a_call_can_have_a_silence_after_it_and_a_sound_behind_it()
+    {
+        var call = Compile("@call mio\n> [joy] [1.5] [lamp_off 2] 一\n> 二").dataList.OfType<DialogVideoCall>().Single();
+
+        Assert.Equal([1.5f, 0], call.waitTimeList);
+        Assert.Equal((0, 2), (call.voice.Keys.Single(), call.voiceLiveCountDic[0]));
+    }
+
     [Theory]
     [InlineData("\n@scene on", "no staged scene")]
     [InlineData("@call mio\n> [sleepy] 一", "[sleepy]")]

@@ -22,7 +22,7 @@ public sealed class BattleHintTests : BattleTest
         DataCenter.Data.User ??= new();
         GuideManager.Start();
         var isOver = false;
-        var hint = GuideCommands.CreatTempGuide(new() { guideType = kind, param = $"{param}", text = "請" })!;
+        var hint = BattleHints.CreatTempGuide(new() { guideType = kind, param = $"{param}", text = "請" })!;
         GuideManager.instance!.CreateTempGuide(hint, () => isOver = true);
         Frames(60);
         Assert.Equal((false, 0), (isOver, Clock.Scale));

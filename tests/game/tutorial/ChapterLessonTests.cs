@@ -1,3 +1,5 @@
+using Tideward.Features.Building;
+using Tideward.Features.PersonalStory;
 using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests;
@@ -50,7 +52,7 @@ public sealed class ChapterLessonTests : CampaignTest
         OpenFeature("单人故事");
         Open(1);
 
-        Assert.Equal(["stageBackBtn", "stageBackBtn", "stories"], Follow(GuideCommands.FirstPersonalStory, steps: 3));
+        Assert.Equal(["stageBackBtn", "stageBackBtn", "stories"], Follow(StoryLessons.FirstStory, steps: 3));
         Assert.Equal("enterStageBtn", GuideUI.instance!.target?.Name);
     }
 
@@ -93,7 +95,7 @@ public sealed class ChapterLessonTests : CampaignTest
 
         Add("better", level: 7);
         Add("old", level: 2);
-        Assert.Equal("old", GuideCommands.PieceToSpare()?.Id);
+        Assert.Equal("old", WorksLessons.PieceToSpare()?.Id);
 
         static void Add(string id, int level) =>
             Model.Widgets[id] = new() { Id = id, WidgetConfigId = Launcher, Level = level, WidgetGroupId = "" };

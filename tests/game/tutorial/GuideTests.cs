@@ -123,10 +123,7 @@ public sealed class GuideTests : OnlineTest
 
     private static void Teach(params GuideCommand[] commands)
     {
-        var group = new GuideGroup(GroupId);
-        Array.ForEach(commands, group.AddCommand);
-        group.AddCommand(new() { condition = () => false });
-        Manager.groups.Insert(0, group);
+        Manager.groups.Insert(0, new GuideGroup(GroupId).With([.. commands, new() { condition = () => false }]));
         Frames(10);
     }
 }

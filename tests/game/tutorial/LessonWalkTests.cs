@@ -24,7 +24,7 @@ public sealed class LessonWalkTests : CampaignTest
         [4, 10101, 10102, 10103, 10104, 10105, 10106, 10107, 10108, 20107, 30107];
 
     /// <summary>Everybody has been taught these in her first battles.</summary>
-    private static readonly int[] Taught = [GuideCommands.FirstSortie, GuideCommands.FirstBounty];
+    private static readonly int[] Taught = [ChapterLessons.FirstSortie, ChapterLessons.FirstBounty];
 
     /// <summary>She stays in the harbour, where the next lesson is.</summary>
     private static readonly string[] WaysIntoBattle = ["startBtn", "startLevelBtn", "btn_fight", "btn_StartBattle"];

@@ -10,27 +10,19 @@ namespace Tideward.Harness.Balance;
 public static class BalanceRunner
 {
     public const string Usage =
-        "balance [--hands idle|hold|play | --tune] [--battles N] [--levels N] [STAGE…|maps|crew|teams|economy]";
+        "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] "
+        + "[STAGE…|power|orders|weapons|maps|crew|teams|economy]";
 
-    /// <summary>What child processes are started with: one stage, since a process holds one game.</summary>
-    public const string TrialCommand = "trial", TuneCommand = "tune";
+    /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
+    public const string TrialCommand = "trial";
 
     private const string GoalsFile = "tests/balance.goals";
-
-    /// <summary>The share of the time that a goal allows in which a battle should usually end.</summary>
-    private const float PartOfTheTime = 0.6f;
 
     private static readonly Fighter[] Orders = [Fighter.Engage, Fighter.Gather, Fighter.Avoid];
 
     public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0);
 
-    public static int Trial(int stage, string save, int battles, int extraLevels, string fighters) => Answer(
-        stage, save, extraLevels, trial => trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles));
-
-    public static int Tune(int stage, string save, int battles, int wins, int seconds) =>
-        Answer(stage, save, extraLevels: 0, trial => new MonsterTuner(trial, wins, seconds).Search(battles));
-
-    private static int Answer<T>(int stage, string save, int extraLevels, Func<StageTrial, T> question)
+    public static int Trial(int stage, string save, int battles, int extraLevels, string fighters)
     {
         Log.ToConsole = false;
         Log.Written += entry =>
@@ -39,26 +31,25 @@ public static class BalanceRunner
                 Console.Error.WriteLine($"stage {stage}: {entry.Message}");
         };
         using var trial = new StageTrial(stage, save, extraLevels);
-        Console.WriteLine(JsonSerializer.Serialize(question(trial)));
+        var result = trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles);
+        Console.WriteLine(JsonSerializer.Serialize(result));
         return 0;
     }
 
-    /// <summary>Asks a process of its own about each stage, with the team that a player has there.</summary>
-    private static IEnumerable<T> Ask<T>(SavedRoad road, List<Goal> goals, string command, Func<Goal, string[]> arguments) =>
-        goals.AsParallel().AsOrdered().Select(goal => JsonSerializer.Deserialize<T>(Processes.Output(
-            Processes.Built("Tideward.Harness", [command, $"{goal.Stage}", road.After(goal.After), .. arguments(goal)])))!);
-
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
     {
+        ["--jobs", var count, .. var rest] when (Jobs.Count = int.Parse(count)) > 0 => Run(rest, fighters, battles, extraLevels),
         ["crew", .. var rest] => CrewRunner.Run(rest),
         ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
         ["maps", .. var rest] => MapRunner.Run(rest, ReadGoals()),
+        ["power", .. var rest] => PowerRunner.Run(rest, GoalsOf([])),
+        ["orders", .. var rest] => OrderRunner.Run(rest, GoalsOf([])),
+        ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
+        ["--hands", "beginner", .. var rest] => Run(rest, [Fighter.Beginner], battles, extraLevels),
         ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels),
-        ["--tune", "--battles", var count, .. var rest] => Tune(GoalsOf(rest), int.Parse(count)),
-        ["--tune", .. var rest] => Tune(GoalsOf(rest), battles),
         ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels),
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count)),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels),
@@ -66,9 +57,10 @@ public static class BalanceRunner
 
     private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels)
     {
-        using var road = new SavedRoad(goals.Select(goal => goal.After));
-        var results = Ask<TrialResult>(
-            road, goals, TrialCommand, _ => [$"{battles}", $"{extraLevels}", string.Join(',', fighters)]);
+        var road = new SavedRoad(goals.Select(goal => goal.After));
+        var results = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
+            TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{battles}", $"{extraLevels}",
+            string.Join(',', fighters)))!);
 
         Console.WriteLine(
             $"{battles} battles each; seconds, life, stars and the first pilot's share of damage are means over the wins");
@@ -105,21 +97,6 @@ public static class BalanceRunner
         if (goals.Count > 1)
             missed += Fortnight.Report();
         return missed == 0 ? 0 : 1;
-    }
-
-    private static int Tune(List<Goal> goals, int battles)
-    {
-        using var road = new SavedRoad(goals.Select(goal => goal.After));
-        var results = Ask<Tuned>(
-            road, goals, TuneCommand, goal => [$"{battles}", $"{goal.Automatic.Middle}", $"{goal.Seconds * PartOfTheTime:0}"]);
-        foreach (var (goal, tuned) in goals.Zip(results))
-        {
-            Console.WriteLine(
-                $"{goal.Stage,-6}{tuned.Stage}, levels {tuned.Team}, power {tuned.Power}: "
-                + $"MonsterPara {tuned.Life:0.0},{tuned.Attack:0.0} (now {tuned.WasLife:0.0},{tuned.WasAttack:0.0})");
-        }
-
-        return 0;
     }
 
     private static List<Goal> GoalsOf(string[] stages) =>

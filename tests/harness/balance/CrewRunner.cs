@@ -51,7 +51,7 @@ public static class CrewRunner
         {
             var squads = Squads.OfStory([.. DrawTeam(seed).Select(id => crew[id])]);
             var stood = new int[Team];
-            var outcome = trial.Fight(Fighter.Engage, seed, squads, battle => Judge(battle, stood), battle =>
+            var outcome = trial.Fight(Fighter.Engage, seed, trial.Sortie(squads), battle => Judge(battle, stood), battle =>
             {
                 foreach (var (place, pilot) in battle.unitManager.players.Index())
                     stood[place] += pilot.isDead ? 0 : 1;
@@ -87,8 +87,7 @@ public static class CrewRunner
     private static List<CrewBattle> Fight(int stage, int battles) =>
     [
         .. Enumerable.Range(0, (battles + Chunk - 1) / Chunk).AsParallel().AsOrdered().SelectMany(part =>
-            JsonSerializer.Deserialize<List<CrewBattle>>(Processes.Output(Processes.Built(
-                "Tideward.Harness", TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}")))!),
+            JsonSerializer.Deserialize<List<CrewBattle>>(Jobs.Ask(TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}"))!),
     ];
 
     private static int Report(List<CrewBattle> battles)

@@ -9,4 +9,5 @@ internal enum Fighter
     Idle,
     Hold,
     Play,
+    Beginner,
 }

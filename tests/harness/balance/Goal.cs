@@ -39,7 +39,7 @@ internal sealed record Goal(
     {
         Fighter.Idle => Idle,
         Fighter.Hold => Hold,
-        Fighter.Play => new(0, 100),
+        Fighter.Play or Fighter.Beginner => new(0, 100),
         _ => Automatic,
     };
 
@@ -53,7 +53,7 @@ internal sealed record Goal(
         return fighter switch
         {
             Fighter.Idle => score.Stars > IdleStars ? "stars" : null,
-            Fighter.Hold => null,
+            Fighter.Hold or Fighter.Beginner => null,
             Fighter.Play => PlayFault(score, automatic!),
             _ => score.Seconds > Seconds ? "seconds" : null,
         };

@@ -21,10 +21,10 @@ public static class MapRunner
     {
         var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage))
             .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
-        using var road = new SavedRoad(maps.Select(goal => goal.After));
+        var road = new SavedRoad(maps.Select(goal => goal.After));
         var trials = maps.SelectMany(goal => TakesMore(goal.Stage) ? [(goal, Alone), (goal, Together)] : new[] { (goal, Alone) });
-        var reports = trials.AsParallel().AsOrdered().Select(trial => Processes.Output(Processes.Built(
-            "Tideward.Harness", TrialCommand, $"{trial.goal.Stage}", road.After(trial.goal.After), trial.Item2)).Trim());
+        var reports = Jobs.Run(trials, trial =>
+            Jobs.Ask(TrialCommand, $"{trial.goal.Stage}", road.After(trial.goal.After), trial.Item2).Trim());
         var lost = 0;
         foreach (var report in reports)
         {

@@ -12,42 +12,42 @@ internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars,
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
 
 /// <summary>
-/// Lets the team of a saved game fight a stage over and over.
+/// Lets the teams of saved games fight a stage over and over, in a world without window, login or server: only so are thousands
+/// of battles cheap.
 /// </summary>
 internal sealed class StageTrial : IDisposable
 {
-    private const string SignUp = "tests/tours/steps/sign-up.steps", Register = "tests/tours/steps/register.steps";
     private const int FirstTeam = 1;
 
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("trial");
-    private readonly Tour tour;
-    private readonly StageData stage;
-    private readonly List<ProtoGirl> pilots;
+    private readonly Host host = Host.Headless(1136, 640);
+    private StageData stage = null!;
+    private readonly int extraLevels;
+    private readonly Dictionary<string, byte[]> answers = [];
+    private List<ProtoGirl> pilots = [];
 
-    /// <param name="save">The folder of a saved game, which stays as it is. Without one, a new player fights.</param>
+    /// <param name="save">The folder of a saved game. Without one only the story's pilots can fight.</param>
     /// <param name="extraLevels">Added to every pilot, to see what training would be worth.</param>
     public StageTrial(int stageId, string? save, int extraLevels)
+        : this(extraLevels)
     {
+        Face(stageId);
         if (save is not null)
-            SavedRoad.Copy(save, folder.FullName);
-        tour = new(new TourOptions(DataFolder: folder.FullName, Headless: true, Seed: 1), Path.GetTempPath());
-        // The logos are shown only to new players.
-        if ((save is null
-            ? TourRunner.Play(tour, SignUp)
-            : tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)) is { } failure)
-            throw new TourFailure(failure);
+            Enter(save);
+    }
 
-        // Marked as won only on this side, so that its story is not told.
-        stage = DatasManager.Get<StageData>(stageId)!;
-        Model.Stages[stageId] = new() { Id = stageId, CompleteCount = 1 };
-        LocalUserStorage.skipStoryBossStageID = stageId;
-        if (stage.SceneType is not (SceneType.StoryMission or >= SceneType.RevozudShadow))
-            Model.protoAreaMission[stageId] = new() { Id = stageId, MissionLevel = Model.User.Level };
-        pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];
-        pilots.ForEach(pilot => pilot.Level += extraLevels);
+    /// <summary>A trial of any stages, each of which it has to <see cref="Face"/> before somebody fights.</summary>
+    public StageTrial(int extraLevels = 0)
+    {
+        this.extraLevels = extraLevels;
+        Device.Clock = new TurnedClock();
+        Folders.Writable = folder.FullName;
+        Canvas.Rests = true;
+        ShippedContent.Mount();
+        Finish(DatasManager.LoadBaseData());
     }
 
     /// <summary>The average level of the player's pilots when they come here.</summary>
@@ -61,21 +61,53 @@ internal sealed class StageTrial : IDisposable
 
     public void Dispose()
     {
-        tour.Dispose();
+        host.Dispose();
         folder.Delete(recursive: true);
     }
+
+    public void Face(int stageId) => stage = DatasManager.Get<StageData>(stageId)!;
+
+    /// <summary>From now on the team of this saved game fights.</summary>
+    /// <param name="save">Its folder, and after a <c>#</c> what all carry in place of their weapons.</param>
+    public void Enter(string save)
+    {
+        DataCenter.Reset();
+        if (!answers.TryGetValue(save, out var answer))
+            answers[save] = answer = SavedRoad.Open(save.Split('#')[0], save.Split('#').ElementAtOrDefault(1));
+        DataCenter.Receive(ProtoUtils.Decode<ResponseOperation>(answer));
+
+        // Marked as won only on this side, so that its story is not told.
+        Model.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
+        LocalUserStorage.skipStoryBossStageID = stage.ID;
+        if (stage.SceneType is not (SceneType.StoryMission or >= SceneType.RevozudShadow))
+            Model.protoAreaMission[stage.ID] = new() { Id = stage.ID, MissionLevel = Model.User.Level };
+        pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];
+        pilots.ForEach(pilot => pilot.Level += extraLevels);
+    }
+
+    public TrialSortie Sortie(Squads squads) => new(stage, squads);
 
     public string Stage => $"{stage.StoryTitleNum,-3} {stage.Name}";
 
     public string Team => string.Join(' ', pilots.Select(pilot => pilot.Level));
 
+    /// <summary>Who fights with what.</summary>
+    public string Arms => string.Join(", ", pilots.Select(pilot =>
+        $"{DatasManager.Get<GirlData>(pilot.Id)!.EnglishName} {ArmOf(pilot)}"));
+
     public int Power => DataTools.CombatEffectivenessValue(FirstTeam);
+
+    /// <summary>What scripted hands have told the team; the automatic fight brings its own order.</summary>
+    public GroupActionMode Order { get; set; } = GroupActionMode.Normal;
 
     /// <summary>How often the player has lost here before. The game then helps her.</summary>
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
 
     public BattleValueData Values =>
         DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())!;
+
+    /// <summary>The value rows of all its battles; first that of the one which decides the stage.</summary>
+    public int[] ValueClasses => [.. stage.BattleID.Select(battle => DatasManager.Get<BattleData>(battle)!.ValueClassify)];
 
     public TrialResult Run(Fighter[] fighters, int battles) => new(
         Stage,
@@ -85,7 +117,38 @@ internal sealed class StageTrial : IDisposable
         fighters.ToDictionary(
             fighter => fighter, fighter => Enumerable.Range(1, battles).Select(seed => Fight(fighter, seed)).ToList()));
 
-    public Outcome Fight(Fighter fighter, int seed) => Fight(fighter, seed, Squads.Of(FirstTeam), static battle =>
+    public Outcome Fight(Fighter fighter, int seed) =>
+        Fight(fighter, seed, new TrialSortie(stage, Squads.Of(FirstTeam)), Judge);
+
+    /// <summary>
+    /// Fights everything that the stage holds, as if her team were so many times stronger. On a map she meets one squad after the
+    /// other, and the one that the map is about last.
+    /// </summary>
+    public Outcome FightThrough(Fighter fighter, int seed, float strength)
+    {
+        var squads = Squads.Of(FirstTeam);
+        Outcome? outcome = null;
+        foreach (var battle in stage.BattleID.Skip(1).Append(stage.BattleID[0]))
+        {
+            outcome = Fight(fighter, seed, new ScaledSortie(stage, squads, battle, strength), judged =>
+            {
+                squads = squads with { States = Battles.Flow.Outcome.Of(judged, isWon: true).Pilots };
+                return Judge(judged);
+            });
+            if (!outcome.IsWon)
+                break;
+        }
+
+        return outcome!;
+    }
+
+    private static EquipSubType ArmOf(ProtoGirl pilot)
+    {
+        var weapon = WidgetGroupTools.GetWidgetDictionary(pilot)![WidgetType.Weapon];
+        return DatasManager.Get<WidgetData>(weapon.WidgetConfigId)!.EquipSubType;
+    }
+
+    private static Outcome Judge(Battle battle)
     {
         var level = battle.levelController;
         var isWon = level.levelStatus == LevelStatus.Won;
@@ -94,23 +157,24 @@ internal sealed class StageTrial : IDisposable
         var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
         var share = (float)damages[0] / Math.Max(1, damages.Sum());
         return new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
-    });
+    }
 
     /// <param name="judge">Looks at the battle when it is over, before it is taken down.</param>
     /// <param name="watch">Sees each of its frames.</param>
-    public T Fight<T>(Fighter fighter, int seed, Squads squads, Func<Battle, T> judge, Action<Battle>? watch = null)
+    public T Fight<T>(Fighter fighter, int seed, Sortie sortie, Func<Battle, T> judge, Action<Battle>? watch = null)
     {
         Hands? hands = fighter switch
         {
             Fighter.Idle => new IdleHands(),
             Fighter.Hold => new HoldingHands(),
             Fighter.Play => new PlayingHands(),
+            Fighter.Beginner => new BeginnersHands(),
             _ => null,
         };
         Battle.IsAutoFight = Battle.IsAutoSkill = hands is null;
-        BattleUI.groupMode = (int)(hands is null ? fighter : Fighter.Engage);
+        BattleUI.groupMode = hands is null ? (int)fighter : (int)Order;
         Rng.Seed(seed);
-        Finish(Battle.StartBattle(new TrialSortie(stage, squads)));
+        Finish(Battle.StartBattle(sortie));
         var battle = Battle.instance;
         var level = Battle.instance.levelController;
         Until(() =>
@@ -125,19 +189,25 @@ internal sealed class StageTrial : IDisposable
         return outcome;
     }
 
-    private static void Finish(IEnumerator<Wait> steps)
+    private void Finish(IEnumerator<Wait> steps)
     {
         var routine = Game.instance.Run(steps);
         Until(() => routine.IsDone);
     }
 
-    private static void Until(Func<bool> condition)
+    private void Until(Func<bool> condition)
     {
         for (var left = 2 * Patience; !condition(); left -= TourClock.FrameSeconds)
         {
             if (left < 0)
                 throw new TourFailure("the game has come to a standstill");
-            World.Step(TourClock.FrameSeconds);
+            host.Step(draw: false);
         }
+    }
+
+    private sealed class ScaledSortie(StageData stage, Squads squads, int battleId, float strength)
+        : TrialSortie(stage, squads, battleId)
+    {
+        public override float PilotStrength => strength;
     }
 }

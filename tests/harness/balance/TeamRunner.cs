@@ -21,11 +21,10 @@ public static class TeamRunner
     internal static int Run(string[] words, List<Goal> goals)
     {
         goals.RemoveAll(goal => goal.Stage is < FirstStage or > LastStage);
-        using var road = new SavedRoad(goals.Select(goal => goal.After));
+        var road = new SavedRoad(goals.Select(goal => goal.After));
         var teams = words is ["--battles", var count] ? int.Parse(count) : Teams;
-        var beaten = goals.AsParallel().AsOrdered()
-            .Select(goal => JsonSerializer.Deserialize<TeamScore>(Processes.Output(
-                Processes.Built("Tideward.Harness", TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}")))!);
+        var beaten = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TeamScore>(
+            Jobs.Ask(TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}"))!);
         var faults = 0;
         foreach (var score in beaten)
         {
@@ -55,7 +54,7 @@ public static class TeamRunner
             {
                 trial.Losses = attempt.Index;
                 return !trial.Fight(
-                    attempt.Item, seed + attempt.Index * teams, squads,
+                    attempt.Item, seed + attempt.Index * teams, trial.Sortie(squads),
                     battle => battle.levelController.levelStatus == LevelStatus.Won);
             }).Count();
             atOnce += lost == 0 ? 1 : 0;

@@ -74,10 +74,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
 
     /// <summary>After a loss she fights one more before she tries again.</summary>
     private bool NeedsMissions(StageData next) =>
-        missions < MostMissions && (Power < EnoughPower * Recommended(next) || missions < losses);
-
-    private static int Recommended(StageData stage) => DatasManager.DataUtils
-        .GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())?.RecommendAbility ?? 0;
+        missions < MostMissions && (Power < EnoughPower * next.GetRecommendedPower() || missions < losses);
 
     /// <summary>A promotion exam comes first, since it allows the other missions to teach her more.</summary>
     private static StageData? BestMission() =>

@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class GearTests : RuleTest
 {
-    private const int Sable = 13, Harpoon = 30011, Bow = 39001;
+    private const int Sable = 13, Harpoon = 30011, Launcher = 30041, Bow = 39001;
 
     private static int PowerOf(Player player, int pilot = Mio) => MechaOf(player, pilot).BattlePower;
 
@@ -71,6 +71,27 @@ public class GearTests : RuleTest
         GearOperations.AutoEquip(player, new() { Str_1 = mecha.Id });
         Assert.Equal(isBetter ? found.Id : own, mecha.Widgets[WidgetType.Weapon]);
         Assert.Equal(isBetter, PowerOf(player) > before);
+    }
+
+    /// <summary>A launcher has the higher attack, but she has only ever held a harpoon.</summary>
+    [Fact]
+    public void Automatic_equipping_knows_whose_weapon_is_whose()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 10;
+        var mecha = MechaOf(player);
+        var (harpoon, launcher) = (Find(Harpoon), Find(Launcher));
+        GearOperations.AutoEquip(player, new() { Str_1 = mecha.Id });
+        Assert.True(launcher.BattlePower > harpoon.BattlePower);
+        Assert.Equal(harpoon.Id, mecha.Widgets[WidgetType.Weapon]);
+
+        ProtoWidget Find(int kind)
+        {
+            var found = player.AddPiece(kind, 10, WidgetQualityType.SR);
+            found.DeputyAttributes = [];
+            Power.Update(player, found);
+            return found;
+        }
     }
 
     /// <summary>No single piece of it is worth the change.</summary>

@@ -397,6 +397,27 @@ public class HarbourTests : RuleTest
         Assert.InRange(wins, 10, 18);
     }
 
+    [Fact]
+    public void The_errand_for_material_brings_what_is_still_missing_until_all_is_repaired()
+    {
+        var player = NewPlayer();
+        var errand = DatasManager.Gets<StageData>().Single(stage => stage.SceneType == SceneType.MobileBasePreMission);
+        Assert.False(StageKind.Of(errand).IsOnOffer(player, errand));
+
+        var gantry = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value;
+        Progress.RecordWin(player, DatasManager.Get<StageData>(gantry)!, 7);
+        RepairOperations.GetPreBaseCarInfo(player);
+        Assert.Equal($"{errand.ID}", player.Only<ProtoMCVPreTaskActivity>().StageIds);
+        var brought = RepairPieces.In(player, errand).ToList();
+        Assert.Equal(7, brought.Count);
+        Assert.All(brought, piece => Assert.Equal(1, piece.Count));
+
+        player.Stow(new(brought[0].Id, 99));
+        Assert.DoesNotContain(RepairPieces.In(player, errand), piece => piece.Id == brought[0].Id);
+        player.Profile.IsCompletedMCVPreTask = true;
+        Assert.False(StageKind.Of(errand).IsOnOffer(player, errand));
+    }
+
     private Player OpenBase()
     {
         var player = NewPlayer();

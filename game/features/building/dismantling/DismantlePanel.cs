@@ -160,8 +160,7 @@ public sealed class DismantlePanel : BaseUI
             return;
         }
 
-        if (GuideUI.instance?.cmd is { step: LessonStep, group.id: Lesson })
-            ZEVavaDor.SendFunnel("38_Tutorial_execute_dismantle", true);
+        new FunnelStep("38_Tutorial_execute_dismantle", Guide: Lesson, Step: LessonStep).Report();
         if (WarningFor(selectWidget_list) is not { Length: > 0 } warning)
         {
             Run(Dismantle());

@@ -114,7 +114,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
             return;
         }
 
-        GuideUI.ReportFunnel(Lesson, LessonStep, "125_Tutorial_Execute_Rezidiz_SpecialGear");
+        new FunnelStep("125_Tutorial_Execute_Rezidiz_SpecialGear", Guide: Lesson, Step: LessonStep).Report();
         DataCenter.Data.protoView = [];
         ServerManager.WidgetExchange(row.ID, exchange.number).successAction = _ =>
         {

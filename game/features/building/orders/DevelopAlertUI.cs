@@ -14,8 +14,8 @@ public sealed class DevelopAlertUI : BaseUI
     private const string Action = "normalDevelopWidget", LimitedAction = "LimitBuildDevelop";
 
     /// <summary>The steps of the two lessons about building that point at the button.</summary>
-    private static readonly (int Group, int Step, string Funnel)[] Lessons =
-        [(8, 4, "39_Tutorial_excute_MakeGear"), (9, 6, "43_Tutorial_MakeGear_BluePrint")];
+    private static readonly FunnelStep[] OrderSteps =
+        [new("39_Tutorial_excute_MakeGear", Guide: 8, Step: 4), new("43_Tutorial_MakeGear_BluePrint", Guide: 9, Step: 6)];
 
     [Part] public Button btn_QueKaifa = null!, xuanzetuzhiBtn = null!;
     [Part] private Button bgButton = null!, closeBtn_Use = null!, closeBtn_selectTuZhi = null!;
@@ -214,12 +214,7 @@ public sealed class DevelopAlertUI : BaseUI
             return;
         }
 
-        foreach (var (group, step, funnel) in Lessons)
-        {
-            if (GuideUI.instance?.cmd is { group: { } lesson } command && command.step == step && lesson.id == group)
-                ZEVavaDor.SendFunnel(funnel, true);
-        }
-
+        Array.ForEach(OrderSteps, step => step.Report());
         if (FreeDocks < buildWidgetCount)
             Tell(NoDockText);
         else if (chosenBlueprint != 0 && DataTools.GetItemNum(chosenBlueprint) < BlueprintsNeeded)

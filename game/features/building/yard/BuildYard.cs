@@ -76,8 +76,7 @@ public sealed class BuildYard : JobRoom
 
     protected override void ReportSpeedUp()
     {
-        if (GuideUI.instance?.cmd is { step: LessonStep, group.id: Lesson })
-            ZEVavaDor.SendFunnel("40_Tutorial_excute_MakeGear_immediate", true);
+        new FunnelStep("40_Tutorial_excute_MakeGear_immediate", Guide: Lesson, Step: LessonStep).Report();
     }
 
     private void Unpack(List<ProtoWidget> pieces) => OLUIPage.ShowPage<GetWidgetPanelPage>(pieces, ClearAwardLight);

@@ -98,7 +98,7 @@ public sealed partial class StageInfoBox
             case SceneType.StoryMission or SceneType.CharacterStory:
                 ShowStars(stage, stage.GetStarMark());
                 break;
-            case SceneType.UnlockMission or SceneType.AreaUnlockMission:
+            case SceneType.UnlockMission or SceneType.AreaUnlockMission when DataTools.OpensSomethingNew(stage.ID):
                 var opens = stage.SceneType == SceneType.AreaUnlockMission ? OpensAreaText : OpensBlockText;
                 ShowUnlock(ScoutingText, GetLanguageString(opens));
                 break;

@@ -48,7 +48,8 @@ public sealed record ChartNews(
     public StageData? StageToSelect(StageData? chosen) =>
         chosen is not null && (chosen.SceneType == SceneType.WeeklyDungeon || Shown.Except(Finished).Contains(chosen))
             ? chosen
-            : Arrived.FindLast(stage => stage.SceneType is SceneType.StoryMission or SceneType.AreaUnlockMission);
+            : Arrived.FindLast(stage => stage.SceneType == SceneType.StoryMission)
+                ?? Arrived.FindLast(stage => stage.SceneType == SceneType.AreaUnlockMission);
 
     /// <summary>The story is shown whole in the open blocks, so that the player sees her stars and what lies ahead.</summary>
     private static List<StageData> ShownStages(int area)

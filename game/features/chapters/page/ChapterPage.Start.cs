@@ -29,10 +29,9 @@ public sealed partial class ChapterPage
     {
         if (ChosenStage is not { } stage)
             return;
-        if (DatasManager.Gets<StageFunnelData>().FirstOrDefault(step => step.StageID.Contains(stage.ID)) is { } funnel
-            && LocalUserStorage.korFunnelID >= funnel.After)
-            ZEVavaDor.SendFunnel(funnel.Name, funnel.Save);
-        GuideUI.ReportFunnel(GuideCommands.FirstBounty, step: 4, "68_Tutorial_Start_Mission_Defense");
+        if (DatasManager.Gets<StageFunnelData>().FirstOrDefault(step => step.StageID.Contains(stage.ID)) is { } funnel)
+            new FunnelStep(funnel.Name, From: funnel.After, To: int.MaxValue) { Counts = funnel.Save }.Report();
+        new FunnelStep("68_Tutorial_Start_Mission_Defense", Guide: 17, Step: 4).Report();
         if (StageStart.Check(stage))
             StageStart.Prepare(stage, focus: CameraLocater);
     }

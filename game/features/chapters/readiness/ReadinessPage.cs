@@ -71,7 +71,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     {
         if (hasStarted || !shown.Check(ui.Chosen))
             return;
-        if (shown.WarnsOfWeakness && ui.RecommendedPower > Math.Max(WarningFrom, ui.TeamPower))
+        if (shown.WarnsOfWeakness && ui.RecommendedPower > WarningFrom
+            && StagePower.IsTooWeak(ui.TeamPower, ui.RecommendedPower))
             WarnOfWeakness();
         else
             Start();

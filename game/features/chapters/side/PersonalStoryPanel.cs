@@ -22,7 +22,7 @@ public sealed class PersonalStoryPanel : Component
 
     public void IntoRoleStroy()
     {
-        GuideUI.ReportFunnel(GuideCommands.FirstPersonalStory, step: 5, "119_Tutorial_Enter_Character_Story_Rezidiz");
+        new FunnelStep("119_Tutorial_Enter_Character_Story_Rezidiz", Guide: 22, Step: 4).Report();
         OLUIPage.ShowPage<PersonalStoryPage>(LocalUserStorage.lastPersonalRoleID);
     }
 

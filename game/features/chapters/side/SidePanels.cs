@@ -57,7 +57,7 @@ public sealed class SidePanels : Component
         eventsTab.OnClick = _ => Switch(SidePanel.Events);
         storiesTab.OnClick = _ =>
         {
-            GuideUI.ReportFunnel(GuideCommands.FirstPersonalStory, step: 3, "118_Tutorial_Enter_Character_Story_First");
+            new FunnelStep("118_Tutorial_Enter_Character_Story_First", Guide: 22, Step: 3).Report();
             Switch(SidePanel.PersonalStories);
         };
     }

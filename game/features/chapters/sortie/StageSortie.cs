@@ -1,7 +1,8 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>The battle of a plain stage. It begins and ends on the chart.</summary>
-public class StageSortie(StageData stage, Squads squads) : Sortie(stage, squads)
+/// <param name="battleId">0 for its first one.</param>
+public class StageSortie(StageData stage, Squads squads, int battleId = 0) : Sortie(stage, squads, battleId)
 {
     public override Vector2 Origin => OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition ?? base.Origin;
 

@@ -11,6 +11,9 @@ public sealed class TaskStageInfo : Component
     private const int ReadyText = 10010942;
     private const int NeedsText = 10011932;
     private const int HasText = 10011933;
+    private const int PowerText = 10071901;
+
+    private const int FirstTeam = 1;
 
     public Action<StageData>? stageChosen;
 
@@ -87,15 +90,17 @@ public sealed class TaskStageInfo : Component
         storyOver.Active = target is null;
         if (target is null)
             return;
-        var has = target.GetLimitCurrentValue();
-        var needs = target.GetLimitValue();
+        var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());
+        var (power, recommended) = (DataTools.CombatEffectivenessValue(FirstTeam), target.GetRecommendedPower());
+        var isTooWeak = StagePower.IsTooWeak(power, recommended);
         stageTargetIcon.SetIcon(target);
         stageTargetTitle.Text = GetLanguageString(TargetText) + target.Name;
         stageTargetDesc.Text = has < needs
             ? $"{GetLanguageString(NeedsText)}{target.GetLimitTypeName()}{needs}{GetLanguageString(HasText)}{has}</color>]"
+            : isTooWeak ? DataTools.GetLanguageString(PowerText, power, recommended)
             : GetLanguageString(ReadyText);
-        stageTargetProgress.Node.Active = has < needs;
-        stageTargetProgress.Value = has / (float)Math.Max(needs, 1);
+        stageTargetProgress.Node.Active = has < needs || isTooWeak;
+        stageTargetProgress.Value = has < needs ? has / (float)needs : power / (float)Math.Max(recommended, 1);
         stageTarget.OnClick = _ => stageChosen?.Invoke(target);
     }
 }

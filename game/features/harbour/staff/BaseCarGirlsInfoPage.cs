@@ -1,5 +1,3 @@
-using Tideward.Features.Tasks;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>The whole crew by what they do: at work, asleep, with nothing to do, in a team, or on a voyage.</summary>

@@ -105,6 +105,7 @@ public sealed class MenuBarView : BaseUI
     [Part] private Node tiles = null!, rail = null!, battleGuide = null!;
     [Part("rail")] private Image rightBack = null!;
     [Part("rail/layout")] private Button[] buttonList = [];
+    [Part("rail/miniMap")] private EnableSwitch miniMap = null!;
 
     private DoorButton[] doors = [];
     private float waitTime, markTime;
@@ -121,6 +122,7 @@ public sealed class MenuBarView : BaseUI
         group.Hittable = visible;
         foreach (var (place, button) in buttonList.Index())
             button.Selected = place == index;
+        miniMap.SetActive(index);
         Tweens.StopAll(group);
         group.FadeTo(visible ? 1 : 0, FadeSeconds).InRealTime();
         RefreshMarks();

@@ -27,7 +27,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     /// <summary>A new player begins in battle. A player who was started past the tutorial begins at home.</summary>
     private static bool IsBeforePrologue =>
-        !GameTools.HasCompletedFirstStage() && DataCenter.Data.User.Guides.GetValueOrDefault(GuideCommands.FirstSortie) == 0;
+        !GameTools.HasCompletedFirstStage() && DataCenter.Data.User.Guides.GetValueOrDefault(ChapterLessons.FirstSortie) == 0;
 
     public static void ShowForLogin() =>
         ShowPage<MainPage>(LoginData, callback: () => Game.instance.Run(GetUIPage<MainPage>()!.StartLoading()));
@@ -53,7 +53,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public void OpenConsole()
     {
-        GuideUI.ReportFunnel(24, 2, "129_Tutorial_Enter_Expedition");
+        new FunnelStep("129_Tutorial_Enter_Expedition", Guide: 24, Step: 2).Report();
         ui.ConsoleMode = true;
     }
 

@@ -6,7 +6,8 @@ public sealed class PlayerPropertyPage : OLUIPage<PlayerPropertyUI>
     public PlayerPropertyPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/PlayerPropertyUI/PlayerPropertyUI";
 
-    protected override OperationCode[] Needs => [OperationCode.GetCollectList, OperationCode.GetPlayerInfo];
+    protected override OperationCode[] Needs =>
+        [OperationCode.GetCollectList, OperationCode.GetPlayerInfo, OperationCode.GetFriendList];
 
     public override void StepBack() => ShowPage<MainPage>();
 

@@ -59,8 +59,8 @@ public sealed class PlayerPropertyUI : BaseUI
                 Doors.Open(ButtonOpenType.Pilot);
         };
         btn_Share.OnClick = _ => UGUITools.ShowFloatWords(DataTools.GetLanguageString(ShareText));
-        guideBtn.OnClick = birthDayBtn.OnClick = FriendBtn.OnClick =
-            _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));
+        FriendBtn.OnClick = _ => Doors.Open(ButtonOpenType.Friend);
+        guideBtn.OnClick = birthDayBtn.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));
         IdBtn.OnClick = _ =>
         {
             Clipboard.Text = $"{Player.UserId}";
@@ -109,7 +109,8 @@ public sealed class PlayerPropertyUI : BaseUI
         Show("bounty", DataTools.GetBountsValue());
         Show("birthDayBtn", Player.BirthDay.ToString(DataTools.GetLanguageString(DatePattern)));
         Show("guideBtn", DataTools.GetLanguageString(NoGuildText));
-        Show("FriendBtn", "0/0");
+        Show("FriendBtn", $"{DataCenter.Data.protoFriends.Values.Count(friend => friend.FriendType == FriendTypes.Friend)}"
+            + $"/{FriendPageUI.FriendMaxNum}");
         Show("story", $"{GetStoreProgress():0%}");
         Show("areas", $"{DataCenter.Data.areas.Count}/{DatasManager.Gets<AreaData>().Length}");
         Show("furthest", DatasManager.TryGet1<StageData>(furthest?.Id ?? 0)?.Title ?? "—");

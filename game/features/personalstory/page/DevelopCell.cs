@@ -21,7 +21,7 @@ public sealed class DevelopCell : Component
         Fill(costs, front.RoleDevelopFrontShow);
         button.OnClick = _ =>
         {
-            GuideUI.ReportFunnel(Lesson, LessonStep, "124_Tutorial_Select_Rezidiz_SpecialGear");
+            new FunnelStep("124_Tutorial_Select_Rezidiz_SpecialGear", Guide: Lesson, Step: LessonStep).Report();
             OLUIPage.ShowPage<PersonalStoryDevelopAlertPage>(front.RoleDevelopFrontID);
         };
     }

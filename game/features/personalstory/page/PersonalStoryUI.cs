@@ -139,7 +139,7 @@ public sealed class PersonalStoryUI : BaseUI
             return;
         }
 
-        GuideUI.ReportFunnel(Lesson, StartStep, "121_Tutorial_Start_Story_Rezidiz_1");
+        new FunnelStep("121_Tutorial_Start_Story_Rezidiz_1", Guide: Lesson, Step: StartStep).Report();
         if (!WidgetGroupTools.CheckEmptyWidget())
             Scenario.Enter(selectStageData!);
     }
@@ -188,7 +188,7 @@ public sealed class PersonalStoryUI : BaseUI
             return;
         }
 
-        GuideUI.ReportFunnel(Lesson, ChooseStep, "120_Tutorial_Select_Story_Rezidiz_1");
+        new FunnelStep("120_Tutorial_Select_Story_Rezidiz_1", Guide: Lesson, Step: ChooseStep).Report();
         sheet.Active = pilotTitle.Active = false;
         chosenPart.Active = true;
         SelectChapter(part);
@@ -216,7 +216,7 @@ public sealed class PersonalStoryUI : BaseUI
 
     private void SwitchRightPage(int tab)
     {
-        GuideUI.ReportFunnel(GearLesson, step: 1, "123_Tutorial_Enter_Rezidiz_SpecialGear");
+        new FunnelStep("123_Tutorial_Enter_Rezidiz_SpecialGear", Guide: GearLesson, Step: 1).Report();
         Chapter.Active = tab != GearPage;
         developPanel.Active = tab == GearPage;
         if (!developPanel.Active)

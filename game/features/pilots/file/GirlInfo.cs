@@ -186,7 +186,7 @@ public sealed class GirlInfo : BaseUI
 
         upBtnIndex = index;
         if (index == 3)
-            GuideUI.ReportFunnel(15, 3, "84_Tutorial_Enter_Character_Skillup");
+            new FunnelStep("84_Tutorial_Enter_Character_Skillup", Guide: 15, Step: 3).Report();
         ShowMood();
         SwitchRefresh();
     }

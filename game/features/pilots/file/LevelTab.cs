@@ -19,6 +19,9 @@ public sealed class LevelTab : PilotTab
     /// <summary>At her fastest she eats this many small lunches at once.</summary>
     private const int SmallLunches = 2;
 
+    private static readonly FunnelStep[] LunchSteps =
+        [new("47_Tutorial_LevelUp_Zodadizo", From: 46, To: 46), new("26_Tutorial_Character_Lvup", From: 23, To: 26)];
+
     [Part] private Label qianghualevelUpTxt = null!, nextLevelTxt = null!, exppoolTxt = null!, hintTxt = null!;
     [Part] private Image expslider = null!, expNext = null!;
     [Part] private Node growth = null!;
@@ -127,10 +130,7 @@ public sealed class LevelTab : PilotTab
         }
         else
         {
-            if (LocalUserStorage.korFunnelID == 46)
-                ZEVavaDor.SendFunnel("47_Tutorial_LevelUp_Zodadizo", save: true);
-            if (LocalUserStorage.korFunnelID is >= 23 and <= 26)
-                ZEVavaDor.SendFunnel("26_Tutorial_Character_Lvup", save: true);
+            Array.ForEach(LunchSteps, step => step.Report());
             eating = Run(Eat(foots[footIndex], () => btn_levelUp.IsDown || (key is { } held && Input.IsHeld(held))));
         }
     }

@@ -37,7 +37,7 @@ public sealed class SkillTab : PilotTab
             return;
         }
 
-        GuideUI.ReportFunnel(15, 4, "85_Tutorial_Select_Character_Skillup");
+        new FunnelStep("85_Tutorial_Select_Character_Skillup", Guide: 15, Step: 4).Report();
         OLUIPage.ShowPage<SkillLvUpPage>(new GirlSkillUpStruct(isActivation, skill.Data!, () =>
             ServerManager.GirlSkillUp(pilot.Id, skill.Data!.ArrayID).successAction = _ =>
             {

@@ -71,7 +71,7 @@ public sealed class StarTab : PilotTab
             return;
         }
 
-        GuideUI.ReportFunnel(14, 4, "83_Tutorial_Rezidiz_Rankup");
+        new FunnelStep("83_Tutorial_Rezidiz_Rankup", Guide: 14, Step: 4).Report();
         var before = pilot.StarLevel;
         ServerManager.GirlStartUp(pilot.Id).successAction = _ =>
         {

@@ -151,7 +151,7 @@ public sealed class CharacterUI : BaseUI
             return;
         }
 
-        GuideUI.ReportFunnel(14, 2, "82_Tutorial_Select_Rezidiz_Rankup");
+        new FunnelStep("82_Tutorial_Select_Rezidiz_Rankup", Guide: 14, Step: 2).Report();
         OpenFile(pilot, isShare: false);
     }
 

@@ -78,7 +78,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
 
     private void Confirm()
     {
-        GuideUI.ReportFunnel(15, 5, "86_Tutorial_Character_Skillup_Complete");
+        new FunnelStep("86_Tutorial_Character_Skillup_Complete", Guide: 15, Step: 5).Report();
         var others = costs.All(cost => cost.Id == needExchange?.Id || IsCovered(cost));
         if (others && needExchange is null)
         {

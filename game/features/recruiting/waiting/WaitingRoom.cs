@@ -71,8 +71,7 @@ public sealed class WaitingRoom : JobRoom
 
     protected override void ReportSpeedUp()
     {
-        if (GuideUI.instance?.cmd is { step: LessonStep, group.id: Lesson })
-            ZEVavaDor.SendFunnel("59_Tutorial_Character_Call_immediate", true);
+        new FunnelStep("59_Tutorial_Character_Call_immediate", Guide: Lesson, Step: LessonStep).Report();
     }
 
     /// <summary>The recruits that are done are welcomed one after another on the same page.</summary>

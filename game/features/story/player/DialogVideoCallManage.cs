@@ -18,6 +18,8 @@ public sealed class DialogVideoCallManage : Component
 
     private float answered;
     private bool isAnswered;
+    private BaseAtom? sound;
+    private int soundEnd;
 
     public bool IsHungUp { get; private set; }
 
@@ -52,6 +54,24 @@ public sealed class DialogVideoCallManage : Component
         figure.Speech = message;
         message.PlayText(words);
         return message;
+    }
+
+    /// <summary>What is heard behind her, from this message on or still.</summary>
+    public void PlaySound(DialogVideoCall call, int message)
+    {
+        if (message >= soundEnd)
+            StopSound();
+        if (!call.voice.TryGetValue(message, out var begins))
+            return;
+        StopSound();
+        sound = Game.Play(begins);
+        soundEnd = message + call.voiceLiveCountDic.GetValueOrDefault(message, 1);
+    }
+
+    public void StopSound()
+    {
+        sound?.Stop();
+        sound = null;
     }
 
     /// <summary>She hangs up, if the reader has not.</summary>

@@ -60,14 +60,18 @@ public sealed partial class PlayDialogManage
             {
                 if (videoCall.IsHungUp)
                     break;
+                videoCall.PlaySound(call, index);
                 var message = videoCall.Say(GetLanguageText(key), call.face.ElementAtOrDefault(index));
                 yield return Wait.For(Read(message, role!.dialogRoleName));
+                if (!videoCall.IsHungUp)
+                    yield return Wait.RealSeconds(call.waitTimeList.ElementAtOrDefault(index));
             }
 
             yield return Wait.For(videoCall.End());
         }
         finally
         {
+            videoCall.StopSound();
             videoCall.Node.Active = false;
             Game.current?.criManager.SetBGMLowVolume(false);
         }

@@ -39,4 +39,10 @@ public sealed class DialogVideoCall : DialogAction
 
     /// <summary>Her <see cref="Mood"/> with each message.</summary>
     public List<int> face = [];
+
+    /// <summary>Seconds of silence after each message.</summary>
+    public List<float> waitTimeList = [];
+
+    /// <summary>What is heard on the line, by the message with which it begins, and for how many messages it goes on.</summary>
+    public Dictionary<int, int> voice = [], voiceLiveCountDic = [];
 }

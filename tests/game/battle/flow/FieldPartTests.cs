@@ -1,5 +1,3 @@
-using Tideward.Debugging;
-
 namespace Tideward.Tests.Battles;
 
 public sealed class FieldPartTests : BattleTest

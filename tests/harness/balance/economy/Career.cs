@@ -21,6 +21,9 @@ internal sealed class Career : IDisposable
     private const int Team = 1, AllStars = 0b111;
     private const int MostPieces = 100;
 
+    /// <summary>More visits than any life has: each visit has dice of its own.</summary>
+    private const int VisitsOfALife = 1_000_000;
+
     /// <summary>As a share of the recommended power. Below it she fights missions first.</summary>
     private const float EnoughPower = 1;
 
@@ -31,8 +34,10 @@ internal sealed class Career : IDisposable
     private Moment now = new((long)(new DateTime(2024, 1, 1, FirstHour, 0, 0) - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
     private int visits, day, battles, missions;
 
-    public Career()
+    /// <param name="life">Another number is another luck.</param>
+    public Career(int life = 0)
     {
+        visits = life * VisitsOfALife;
         DatasManager.LoadNow(ContentFolder.Packaged);
         DatasManager.BeforeLoadStaticData();
         database = new(folder.FullName);

@@ -1,26 +1,56 @@
+using System.Security.Cryptography;
 using Tideward.Server;
+using Moment = Tideward.Server.Moment;
 
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
-/// One career, saved each time it reached another stage, so that each stage can be fought with what she had by then.
+/// Careers, saved each time they reached another stage, so that each stage can be fought with what a player has by then. They
+/// differ by luck alone: which pilots came, and which pieces fell. They stay in the build folder until code or content changes.
 /// </summary>
-internal sealed class SavedRoad : IDisposable
+internal sealed class SavedRoad
 {
+    /// <summary>What a child process is started with: one life.</summary>
+    public const string LifeCommand = "life";
+
+    public const int Lives = 5;
+
+    /// <summary>Each pilot's own first weapon.</summary>
+    public const string OwnKind = "own";
+
+    private const string Folder = "build/lives";
     private const int LongestRoad = 60;
 
     /// <summary>Marks a level instead of a stage.</summary>
     private const string LevelMark = "lv";
 
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("road");
+    private readonly string folder = Path.Combine(Folder, Stamp());
 
     /// <param name="milestones">
     /// When to save: a stage that was the last she won when she came to the next, or <c>lv</c> and the level with which she ends
     /// a day.
     /// </param>
-    public SavedRoad(IEnumerable<string> milestones)
+    public SavedRoad(IEnumerable<string> milestones, int lives = 1)
     {
-        using var career = new Career();
+        string[] wanted = [.. milestones.Distinct()];
+        foreach (var old in Directory.Exists(Folder) ? Directory.GetDirectories(Folder).Except([folder]) : [])
+            Directory.Delete(old, recursive: true);
+        Jobs.Run(Enumerable.Range(0, lives), life =>
+        {
+            string[] missing = [.. wanted.Where(milestone => !Directory.Exists(After(milestone, life)))];
+            return missing is [] ? "" : Jobs.Ask([LifeCommand, $"{life}", PathOf(life), .. missing]);
+        }).ToList();
+    }
+
+    /// <summary>The folder of the game as it stood at this milestone.</summary>
+    public string After(string milestone, int life = 0) => Path.Combine(PathOf(life), milestone);
+
+    /// <summary>The same milestone of each life.</summary>
+    public string[] OfAllLives(string milestone) => [.. Enumerable.Range(0, Lives).Select(life => After(milestone, life))];
+
+    public static int Live(int life, string folder, string[] milestones)
+    {
+        using var career = new Career(life);
         var wanted = milestones.ToHashSet();
         career.Arrived += arrival => Pass($"{arrival.After}");
         for (var day = 0; wanted.Count > 0; day++)
@@ -36,22 +66,73 @@ internal sealed class SavedRoad : IDisposable
             }
         }
 
+        return 0;
+
         void Pass(string milestone)
         {
-            if (wanted.Remove(milestone))
-                career.SaveTo(ServerIn(After(milestone)));
+            if (!wanted.Remove(milestone))
+                return;
+            var draft = Path.Combine(folder, $"{milestone}.draft");
+            if (Directory.Exists(draft))
+                Directory.Delete(draft, recursive: true);
+            career.SaveTo(ServerIn(draft));
+            Directory.Move(draft, Path.Combine(folder, milestone));
         }
     }
 
-    /// <summary>The folder of the game as it stood at this milestone.</summary>
-    public string After(string milestone) => Path.Combine(folder.FullName, milestone);
+    /// <summary>What her server answers when she comes back to that game, as it is sent.</summary>
+    /// <param name="weapon">
+    /// What her pilots carry instead: pieces of this kind, or <see cref="OwnKind"/>, which are otherwise like theirs.
+    /// </param>
+    public static byte[] Open(string save, string? weapon = null)
+    {
+        // Several processes may read the same game, and a server wants its file for itself.
+        var copy = Directory.CreateTempSubdirectory("save");
+        byte[] answer;
+        Copy(save, copy.FullName);
+        using (var database = new Database(ServerIn(copy.FullName)))
+        {
+            var player = new Player(database, Accounts.FirstId, Moment.Of(new TurnedClock()), new(0));
+            if (weapon is not null)
+                Rearm(player, weapon);
+            Server.Arrival.Welcome(player, isRepeat: true);
+            answer = ProtoUtils.Encode(new ResponseOperation { ReturnCache = player.Save() });
+        }
+
+        copy.Delete(recursive: true);
+        return answer;
+    }
+
+    private static void Rearm(Player player, string weapon)
+    {
+        foreach (var pilot in Wish.Team(player))
+        {
+            var row = DatasManager.Get<GirlData>(pilot.Id)!;
+            var carried = player.All<ProtoWidget>().Require(player.MechaOf(pilot).Widgets[WidgetType.Weapon]);
+            carried.WidgetConfigId = weapon == OwnKind
+                ? row.BaseEquip1[0]
+                : DatasManager.Gets<WidgetData>().First(piece => $"{piece.EquipSubType}" == weapon).ID;
+        }
+    }
 
     public static void Copy(string save, string dataFolder) =>
         File.Copy(
             Path.Combine(ServerIn(save), Database.FileName),
             Path.Combine(Directory.CreateDirectory(ServerIn(dataFolder)).FullName, Database.FileName));
 
-    public void Dispose() => folder.Delete(recursive: true);
+    private string PathOf(int life) => Path.Combine(folder, $"{life}");
 
     private static string ServerIn(string dataFolder) => Path.Combine(dataFolder, "server");
+
+    /// <summary>Another one whenever a life could go another way.</summary>
+    private static string Stamp()
+    {
+        var content = ContentFolder.Packaged;
+        string[] sources =
+        [
+            content.PathOf(ContentFolder.ListName(content.Version ?? 0)),
+            .. new[] { typeof(DatasManager), typeof(Player), typeof(Career) }.Select(type => type.Assembly.Location),
+        ];
+        return Convert.ToHexStringLower(SHA256.HashData([.. sources.SelectMany(File.ReadAllBytes)]))[..12];
+    }
 }

@@ -1,10 +1,9 @@
-using Tideward.Map;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Map;
 
-// The lessons of the stage maps: going ashore, the first way, and a route that is drawn beforehand.
-public static partial class GuideCommands
+/// <summary>Going ashore, the first way, and a route that is drawn beforehand.</summary>
+public sealed class MapLessons : Lessons
 {
     private const int GantryMap = 1, CableStationMap = 3;
 
@@ -14,13 +13,20 @@ public static partial class GuideCommands
     /// <summary>The piece on which she tries her first battle.</summary>
     private const string PracticePiece = "c";
 
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [180] = MapBattle(18),
+        [190] = MapBattle2(19),
+        [270] = MapBattle3(28),
+    };
+
     /// <summary>The stops of the planned route: past the watch, through the reeds, on to the platform.</summary>
     private static readonly string[] paths = ["3", "4", "P"];
 
     private static MapInfoPageUI? MapView => OLUIPage.GetUIPage<MapInfoPage>()?.ui;
     private static NavPlayer? FirstSquad => NavController.instance?.GetPlayer(0);
 
-    public static GuideGroup MapBattle(int id)
+    private static GuideGroup MapBattle(int id)
     {
         var group = MapLesson(id, GantryMap, running: false);
         return group.With(
@@ -41,12 +47,12 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup MapBattle2(int id)
+    private static GuideGroup MapBattle2(int id)
     {
         var group = MapLesson(id, GantryMap, running: true);
         return group.With(
             OnMap(() => NavController.instance?.SelectedNavPlayer?.Node)
-                .Towards(() => NavController.instance?.GetAI(PracticePiece)?.Position),
+                .Towards(() => SeenAt(NavController.instance?.GetAI(PracticePiece)?.Position)),
             new()
             {
                 direction = Direction.Buttom,
@@ -58,7 +64,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup MapBattle3(int id)
+    private static GuideGroup MapBattle3(int id)
     {
         var group = MapLesson(id, CableStationMap, running: false);
         return group.With(
@@ -84,7 +90,7 @@ public static partial class GuideCommands
             var leg = OnMap(() => stop == 0
                     ? FirstSquad?.Node
                     : NavController.instance?.prefabChecker.Node.Find($"Place-{paths[stop - 1]}"))
-                .Towards(() => PlaceOf(paths[stop]));
+                .Towards(() => SeenAt(PlaceOf(paths[stop])));
             leg.condition = () => IsPlanning() && HasDrawn(stop);
             return leg;
         }
@@ -115,12 +121,6 @@ public static partial class GuideCommands
         targetCamera = () => NavController.instance?.navCameraController.Lens,
     };
 
-    private static GuideCommand Towards(this GuideCommand cmd, Func<Vector3?> goal)
-    {
-        cmd.skinType = SkinType.Drag;
-        cmd.dragGoal = () => goal() is { } place
-            ? NavController.instance?.navCameraController.Lens.WorldToScreen(place).XY()
-            : null;
-        return cmd;
-    }
+    private static Vector2? SeenAt(Vector3? place) =>
+        place is { } there ? NavController.instance?.navCameraController.Lens.WorldToScreen(there).XY() : null;
 }

@@ -1,15 +1,20 @@
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.Voyages;
 
-// The lesson about sending a crew out.
-public static partial class GuideCommands
+/// <summary>How to send a crew out.</summary>
+public sealed class VoyageLessons : Lessons
 {
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [410] = Expedition(24),
+    };
+
     private static MainPage? Home => OLUIPage.GetUIPage<MainPage>();
     private static BBSUI? Board => OLUIPage.GetUIPage<ExpeditionPage>()?.bbsUI;
 
     /// <summary>From the home page to the first reply. A player who has already sent a crew is done too.</summary>
-    public static GuideGroup Expedition(int id)
+    private static GuideGroup Expedition(int id)
     {
         var group = new GuideGroup(id)
         {

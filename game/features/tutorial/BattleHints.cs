@@ -3,37 +3,13 @@ using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Features.Tutorial;
 
-// What is taught in battle: the automatic fight, and the hints that a stage's script asks for.
-public static partial class GuideCommands
+/// <summary>The hints that a stage's script asks for.</summary>
+public static class BattleHints
 {
-    /// <summary>Until this stage is won, the player is taught to fight by hand.</summary>
-    private const int LastPrologueStage = 4;
-
-    /// <summary>How long advice stays that the player does not have to follow.</summary>
-    private const float AdviceSeconds = 7;
-
     /// <summary>How long time stands still for a text that needs no action.</summary>
     private const float ReadingSeconds = 12;
 
     private const float SkillDragLength = 200, TurnDragLength = 100;
-
-    public static GuideGroup AutoBattle(int id)
-    {
-        var group = new GuideGroup(id)
-        {
-            condition = () => Game.battle?.levelController.IsLevelRunningAndNoTimePaused == true && !Battle.IsAutoFight
-                && DataTools.JudgeStageComplate(LastPrologueStage) && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle),
-            blackScreenCondition = () => false,
-        };
-        return group.With(
-            new()
-            {
-                direction = Direction.Buttom,
-                target = () => Game.battle?.battleUI.btn_autoAttack.Node,
-                click = group.Finish,
-            },
-            new() { preCondition = 1, condition = () => Game.battle?.levelController.GameTime > AdviceSeconds });
-    }
 
     /// <summary>
     /// Advice about marked ground waits until there is some to see and she is the one to walk, and advice to cast until she could.

@@ -1,10 +1,11 @@
 using Tideward.Features.Garage;
+using static Tideward.Features.Garage.HangarLessons;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.Pilots;
 
-// The lessons about pilots: lunch, stars, skills and talents.
-public static partial class GuideCommands
+/// <summary>Lunch, stars, skills and talents.</summary>
+public sealed class PilotLessons : Lessons
 {
     private const int Mio = 12;
     private const int TalentsButton = 3;
@@ -13,13 +14,22 @@ public static partial class GuideCommands
     /// <summary>Until this stage, the way through the hangar is taught for equipment.</summary>
     private const int LunchStage = 10105;
 
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [40] = CharacterTrain(4),
+        [130] = CharacterTrain2(13),
+        [140] = CharacterAddStar(14),
+        [150] = CharacterSkillLearn(15),
+        [390] = CharacterTalent(40),
+    };
+
     private static CharacterUI? Pilots => OLUIPage.GetUIPage<CharacterPage>()?.ui;
     private static GirlInfo? PilotFile => Pilots is { IsFileOpen: true } page ? page.girlInfoPanel : null;
     private static Button? LunchButton => PilotFile?.TabOf<LevelTab>().btn_levelUp;
     private static bool IsMiosFile => PilotFile?.protoGirl.Id == Mio;
     private static bool IsAtLunch => PilotFile?.isEatFooting == true || LunchButton?.IsDown == true;
 
-    public static GuideGroup CharacterTrain(int id) => PilotLesson(id, () => HasLunchFor(crew: 2), typeof(GaragePage)).With(
+    private static GuideGroup CharacterTrain(int id) => PilotLesson(id, () => HasLunchFor(crew: 2), typeof(GaragePage)).With(
         ToThePage<CharacterPage>(ButtonOpenType.Pilot),
         new()
         {
@@ -31,7 +41,7 @@ public static partial class GuideCommands
         new() { condition = () => IsAtLunch });
 
     /// <summary>The same lunch, on the way through the hangar, where only those in a team can be found.</summary>
-    public static GuideGroup CharacterTrain2(int id)
+    private static GuideGroup CharacterTrain2(int id)
     {
         var group = HangarLesson(id, () => DataTools.JudgeStageComplate(LunchStage) && HasLunchFor(crew: 3)
             && Hungry.Any(pilot => WidgetGroupTools.BattleGroupID(pilot) == FirstTeam));
@@ -62,7 +72,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>It begins once she can pay for the star, so that it always ends with one.</summary>
-    public static GuideGroup CharacterAddStar(int id)
+    private static GuideGroup CharacterAddStar(int id)
     {
         var group = PilotLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould)
             && DataCenter.Data.Girls.GetValueOrDefault(Mio) is { } pilot && CanPay([.. Prices.Star(pilot)]));
@@ -70,11 +80,16 @@ public static partial class GuideCommands
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
             ToMio(),
             ToTab<StarTab>(() => IsMiosFile),
-            new() { condition = () => IsMiosFile, target = () => PilotFile?.TabOf<StarTab>().btn_bankUp.Node, click = group.Finish },
+            new()
+            {
+                condition = () => IsMiosFile,
+                target = () => PilotFile?.TabOf<StarTab>().btn_bankUp.Node,
+                click = group.Finish,
+            },
             Never());
     }
 
-    public static GuideGroup CharacterSkillLearn(int id)
+    private static GuideGroup CharacterSkillLearn(int id)
     {
         var group = PilotLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
             && DataCenter.Data.Girls.GetValueOrDefault(Mio)?.SkillLeveList.OrderBy(skill => skill.Key)
@@ -97,7 +112,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>Shows only the way there and back: a lamp is expensive, and she may want to light another one.</summary>
-    public static GuideGroup CharacterTalent(int id)
+    private static GuideGroup CharacterTalent(int id)
     {
         const int asked = 5, left = 6;
         var opensAt = DataTools.GetSystemData<int>("天赋点系统开启等级");
@@ -140,9 +155,6 @@ public static partial class GuideCommands
         condition = () => IsHungry(PilotFile?.protoGirl.Id),
         target = () => LunchButton?.Node,
     };
-
-    private static bool CanPay(Goods[] price) =>
-        price.Length > 0 && Array.TrueForAll(price, cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
 
     private static GuideCommand ToMio() => new()
     {

@@ -1,12 +1,22 @@
-using Tideward.Features.Harbour;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.Harbour;
 
-// The lessons of the base. Each waits until it can be carried out, so that none leads to a greyed button.
-public static partial class GuideCommands
+/// <summary>The rooms of the base. Each lesson waits until it can be carried out, so that none leads to a greyed button.</summary>
+public sealed class HarbourLessons : Lessons
 {
     private const int BunksPos = 6, BreakersPos = 10, MattedRoomPos = 13, WorkshopPos = 20;
+
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [310] = BaseCar1(29),
+        [320] = BaseCar2(30),
+        [330] = BaseCar3(31),
+        [340] = BaseCar4(32),
+        [350] = BaseCar5(33),
+        [360] = BaseCar6(34),
+        [370] = BaseCar7(35),
+    };
 
     private static BaseCarUI? House => OLUIPage.GetUIPage<BaseCarPage>()?.ui;
     private static BaseCarRoomDetailUI? OpenRoom => OLUIPage.GetUIPage<BaseCarRoomPage>()?.ui;
@@ -18,11 +28,10 @@ public static partial class GuideCommands
         && list.girlListCount > BaseCarManager.GetGirlsInRoomByPostion(OpenRoom.Pos).Count;
 
     private static bool HasFreeHands => BaseCarManager.GetGirlListIsFree().Count > 0;
-
     private static bool HasSnack => DataTools.GetItemNum(ItemIds.OrderSpeedUp) > 0;
 
     /// <summary>Sends a pilot to the workshop.</summary>
-    public static GuideGroup BaseCar1(int id)
+    private static GuideGroup BaseCar1(int id)
     {
         var group = HarbourLesson(id, () =>
             HasFreeHands && BaseCarManager.GetProtoMCVRoomByPos(WorkshopPos) is { DispatchedGirls.Count: 0 });
@@ -36,7 +45,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>The next level of the whole base.</summary>
-    public static GuideGroup BaseCar2(int id)
+    private static GuideGroup BaseCar2(int id)
     {
         var group = HarbourLesson(id, () => DataCenter.Data.MCVData is { CurLevel: 1 } harbour
             && DatasManager.TryGet1<MCVCenterData>(harbour.CurLevel + 1) is { } next
@@ -50,7 +59,7 @@ public static partial class GuideCommands
         ]);
     }
 
-    public static GuideGroup BaseCar3(int id)
+    private static GuideGroup BaseCar3(int id)
     {
         var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(WorkshopPos) is { RoomLevel: 1 } room
             && room.LevelRow() is { } level
@@ -69,7 +78,7 @@ public static partial class GuideCommands
     /// The room with the mats is turned into another. On its first level it has nothing to lose, and pilots can still sleep
     /// there.
     /// </summary>
-    public static GuideGroup BaseCar4(int id)
+    private static GuideGroup BaseCar4(int id)
     {
         var group = HarbourLesson(id, () =>
             BaseCarManager.GetProtoMCVRoomByPos(MattedRoomPos) is { RoomLevel: 1, CurStatus: (int)MCVBaseStatus.Normal } room
@@ -87,7 +96,7 @@ public static partial class GuideCommands
     /// <summary>
     /// From scrap to a pilot who works overtime on it. A player who has no pilot to send has learned enough with the order.
     /// </summary>
-    public static GuideGroup BaseCar5(int id)
+    private static GuideGroup BaseCar5(int id)
     {
         var (hasPicked, hasAdded) = (false, false);
         var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(BreakersPos) is { } room
@@ -137,7 +146,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>A pilot who has worked enough is sent to bed.</summary>
-    public static GuideGroup BaseCar6(int id)
+    private static GuideGroup BaseCar6(int id)
     {
         var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(BunksPos) is { } room
             && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit
@@ -158,7 +167,7 @@ public static partial class GuideCommands
         static bool IsWorn(ProtoGirl pilot) => pilot.RoomPos != BunksPos && pilot.Energy * 2 < pilot.EnergyLimit();
     }
 
-    public static GuideGroup BaseCar7(int id)
+    private static GuideGroup BaseCar7(int id)
     {
         var group = HarbourLesson(id, () => DatasManager.TryGet1<MCVTechTreeData>(BaseCarDevelop.FirstTech) is { } first
             && first.GetCurrentLevel() == 0 && first.NextLevel() is { } next

@@ -1,30 +1,42 @@
 using Tideward.Features.Building;
-using Tideward.Features.Garage;
 using Tideward.Features.Recruiting;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.Garage;
 
-// The lessons of the hangar: what a pilot wears, how strong that can become, and who is in a team.
-public static partial class GuideCommands
+/// <summary>What a pilot wears, how strong that can become, and who is in a team.</summary>
+public sealed class HangarLessons : Lessons
 {
-    private static readonly Fitting Harpoon = new(Pilot: 12, Place: 0, Piece: 30011, WidgetType.Weapon);
-    private static readonly Fitting Body = new(Pilot: 12, Place: 0, Piece: 30012, WidgetType.Lorica);
-    private static readonly Fitting Rifle = new(Pilot: 13, Place: 1, Piece: 30081, WidgetType.Weapon);
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [10] = ChangeWeapon(1),
+        [30] = ChangeSuit(3),
+        [50] = AddPlayer(5),
+        [60] = ChangeWeapon2(6),
+        [100] = AddPlayer2(10),
+        [120] = AddPlayer3(12),
+        [200] = UpgradeWeapon(20),
+        [210] = SecordTeam(21),
+        [380] = UpgradeWeapon2(36),
+    };
 
-    private static GarageUI? Hangar => OLUIPage.GetUIPage<GaragePage>()?.ui;
+    internal static readonly Fitting Harpoon = new(Pilot: 12, Place: 0, Piece: 30011, WidgetType.Weapon);
+    internal static readonly Fitting Body = new(Pilot: 12, Place: 0, Piece: 30012, WidgetType.Lorica);
+    internal static readonly Fitting Rifle = new(Pilot: 13, Place: 1, Piece: 30081, WidgetType.Weapon);
+
+    internal static GarageUI? Hangar => OLUIPage.GetUIPage<GaragePage>()?.ui;
     private static GarageEquipBar? PieceBar => Hangar?.FindWindow<GarageEquipBar>();
 
     private static GarageEquipWin? PieceWindow =>
         Hangar?.FindWindow<GarageEquipWin>() is { IsOpen: true } window ? window : null;
 
     /// <summary>The hall without a window, or no hall at all.</summary>
-    private static bool IsPlainHall => Hangar?.GetCurrentPanelType() is null;
+    internal static bool IsPlainHall => Hangar?.GetCurrentPanelType() is null;
 
-    private static bool IsBarOut =>
+    internal static bool IsBarOut =>
         Hangar is { IsChangingPiece: false } hall && hall.GetCurrentPanelType() == typeof(GarageEquipBar);
 
-    public static GuideGroup ChangeWeapon(int id) => HangarLesson(id, () => Harpoon.IsOffered, typeof(CharacterPage)).With(
+    private static GuideGroup ChangeWeapon(int id) => HangarLesson(id, () => Harpoon.IsOffered, typeof(CharacterPage)).With(
     [
         .. StepsInto(Harpoon),
 
@@ -38,7 +50,7 @@ public static partial class GuideCommands
         new() { condition = () => Harpoon.IsWorn && IsPlainHall },
     ]);
 
-    public static GuideGroup ChangeSuit(int id)
+    private static GuideGroup ChangeSuit(int id)
     {
         var group = HangarLesson(id, () => Body.IsOffered);
         return group.With(
@@ -56,7 +68,7 @@ public static partial class GuideCommands
         ]);
     }
 
-    public static GuideGroup ChangeWeapon2(int id) => HangarLesson(id, () => Rifle.IsOffered, typeof(CharacterPage)).With(
+    private static GuideGroup ChangeWeapon2(int id) => HangarLesson(id, () => Rifle.IsOffered, typeof(CharacterPage)).With(
         ToThePage<GaragePage>(ButtonOpenType.Mecha, () => !Rifle.IsWorn),
         new()
         {
@@ -77,7 +89,7 @@ public static partial class GuideCommands
         PutOn(Rifle),
         new() { condition = () => Rifle.IsWorn });
 
-    public static GuideGroup UpgradeWeapon(int id)
+    private static GuideGroup UpgradeWeapon(int id)
     {
         var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && CanStrengthenWeapon());
         return group.With(
@@ -88,7 +100,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup SecordTeam(int id)
+    private static GuideGroup SecordTeam(int id)
     {
         const int secondTeam = 2;
         var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam), typeof(CharacterPage));
@@ -111,7 +123,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup UpgradeWeapon2(int id)
+    private static GuideGroup UpgradeWeapon2(int id)
     {
         var group = HangarLesson(id, () => GarageUI.CheckRemouldEnable() && FeedingState.CanFillAWindow());
         return group.With(
@@ -126,26 +138,26 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup AddPlayer(int id)
+    private static GuideGroup AddPlayer(int id)
     {
         var group = TeamLesson(id, size: 2);
         return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group), Never());
     }
 
-    public static GuideGroup AddPlayer2(int id)
+    private static GuideGroup AddPlayer2(int id)
     {
         var group = TeamLesson(id, size: 3, typeof(RecruitWidgetPage));
         return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group), Never());
     }
 
     /// <summary>By now she knows how to choose.</summary>
-    public static GuideGroup AddPlayer3(int id)
+    private static GuideGroup AddPlayer3(int id)
     {
         var group = TeamLesson(id, size: 4, typeof(RecruitCharapterPage));
         return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(group.Finish), Never());
     }
 
-    private static GuideGroup HangarLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
+    internal static GuideGroup HangarLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<GaragePage>(id, ButtonOpenType.Mecha, condition, alsoFrom);
 
     /// <summary>Until the team has this size. If it already has, there is nothing to learn.</summary>
@@ -236,7 +248,7 @@ public static partial class GuideCommands
         !fitting.IsWorn && fitting.IsLookedAt && PieceWindow?.tempWidgetType == fitting.Slot;
 
     /// <summary>A piece that a lesson puts on a pilot of the first team, whose place is counted from 0.</summary>
-    private sealed record Fitting(int Pilot, int Place, int Piece, WidgetType Slot)
+    internal sealed record Fitting(int Pilot, int Place, int Piece, WidgetType Slot)
     {
         public bool IsWorn => DataCenter.Data.Girls.GetValueOrDefault(Pilot) is { } pilot
             && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(Slot)?.WidgetConfigId == Piece;

@@ -1,49 +1,40 @@
 namespace Tideward.Features.Tutorial;
 
-/// <summary>The lessons of the game. Their steps only point: the player's own taps do the work, through the pages.</summary>
-public static partial class GuideCommands
+/// <summary>
+/// What a feature teaches. It brings its lessons as it brings its door: a class in its folder that derives from this is found
+/// automatically. Their steps only point: the player's own taps do the work, through the pages.
+/// </summary>
+public abstract class Lessons
 {
-    public const int FirstSortie = 2, FirstBounty = 17, FirstPersonalStory = 22;
-
     /// <summary>How long a lesson of another page calls the player away from the chart, or from her work in the base.</summary>
     private const float CallSeconds = 15;
 
     private const float LookSeconds = 0.5f;
 
-    /// <summary>The first group that may run is the one shown. The ids are the keys of the progress on the server.</summary>
-    public static void Create(List<GuideGroup> groups) => groups.AddRange(
-        ChangeWeapon(1), Chapter(FirstSortie), ChangeSuit(3), CharacterTrain(4), AddPlayer(5), ChangeWeapon2(6), Package(7),
-        RecruitWidget(8), RecruitWidget2(9), AddPlayer2(10), RecruitCharapter(11), AddPlayer3(12), CharacterTrain2(13),
-        CharacterAddStar(14), CharacterSkillLearn(15), SevenDays(16), GotoMap(FirstBounty), MapBattle(18), MapBattle2(19),
-        UpgradeWeapon(20), SecordTeam(21), Chapter3(FirstPersonalStory), RecruitWidget3(23), Chapter2(25), GotoMap2(26),
-        AutoBattle(27), MapBattle3(28), AbilityTest1(37), AbilityTest2(38), BattleEndTip(39),
-        BaseCar1(29), BaseCar2(30), BaseCar3(31), BaseCar4(32), BaseCar5(33), BaseCar6(34), BaseCar7(35),
-        UpgradeWeapon2(36), CharacterTalent(40), AbilityTest3(41), Expedition(24));
-
     /// <summary>One for all lessons, so that they don't call one after the other.</summary>
     private static readonly Func<bool> IsChartNew = ForAWhileAfter(() => Chart);
 
+    /// <summary>
+    /// By their place among the lessons of all features, since the first that may run is shown. The id of a group is the key of her
+    /// progress on the server.
+    /// </summary>
+    public abstract Dictionary<int, GuideGroup> All { get; }
+
+    public static IEnumerable<GuideGroup> OfAllFeatures() => TypeCatalog.All(typeof(Lessons))
+        .SelectMany(type => ((Lessons)Activator.CreateInstance(type)!).All)
+        .OrderBy(lesson => lesson.Key)
+        .Select(lesson => lesson.Value);
+
+    protected static ChapterPage? Chart => OLUIPage.GetUIPage<ChapterPage>();
+
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
-    private static GuideCommand Never() => new() { condition = () => false };
-
-    /// <summary>A step without a text of its own uses that of its <see cref="GuideLineData"/>.</summary>
-    private static GuideGroup With(this GuideGroup group, params GuideCommand[] commands)
-    {
-        foreach (var command in commands)
-        {
-            group.AddCommand(command);
-            if (command.text == "" && GuideLineData.Of(group.id, command.step) is { } line)
-                (command.text, command.icon, command.face) = (line.Text, line.Speaker, line.Face);
-        }
-
-        return group;
-    }
+    protected static GuideCommand Never() => new() { condition = () => false };
 
     /// <summary>
     /// A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart, also
     /// back to a lesson that she has begun.
     /// </summary>
-    private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
+    protected static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
         where T : OLUIPage
     {
         // Most lessons look through all that she owns, which need not be done at every check.
@@ -68,19 +59,16 @@ public static partial class GuideCommands
     /// The first step of a lesson on a page behind the menu bar. On the chart it lets the player be after a while: she may want
     /// to fight on.
     /// </summary>
-    private static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
-        where T : OLUIPage
-    {
-        return new()
+    protected static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
+        where T : OLUIPage => new()
         {
             hideInEventDisable = false,
             condition = () => (IsChartNew() || Chart is null) && OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
             target = () => MenuBar.instance?.GetButton(door),
         };
-    }
 
     /// <summary>Whether what she looks at has only just changed.</summary>
-    private static Func<bool> ForAWhileAfter(Func<object?> look)
+    protected static Func<bool> ForAWhileAfter(Func<object?> look)
     {
         object? seen = null;
         var since = 0f;
@@ -91,4 +79,7 @@ public static partial class GuideCommands
             return Clock.RealTime - since < CallSeconds;
         };
     }
+
+    protected static bool CanPay(Goods[] price) =>
+        price.Length > 0 && Array.TrueForAll(price, cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
 }

@@ -1,15 +1,19 @@
-using Tideward.Features.Tasks;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.Tasks;
 
-// The lesson about what a player is given for coming.
-public static partial class GuideCommands
+/// <summary>What a player is given for coming.</summary>
+public sealed class WelfareLessons : Lessons
 {
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [160] = SevenDays(16),
+    };
+
     private static RechargeActivePage? Welfare => OLUIPage.GetUIPage<RechargeActivePage>();
 
     /// <summary>At home the page opens by itself, so she only has to be called there.</summary>
-    public static GuideGroup SevenDays(int id)
+    private static GuideGroup SevenDays(int id)
     {
         var group = new GuideGroup(id)
         {

@@ -1,15 +1,22 @@
-using Tideward.Features.AbilityTest;
+using static Tideward.Features.Chapters.ChapterLessons;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.AbilityTest;
 
-// The lessons about the licence exams.
-public static partial class GuideCommands
+/// <summary>The licence exams, and help with them.</summary>
+public sealed class ExamLessons : Lessons
 {
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [280] = AbilityTest1(37),
+        [290] = AbilityTest2(38),
+        [300] = BattleEndTip(39),
+    };
+
     private static AbilityTestUI? ExamPage => OLUIPage.GetUIPage<AbilityTestPage>()?.ui;
 
     /// <summary>To the first exam. What comes after its button she knows from the chart.</summary>
-    public static GuideGroup AbilityTest1(int id)
+    private static GuideGroup AbilityTest1(int id)
     {
         var group = ExamLesson(id, () => true);
         return group.With(
@@ -29,7 +36,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>To the exams of others. It ends at the tea, so it waits until she has some.</summary>
-    public static GuideGroup AbilityTest2(int id)
+    private static GuideGroup AbilityTest2(int id)
     {
         var group = ExamLesson(id, () => DataTools.GetItemNum(Exams.Tea) > 0);
         return group.With(
@@ -49,7 +56,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>After the first exam that she has not passed: others can come.</summary>
-    public static GuideGroup BattleEndTip(int id)
+    private static GuideGroup BattleEndTip(int id)
     {
         var group = new GuideGroup(id) { conditionWindows = [typeof(BattleEndPage)], condition = () => CallForHelp is not null };
         return group.With(

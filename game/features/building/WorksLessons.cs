@@ -1,16 +1,22 @@
-using Tideward.Features.Building;
 using Tideward.Features.Garage;
-using Tideward.Features.Recruiting;
+using static Tideward.Features.Garage.HangarLessons;
+using static Tideward.Features.Recruiting.PortLessons;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.Building;
 
-// The lessons of the pages on which things take their time: recruiting, building, and what becomes of old pieces.
-public static partial class GuideCommands
+/// <summary>The first orders, and what becomes of old pieces.</summary>
+public sealed class WorksLessons : Lessons
 {
     private const int LessonButton = 1;
 
-    private static RecruitCharapterUI? Ports => OLUIPage.GetUIPage<RecruitCharapterPage>()?.rcu;
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [70] = Package(7),
+        [80] = RecruitWidget(8),
+        [90] = RecruitWidget2(9),
+    };
+
     private static RecruitWidgetUI? Works => OLUIPage.GetUIPage<RecruitWidgetPage>()?.rwu;
     private static DevelopAlertUI? Order => OLUIPage.GetUIPage<DevelopAlertPage>()?.ui;
 
@@ -18,7 +24,7 @@ public static partial class GuideCommands
     private static RecruitData? LessonOrder => RecruitWidgetUI.Pools.ElementAtOrDefault(LessonButton);
 
     /// <summary>It takes the plainest piece that she has seen, except one that another lesson will use.</summary>
-    public static GuideGroup Package(int id)
+    private static GuideGroup Package(int id)
     {
         var group = WorksLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
             && PieceToSpare() is not null);
@@ -43,12 +49,13 @@ public static partial class GuideCommands
 
     /// <summary>Never what she has just won, nor what is better than the rest, nor a piece that she would be asked about.</summary>
     public static ProtoWidget? PieceToSpare() => DismantleChoice.Candidates()
-        .Where(piece => piece.QualityType <= WidgetQualityType.R && !DismantlePanel.IsPrecious(piece) && !LocalUserStorage.ContainsNewProtoWidget(piece)
+        .Where(piece => piece.QualityType <= WidgetQualityType.R && !DismantlePanel.IsPrecious(piece)
+            && !LocalUserStorage.ContainsNewProtoWidget(piece)
             && !Array.Exists([Harpoon, Body, Rifle], fitting => fitting.Piece == piece.WidgetConfigId && fitting.IsOffered))
         .MinBy(piece => piece.Level);
 
     /// <summary>From the parts to the finished piece.</summary>
-    public static GuideGroup RecruitWidget(int id)
+    private static GuideGroup RecruitWidget(int id)
     {
         var group = WorksLesson(id, () => Jobs() > 0 || (LessonOrder is { } order && CanBuild(order)), typeof(GaragePage));
         return group.With(
@@ -69,7 +76,7 @@ public static partial class GuideCommands
         static int Jobs() => DataCenter.Data.protoBuild.Count;
     }
 
-    public static GuideGroup RecruitWidget2(int id)
+    private static GuideGroup RecruitWidget2(int id)
     {
         var group = WorksLesson(id, () => DatasManager.Gets<RecruitData>().Any(order =>
             order.RecruitSubType == RecruitSubType.DesignatedBuild && CanBuild(order)));
@@ -96,28 +103,6 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup RecruitCharapter(int id)
-    {
-        var group = PageLesson<RecruitCharapterPage>(
-            id, ButtonOpenType.Recruit, () => Jobs() > 0 || DataTools.GetItemNum(ItemIds.RecruitTicket) > 0,
-            typeof(GaragePage), typeof(CharacterPage));
-        return group.With(
-        [
-            ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit, () => Jobs() == 0),
-            new()
-            {
-                direction = Direction.Top,
-                condition = () => Jobs() == 0 && Ports?.pageType != RecruitCharapterUI.ChartTab,
-                target = () => Ports?.toggleTools.btn_typelist[RecruitCharapterUI.ChartTab].Node,
-            },
-            new() { direction = Direction.Top, condition = () => Jobs() == 0, target = () => Ports?.zhaomuBtn.Node },
-            new() { direction = Direction.Top, target = () => Ports?.selectCountPanel.queBtn.Node },
-            .. HurryAndCollect(group, step: 5, () => Ports?.GetFirstGirRecruitCell(), Jobs),
-        ]);
-
-        static int Jobs() => DataCenter.Data.Recruits.Count;
-    }
-
     private static GuideGroup WorksLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<RecruitWidgetPage>(id, ButtonOpenType.Develop, condition, [typeof(CharacterPage), .. alsoFrom]);
 
@@ -139,21 +124,4 @@ public static partial class GuideCommands
         condition = condition,
         target = () => Works?.developItemBtnList[LessonButton].button.Node,
     };
-
-    /// <summary>
-    /// The last steps of a lesson whose job takes some time. A player who has collected it in another way is done too.
-    /// </summary>
-    private static GuideCommand[] HurryAndCollect(GuideGroup group, int step, Func<GirRecruitCell?> cell, Func<int> jobs) =>
-    [
-        new()
-        {
-            direction = Direction.Buttom,
-            condition = () => cell()?.protoRecruit is { } job
-                && DatasManager.Get<RecruitLibraryData>(job.RecruitLibraryId) is { Acceleration: [var item, var count, ..] }
-                && DataTools.GetItemNum(item) >= count,
-            target = () => cell()?.btn_QuickBtn.Node,
-        },
-        new() { direction = Direction.Buttom, target = () => cell()?.btn_complate.Node, click = group.Finish },
-        new() { preCondition = step, condition = () => jobs() == 0 },
-    ];
 }

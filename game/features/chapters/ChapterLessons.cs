@@ -1,26 +1,32 @@
-using Tideward.Features.Building;
 using Tideward.Features.PersonalStory;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.Chapters;
 
-// The lessons of the chapter page: the first sortie, the first bounty, the first dungeon, and the two side panels, of which one
-// leads to the page of the personal stories.
-public static partial class GuideCommands
+/// <summary>The first sortie, the first bounty, the first dungeon, and the events beside the campaign.</summary>
+public sealed class ChapterLessons : Lessons
 {
+    public const int FirstSortie = 2, FirstBounty = 17;
+
     private const int OpenTab = 0, BountyTab = 1;
     private const int DungeonArea = 2, StageBeforeDungeon = 20107, FirstDungeon = 97021;
 
-    private static ChapterPage? Chart => OLUIPage.GetUIPage<ChapterPage>();
-    private static ChapterPageUI? ChartUI => Chart?.chapterPageUI;
-    private static PersonalStoryUI? StoryUI => OLUIPage.GetUIPage<PersonalStoryPage>()?.ui;
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [20] = Chapter(FirstSortie),
+        [170] = GotoMap(FirstBounty),
+        [240] = Chapter2(25),
+        [250] = GotoMap2(26),
+    };
+
+    internal static ChapterPageUI? ChartUI => Chart?.chapterPageUI;
     private static ReadinessPage? Readiness => OLUIPage.GetUIPage<ReadinessPage>();
     private static StageData? SelectedStage => Chart?.selectLevel?.GetData();
 
     /// <summary>The chart's panels have not given way to the choice of the team.</summary>
-    private static bool IsChartInFront => Readiness is null && !Battle.IsStarting;
+    internal static bool IsChartInFront => Readiness is null && !Battle.IsStarting;
 
-    public static GuideGroup Chapter(int id)
+    private static GuideGroup Chapter(int id)
     {
         var group = new GuideGroup(id)
         {
@@ -59,7 +65,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup GotoMap(int id)
+    private static GuideGroup GotoMap(int id)
     {
         var group = new GuideGroup(id)
         {
@@ -96,7 +102,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup GotoMap2(int id)
+    private static GuideGroup GotoMap2(int id)
     {
         var group = new GuideGroup(id)
         {
@@ -134,7 +140,7 @@ public static partial class GuideCommands
         static bool IsThere() => Chart?.IsInAreaOrMainArea(DungeonArea) == true;
     }
 
-    public static GuideGroup Chapter2(int id)
+    private static GuideGroup Chapter2(int id)
     {
         var group = SidePanelLesson(id, ButtonOpenType.EventTask, () => EventsPanel.HasOpenEvent);
         return group.With(
@@ -149,52 +155,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup Chapter3(int id)
-    {
-        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory, () => true);
-        return group.With(
-            ToTheChart(),
-            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
-            new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
-            new()
-            {
-                condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
-                target = () => ChartUI?.enterStageBtn.Node,
-            },
-            new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.GetCell(0) },
-            new()
-            {
-                condition = () => StoryUI is { IsChosen: true },
-                target = () => StoryUI?.stageInfo.startBtn.Node,
-                click = group.Finish,
-            },
-            Never());
-    }
-
-    /// <summary>A set of a pilot's own, from the drawings that her stories bring.</summary>
-    public static GuideGroup RecruitWidget3(int id)
-    {
-        var group = new GuideGroup(id)
-        {
-            conditionWindows = [typeof(PersonalStoryPage)],
-            condition = () => Array.Exists(
-                DatasManager.Gets<RoleDevelopData>(),
-                row => Goods.In(row.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count)),
-        };
-        return group.With(
-            new() { direction = Direction.Buttom, target = () => StoryUI?.GearTab },
-            new() { target = () => StoryUI?.developList.GetCell(0) },
-            new()
-            {
-                direction = Direction.Top,
-                hideInPopup = false,
-                target = () => OLUIPage.GetUIPage<PersonalStoryDevelopAlertPage>()?.ui.btn_confirm.Node,
-                click = group.Finish,
-            },
-            Never());
-    }
-
-    private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature, Func<bool> condition) => new(id)
+    internal static GuideGroup SidePanelLesson(int id, ButtonOpenType feature, Func<bool> condition) => new(id)
     {
         conditionWindows = [typeof(ChapterPage), typeof(PersonalStoryPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
@@ -204,7 +165,7 @@ public static partial class GuideCommands
         condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront && condition(),
     };
 
-    private static GuideCommand ToTheChart() => new()
+    internal static GuideCommand ToTheChart() => new()
     {
         direction = Direction.Buttom,
         hideInEventDisable = false,
@@ -216,17 +177,17 @@ public static partial class GuideCommands
     private static int? ShownTab => Chart is { taskListShowed: true } page ? page.chapterPageUI.taskTab.CurrentIndex : null;
 
     /// <summary>Out of an area, or of an open panel beside the campaign.</summary>
-    private static Node? BackToTheCampaign() =>
+    internal static Node? BackToTheCampaign() =>
         (SidePanels.SceneType == SidePanel.None ? ChartUI?.stageBackBtn : ChartUI?.backBtn)?.Node;
 
     /// <summary>The same, to one of the shortcuts, over which the list of things to do may lie.</summary>
-    private static GuideCommand ToTheShortcuts() => new()
+    internal static GuideCommand ToTheShortcuts() => new()
     {
         direction = Direction.Buttom,
         target = () => Chart is { taskListShowed: true, zoomLevel: 0 } ? ChartUI?.dropDownBtn.Node : BackToTheCampaign(),
     };
 
-    private static GuideCommand ToTheShortcut(Func<Node?> target) => new()
+    internal static GuideCommand ToTheShortcut(Func<Node?> target) => new()
     {
         direction = Direction.Buttom,
         condition = () => Chart is { taskListShowed: false },

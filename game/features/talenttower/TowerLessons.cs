@@ -1,15 +1,20 @@
-using Tideward.Features.TalentTower;
+using static Tideward.Features.Chapters.ChapterLessons;
 using static Tideward.Features.Tutorial.GuideUI;
 
-namespace Tideward.Features.Tutorial;
+namespace Tideward.Features.TalentTower;
 
-// The lessons about the challenges that are open all year.
-public static partial class GuideCommands
+/// <summary>The way down into the salt towers.</summary>
+public sealed class TowerLessons : Lessons
 {
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [400] = AbilityTest3(41),
+    };
+
     private static TalentTowerDayUI? SaltTowerToday => OLUIPage.GetUIPage<TalentTowerPage>()?.ui.talentTowerDayUI;
 
     /// <summary>Over the supply days to the first depth of a salt tower.</summary>
-    public static GuideGroup AbilityTest3(int id)
+    private static GuideGroup AbilityTest3(int id)
     {
         var group = new GuideGroup(id)
         {

@@ -1,0 +1,18 @@
+namespace Tideward.Data;
+
+/// <summary>
+/// The power that a stage asks for. With as much a beginner wins two fights in three; <c>./balance power</c> measures it.
+/// </summary>
+public static class StagePower
+{
+    /// <summary>With less than this share of it she would lose two fights in three.</summary>
+    public const float Enough = 0.9f;
+
+    /// <summary>That of the battle which decides the stage; 0 where nobody says.</summary>
+    public static int GetRecommendedPower(this StageData stage) =>
+        DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
+            ? DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.RecommendAbility ?? 0
+            : 0;
+
+    public static bool IsTooWeak(int power, int recommended) => power < Enough * recommended;
+}

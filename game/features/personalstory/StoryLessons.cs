@@ -1,0 +1,64 @@
+using Tideward.Features.Building;
+using static Tideward.Features.Chapters.ChapterLessons;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.PersonalStory;
+
+/// <summary>The first personal story, and the gear that they bring.</summary>
+public sealed class StoryLessons : Lessons
+{
+    public const int FirstStory = 22;
+
+    public override Dictionary<int, GuideGroup> All => new()
+    {
+        [220] = Chapter3(FirstStory),
+        [230] = RecruitWidget3(23),
+    };
+
+    private static PersonalStoryUI? StoryUI => OLUIPage.GetUIPage<PersonalStoryPage>()?.ui;
+
+    private static GuideGroup Chapter3(int id)
+    {
+        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory, () => true);
+        return group.With(
+            ToTheChart(),
+            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
+            new()
+            {
+                condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
+                target = () => ChartUI?.enterStageBtn.Node,
+            },
+            new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.GetCell(0) },
+            new()
+            {
+                condition = () => StoryUI is { IsChosen: true },
+                target = () => StoryUI?.stageInfo.startBtn.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    /// <summary>A set of a pilot's own, from the drawings that her stories bring.</summary>
+    private static GuideGroup RecruitWidget3(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(PersonalStoryPage)],
+            condition = () => Array.Exists(
+                DatasManager.Gets<RoleDevelopData>(),
+                row => Goods.In(row.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count)),
+        };
+        return group.With(
+            new() { direction = Direction.Buttom, target = () => StoryUI?.GearTab },
+            new() { target = () => StoryUI?.developList.GetCell(0) },
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                target = () => OLUIPage.GetUIPage<PersonalStoryDevelopAlertPage>()?.ui.btn_confirm.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+}

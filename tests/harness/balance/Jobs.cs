@@ -1,0 +1,60 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Tideward.Harness.Balance;
+
+/// <summary>Spreads questions over child processes, each of which holds one game.</summary>
+internal static class Jobs
+{
+    private static readonly ConcurrentBag<Process> Workers = [];
+
+    /// <summary>How many run at once.</summary>
+    public static int Count { get; set; } = Environment.ProcessorCount;
+
+    /// <summary>The answers in the order of the questions, each as soon as it is there.</summary>
+    public static IEnumerable<TAnswer> Run<TQuestion, TAnswer>(
+        IEnumerable<TQuestion> questions, Func<TQuestion, TAnswer> ask) =>
+        Partitioner.Create(questions, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+            .WithDegreeOfParallelism(Count).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(ask);
+
+    /// <summary>What a process of its own prints for these arguments of the harness.</summary>
+    public static string Ask(params string[] arguments) => Processes.Output(Child(arguments));
+
+    /// <summary>
+    /// The line with which a process answers a line. It stays for the next question, since it takes as long to start as to fight
+    /// ten battles.
+    /// </summary>
+    public static string AskWorker(string command, string question)
+    {
+        if (!Workers.TryTake(out var worker))
+        {
+            var start = Child(command);
+            start.RedirectStandardInput = start.RedirectStandardOutput = true;
+            worker = Process.Start(start)!;
+        }
+
+        worker.StandardInput.WriteLine(question);
+        var answer = worker.StandardOutput.ReadLine()
+            ?? throw new InvalidOperationException($"The {command} process ended at: {question}");
+        Workers.Add(worker);
+        return answer;
+    }
+
+    /// <summary>The other side of <see cref="AskWorker"/>, until nobody asks any more.</summary>
+    public static int Serve(Func<string, string> answer)
+    {
+        while (Console.ReadLine() is { } question)
+            Console.WriteLine(answer(question));
+        return 0;
+    }
+
+    private static ProcessStartInfo Child(params string[] arguments)
+    {
+        var start = Processes.Built("Tideward.Harness", arguments);
+
+        // It lives for minutes: what the runtime would learn about hot code costs more than it saves.
+        start.Environment["DOTNET_TieredPGO"] = "0";
+        start.Environment["DOTNET_gcConcurrent"] = "0";
+        return start;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tideward.Harness.Balance;
+
+/// <summary>What all do who have learnt to fight: they face a foe, follow her into reach, and fire.</summary>
+internal abstract class FightingHands : Hands
+{
+    private const float ArmsLength = 19;
+    private const float Slack = 4;
+    private const float LaneSlack = 1.5f;
+    private const float EdgeMargin = 6;
+
+    private static readonly int[] OpeningBuffs = [2, 3];
+
+    /// <summary>In the order of the pilots' icons.</summary>
+    protected static readonly Key[] SkillKeys = [Key.K, Key.U, Key.I, Key.O];
+
+    /// <param name="escape">The way out of marked ground, which comes first; zero when there is none to leave.</param>
+    protected void Fight(Battle battle, PlayerUnit pilot, BaseUnit? foe, Vector2 escape)
+    {
+        var onward = battle.levelController.goSign is { Visible: true } ? Vector2.UnitX : default;
+        var way = foe is null ? onward : Approach(pilot, foe);
+        var looksAway = foe is not null && (foe.Position.X - pilot.Position.X) * (int)pilot.Direction < 0;
+
+        // She does not turn while she fires, so she releases the trigger to turn.
+        Hold(Key.J, foe is not null && !looksAway);
+        if (looksAway)
+            way.X = foe!.Position.X - pilot.Position.X;
+        Walk(escape == Vector2.Zero ? way : escape);
+    }
+
+    protected static Vector2 Escape(Battle battle, PlayerUnit pilot, Predicate<SkillArea> sees) =>
+        battle.levelController.enemySkillAreas
+            .Where(area => sees(area))
+            .Select(area => area.GetAvoidVector(pilot))
+            .FirstOrDefault(step => step != Vector3.Zero)
+            .XZ();
+
+    protected static BaseUnit? Choose(Battle battle, PlayerUnit pilot) => battle.unitManager.enemys
+        .Where(enemy => enemy is { isDead: false, IsReady: true } && enemy.stateManager[UnitStates.Selectable]
+            && !enemy.isInvincible)
+        .MinBy(enemy => Cost(enemy, pilot));
+
+    private static float Cost(BaseUnit enemy, PlayerUnit pilot)
+    {
+        var gap = Vector3.Abs(enemy.Position - pilot.Position);
+        return gap.X + 2 * gap.Z - (IsOpen(enemy) ? 20 : 0);
+    }
+
+    protected static bool IsOpen(BaseUnit enemy) => enemy.buffManager.HoldsAny(OpeningBuffs);
+
+    private static Vector2 Approach(PlayerUnit pilot, BaseUnit foe)
+    {
+        var reach = pilot.aiManager.unitAction.GetRangeData(EquipPartType.Arm)?.rangeX ?? ArmsLength;
+        var near = MathF.Min(ArmsLength, reach * 0.6f);
+        var gap = foe.Position - pilot.Position;
+        var distance = MathF.Abs(gap.X);
+        var x = distance > reach - Slack ? gap.X
+            : distance < near && Battle.IsInSceneLimit(pilot.Position.X - MathF.Sign(gap.X) * EdgeMargin) ? -gap.X
+            : 0;
+        return new(x, MathF.Abs(gap.Z) > LaneSlack ? gap.Z : 0);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Tideward.Harness.Balance;
+
+/// <summary>
+/// How often a team of some power wins: the S-shaped curve that makes the battles that were fought the likeliest.
+/// </summary>
+/// <param name="Full">The power that counts as 100 %.</param>
+/// <param name="Steepness">By so much the odds rise, as powers of e, when power grows e times.</param>
+internal sealed record WinCurve(float Full, float Steepness)
+{
+    /// <summary>What 100 % of power promises a beginner.</summary>
+    public const float Goal = 2 / 3f;
+
+    private const float Least = 6, Most = 24, Step = 0.005f;
+
+    private static readonly float OddsAtGoal = MathF.Log(Goal / (1 - Goal));
+
+    public float WinsAt(float power) => 1 / (1 + MathF.Exp(-OddsAtGoal - Steepness * MathF.Log(power / Full)));
+
+    public static WinCurve Through(IReadOnlyCollection<Bout> bouts)
+    {
+        var (low, high) = (bouts.Min(bout => bout.Power), bouts.Max(bout => bout.Power));
+        var curves =
+            from steepness in new[] { Least, (Least + Most) / 2, Most }
+            from place in Enumerable.Range(0, (int)(MathF.Log(high / low) / Step) + 1)
+            select new WinCurve(low * MathF.Exp(place * Step), steepness);
+        return curves.MaxBy(curve => curve.LikelihoodOf(bouts))!;
+    }
+
+    private float LikelihoodOf(IEnumerable<Bout> bouts) =>
+        bouts.Sum(bout => MathF.Log(bout.IsWon ? WinsAt(bout.Power) : 1 - WinsAt(bout.Power)));
+}

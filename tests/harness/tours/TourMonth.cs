@@ -1,0 +1,162 @@
+using Tideward.Features.Harbour;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>
+/// A player who comes for half an hour a day: she signs in, looks after the base, sends crews out, and fights a few battles, those
+/// first that her tasks ask for. Whatever kind of work her days have asked for, she must have been able to do at least once.
+/// </summary>
+internal sealed class TourMonth(TourClock clock)
+{
+    private const int BattlesADay = 10, Team = 1;
+    private const byte AllStars = 0b111;
+    private const float HoursABattle = 0.05f, AnswerSeconds = 20;
+
+    /// <summary>How many days have asked for each kind of work, and on how many of them it was done.</summary>
+    private readonly Dictionary<DailyMissionType, (int Asked, int Done)> work = [];
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    private static IEnumerable<(ProtoAreaDailyMission Task, DailyMissionType Kind)> Tasks => Model.protoAreaDailyMission.Values
+        .Select(task => (task, DatasManager.Get<DailyMissionData>(task.Id)!.DailyMissionType));
+
+    public void Live(int days)
+    {
+        using var growth = new TourGrowth(clock);
+        for (var day = 1; day <= days; day++)
+        {
+            Do(ServerManager.FreeSign());
+            SendCrews();
+            for (var battle = 0; battle < BattlesADay; battle++)
+            {
+                LookAfterBase();
+                growth.Grow();
+                _ = AskedFor().Concat(Road()).Any(Win);
+                new Shortcut(clock).SkipHours(HoursABattle);
+            }
+
+            growth.Grow();
+            Note();
+            new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
+        }
+
+        Console.WriteLine(
+            $"{days} days: {DataTools.GetMaxStage(isComplete: true)?.StoryTitleNum}, level {Model.User.Level}; "
+            + string.Join(", ", work.Select(kind => $"{kind.Key} {kind.Value.Done} of {kind.Value.Asked}")));
+        var never = work.Where(kind => kind.Value.Done == 0).Select(kind => kind.Key).ToList();
+        if (never.Count > 0)
+            throw new TourFailure($"she could never do what she was asked for: {string.Join(", ", never)}");
+    }
+
+    private void Note()
+    {
+        foreach (var (task, kind) in Tasks)
+        {
+            var (asked, done) = work.GetValueOrDefault(kind);
+            work[kind] = (asked + 1, done + (task.RewardState == RewardGetState.Uncompleted ? 0 : 1));
+        }
+    }
+
+    /// <summary>The stages that serve a task which is still open.</summary>
+    private static IEnumerable<StageData> AskedFor() => Tasks
+        .Where(each => each.Task.RewardState == RewardGetState.Uncompleted)
+        .SelectMany(each => each.Kind switch
+        {
+            DailyMissionType.BountyMissions => DataTools.GetAreaStages(0, SceneType.None, normalTask: true),
+            DailyMissionType.UrgentMissions => DataTools.GetAreaStages(0, SceneType.UrgentBounty),
+            DailyMissionType.DailyStageMissions => DataTools.GetAreaStages(0, SceneType.DailyMission),
+            DailyMissionType.PersonalStoryStages => StoriesToTell(),
+            DailyMissionType.HeresyStages => Supplies(),
+            _ => [],
+        })
+        .Where(stage => stage.MapID == 0);
+
+    /// <summary>A bounty may bring an urgent mission.</summary>
+    private static IEnumerable<StageData> Road() =>
+        [.. DataTools.GetMaxStage(isComplete: false) is { } next ? [next] : Array.Empty<StageData>(),
+            .. DataTools.GetAreaStages(0, SceneType.None, normalTask: true)];
+
+    /// <summary>An untold part, or the exploration of one that was told.</summary>
+    private static IEnumerable<StageData> StoriesToTell() => DatasManager.Gets<RoleStageData>()
+        .Where(part => Model.Girls.ContainsKey(part.RoleStageGirlID) && part.NeededStages.All(DataTools.JudgeStageComplate))
+        .Select(part => DatasManager.Get<StageData>(part.RoleStageID)!);
+
+    private static IEnumerable<StageData> Supplies() => DatasManager.Gets<DailyStageData>()
+        .Where(line => line.IntoTime.Contains((int)Model.ServerLocalTime.DayOfWeek))
+        .SelectMany(line => line.StageID).Select(id => DatasManager.Get<StageData>(id)!);
+
+    private bool Win(StageData stage)
+    {
+        if (stage.MapID != 0 && !(Do(ServerManager.QuickDeployBattleGroup(Team)) && Do(ServerManager.EnterStage(stage.ID))))
+            return false;
+        return Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team))
+            && Do(ServerManager.BattleEnd(win: true, AllStars, []))
+            && (stage.MapID == 0
+                || Do(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0)));
+    }
+
+    /// <summary>Repairs it first, with what the errand on the chart brings, and later collects from all rooms.</summary>
+    private void LookAfterBase()
+    {
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.Base))
+            return;
+        if (Model.User.IsCompletedMCVPreTask)
+        {
+            Do(ServerManager.GetMCVInfo());
+            foreach (var room in Model.MCVRoomsDic.Values.Where(room => room.DispatchedGirls.Count == 0).ToList())
+            {
+                var crew = BaseCarManager.GetGirlListIsFree().Take(Math.Min(room.LevelRow()?.GirlNumLimit ?? 0, 1)).ToList();
+                if (crew.Count > 0)
+                    Do(ServerManager.MCVDispatchGirl(room.RoomPos, [.. crew.Select(pilot => pilot.Id)]));
+            }
+
+            Do(ServerManager.QuickCollectMCVRoom([.. Model.MCVRoomsDic.Keys]));
+            return;
+        }
+
+        Do(ServerManager.GetPreBaseCarInfo());
+        foreach (var room in Model.PreBaseCarRoomDic.Values.Where(room => room.CurStatus == EPreCarRoomState.Open).ToList())
+            Do(ServerManager.ChangePreBaseCarState(room.Id));
+        if (Model.PreBaseCarRoomDic.Values.FirstOrDefault(room => room.CurStatus == EPreCarRoomState.Repairing) is { } broken
+            && !Do(ServerManager.RepairPreBaseCar(broken.Id)))
+            _ = DataTools.GetMCVPreTaskStageList().Any(Win);
+    }
+
+    private void SendCrews()
+    {
+        Do(ServerManager.GetExpeditionMissionList());
+        foreach (var voyage in Model.protoExpeditionMission.Values
+            .Where(post => post.MissionStatus == ExpeditionMissionStatus.Accepted && Timestamps.IsPast(post.EndTime)).ToList())
+            Do(ServerManager.CompleteExpeditionMission(voyage.Id, default));
+        foreach (var post in Model.protoExpeditionMission.Values
+            .Where(post => post.MissionStatus == ExpeditionMissionStatus.NoAccept).ToList())
+        {
+            if (CrewFor(DatasManager.Get<ExpeditionMissionData>(post.MissionId)!) is { } crew)
+                Do(ServerManager.AccetpExpeditionMission(post.MissionId, crew));
+        }
+    }
+
+    private static string[]? CrewFor(ExpeditionMissionData post)
+    {
+        var idle = Model.Girls.Values.Where(pilot => Model.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is
+            { BattleGroupId: 0, IsExpedition: false }).OrderByDescending(pilot => pilot.Level).ToList();
+        List<ProtoGirl> crew = [];
+        foreach (var profession in post.ProfessionLimit)
+        {
+            if (idle.Find(pilot => (int)DatasManager.Get<GirlData>(pilot.Id)!.ProfessionType == profession) is not { } wanted)
+                return null;
+            idle.Remove(wanted);
+            crew.Add(wanted);
+        }
+
+        crew.AddRange(idle.Take(post.NeedRoleNum - crew.Count));
+        return crew.Count == post.NeedRoleNum ? [.. crew.Select(pilot => pilot.WidgetGroupId)] : null;
+    }
+
+    /// <summary>What comes too early, or is not there, is refused, and she goes on with something else.</summary>
+    private bool Do(HttpManager.Operation request)
+    {
+        clock.Await(() => request.finish ? null : "the server does not answer", AnswerSeconds);
+        return request.IsSuccess();
+    }
+}

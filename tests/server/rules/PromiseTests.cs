@@ -1,0 +1,96 @@
+namespace Tideward.Tests;
+
+/// <summary>A player who has everything there is, and has done everything that can be done.</summary>
+public class PromiseTests : RuleTest
+{
+    private const int Often = 100_000, AllStars = 0b111;
+
+    [Fact]
+    public void Whatever_the_handbook_and_the_achievements_ask_for_can_be_reached()
+    {
+        var player = WhoHasEverything();
+        Assert.Empty(DatasManager.Gets<RookieTaskData>()
+            .Where(task => Milestones.Figure(player, task.RookieTaskType, task.RookieTaskPara2) < task.RookieTaskPara)
+            .Select(task => $"{task.ID} {task.RookieTaskType}"));
+        Assert.Empty(DatasManager.Gets<AchievementData>()
+            .Where(step => Milestones.Figure(player, step.Counts, step.CountsWhat) < step.CompleteCount)
+            .Select(step => $"{step.ID} {step.Name}: {Milestones.Figure(player, step.Counts, step.CountsWhat)}"));
+    }
+
+    private Player WhoHasEverything()
+    {
+        var player = NewPlayer();
+        Fight(player);
+        Gather(player);
+        MakeFriends(player);
+        FillBase(player);
+        foreach (var deed in Enum.GetValues<Deed>())
+            player.Ledger.Deeds[$"{deed}"] = Often;
+        foreach (var gift in DatasManager.Gets<ItemData>().Where(item => item.ItemType == ItemType.GoodwillGift))
+            player.Ledger.Deeds[$"{Deed.GoodsGiven} {gift.ID}"] = Often;
+        (player.Ledger.DaysPlayed, player.Ledger.WinsUnscathed) = (Often, Often);
+        return player;
+    }
+
+    /// <summary>Missions come again and again, and so does the exploration of a personal story.</summary>
+    private static void Fight(Player player)
+    {
+        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType != SceneType.TestStage))
+        {
+            var record = player.All<ProtoStage>().FindOrAdd(new() { Id = stage.ID });
+            record.CompleteCount = stage.SceneSubType == SceneSubType.CharacterStoryCount ? Often : 1;
+            record.StarMark = stage.SceneType == SceneType.StoryMission ? AllStars : 0;
+        }
+
+        var profile = player.Profile;
+        (profile.NormalMissionCompleteCount, profile.HotMissionCompleteCount) = (Often, Often);
+        profile.AttackLevel = DatasManager.Gets<RandomMissionLevelData>().Max(line => line.ID);
+        profile.Level = DatasManager.Gets<UserLevelData>().Length;
+    }
+
+    private static void Gather(Player player)
+    {
+        player.Stow(new(ItemIds.Bounty, Often));
+        foreach (var pilot in DatasManager.Gets<GirlData>().Where(pilot => !pilot.IsVisitor))
+            player.Enlist(pilot.ID);
+        foreach (var pilot in player.All<ProtoGirl>())
+        {
+            (pilot.Level, pilot.StarLevel) = (MultiLevelDatasUtils.maxGirlLevel, MultiLevelDatasUtils.maxStarLevel);
+            pilot.Wedding = true;
+            Goodwill.Gain(player, pilot, int.MaxValue / 2);
+        }
+
+        foreach (var piece in DatasManager.Gets<WidgetData>())
+        {
+            player.Collect(piece.ID, CollectTypes.Widget);
+            player.All<ProtoWidget>().Add(new()
+            {
+                Id = $"piece {piece.ID}",
+                WidgetConfigId = piece.ID,
+                QualityType = WidgetQualityType.SSR,
+                QualityUpTimes = 1,
+                StrengthLevel = Often,
+            });
+        }
+    }
+
+    private static void MakeFriends(Player player)
+    {
+        foreach (var guest in DatasManager.Gets<GuestData>().Take(Neighbours.Limit("FriendMaxNum")))
+            Neighbours.Relate(player, guest, FriendTypes.Friend, since: 1);
+    }
+
+    /// <summary>One pilot goes to each room that takes any.</summary>
+    private static void FillBase(Player player)
+    {
+        Harbour.Open(player);
+        while (player.RequireBase().CurLevel < DatasManager.Gets<MCVCenterData>().Length)
+            Harbour.Rise(player);
+        var idle = new Queue<ProtoGirl>(player.All<ProtoGirl>());
+        foreach (var room in player.All<ProtoMCVRoom>().Where(room => RoomWork.RowOf(room).GirlNumLimit > 0))
+        {
+            if (idle.TryDequeue(out var pilot))
+                pilot.RoomPos = room.RoomPos;
+        }
+    }
+}
