@@ -18,7 +18,7 @@ public sealed class MemoryBenchmark : Benchmark
 
     private static double Live(Tour tour, int seconds)
     {
-        if ((tour.Play($"monkey {seconds}") ?? tour.Play("include steps/home.steps")) is { } failure)
+        if ((tour.Play($"monkey {seconds}") ?? TourRunner.Play(tour, "tests/tours/steps/home.steps")) is { } failure)
             throw new InvalidOperationException(failure);
         return GC.GetTotalMemory(forceFullCollection: true) / Megabyte;
     }

@@ -15,20 +15,18 @@ public sealed class PageBenchmark : Benchmark
     public override IEnumerable<Figure> Measure()
     {
         using var tour = new Tour(new TourOptions(Fresh: true, Headless: true, Speed: 1), folder: "");
-        if (TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") is { } failure)
-            throw new InvalidOperationException(failure);
-        Play(tour, "won 80107");
-        Play(tour, "harbour");
+        Demand(TourRunner.Play(tour, "tests/tours/steps/sign-up.steps"));
+        Demand(tour.Play("won 80107") ?? tour.Play("harbour"));
         foreach (var feature in Enum.GetValues<ButtonOpenType>().Distinct().Where(IsOpen))
         {
             // A player looks at a page before she leaves it, and the game uses that time to load ahead.
-            Play(tour, "include steps/home.steps");
+            Demand(TourRunner.Play(tour, "tests/tours/steps/home.steps"));
             yield return Figure.AtMost($"{feature} opens for the first time", Open(tour, feature), Patience, "ms");
         }
     }
 
     private static bool IsOpen(ButtonOpenType feature) =>
-        Doors.Of(feature) is { } door && DataTools.CheckButtonOpen(feature) && door.IsInSeason(out _);
+        feature != ButtonOpenType.Home && Doors.Of(feature) is { } door && DataTools.CheckButtonOpen(feature) && door.IsInSeason(out _);
 
     private static double Open(Tour tour, ButtonOpenType feature)
     {
@@ -38,15 +36,15 @@ public sealed class PageBenchmark : Benchmark
         {
             if (frame == LongestWait)
                 throw new InvalidOperationException($"{feature} opens no page.");
-            Play(tour, $"seconds {TourClock.FrameSeconds}");
+            Demand(tour.Play($"seconds {TourClock.FrameSeconds}"));
         }
 
         return watch.Elapsed.TotalMilliseconds;
     }
 
-    private static void Play(Tour tour, string step)
+    private static void Demand(string? failure)
     {
-        if (tour.Play(step) is { } failure)
+        if (failure is not null)
             throw new InvalidOperationException(failure);
     }
 }
