@@ -10,6 +10,7 @@ public sealed class FirstHourBenchmark : Benchmark
 {
     private const double Hitch = 33;
     private const double Stall = 100;
+    private const int MostMemory = 700;
     private const int FramesOfAMinute = 60 * 60;
     private const int MostAwaited = 30;
     private const int Named = 20;
@@ -34,12 +35,14 @@ public sealed class FirstHourBenchmark : Benchmark
                 sentAgain.Add(picture.Name);
         };
         Texture.Awaited += picture => awaited.Add(picture.Name);
+        var memory = 0L;
         var pictures = Directory.CreateTempSubdirectory("tideward-hour-");
         using (var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: Speed), pictures.FullName))
         {
             tour.FramePassed += Note;
-            if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/steps/bay.steps")) is { } failure)
+            if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/first-hours.tour")) is { } failure)
                 throw new InvalidOperationException(failure);
+            memory = Environment.WorkingSet >> 20;
         }
 
         pictures.Delete(recursive: true);
@@ -55,6 +58,7 @@ public sealed class FirstHourBenchmark : Benchmark
             Figure.AtMost("first hour: pictures that a frame had to wait for", awaited.Count, MostAwaited, ""),
             Figure.AtMost($"first hour: frames with over {Hitch} ms of own work", hitches.Count, 10, ""),
             Figure.AtMost("first hour: the longest frame after the title", longest, Stall, "ms"),
+            Figure.AtMost("first hour: memory at its end", memory, MostMemory, "MB"),
         ];
     }
 

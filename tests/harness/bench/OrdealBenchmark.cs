@@ -32,8 +32,10 @@ public sealed class OrdealBenchmark : Benchmark
         var unsound = accountant.Audit(Rounds);
         foreach (var fault in unsound)
             Console.WriteLine(fault);
+        var (slowest, time) = accountant.Quickest.MaxBy(each => each.Value);
         return
         [
+            Figure.AtMost($"The slowest operation of a finished game: {slowest}", time.TotalMilliseconds, 16, "ms"),
             Figure.AtMost($"Faults in the books of {accountant.Requests} visits", unsound.Count, 0, ""),
             Figure.AtMost("Battles lost because the server died in them", lost is null ? 0 : 1, 0, ""),
             Figure.AtMost($"Faults of 200 players with the server killed {Kills} times", faults.Count, 0, ""),

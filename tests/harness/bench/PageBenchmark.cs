@@ -1,35 +1,50 @@
 using System.Diagnostics;
+using Tideward.Features.Main;
 
 namespace Tideward.Harness.Bench;
 
 /// <summary>
-/// How soon a page is there when it is opened for the first time in a run. Drawing is left to the graphics card.
+/// How soon the page behind each door is there when it is opened for the first time in a run, by a player to whom every door is
+/// open. Drawing is left to the graphics card.
 /// </summary>
 public sealed class PageBenchmark : Benchmark
 {
+    private const double Patience = 100;
+    private const int LongestWait = 600;
+
     public override IEnumerable<Figure> Measure()
     {
         using var tour = new Tour(new TourOptions(Fresh: true, Headless: true, Speed: 1), folder: "");
-        if (TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") is { } failure)
-            throw new InvalidOperationException(failure);
-        return [Opening<PlayerPropertyPage>(tour), Opening<ChapterPage>(tour), Opening<SettingPage>(tour)];
+        Demand(TourRunner.Play(tour, "tests/tours/steps/sign-up.steps"));
+        Demand(tour.Play("won 80107") ?? tour.Play("harbour"));
+        foreach (var feature in Enum.GetValues<ButtonOpenType>().Distinct().Where(IsOpen))
+        {
+            // A player looks at a page before she leaves it, and the game uses that time to load ahead.
+            Demand(TourRunner.Play(tour, "tests/tours/steps/home.steps"));
+            yield return Figure.AtMost($"{feature} opens for the first time", Open(tour, feature), Patience, "ms");
+        }
     }
 
-    private static Figure Opening<T>(Tour tour)
-        where T : OLUIPage, new()
+    private static bool IsOpen(ButtonOpenType feature) =>
+        feature != ButtonOpenType.Home && Doors.Of(feature) is { } door && DataTools.CheckButtonOpen(feature) && door.IsInSeason(out _);
+
+    private static double Open(Tour tour, ButtonOpenType feature)
     {
-        // A player looks at a page before she leaves it, and the game uses that time to load ahead.
-        Play(tour, "seconds 2");
-        var watch = Stopwatch.StartNew();
-        OLUIPage.ShowPage<T>();
-        while (OLUIPage.GetUIPage<T>()?.isActive() != true)
-            Play(tour, $"seconds {TourClock.FrameSeconds}");
-        return Figure.AtMost($"{typeof(T).Name} opens for the first time", watch.Elapsed.TotalMilliseconds, 100, "ms");
+        var (before, watch) = (Tour.OpenPages(), Stopwatch.StartNew());
+        Doors.Open(feature);
+        for (var frame = 0; Tour.OpenPages() == before; frame++)
+        {
+            if (frame == LongestWait)
+                throw new InvalidOperationException($"{feature} opens no page.");
+            Demand(tour.Play($"seconds {TourClock.FrameSeconds}"));
+        }
+
+        return watch.Elapsed.TotalMilliseconds;
     }
 
-    private static void Play(Tour tour, string step)
+    private static void Demand(string? failure)
     {
-        if (tour.Play(step) is { } failure)
+        if (failure is not null)
             throw new InvalidOperationException(failure);
     }
 }

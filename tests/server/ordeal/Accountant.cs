@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tideward.Server;
 using Moment = Tideward.Server.Moment;
 
@@ -23,6 +24,7 @@ public sealed class Accountant : IDisposable
     private readonly SortedSet<string> faults = [];
     private readonly HashSet<OperationCode> accepted = [];
     private readonly Dictionary<int, int> spent = [];
+    private readonly Dictionary<OperationCode, TimeSpan> quickest = [];
     private readonly Database database;
     private readonly Random dice;
     private Moment now;
@@ -45,6 +47,9 @@ public sealed class Accountant : IDisposable
 
     /// <summary>Those operations that have agreed to a request at least once.</summary>
     public IReadOnlySet<OperationCode> Accepted => accepted;
+
+    /// <summary>How long each takes at best, as other work on the machine may hold it up.</summary>
+    public IReadOnlyDictionary<OperationCode, TimeSpan> Quickest => quickest;
 
     /// <summary>In an ordinary week, and then on the second day of each season of a year.</summary>
     public IReadOnlyCollection<string> Audit(int rounds)
@@ -112,6 +117,7 @@ public sealed class Accountant : IDisposable
         PassingTime.CatchUp(player);
         var before = BookOf(player);
         verdict = ErrorCode.OK;
+        var start = Stopwatch.GetTimestamp();
         try
         {
             Operations.Perform(player, request);
@@ -127,7 +133,8 @@ public sealed class Accountant : IDisposable
             return ([], []);
         }
 
-        accepted.Add(request.OpCode);
+        var time = Stopwatch.GetElapsedTime(start);
+        quickest[request.OpCode] = accepted.Add(request.OpCode) || time < quickest[request.OpCode] ? time : quickest[request.OpCode];
         var after = BookOf(player);
         if (after.Values.Any(count => count < 0))
             faults.Add($"{request.OpCode} takes what is not there.");

@@ -1,0 +1,25 @@
+namespace Tideward.Harness.Bench;
+
+/// <summary>Whether the game keeps what it no longer needs: an hour of play without sense, and four more.</summary>
+public sealed class MemoryBenchmark : Benchmark
+{
+    private const int Hour = 3600, Hours = 5;
+    private const double Megabyte = 1 << 20;
+
+    public override IEnumerable<Figure> Measure()
+    {
+        using var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Headless: true), folder: "");
+        if ((TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") ?? tour.Play("won 30107")) is { } failure)
+            throw new InvalidOperationException(failure);
+        var afterAnHour = Live(tour, Hour);
+        var afterAll = Live(tour, (Hours - 1) * Hour);
+        return [Figure.AtMost($"memory: kept after {Hours} hours beyond the first's {afterAnHour:0} MB", afterAll - afterAnHour, 20, "MB")];
+    }
+
+    private static double Live(Tour tour, int seconds)
+    {
+        if ((tour.Play($"monkey {seconds}") ?? TourRunner.Play(tour, "tests/tours/steps/home.steps")) is { } failure)
+            throw new InvalidOperationException(failure);
+        return GC.GetTotalMemory(forceFullCollection: true) / Megabyte;
+    }
+}
