@@ -1,4 +1,5 @@
 using Tideward.Server;
+using Moment = Tideward.Server.Moment;
 
 namespace Tideward.Tests;
 
