@@ -98,8 +98,11 @@ public sealed class NavEscort : NavAI
 
     private const int LostText = 10010850, LostTitle = 10010851, UnderstoodText = 10010372;
 
+    private const float SecondsPerFlash = 1;
+
     private readonly List<Node> marks = [];
     private bool isTouched;
+    private float flashedAt;
 
     public override NavAgentType AgentType => NavAgentType.Escort;
 
@@ -167,7 +170,14 @@ public sealed class NavEscort : NavAI
         }
 
         Map.Warn(this, isTouched);
-        if (isTouched)
-            CurHP -= HpPercentDiminishingSpeed * foes * Map.NavDeltaTime;
+        if (!isTouched)
+            return;
+        if (Map.navTime - flashedAt > SecondsPerFlash)
+        {
+            flashedAt = Map.navTime;
+            Pin.Flash(MapPin.Harmed);
+        }
+
+        CurHP -= HpPercentDiminishingSpeed * foes * Map.NavDeltaTime;
     }
 }

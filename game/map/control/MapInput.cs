@@ -132,7 +132,8 @@ public sealed class MapInput : Component
         if (map.navAIs.Find(piece => !piece.OpticInvisible && IsOnPin(piece, place)) is { } piece)
             return piece;
         return map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach)
-            ?? (Component?)map.navObstacles.Find(barrier => Vector3.Distance(barrier.Node.Position, place) < PostReach);
+            ?? (Component?)map.navObstacles.Find(
+                barrier => barrier.Covers(place) || Vector3.Distance(barrier.Node.Position, place) < PostReach);
     }
 
     /// <summary>The squad that has a stop there; the chosen one before others.</summary>

@@ -11,6 +11,7 @@ public sealed class MapPin : Component
     private const int FirstOrder = 1200, OrdersPerCell = 20, SelectedAhead = 2000;
     private const float FadeSeconds = 0.5f, FlashSeconds = 0.45f, AlarmSeconds = 0.35f, BadgeSeconds = 1;
     private const float BarWidth = 0.9f, BarHeight = 0.1f;
+    private const float RopeTilesPerSecond = 1.5f;
 
     /// <summary>When its place is out of sight, it waits this far from the edges of the screen.</summary>
     private const float FromTheEdge = 1.9f;
@@ -158,7 +159,7 @@ public sealed class MapPin : Component
         line.Node.Active = toward is not null;
     }
 
-    /// <summary>A rope along the points; none takes it away.</summary>
+    /// <summary>A rope that runs along the points; none takes it away.</summary>
     public void Way(List<Vector3> points, Color color)
     {
         way.StartColor = way.EndColor = color;
@@ -188,6 +189,7 @@ public sealed class MapPin : Component
         badge.Node.Active = badges.Count > 0;
         if (badges.Count > 0)
             badge.Sprite = badges[(int)(Clock.RealTime / BadgeSeconds) % badges.Count];
+        way.TileOffset = RopeTilesPerSecond * Clock.RealTime;
         if (StaysInSight)
             StayInSight();
         if (!followed.IsAlive())

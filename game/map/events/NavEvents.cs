@@ -52,7 +52,7 @@ public sealed class NavEventIDialog : NavIEvent
     public override void Excute(NavEventTrigger trigger)
     {
         var stage = Map.stageData;
-        if (onlyOnce && (DataTools.JudgeStageComplate(stage.ID) || HeardScenes.IsKnown(stage, test)))
+        if (onlyOnce && HeardScenes.IsOver(stage, test))
         {
             trigger.NavEventEnd(this);
             return;

@@ -200,17 +200,21 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     /// <summary>The map's own stories lie over it; the interface makes room for them.</summary>
     private void Tell(int story, Action then)
     {
-        if (story <= 0 || HeardScenes.IsKnown(stage, story))
+        if (story <= 0 || HeardScenes.IsOver(stage, story))
         {
             then();
             return;
         }
 
         map!.SystemPause(this);
+        ui.MakeRoom(true);
         DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
         {
             HeardScenes.Note(stage, story);
-            map?.SystemResume(this);
+            if (!map.IsAlive())
+                return;
+            map.SystemResume(this);
+            ui.MakeRoom(map.prologueManager is not null);
             then();
         });
     }

@@ -108,6 +108,7 @@ public sealed class MapInfoPageUI : BaseUI
     public void MakeRoom(bool room)
     {
         CloseFlow();
+        Hint.Node.Active &= !room;
         Controls.FadeTo(room ? 0 : 1, 0.3f).InRealTime();
         Controls.Hittable = !room;
     }

@@ -1,3 +1,4 @@
+using Tideward.Features.PersonalStory;
 using Tideward.Features.Recruiting;
 
 namespace Tideward.Map;
@@ -22,14 +23,14 @@ public sealed class MapResultUI : BaseUI
 {
     private const int WinMusic = 910100000, FailureMusic = 910110000, WinSound = 100200000, FailureSound = 100201000;
     private const int CellSound = 100210000;
-    private const int TooFewLeftText = 10019775;
+    private const int TooFewLeftText = 10019775, StoryGoesOnText = 10019795, StoryWaitsText = 10019796;
     private const float FirstStarSeconds = 0.7f, NextStarSeconds = 0.35f, StampSeconds = 0.25f, CountSeconds = 0.5f;
     private const float CellSeconds = 0.1f;
 
     private MapResult result = null!;
     private BaseAtom? music;
 
-    [Part] private Node Won = null!, Lost = null!, Sun = null!, Lamp = null!;
+    [Part] private Node Won = null!, Lost = null!, Sun = null!, Lamp = null!, teamUp = null!;
     [Part] private PilotPicture role = null!;
     [Part] private Label areaText = null!, numberText = null!, nameText = null!, timeText = null!, leaderText = null!;
     [Part] private Label hourText = null!, loseText = null!;
@@ -63,6 +64,8 @@ public sealed class MapResultUI : BaseUI
         leaderText.Node.Parent!.Active = result.Leader is not null;
         returnBtn.OnClick = failedBtn.OnClick = _ => Leave(toChart: true);
         returnMainUIBtn.OnClick = _ => Leave(toChart: false);
+        if (Scenario.InScenario(stage))
+            LeadBackToTheStory();
         againBtn.Node.Active = result.Again is not null;
         againBtn.OnClick = _ => GoAgain();
         mapAwardButton.OnClick = _ => OLUIPage.ShowPage<MapAwardPage>(NavController.navSceneData!.navStatisticsDatas);
@@ -109,6 +112,13 @@ public sealed class MapResultUI : BaseUI
             GoAgain();
     }
 
+    private void LeadBackToTheStory()
+    {
+        returnMainUIBtn.Node.Active = false;
+        returnBtn.Node.Require<Label>("Text").Text = DataTools.GetLanguageString(StoryGoesOnText);
+        failedBtn.Node.Require<Label>("Text").Text = DataTools.GetLanguageString(StoryWaitsText);
+    }
+
     private IEnumerator<Wait> SpeakAfterFanfare(GirlSkinData leader)
     {
         yield return Wait.RealSeconds(InterfaceSound.FanfareSeconds);
@@ -125,6 +135,7 @@ public sealed class MapResultUI : BaseUI
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
         var cut = DataTools.ExpTodayCut(gained);
         getTeamExp.Text = gained <= 0 ? "" : cut.Length == 0 ? $"+{gained}" : $"+{gained} <color=#D9402B>{cut}</color>";
+        teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         teamExp.FillTo(user.Level, user.Exp);
     }

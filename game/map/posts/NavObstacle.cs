@@ -12,6 +12,9 @@ public sealed class NavObstacle : Component
 
     private bool switchOn;
 
+    /// <summary>A long one looks like several side by side.</summary>
+    private SpriteDrawer[] bars = [];
+
     [Part] private SpriteDrawer bar = null!;
 
     static NavObstacle() => World.Resetting += () =>
@@ -29,20 +32,12 @@ public sealed class NavObstacle : Component
         set
         {
             field = value;
-            bar.Color = GuideLine.ColorOf(value);
+            Paint();
         }
     } = 1;
 
     /// <summary>In cells, from its left end to its right one.</summary>
-    public float Lenth
-    {
-        get;
-        set
-        {
-            field = value;
-            bar.Node.LocalScale = bar.Node.LocalScale with { X = value * bar.Node.LocalScale.Y };
-        }
-    } = 1;
+    public int Lenth { get; set; } = 1;
 
     /// <summary>Whether its switches are pressed.</summary>
     public bool SwitchOn
@@ -51,7 +46,7 @@ public sealed class NavObstacle : Component
         set
         {
             switchOn = value;
-            bar.Color = bar.Color.WithAlpha(IsClosed ? 1 : OpenAlpha);
+            Paint();
         }
     }
 
@@ -80,7 +75,21 @@ public sealed class NavObstacle : Component
 
     public static void Recheck() => ObstacleRechecker?.Invoke();
 
+    protected override void OnCreate()
+    {
+        bars = [bar, .. Enumerable.Range(1, Lenth - 1).Select(_ => bar.Node.Copy(Node).Get<SpriteDrawer>()!)];
+        foreach (var (place, each) in bars.Index())
+            each.Node.LocalPosition = Vector3.UnitX * (place - (Lenth - 1) / 2f);
+        Paint();
+    }
+
     protected override void OnEnable() => Standing.Add(this);
 
     protected override void OnDisable() => Standing.Remove(this);
+
+    private void Paint()
+    {
+        foreach (var each in bars)
+            each.Color = GuideLine.ColorOf(GroupIndex).WithAlpha(IsClosed ? 1 : OpenAlpha);
+    }
 }

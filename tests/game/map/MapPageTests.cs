@@ -5,7 +5,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPageTests : CampaignTest
 {
-    private const int Robbery = 20103, TwoHearts = 20104;
+    private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105;
 
     private static NavController Map => NavController.instance!;
 
@@ -26,6 +26,22 @@ public sealed class MapPageTests : CampaignTest
         Tap("PlanButton");
         Assert.NotNull(Reachable("ConfirmButton"));
         Assert.NotEmpty(Map.navPlayers);
+    }
+
+    [Fact]
+    public void While_somebody_speaks_on_the_landing_she_cannot_set_out_twice()
+    {
+        WinStoryUpTo(40104);
+        StageStart.OpenMap(Stage(Bank));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("AutoButton");
+        Until(() => Map.navPlayers.TrueForAll(squad => squad.IsManned));
+        Tap("StartButton");
+        Until(IsShown<DialogPage>, 20);
+        Seconds(1);
+        Assert.Null(Reachable("StartButton"));
+        DialogPage.EndAction();
+        Until(() => Map.IsLive, 20);
     }
 
     [Fact]

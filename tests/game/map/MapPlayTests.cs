@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, KnownHand = 70105;
+    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, SeventhDish = 60106, KnownHand = 70105;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -105,6 +105,19 @@ public sealed class MapPlayTests : MapTest
         Map.GetPlayer(0)!.PlaceAt(Place("12:4"));
         Map.GetPlayer(1)!.RemoveMe();
         Assert.Null(Result);
+    }
+
+    [Fact]
+    public void A_shutter_is_down_for_as_long_as_somebody_stands_on_its_plate()
+    {
+        Play(SeventhDish);
+        Send(2, "S");
+        Walk(30);
+        Assert.True(Map.GetAI("guest")!.Node.Position.X > Place("14:7").X);
+
+        Send(2, "C");
+        Walk(45);
+        Assert.True(Map.GetAI("guest")!.Node.Position.X < Place("14:7").X);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public static class HeardScenes
     public static bool IsKnown(StageData stage, int scene) =>
         LocalUserStorage.heardScenes.Contains(scene) && !DataTools.JudgeStageComplate(stage.ID);
 
+    /// <summary>The same for a scene that does not come back after the win either.</summary>
+    public static bool IsOver(StageData stage, int scene) => DataTools.JudgeStageComplate(stage.ID) || IsKnown(stage, scene);
+
     public static void Note(StageData stage, int scene)
     {
         var isSkipped = stage.ID == LocalUserStorage.skipStoryBossStageID;
