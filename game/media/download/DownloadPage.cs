@@ -18,7 +18,7 @@ public sealed partial class DownloadPage : OLUIPage
     {
         base.Awake(view);
         install = view.Require<Button>("Container/btn");
-        title = view.Require<Label>("Container/Tag/Title");
+        title = view.Require<Label>("Container/Title");
         progress = view.Require<Image>("Container/progress");
         install.OnClick = _ => Install();
         view.Require<Button>("Container/btn_manual").OnClick = _ => DownloadAPK();

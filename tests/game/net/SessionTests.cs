@@ -61,11 +61,11 @@ public class SessionTests : OnlineTest
     {
         LogIn();
 
-        ServerManager.SaveGuide(50, 1).successAction = _ => throw new InvalidOperationException("a broken page");
-        Do(ServerManager.SaveGuide(50, 2));
+        ServerManager.SaveGuide(100, 1).successAction = _ => throw new InvalidOperationException("a broken page");
+        Do(ServerManager.SaveGuide(100, 2));
 
         Assert.Single(TakeErrors());
-        Assert.Equal(2, Model.User.Guides[50]);
+        Assert.Equal(2, Model.User.Guides[100]);
     }
 
     [Fact]
