@@ -89,20 +89,20 @@ public class GarageTests : CampaignTest
     public void A_formation_takes_the_strongest_of_each_profession_and_leaves_out_who_is_away()
     {
         Enlist(Wren, Ruby, Oda, Tamsin, Yun);
+        foreach (var (place, pilot) in new[] { Yun, Mio, Sable, Wren, Ruby, Oda, Tamsin }.Index())
+            MechaOf(pilot).BattlePower = 1000 + place;
         var wall = DatasManager.Get<FormationData>(2)!;
         var strongest = DatasManager.Get<FormationData>(Formations.Strongest)!;
-        Assert.Equal(ByPower(Tamsin, Oda, Ruby, Wren), Proposed(wall));
-        Assert.Equal(ByPower(Tamsin, Ruby, Oda, Wren), Proposed(strongest));
+        Assert.Equal([Tamsin, Oda, Ruby, Wren], Proposed(wall));
+        Assert.Equal([Tamsin, Oda, Ruby, Wren], Proposed(strongest));
 
         MechaOf(Tamsin).IsExpedition = true;
         Model.Girls[Ruby].RoomPos = 1;
-        Assert.Equal(ByPower(Oda, Wren, Sable, Mio), Proposed(strongest));
+        Assert.Equal([Oda, Wren, Sable, Mio], Proposed(strongest));
 
         Dictionary<int, ProtoRoleBattleGroup> teams = new() { [2] = new() { BattleGroupId = 2, Girls = [0, Oda, 0, 0] } };
         Formations.FillTeam(teams);
-        Assert.Equal(ByPower(Oda, Wren, Sable, Mio), teams[2].Girls);
-
-        static int[] ByPower(params int[] pilots) => [.. pilots.OrderByDescending(pilot => MechaOf(pilot).BattlePower)];
+        Assert.Equal([Oda, Wren, Sable, Mio], teams[2].Girls);
 
         static IEnumerable<int> Proposed(FormationData row) =>
             Formations.Propose(row, Model.WidgetGroup.Values.Where(Formations.IsFree)).Select(mecha => mecha.GirlId);
