@@ -298,11 +298,5 @@ public partial class HarbourTests : RuleTest
     private static void Post(Player player, int room, params int[] pilots) =>
         RoomOperations.DispatchGirl(player, new() { I32_1 = room, Int32_Array = pilots });
 
-    private Player Later(Player player, double hours)
-    {
-        player.Save();
-        var later = Visit(player.Now + TimeSpan.FromHours(hours));
-        PassingTime.CatchUp(later);
-        return later;
-    }
+    private Player Later(Player player, double hours) => After(player, TimeSpan.FromHours(hours));
 }

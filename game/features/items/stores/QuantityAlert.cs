@@ -53,11 +53,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     protected abstract HttpManager.Operation Send(int item, int count);
 
-    protected virtual void ShowCount()
-    {
-        chooser.addBtn.Interactable = chooser.maxBtn.Interactable = chooser.number < chooser.numberMax;
-        chooser.reduceBtn.Interactable = chooser.minBtn.Interactable = chooser.number > chooser.numberMin;
-    }
+    protected virtual void ShowCount() => chooser.ShowLimits();
 
     private IEnumerator<Wait> Confirm()
     {
