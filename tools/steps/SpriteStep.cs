@@ -14,7 +14,8 @@ internal sealed class SpriteStep : ContentStep
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
                 "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))))
-            .Append(LargePieces([.. sources.Below("art", ".svg").Where(file => file.Folder == PieceFolder)]));
+            .Concat(sources.Below("art", ".svg").Where(file => file.Folder == PieceFolder).GroupBy(file => file.Folder)
+                .Select(folder => LargePieces([.. folder])));
 
     /// <summary>A piece of equipment that is shown alone fills a third of the window.</summary>
     private static BundleJob LargePieces(SourceFile[] pieces) => new("atlas/pieces", pieces, bundle => bundle.AddAtlas(

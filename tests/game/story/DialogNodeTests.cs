@@ -27,7 +27,7 @@ public sealed class DialogNodeTests : GameTest
 
     [Theory]
     [InlineData(2, "cast_sable_back")]
-    [InlineData(3, "cast_mio_back")]
+    [InlineData(9, "cast_mio_back")]
     [InlineData(DialogCreateDialogRole.WornSkin, "cast_mio_back")]
     public void A_skin_replaces_the_figure_if_she_has_it(int skin, string layer)
     {

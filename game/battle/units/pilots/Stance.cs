@@ -1,26 +1,37 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// What leading a pilot in a certain way is worth, as one lasting buff: the lift of the player's own hand, or the gain and the
-/// price of the order to the team. It changes with the controls, the order and the automatic fight.
+/// What leading a pilot in a certain way is worth, as lasting buffs: the lift of the player's own hand, the smaller one of her who
+/// leads an automatic fight, and the gain and the price of the order to the team. They change with the controls, the order and the
+/// automatic fight.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
-    private const int AtTheHelm = 6, Gathered = 8, Avoiding = 9;
+    private const int AtTheHelm = 6, Leading = 10, Gathered = 8, Avoiding = 9;
 
-    private int held;
+    private int lift, order;
 
     /// <summary>Call it whenever one of these has changed, and after a fall, which ends all buffs.</summary>
     public void Take()
     {
-        var wanted = pilot switch
+        Hold(ref lift, pilot switch
         {
             { isDead: true } => 0,
             { IsAutobot: false } => AtTheHelm,
+            { IsPlayerControlled: true } => Leading,
+            _ => 0,
+        });
+        Hold(ref order, pilot switch
+        {
+            { isDead: true } or { IsAutobot: false } => 0,
             { playerManager.isGather: true } => Gathered,
             { playerManager.isAvoid: true } => Avoiding,
             _ => 0,
-        };
+        });
+    }
+
+    private void Hold(ref int held, int wanted)
+    {
         if (wanted != held)
             pilot.buffManager.RemoveBuffByID(held);
         held = wanted;

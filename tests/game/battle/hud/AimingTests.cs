@@ -57,7 +57,7 @@ public sealed class AimingTests : ArmedTest
     {
         StartEmpty(Mio, Sable);
         Seconds(1);
-        var (near, far) = (Ahead(Hermit, 18), Ahead(Hermit, 34));
+        var (near, far) = (Ahead(Hermit, 14), Ahead(Hermit, 26));
         var team = Units.playerManager;
         InputFeed.Tap(Key.Digit4);
         Frames(3);

@@ -115,7 +115,7 @@ public sealed class ResultPageTests : CampaignTest
         FightAbilityTest();
         Show(isWin: false);
         Seconds(2);
-        Assert.Subset(ScreenQuery.Texts().ToHashSet(), new HashSet<string> { "收工！", "未能擊破", "1,500", "12.5%" });
+        Assert.Subset(ScreenQuery.Texts().ToHashSet(), new HashSet<string> { "收卷！", "未能擊破", "1,500", "12.5%" });
 
         Until(() => ScreenQuery.Find("SOSPanel").Any(), seconds: 30);
         Tap("btn_codeCopy");

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class StanceTests : BattleTest
 {
-    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9;
+    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10;
 
     [Fact]
     public void The_lift_of_the_helm_goes_with_the_controls_and_each_order_brings_its_own()
@@ -22,6 +22,21 @@ public sealed class StanceTests : BattleTest
         Units.SetAutoFight(true);
         Units.playerManager.mode = GroupActionMode.Gather;
         Assert.Equal((Gathered, Gathered), (StanceOf(first), StanceOf(second)));
+    }
+
+    [Fact]
+    public void Who_leads_an_automatic_fight_is_lifted_whatever_the_order_until_the_player_takes_over()
+    {
+        StartEmpty(Mio, Sable);
+        var (first, second) = (Units.players[0]!, Units.players[1]!);
+        Units.SetAutoFight(true);
+        Units.playerManager.mode = GroupActionMode.Avoid;
+        Assert.True(first.buffManager.HoldsAny([Leading]));
+        Assert.False(second.buffManager.HoldsAny([Leading]));
+
+        Units.SetAutoFight(false);
+        Assert.False(first.buffManager.HoldsAny([Leading]));
+        Assert.Equal(AtTheHelm, StanceOf(first));
     }
 
     [Fact]
