@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>The ids of what the account pages say.</summary>
@@ -62,7 +64,6 @@ internal static class AccountTexts
     public const int DeleteEnd = 200010;
     public const int DeleteMismatch = 2000011;
 
-    public static string Of(int text) => DataTools.GetLanguageString(text);
-
-    public static void Tell(int text, Action? then = null) => UGUITools.ShowGeneralAlter(Of(text), okEvent: _ => then?.Invoke());
+    public static void Tell(int text, Action? then = null) =>
+        UGUITools.ShowGeneralAlter(GetLanguageString(text), okEvent: _ => then?.Invoke());
 }

@@ -16,7 +16,7 @@ public static class HeldRun
         }
 
         UGUITools.ShowGeneralAlter(
-            string.Format(DataTools.GetLanguageString(AskText), held.Name),
+            DataTools.GetLanguageString(AskText, held.Name),
             ok: DataTools.GetLanguageString(GiveUpText), cancel: DataTools.GetLanguageString(CancelText),
             okEvent: _ => then(), cancelEvent: _ => stay?.Invoke());
     }

@@ -254,9 +254,7 @@ public unsafe class Texture : Asset
         }
     }
 
-    /// <summary>
-    /// Empty when the file has disappeared in the meantime, as after an update. That shows as a damaged picture.
-    /// </summary>
+    /// <summary>Empty when the file has disappeared, as after an update. That shows as a damaged picture.</summary>
     private byte[] ReadFile()
     {
         try

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>Whom the player wants to delete, and what deletes her.</summary>
@@ -26,10 +28,9 @@ public sealed class DeleteAccountView : BaseUI
     public override void RefreshData(object? data)
     {
         var (name, confirmed) = (Farewell)data!;
-        var who = name.Length > 0 ? name : AccountTexts.Of(AccountTexts.Nameless);
-        var phrase = AccountTexts.Of(AccountTexts.DeletePhrase);
-        Content1.Text =
-            DataTools.GetLanguageString(AccountTexts.DeleteStart, who) + phrase + AccountTexts.Of(AccountTexts.DeleteEnd);
+        var who = name.Length > 0 ? name : GetLanguageString(AccountTexts.Nameless);
+        var phrase = GetLanguageString(AccountTexts.DeletePhrase);
+        Content1.Text = GetLanguageString(AccountTexts.DeleteStart, who) + phrase + GetLanguageString(AccountTexts.DeleteEnd);
         Btn02.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         Btn01.OnClick = _ =>
         {

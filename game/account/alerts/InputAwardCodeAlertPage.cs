@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>Redeems a gift code.</summary>
@@ -29,7 +31,7 @@ public sealed class InputAwardCodeAlert : BaseUI
     {
         if (code.Length == 0)
         {
-            UGUITools.ShowFloatWords(AccountTexts.Of(AccountTexts.EnterCode));
+            UGUITools.ShowFloatWords(GetLanguageString(AccountTexts.EnterCode));
             yield break;
         }
 
@@ -41,7 +43,7 @@ public sealed class InputAwardCodeAlert : BaseUI
         if (DataCenter.Data.protoView.Count > 0)
             OLUIPage.ShowPage<AwardAlertPage>();
         else
-            UGUITools.ShowGeneralAlter(AccountTexts.Of(AccountTexts.EmptyGift), AccountTexts.Of(AccountTexts.GiftTitle));
+            UGUITools.ShowGeneralAlter(GetLanguageString(AccountTexts.EmptyGift), GetLanguageString(AccountTexts.GiftTitle));
         OLUIPage.ClosePage(page);
     }
 }

@@ -1,3 +1,4 @@
+using static Tideward.Data.DataTools;
 using static Tideward.Net.ServerManager;
 
 namespace Tideward.Account;
@@ -58,8 +59,8 @@ public static class GameLogin
                 return;
             UGUITools.ShowGeneralAlter(
                 error,
-                ok: AccountTexts.Of(AccountTexts.LogInAgain),
-                cancel: AccountTexts.Of(AccountTexts.Leave),
+                ok: GetLanguageString(AccountTexts.LogInAgain),
+                cancel: GetLanguageString(AccountTexts.Leave),
                 okEvent: _ => Logout(),
                 cancelEvent: _ => Game.SDKExit());
         }
@@ -113,7 +114,7 @@ public static class GameLogin
     private static void EndSession()
     {
         MessageCenter.RemoveListener(MsgType.GameLoginFail, EndSession);
-        ServerManager.StopLoginCoroutine(AccountTexts.Of(AccountTexts.SessionEnded));
+        ServerManager.StopLoginCoroutine(GetLanguageString(AccountTexts.SessionEnded));
     }
 
     private static void TryLogin()
@@ -127,7 +128,7 @@ public static class GameLogin
         PlatformLogin.Ask<PlayRsp>(WebRoute.WebLogin, form, WebLoginComplete, FailWebLogin, FailWebLogin);
     }
 
-    private static void FailWebLogin() => ServerManager.StopLoginCoroutine(AccountTexts.Of(AccountTexts.WebLoginFailed));
+    private static void FailWebLogin() => ServerManager.StopLoginCoroutine(GetLanguageString(AccountTexts.WebLoginFailed));
 
     private static void WebLoginComplete(PlayRsp answer)
     {

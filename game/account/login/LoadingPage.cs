@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>What the player is waiting for on the loading page.</summary>
@@ -87,24 +89,25 @@ public sealed class LoadingUI : BaseUI
         bottomProgress.Value = loaded >= total ? 1 : (float)loaded / total;
         if (loaded >= total)
         {
-            ShowWait(AccountTexts.Downloaded, AccountTexts.Of(AccountTexts.DownloadedDetail), isOver: true);
+            ShowWait(AccountTexts.Downloaded, GetLanguageString(AccountTexts.DownloadedDetail), isOver: true);
             return;
         }
 
         var wait = time < EstimateAfterSeconds
-            ? AccountTexts.Of(AccountTexts.Estimating)
+            ? GetLanguageString(AccountTexts.Estimating)
             : Duration(time * (total - loaded) / loaded);
         var sizes = $"{loaded / Megabyte:F2}MB/{total / Megabyte:F2}";
-        ShowWait(AccountTexts.Downloading, sizes + AccountTexts.Of(AccountTexts.TimeLeft) + wait, isOver: false);
+        ShowWait(AccountTexts.Downloading, sizes + GetLanguageString(AccountTexts.TimeLeft) + wait, isOver: false);
     }
 
     public void UpdateQueue(int n, float leftTime)
     {
-        var place = $"{AccountTexts.Of(AccountTexts.QueuePlace)}{n}{AccountTexts.Of(AccountTexts.QueueTime)}{Duration(leftTime)}";
+        var place = GetLanguageString(AccountTexts.QueuePlace) + n
+            + GetLanguageString(AccountTexts.QueueTime) + Duration(leftTime);
         if (ServerManager.queueing)
             ShowWait(AccountTexts.Queueing, place, isOver: false);
         else
-            ShowWait(AccountTexts.QueueOver, AccountTexts.Of(AccountTexts.QueueOverDetail), isOver: true);
+            ShowWait(AccountTexts.QueueOver, GetLanguageString(AccountTexts.QueueOverDetail), isOver: true);
     }
 
     public void NextPage()
@@ -144,9 +147,9 @@ public sealed class LoadingUI : BaseUI
 
     private static string Duration(float seconds) => seconds switch
     {
-        < 60 => MathF.Ceiling(seconds) + AccountTexts.Of(AccountTexts.Seconds),
-        <= 3600 => MathF.Ceiling(seconds / 60) + AccountTexts.Of(AccountTexts.Minutes),
-        _ => AccountTexts.Of(AccountTexts.OverAnHour),
+        < 60 => MathF.Ceiling(seconds) + GetLanguageString(AccountTexts.Seconds),
+        <= 3600 => MathF.Ceiling(seconds / 60) + GetLanguageString(AccountTexts.Minutes),
+        _ => GetLanguageString(AccountTexts.OverAnHour),
     };
 
     private void ShowWait(int title, string detail, bool isOver)
@@ -166,7 +169,7 @@ public sealed class LoadingUI : BaseUI
                 ShowGroup(group, slide);
                 for (var picture = 1; picture <= PicturesPerGroup; picture++)
                 {
-                    topTitle.Text = $"{AccountTexts.Of(slide.Title)}[{picture}/{PicturesPerGroup}]";
+                    topTitle.Text = $"{GetLanguageString(slide.Title)}[{picture}/{PicturesPerGroup}]";
                     if (picture > 1 || background.Biome != slide.Biome)
                         FadeTo(slide.Biome);
                     note.TurnOver();
@@ -190,7 +193,7 @@ public sealed class LoadingUI : BaseUI
 
     private void ShowGroup(int group, Slide slide)
     {
-        mainTitle.text = AccountTexts.Of(slide.Title);
+        mainTitle.text = GetLanguageString(slide.Title);
         topDesc.TextId = slide.Ornament;
         mainDesc.TextId = slide.Line;
         foreach (var (index, marker) in worldViewSelect.Index())

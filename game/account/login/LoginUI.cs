@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>
@@ -148,7 +150,7 @@ public sealed class LoginUI : BaseUI
         }
 
         ServerManager.startGameEnable = true;
-        serverNameTxt.Text = AccountTexts.Of(AccountTexts.LastServer) + server.name;
+        serverNameTxt.Text = GetLanguageString(AccountTexts.LastServer) + server.name;
         btn_server.Node.Active = true;
         StartButton.OnClick = _ => Enter(server);
         ToggleStartButton(true);

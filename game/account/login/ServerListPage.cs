@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>Where the player picks the game server to enter.</summary>
@@ -45,7 +47,7 @@ public sealed class ServerListManage : BaseUI
     protected override void OnStart()
     {
         var last = GetLastServerData();
-        lastLoginServerNameTxt.Text = last?.name ?? AccountTexts.Of(AccountTexts.NoLastServer);
+        lastLoginServerNameTxt.Text = last?.name ?? GetLanguageString(AccountTexts.NoLastServer);
         btn_close.Node.Active = last is not null;
         btn_close.OnClick = _ => OLUIPage.ShowPage<LoginPage>();
         btn_enter.OnClick = _ => Enter();
@@ -108,7 +110,7 @@ public sealed class ServerListManage : BaseUI
         else if (rsp.last_zone == 0 || selectServerData!.id == rsp.last_zone || HasRoleOn(selectServerData))
             GoIn();
         else
-            UGUITools.ShowGeneralAlter(AccountTexts.Of(AccountTexts.NewRoleQuestion), cancel: "", okEvent: _ => GoIn());
+            UGUITools.ShowGeneralAlter(GetLanguageString(AccountTexts.NewRoleQuestion), cancel: "", okEvent: _ => GoIn());
 
         void GoIn()
         {

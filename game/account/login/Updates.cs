@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>
@@ -16,7 +18,7 @@ internal static class Updates
         var hasPackage = rsp.ResourceDownAddr.Length > 0;
         if (client < rsp.ClientVer && hasPackage)
         {
-            var message = $"{AccountTexts.Of(AccountTexts.NewClient)}{rsp.ClientVer})";
+            var message = $"{GetLanguageString(AccountTexts.NewClient)}{rsp.ClientVer})";
             Offer(message, FetchByHand, AccountTexts.Later, IsOneLine(client, rsp.ClientVer) ? FetchMeanwhile : null);
             return;
         }
@@ -54,7 +56,8 @@ internal static class Updates
         var maySkip = Bundles.hasLocalVersion && IsOneLine(Bundles.version, version);
         if (Bundles.IsPreLoadComplete(version))
         {
-            var message = $"{AccountTexts.Of(AccountTexts.ContentReady)}{version}{AccountTexts.Of(AccountTexts.ContentReadyEnd)}";
+            var message = GetLanguageString(AccountTexts.ContentReady) + version
+                + GetLanguageString(AccountTexts.ContentReadyEnd);
             Offer(message, () => Bundles.Install(version, ServerManager.Logout), AccountTexts.NextTime, maySkip ? GoOn : null);
         }
         else if (!maySkip && Device.Network == NetworkState.Local)
@@ -63,7 +66,7 @@ internal static class Updates
         }
         else
         {
-            var message = $"{AccountTexts.Of(AccountTexts.NewContent)}{version})";
+            var message = $"{GetLanguageString(AccountTexts.NewContent)}{version})";
             Offer(message, () => LoadingPage.Download(rsp), AccountTexts.Later, maySkip ? FetchMeanwhile : null);
         }
 
@@ -95,8 +98,8 @@ internal static class Updates
     /// <summary>Without a <paramref name="skip"/> the update is the only way on.</summary>
     private static void Offer(string message, Action update, int skipText, Action? skip) => UGUITools.ShowGeneralAlter(
         message,
-        ok: AccountTexts.Of(AccountTexts.Update),
-        cancel: skip is null ? null : AccountTexts.Of(skipText),
+        ok: GetLanguageString(AccountTexts.Update),
+        cancel: skip is null ? null : GetLanguageString(skipText),
         okEvent: _ => update(),
         cancelEvent: _ => skip!());
 }

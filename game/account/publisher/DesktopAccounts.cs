@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using static Tideward.Data.DataTools;
 
 namespace Tideward.Account;
 
@@ -39,10 +40,11 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
                 break;
             case "installAPK":
                 // Nothing here can check who made the package, so opening it is left to the player.
-                UGUITools.ShowGeneralAlter(string.Format(AccountTexts.Of(AccountTexts.PackageIsHere), arguments[0]));
+                UGUITools.ShowGeneralAlter(GetLanguageString(AccountTexts.PackageIsHere, arguments[0]));
                 break;
             case "exit":
-                UGUITools.ShowGeneralAlter(AccountTexts.Of(AccountTexts.LeaveQuestion), cancel: "", okEvent: _ => Answer("Exit"));
+                UGUITools.ShowGeneralAlter(
+                    GetLanguageString(AccountTexts.LeaveQuestion), cancel: "", okEvent: _ => Answer("Exit"));
                 break;
         }
     }

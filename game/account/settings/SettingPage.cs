@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Account;
 
 /// <summary>The settings of this machine, and the way to the account.</summary>
@@ -75,13 +77,13 @@ public sealed class SettingPageUI : BaseUI
         if (ServerManager.SDKLoginSuccess())
             Clipboard.Text = $"{PublisherChannel.Current},{ServerManager.access_uid}";
         UGUITools.ShowFloatWords(
-            AccountTexts.Of(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
+            GetLanguageString(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
     }
 
     private void ShowSize()
     {
         shownSize = (Screen.Width, Screen.Height);
-        screenSize.Text = $"{AccountTexts.Of(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}";
+        screenSize.Text = $"{GetLanguageString(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}";
     }
 
     private void ShowTab(int tab)

@@ -56,9 +56,9 @@ public static class FeatureGates
         public static string GetButtonLockHint(ButtonOpenType btnType) =>
             DatasManager.TryGet1<OpenFunctionData>((int)btnType) switch
             {
-                { OpenCondition: ByLevel } row => string.Format(GetLanguageString(AtLevelHint), row.Value),
+                { OpenCondition: ByLevel } row => GetLanguageString(AtLevelHint, row.Value),
                 { OpenCondition: ByStage } row =>
-                    string.Format(GetLanguageString(AfterStageHint), DatasManager.TryGet1<StageData>(row.Value)?.Title),
+                    GetLanguageString(AfterStageHint, DatasManager.TryGet1<StageData>(row.Value)?.Title),
                 _ => "",
             };
 
@@ -93,5 +93,5 @@ public static class FeatureGates
     }
 
     private static string Opens(int text, OpenFunctionData feature, object? when) =>
-        string.Format(GetLanguageString(text), GetOpenFunctionString(feature.ID), when);
+        GetLanguageString(text, GetOpenFunctionString(feature.ID), when);
 }

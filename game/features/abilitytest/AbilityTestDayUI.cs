@@ -80,7 +80,7 @@ public sealed class AbilityTestDayUI : Component
         var today = DataTools.GetToday();
         var isOpen = subject.IsHeldOn(today);
         var left = today.Date.AddDays(1) - today;
-        timeText.Text = isOpen ? string.Format(GetLanguageString(LeftText), $"{left.Hours:00}", $"{left.Minutes:00}") : "";
+        timeText.Text = isOpen ? GetLanguageString(LeftText, $"{left.Hours:00}", $"{left.Minutes:00}") : "";
         timeCaption.Text = GetLanguageString(isOpen ? StillOpenText : ClosedText);
         timeIcon.Color = isOpen ? Open : Closed;
         if (cost.Active)
@@ -150,7 +150,7 @@ public sealed class AbilityTestDayUI : Component
     {
         if (cost.Active && !CountCost())
         {
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(NoItemText), DataTools.GetItemName(Boss.LimitConditionNum[0])));
+            UGUITools.ShowGeneralAlter(GetLanguageString(NoItemText, DataTools.GetItemName(Boss.LimitConditionNum[0])));
             return;
         }
 

@@ -46,7 +46,7 @@ public sealed class AbilityTestHurtRankPanelUI : Component
         helpInfo.Text = string.Concat(
             GetLanguageString(Title1), boss.BossDesc, GetLanguageString(Title2), $"{ranks.Count}", GetLanguageString(Title3));
         myAward.Text = rank == Absent ? "–" : $"{rank}";
-        number.Text = string.Format(GetLanguageString(OfText), ranks.Count);
+        number.Text = GetLanguageString(OfText, ranks.Count);
         bossInitiatorName.Text = results.OriginPlayerName;
         bossInitiatorImg.Sprite = HurtRankCell.HeadOf(caller);
         finalKillCell.Show(boss, ranks, ranks.FindIndex(entry => entry.PlayerId == results.KillerId));

@@ -106,6 +106,6 @@ public sealed class AbilityTestUI : BaseUI
         if (DataCenter.Data.Items.GetValueOrDefault(Exams.Tea) is { Num: > 0 } tea)
             OLUIPage.ShowPage<UseAlertAlertPage>(new ChosenItem(tea));
         else
-            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(NoTeaText), DataTools.GetItemName(Exams.Tea)));
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoTeaText, DataTools.GetItemName(Exams.Tea)));
     }
 }

@@ -103,8 +103,8 @@ public sealed class AssistRoomCell : Component
 
         (stageNameTxt.Text, gradeTxt.Text) = (boss.BossDesc, boss.Name);
         roomIDTxt.Text = $"No.{room.Id:00000000}";
-        playNumTxt.Text = string.Format(GetLanguageString(FightersText), room.DamageValueDic.Count);
-        rescueName.Text = string.Format(GetLanguageString(CallerText), room.OriginPlayerName);
+        playNumTxt.Text = GetLanguageString(FightersText, room.DamageValueDic.Count);
+        rescueName.Text = GetLanguageString(CallerText, room.OriginPlayerName);
         var isFriend = DataCenter.Data.protoFriends.GetValueOrDefault(room.OriginPlayerId)?.FriendType == FriendTypes.Friend;
         friendicon.Sprite = Game.Load<Sprite>(isFriend ? "icon_three-friends" : "icon_person");
         friendicon.Color = isFriend ? Calm : Past;

@@ -207,7 +207,7 @@ public sealed class AnniversaryDay : Component
     public void Show(ActivityAccumulateLoginAwardData gift, RewardGetState state)
     {
         (Gift, State) = (gift, state);
-        caption.Text = string.Format(DataTools.GetLanguageString(DayText), DataTools.GetChinaeseNummber(gift.Day));
+        caption.Text = DataTools.GetLanguageString(DayText, DataTools.GetChinaeseNummber(gift.Day));
         giftName.Text = DatasManager.Get<ItemData>(gift.Award)?.Name ?? "";
         icon.Print(gift.Award);
         icon.Color = state == RewardGetState.Uncompleted ? Waiting : Color.White;

@@ -73,8 +73,7 @@ public sealed class RecruitWidgetUI : BaseUI
         lingjianTxt.SetNumber(DataTools.GetItemNum(PartShown));
         jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.BuildSpeedUp));
         var text = DataTools.JudgeBackPackVolume() ? NoRoomText : RoomText;
-        rongliang.Text = string.Format(
-            DataTools.GetLanguageString(text), DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
+        rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
     }
 
     /// <summary>Enter presses the red button.</summary>

@@ -76,7 +76,7 @@ public sealed class EquipTipsUI : BaseUI
         };
         btn_lock.Node.Active = canBeLocked && IsHers;
         sources.Text = !IsHers && pw is not null && ItemTipsUI.SourcesOf(pw.WidgetConfigId) is [_, ..] names
-            ? string.Format(DataTools.GetLanguageString(SourcesText), names)
+            ? DataTools.GetLanguageString(SourcesText, names)
             : "";
         Show();
         if (pw is { Level: < 1 })

@@ -21,7 +21,7 @@ public sealed class NormalWidgetAttribute : Component
         if (piece is null || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
             return;
 
-        var need = piece.UseLevel < 1 ? "" : string.Format(DataTools.GetLanguageString(NeedText), piece.UseLevel);
+        var need = piece.UseLevel < 1 ? "" : DataTools.GetLanguageString(NeedText, piece.UseLevel);
         Write(widgetNeedTxt, piece.UseLevel > DataCenter.Data.User.Level ? Game.ToColor(need, TooHigh) : need);
         var features = row.FeatureSkill.Where(id => id != 0).Select(id => DatasManager.Get<TrunkSkillData>(id));
         Write(skills, features.OfType<TrunkSkillData>().Select(skill => skill.GetTrunkSkillDesc("#2E7189")));

@@ -63,7 +63,7 @@ public sealed class SuitAlertUI : BaseUI
             var drives = mecha?.GirlId == pilot;
             isHers |= drives;
             var name = DatasManager.Get<GirlData>(pilot)?.Name;
-            text.AppendLine(string.Format(DataTools.GetLanguageString(PilotText), $"#{(drives ? Lit : Dim)}", name));
+            text.AppendLine(DataTools.GetLanguageString(PilotText, $"#{(drives ? Lit : Dim)}", name));
         }
 
         text.AppendLine();

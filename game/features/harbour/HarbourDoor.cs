@@ -24,12 +24,12 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
             if (EventOpening.GetActivityListData(ActivityType.BaseCarPrelude) is not { } repair)
                 return null;
             if (int.TryParse(repair.ActivityOpenLimitPara, out var level) && !DataTools.CheckLevelOpenState(level))
-                return string.Format(DataTools.GetLanguageString(BaseLevelText), level);
+                return DataTools.GetLanguageString(BaseLevelText, level);
 
             var opening = Timestamps.WindowNow(repair.ActivityOpenTime, repair.ActivityCloseTime).Opens;
             return DataCenter.Data.ServerTime > opening
                 ? null
-                : string.Format(DataTools.GetLanguageString(BaseDateText), opening);
+                : DataTools.GetLanguageString(BaseDateText, opening);
         }
     }
 

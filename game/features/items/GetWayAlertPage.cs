@@ -32,7 +32,7 @@ public sealed class GetWayAlertPageUI : BaseUI
             ?? "";
         equipDesc.Text = item?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc ?? "";
         var stages = ItemTipsUI.SourcesOf(id);
-        sources.Text = stages.Length > 0 ? string.Format(DataTools.GetLanguageString(SourcesText), stages) : "";
+        sources.Text = stages.Length > 0 ? DataTools.GetLanguageString(SourcesText, stages) : "";
         chapterButton.Node.Active = item is null || stages.Length > 0;
         zhaomuButton.Node.Active = item?.ItemType == ItemType.PilotFragment;
         kaifaButton.Node.Active = item is null;

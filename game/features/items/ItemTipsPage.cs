@@ -91,7 +91,7 @@ public sealed class ItemTipsUI : BaseUI
         kind.Text = row?.GetTypeName() ?? KindOf(DatasManager.TryGet1<WidgetData>(id));
         held.Text = row is null or { ItemType: ItemType.PilotItem }
             ? ""
-            : string.Format(DataTools.GetLanguageString(HeldText), DataTools.GetMoneyValue(DataTools.GetItemNum(id)));
+            : DataTools.GetLanguageString(HeldText, DataTools.GetMoneyValue(DataTools.GetItemNum(id)));
 
         var effect = "";
         UGUITools.ClearChild(itemContent);
@@ -100,7 +100,7 @@ public sealed class ItemTipsUI : BaseUI
         desc.Text = (row?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc) + effect;
         contents.Active = itemContent.Children.Count > 0;
         sources.Node.Active = !contents.Active;
-        sources.Text = SourcesOf(id) is [_, ..] names ? string.Format(DataTools.GetLanguageString(SourcesText), names) : "";
+        sources.Text = SourcesOf(id) is [_, ..] names ? DataTools.GetLanguageString(SourcesText, names) : "";
     }
 
     /// <summary>The stages of her open blocks where it falls again and again, the furthest first.</summary>

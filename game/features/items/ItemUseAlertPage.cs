@@ -37,28 +37,22 @@ public sealed class ItemUseAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         chooser.numberMax = Math.Min(gift.protoItem.Num, gift.maxLevelNeedCount);
         chooser.numberMin = Math.Min(1, chooser.numberMax);
         chooser.SetNumber(1);
-        ShowLimits();
+        chooser.ShowLimits();
     }
 
-    public void OnAddClick(Button button) => ShowLimits();
+    public void OnAddClick(Button button) => chooser.ShowLimits();
 
-    public void OnReduceClick(Button button) => ShowLimits();
+    public void OnReduceClick(Button button) => chooser.ShowLimits();
 
-    public void OnMinClick(Button button) => ShowLimits();
+    public void OnMinClick(Button button) => chooser.ShowLimits();
 
-    public void OnMaxClick(Button button) => ShowLimits();
+    public void OnMaxClick(Button button) => chooser.ShowLimits();
 
     protected override void OnCreate()
     {
         chooser.onButtonClick = this;
         btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_give.OnClick = _ => Run(Give());
-    }
-
-    private void ShowLimits()
-    {
-        chooser.addBtn.Interactable = chooser.maxBtn.Interactable = chooser.number < chooser.numberMax;
-        chooser.reduceBtn.Interactable = chooser.minBtn.Interactable = chooser.number > chooser.numberMin;
     }
 
     private IEnumerator<Wait> Give()

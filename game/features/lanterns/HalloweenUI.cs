@@ -94,7 +94,7 @@ public sealed class HalloweenUI : BaseUI
         {
             var (opens, closes) =
                 TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, season.ActivityOpenTime, season.ActivityCloseTime);
-            lbl_TimeTxt.Text = string.Format(DataTools.GetLanguageString(DatesText), Written(opens), Written(closes.AddDays(-1)));
+            lbl_TimeTxt.Text = DataTools.GetLanguageString(DatesText, Written(opens), Written(closes.AddDays(-1)));
         }
 
         Array.ForEach(coins, coin => coin.Refresh());

@@ -71,7 +71,7 @@ public sealed class LanternRiver : Component
         edge.Color = missing <= 0 ? Bright : Dull;
         cost.Text = lack.Text = $"× {good.Price}";
         costIcon.Sprite = lackIcon.Sprite = icon;
-        lackText.Text = string.Format(DataTools.GetLanguageString(LackText), missing);
+        lackText.Text = DataTools.GetLanguageString(LackText, missing);
         canExchange.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = () => Run(SendOut()) });
     }

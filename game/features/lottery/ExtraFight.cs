@@ -9,7 +9,7 @@ public sealed record ExtraFight(string PriceKey, int AskText, int AgreeText)
     private const int PriceText = 10011570, PriceStart = 10010532, PriceStartInAlert = 10011572;
 
     public string Price => DataTools.GetSystemDatas<int>(PriceKey) is [var item, var count]
-        ? string.Format(DataTools.GetLanguageString(PriceText), DatasManager.Get<ItemData>(item)?.Name, count)
+        ? DataTools.GetLanguageString(PriceText, DatasManager.Get<ItemData>(item)?.Name, count)
         : "";
 
     public void Offer(Action fight)

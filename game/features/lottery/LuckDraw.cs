@@ -60,8 +60,8 @@ public abstract class LuckDraw : Component
         btn_Reset.Interactable = left == 0 && pool.NextPoolID != 0;
         lbl_oneCostTxt.Text = $"{pool.DrawNeed[1]}";
         lbl_tenCostTxt.Text = $"{pool.DrawNeed[1] * maxCount}";
-        lbl_ChangeTenBtnTxt.Text = string.Format(DataTools.GetLanguageString(DrawsText), DataTools.GetChinaeseNummber(maxCount));
-        hintTxt.Text = string.Format(DataTools.GetLanguageString(PoolText), pool.JackpotID);
+        lbl_ChangeTenBtnTxt.Text = DataTools.GetLanguageString(DrawsText, DataTools.GetChinaeseNummber(maxCount));
+        hintTxt.Text = DataTools.GetLanguageString(PoolText, pool.JackpotID);
         (poolName.Text, poolDesc.Text) = (pool.Name, pool.Desc);
         ShowGreatPrize(season, pool);
         ShowLeft(left, DataTools.GetTotalLuckDrawCount(season));
@@ -99,7 +99,7 @@ public abstract class LuckDraw : Component
 
     /// <summary>The picture follows the count, also while prizes turn up.</summary>
     protected virtual void ShowLeft(int left, int total) =>
-        jiangchiTxt.Text = string.Format(DataTools.GetLanguageString(LeftText), $"<size=34><color=#FFFFFF>{left}</color></size>", total);
+        jiangchiTxt.Text = DataTools.GetLanguageString(LeftText, $"<size=34><color=#FFFFFF>{left}</color></size>", total);
 
     private void ShowGreatPrize(ProtoActivity season, ActivityPoolInfoData pool)
     {

@@ -25,7 +25,7 @@ public sealed class PointAwardCell : Component
             gift.StuffID, gift.StuffAmount, taken: isTaken,
             quality: Enum.TryParse<WidgetQualityType>(gift.WidgetQualityType, out var quality) ? quality : default);
         awardName.Text = DatasManager.TryGet1<ItemData>(gift.StuffID)?.Name ?? DatasManager.Get<WidgetData>(gift.StuffID)!.Name;
-        hintTxt.Text = string.Format(DataTools.GetLanguageString(pointsText), gift.ActivityPoints);
+        hintTxt.Text = DataTools.GetLanguageString(pointsText, gift.ActivityPoints);
         canGet.Active = btn_receive.Node.Active = isReady;
         btn_Mask.Node.Active = !isReady;
         maskText.TextId = isTaken ? TakenText : TakeText;
@@ -33,7 +33,7 @@ public sealed class PointAwardCell : Component
         btn_Mask.OnClick = _ =>
         {
             if (!isTaken)
-                UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(tooEarlyText), gift.ActivityPoints));
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(tooEarlyText, gift.ActivityPoints));
         };
     }
 }

@@ -34,7 +34,7 @@ public sealed class SelectAwardLevelUI : BaseUI
         {
             var item = UGUITools.CloneUIGameObject(selectItem, selectAwordLevelList);
             item.Node.Require<Label>("rankLevelTxt").Text = $"{level}";
-            item.Node.Require<Label>("desc").Text = string.Format(DataTools.GetLanguageString(LevelText), level);
+            item.Node.Require<Label>("desc").Text = DataTools.GetLanguageString(LevelText, level);
             item.OnClick = _ => Select(index);
             itemList.Add(item);
         }

@@ -50,8 +50,8 @@ public sealed class BuyFragmentAlertUI : BaseUI
         buyCount = count;
         var isEnough = DataTools.GetItemNum(Cost.Id) >= Cost.Count;
         BuyshuliangTxt.SetNumber(count);
-        HaveshuliangTxt.Text = string.Format(
-            DataTools.GetLanguageString(HeldText), count, itemTitleName.Text, isEnough ? "#C9651B" : "#E54B3C", Cost.Count,
+        HaveshuliangTxt.Text = DataTools.GetLanguageString(
+            HeldText, count, itemTitleName.Text, isEnough ? "#C9651B" : "#E54B3C", Cost.Count,
             DatasManager.Get<ItemData>(Cost.Id)?.Name);
         addBtn.Interactable = count < Purchases.Left(good, Bought);
         reduceBtn.Interactable = count > 1;

@@ -83,7 +83,7 @@ public sealed class ExChangeAlertUI : BaseUI
         isSoldOut = Most < 1;
         shengyuTxt_chouka.Text = Most < 1 ? GetLanguageString(SoldOutText)
             : !CanPay ? GetLanguageString(TooPoorText)
-            : string.Format(GetLanguageString(BoughtText), LimitRule(), Bought);
+            : GetLanguageString(BoughtText, LimitRule(), Bought);
         UseshuliangTxt_chouka.SetNumber(exchangeCount);
         badge.Text = $"×{good.Count * exchangeCount}";
         gains.Text = $"{DatasManager.Get<ItemData>(good.ItemID)?.Name} ×{good.Count * exchangeCount:N0}";
@@ -122,7 +122,7 @@ public sealed class ExChangeAlertUI : BaseUI
     private void ShowItem(int id)
     {
         var item = DatasManager.Get<ItemData>(id);
-        titletxt.Text = string.Format(GetLanguageString(TitleText), item?.Name);
+        titletxt.Text = GetLanguageString(TitleText, item?.Name);
         itemdesc.Text = item?.Description ?? "";
         itemBackCell.ShowGoods(id);
         var inside = item?.UsedGetType == UsedGetType.GetItem ? Goods.In(item.UsedGetPara).ToList() : [];
@@ -175,12 +175,12 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         var rule = good.BuyLimitType switch
         {
-            BuyLimitType.PerAccount => string.Format(GetLanguageString(10011624), good.BuyLimitNum),
+            BuyLimitType.PerAccount => GetLanguageString(10011624, good.BuyLimitNum),
             BuyLimitType.Periodic when good.BuyLimitPara == "1" =>
-                string.Format(GetLanguageString(PackLimitText), GetLanguageString(EveryDayText), good.BuyLimitNum),
-            BuyLimitType.Periodic => string.Format(GetLanguageString(10011625), good.BuyLimitPara, good.BuyLimitNum),
-            BuyLimitType.Monthly => string.Format(GetLanguageString(10011626), good.BuyLimitNum),
-            BuyLimitType.Weekly => string.Format(GetLanguageString(10011627), good.BuyLimitNum),
+                GetLanguageString(PackLimitText, GetLanguageString(EveryDayText), good.BuyLimitNum),
+            BuyLimitType.Periodic => GetLanguageString(10011625, good.BuyLimitPara, good.BuyLimitNum),
+            BuyLimitType.Monthly => GetLanguageString(10011626, good.BuyLimitNum),
+            BuyLimitType.Weekly => GetLanguageString(10011627, good.BuyLimitNum),
             _ => "",
         };
         return rule.Length > 0 ? $"{rule}，" : "";
@@ -221,8 +221,7 @@ public sealed class ExChangeAlertUI : BaseUI
         };
         if (text == 0)
         {
-            UGUITools.ShowGeneralAlter(
-                string.Format(GetLanguageString(OtherMoneyText), DatasManager.Get<ItemData>(Cost.Id)?.Name));
+            UGUITools.ShowGeneralAlter(GetLanguageString(OtherMoneyText, DatasManager.Get<ItemData>(Cost.Id)?.Name));
             return;
         }
 

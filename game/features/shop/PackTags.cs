@@ -49,7 +49,7 @@ public sealed class PackTags : Component
         if (!go_libaoTime.Active)
             return;
         var name = $"<color=#FFC145>{kept!.ShopSubtagName}</color>";
-        txt_libaoTime.Text = string.Format(DataTools.GetLanguageString(KeptText), name, Clock(left));
+        txt_libaoTime.Text = DataTools.GetLanguageString(KeptText, name, Clock(left));
     }
 
     /// <summary>The two largest parts say enough.</summary>

@@ -12,8 +12,7 @@ public static class RestockTime
     {
         var seconds = (DataTools.FromUnixTimestamp(restocked) - DataCenter.Data.ServerTime).TotalSeconds;
         return Array.Find(Units, unit => seconds >= unit.Seconds) is { Seconds: > 0 } largest
-            ? string.Format(
-                DataTools.GetLanguageString(RestockText),
+            ? DataTools.GetLanguageString(RestockText,
                 $"{(int)seconds / largest.Seconds}{DataTools.GetLanguageString(largest.Text)}")
             : "";
     }

@@ -196,9 +196,9 @@ public sealed class ShopUI : BaseUI
             return null;
         return shop?.ShopOpenType switch
         {
-            ShopOpenType.CorpsLevel => string.Format(DataTools.GetLanguageString(LevelText), shop.ShopName, shop.ShopOpenPara),
-            ShopOpenType.StageCleared => string.Format(
-                DataTools.GetLanguageString(StageText), shop.ShopName, DatasManager.TryGet1<StageData>(shop.ShopOpenPara)?.Title),
+            ShopOpenType.CorpsLevel => DataTools.GetLanguageString(LevelText, shop.ShopName, shop.ShopOpenPara),
+            ShopOpenType.StageCleared => DataTools.GetLanguageString(
+                StageText, shop.ShopName, DatasManager.TryGet1<StageData>(shop.ShopOpenPara)?.Title),
             _ => DataTools.GetLanguageString(ClosedText),
         };
     }

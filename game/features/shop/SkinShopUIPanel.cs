@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Shop;
 
 /// <summary>The clothes shop: an outfit is tried on at the left, and the others hang at the right.</summary>
@@ -71,8 +73,6 @@ public sealed class SkinShopUIPanel : Component
             new ExchangeData { changeId = currentShopData.ID, exchangeCallBack = () => TryOn(currentShopData) });
     }
 
-    private static string Text(int id) => DataTools.GetLanguageString(id);
-
     private static bool IsOwned(ShopData good) =>
         DataTools.GetShopItemBuyCount(good.ID) > 0 || DataTools.GetItemNum(good.ItemID) > 0
         || (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } skin
@@ -87,7 +87,7 @@ public sealed class SkinShopUIPanel : Component
     private void HangUp()
     {
         btn_SkinSortTypeBtn.Node.GetBelow<Label>()!.Text = new SortData().Init(0).texts[(int)sortType];
-        btn_SkinSortBtn.Node.GetBelow<Label>()!.Text = Text(isSort ? RisingText : FallingText);
+        btn_SkinSortBtn.Node.GetBelow<Label>()!.Text = GetLanguageString(isSort ? RisingText : FallingText);
         var goods = ClothesShop.Sorted(ClothesShop.On(rail), sortType, isSort);
         loopList.data = goods;
         loopList.ResetPosition();
@@ -113,7 +113,7 @@ public sealed class SkinShopUIPanel : Component
     {
         currentShopData = good;
         var (row, isOwned) = (ClothesShop.About(good), IsOwned(good));
-        girlName.Text = string.Format(Text(WhoseText), DatasManager.Get<GirlData>(row.CorrespondingRoles)?.Name);
+        girlName.Text = GetLanguageString(WhoseText, DatasManager.Get<GirlData>(row.CorrespondingRoles)?.Name);
         lbl_skinNameTxt.Text = row.SkinName;
         pilot.Show(DataTools.GirlSkinDataByItemUse(good.ItemID), Mood.Smile);
         (newHint.Active, hotHint.Active) = (good.MarkType == Latest, good.MarkType == Hot);
@@ -124,7 +124,7 @@ public sealed class SkinShopUIPanel : Component
         btn_Goto.Node.Active = !row.IsOpen && row.GetWay == OfferWay;
         lbl_getway.Text = row.IsOpen || row.GetWay == OfferWay ? "" : row.GetWay;
         btn_Buy.Interactable = !isOwned;
-        btn_Buy.Node.GetBelow<Label>()!.Text = Text(isOwned ? OwnedText : BuyText);
+        btn_Buy.Node.GetBelow<Label>()!.Text = GetLanguageString(isOwned ? OwnedText : BuyText);
         loopList.Refresh();
         ShowLikes();
     }
@@ -139,14 +139,14 @@ public sealed class SkinShopUIPanel : Component
     {
         if (DataTools.GetProtoShopItem(currentShopData.ID).LikeCount > 0)
         {
-            UGUITools.ShowFloatWords(Text(LikedText));
+            UGUITools.ShowFloatWords(GetLanguageString(LikedText));
             return;
         }
 
         var liked = currentShopData.ID;
         ServerManager.LikeShopItem(liked).successAction = _ =>
         {
-            UGUITools.ShowFloatWords(Text(LikeText));
+            UGUITools.ShowFloatWords(GetLanguageString(LikeText));
             var likes = DataTools.GetShopItemLikeCount(liked) + 1;
             DataCenter.Data.protoShopItemLikeInfos[liked] = new() { Id = liked, LikeCount = likes };
             ShowLikes();

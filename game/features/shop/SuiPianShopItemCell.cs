@@ -85,7 +85,7 @@ public sealed class SuiPianShopItemCell : Component
         NameTxt.Text = name;
         limitTxt.Text = most == 0
             ? DataTools.GetLanguageString(UnlimitedText)
-            : string.Format(DataTools.GetLanguageString(BoughtText), bought, most);
+            : DataTools.GetLanguageString(BoughtText, bought, most);
         restockTxt.Text = "";
         mask.Active = restockTxt.Node.Active = isSoldOut;
         btn_Buy.Node.Active = !isSoldOut;

@@ -102,8 +102,8 @@ public sealed class TalentTowerDayUI : Component
     private void ShowFloor(TalentTowerStageData floor)
     {
         var number = DataTools.GetChinaeseNummber(floor.Tier);
-        Stage.Text = string.Format(Say(FloorText), number);
-        startText.Text = run.IsClimbed ? string.Format(Say(ClimbText), number) : Say(EnterText);
+        Stage.Text = GetLanguageString(FloorText, number);
+        startText.Text = run.IsClimbed ? GetLanguageString(ClimbText, number) : Say(EnterText);
         enemyRaw.Fill(TalentTowerTierCell.ResidentOf(floor));
         var award = DatasManager.Get<ItemData>(DatasManager.Get<StageData>(floor.StageId)!.AwardProview[0])!;
         newItemRaw.ShowDropItem(award.ID);

@@ -82,7 +82,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     {
         if (protoActivity is not { } season)
             return;
-        var left = string.Format(DataTools.GetLanguageString(LeftText), FightsLeft, DataTools.GetSystemId(FreeKey));
+        var left = DataTools.GetLanguageString(LeftText, FightsLeft, DataTools.GetSystemId(FreeKey));
         if (pageType == StoryTab)
             story.Show(season, RevozudMissionType.Main, left);
         else
@@ -98,7 +98,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
         if (EventOpening.GetActivityListData(ActivityType.KelpraCollab) is not { } row)
             return;
         var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);
-        lbl_dates.Text = string.Format(DataTools.GetLanguageString(DatesText), Written(opens), Written(closes.AddDays(-1)));
+        lbl_dates.Text = DataTools.GetLanguageString(DatesText, Written(opens), Written(closes.AddDays(-1)));
 
         static string Written(DateTime utc) => TimeConvert.UtcToTables(utc).ToString(DataTools.GetLanguageString(DatePattern));
     }

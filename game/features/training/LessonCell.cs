@@ -24,8 +24,8 @@ public sealed class LessonCell : Component
         foreach (var (bit, star) in kuais.Index())
             star.SelectIndex = record?.StarMark >> bit & 1 ?? 0;
         padlock.Active = record is null;
-        opensAfter.Text = string.Format(
-            DataTools.GetLanguageString(AfterText), DatasManager.TryGet1<ActivityRevozudData>(mission.PreMission)?.MissionTitle);
+        opensAfter.Text = DataTools.GetLanguageString(
+            AfterText, DatasManager.TryGet1<ActivityRevozudData>(mission.PreMission)?.MissionTitle);
         button.Interactable = record is not null;
         button.OnClick = _ => choose(mission);
     }

@@ -52,7 +52,7 @@ public sealed class PointExchange : Component
         lbl_Buycount.SetNumber(count);
         lbl_BuyCountAndName.Text = $"{name} ×{goods.Count * count}";
         lbl_buycountDesc.Text = IsForStamps
-            ? string.Format(DataTools.GetLanguageString(PointsText), good.Consume * count, goods.Count * count, name)
+            ? DataTools.GetLanguageString(PointsText, good.Consume * count, goods.Count * count, name)
             : "";
         lbl_HintTxt.Text = IsForStamps ? "" : ToolsPrice(count);
         btn_Exchange.Interactable = btn_reduce.Interactable = count > 0;
@@ -64,8 +64,7 @@ public sealed class PointExchange : Component
     private string ToolsPrice(int count)
     {
         var tools = Goods.In(good.PurchaseConsumption).Single();
-        return string.Format(
-            DataTools.GetLanguageString(ToolsText), tools.Count * count, DatasManager.Get<ItemData>(tools.Id)!.Name);
+        return DataTools.GetLanguageString(ToolsText, tools.Count * count, DatasManager.Get<ItemData>(tools.Id)!.Name);
     }
 
     private IEnumerator<Wait> Exchange()

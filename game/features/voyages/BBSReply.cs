@@ -64,9 +64,8 @@ public sealed class BBSReply : Component
         successText.Color = color;
         chance.GlideTo(Math.Clamp(percent / 100f, 0, 1));
         needTime.Text = DataTools.GetExpeditionTime(VoyageOdds.Seconds(row, chosen, tech), 0);
-        limitLevel.Text = string.Format(
-            DataTools.GetLanguageString(chosen.Exists(pilot => pilot.Level >= row.LevelLimit) ? LevelMetText : LevelMissingText),
-            row.LevelLimit);
+        limitLevel.Text = DataTools.GetLanguageString(
+            chosen.Exists(pilot => pilot.Level >= row.LevelLimit) ? LevelMetText : LevelMissingText, row.LevelLimit);
 
         // The first chosen pilot says the line.
         var captain = chosen.FirstOrDefault()?.Id ?? DataCenter.Data.User.BgGirlId;
@@ -168,7 +167,6 @@ public sealed class BBSReply : Component
             ServerManager.AccetpExpeditionMission(row.ID, [.. chosen.Select(pilot => pilot.WidgetGroupId)]).successAction = _ =>
                 Accepted?.Invoke(row);
 
-        static void Tell(int text, int number = 0) =>
-            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(text), number));
+        static void Tell(int text, int number = 0) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text, number));
     }
 }

@@ -98,7 +98,7 @@ public sealed class BBSUI : BaseUI
             if (isOpen)
                 ShowArea(id, row!);
             else
-                UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(LockedText), row?.Name));
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(LockedText, row?.Name));
         };
     }
 
@@ -153,7 +153,7 @@ public sealed class BBSUI : BaseUI
             MissionType: ExpeditionMissionTypes.RefreshMission,
             MissionStatus: ExpeditionMissionStatus.NoAccept,
         });
-        areaNote.Text = string.Format(DataTools.GetLanguageString(PostsText), asking);
+        areaNote.Text = DataTools.GetLanguageString(PostsText, asking);
 
         // While few need a hand, people have more time to talk, first of all those who live there.
         var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter)

@@ -110,9 +110,9 @@ public sealed class ExpeditionMessage : Component
         waiting.Active = post is null;
         _lock.Active = isLocked;
         wheel.Active = !isLocked;
-        desc.Text = string.Format(DataTools.GetLanguageString(isLocked ? LockedText : FreeText), unlocks?.Name);
+        desc.Text = DataTools.GetLanguageString(isLocked ? LockedText : FreeText, unlocks?.Name);
         desc.Box.At = desc.Box.At with { Y = isLocked ? 0 : LineRise };
-        detail.Text = isLocked ? "" : string.Format(DataTools.GetLanguageString(AskingText), Crews.Waiting);
+        detail.Text = isLocked ? "" : DataTools.GetLanguageString(AskingText, Crews.Waiting);
         sheet.Interactable = !isLocked;
         if (post is null || DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId) is not { } row)
             return;

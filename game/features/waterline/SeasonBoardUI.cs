@@ -111,14 +111,13 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         changeOne.Interactable = changeTen.Interactable = canDraw;
         lbl_oneCostTxt.Text = $"{CriticalPoints.DrawPrice}";
         lbl_tenCostTxt.Text = $"{CriticalPoints.DrawPrice * tenCostTime}";
-        lbl_ChangeTenBtnTxt.Text = string.Format(GetLanguageString(DrawsText), DataTools.GetChinaeseNummber(tenCostTime));
+        lbl_ChangeTenBtnTxt.Text = GetLanguageString(DrawsText, DataTools.GetChinaeseNummber(tenCostTime));
         daibiText.SetNumber(Tokens);
         diamondtext.SetNumber(DataTools.GetCrystal());
         resetPrice.Text = Basic.IsHaveFreeResetTimes ? GetLanguageString(FreeText) : $"{CriticalPoints.BoardPrice}";
         foreach (var (grade, name) in names.Index())
             name.Active = grade == (int)Basic.JackpotType;
-        boardText.Text = string.Format(
-            GetLanguageString(BoardText), Basic.RewardPoolFreeResetTimes + Basic.RewardPoolGoldResetTimes + 1, left);
+        boardText.Text = GetLanguageString(BoardText, Basic.RewardPoolFreeResetTimes + Basic.RewardPoolGoldResetTimes + 1, left);
         ShowLuck(Basic.LuckyValue);
     }
 

@@ -38,7 +38,7 @@ public sealed class WeeklyBuffBar : Component
         buffTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join('\n',
         [
             GetLanguageString(TipText),
-            .. rows.Select(buff => string.Format(GetLanguageString(LineText), buff.ChallengeNum, buff.BuffName)),
+            .. rows.Select(buff => GetLanguageString(LineText, buff.ChallengeNum, buff.BuffName)),
             GetLanguageString(EndText),
         ]));
     }

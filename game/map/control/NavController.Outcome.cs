@@ -84,7 +84,7 @@ public sealed partial class NavController
         if (navPlayers.Count == 0 || LacksSquads)
             Lose(MapFailCondition.AllDead);
         else if (squad.CurHP == 0)
-            UGUITools.ShowFloatWords(string.Format(DataTools.GetLanguageString(SquadLostText), squad.uniqueIndex + 1));
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(SquadLostText, squad.uniqueIndex + 1));
     }
 
     internal void SettlePiece(NavAI piece)

@@ -57,7 +57,7 @@ public sealed class CrewPanel : Component
         ConfirmButton.Node.Active = mayRelieve || !squad.Dummy;
         ConfirmButton.Node.Require<Label>("Text").Text = IsHers
             ? GetLanguageString(WithdrawText)
-            : string.Format(GetLanguageString(squad.Dummy ? RelieveText : LandText), Letter.Text);
+            : GetLanguageString(squad.Dummy ? RelieveText : LandText, Letter.Text);
         HangarButton.OnClick = _ => ToHangar();
         CloseButton.OnClick = _ => Node.Active = false;
         ConfirmButton.OnClick = _ => Confirm();

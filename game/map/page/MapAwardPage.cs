@@ -36,7 +36,7 @@ public sealed class MapAwardUI : BaseUI
             var card = UGUITools.CloneUIGameObject(templateGameObject, list);
             card.Require<Image>("Card").Color = number % 2 == 0 ? oddColor : evenColor;
             card.Require<Label>("Disc/number").SetNumber(number + 1);
-            card.Require<Label>("title").Text = string.Format(GetLanguageString(BattleText), number + 1);
+            card.Require<Label>("title").Text = GetLanguageString(BattleText, number + 1);
             var cells = card.Find("cells")!;
             var template = cells.Require<BackPackCell>("cell");
             foreach (var item in spoils)

@@ -59,8 +59,8 @@ public sealed partial class MapInfoPage
             return;
         var spoils = string.Join(
             '、', (last.protoViewItems ?? []).Select(item => $"{DataTools.GetItemName(item.Id)} ×{item.Num}"));
-        UGUITools.ShowFloatWords(string.Format(
-            DataTools.GetLanguageString(spoils.Length > 0 ? SpoilsText : NoSpoilsText), battles.Count, spoils));
+        UGUITools.ShowFloatWords(
+            DataTools.GetLanguageString(spoils.Length > 0 ? SpoilsText : NoSpoilsText, battles.Count, spoils));
     }
 
     /// <summary>She can put the readiness page aside to look at the map, and bring it back.</summary>

@@ -94,7 +94,7 @@ public sealed partial class MapInfoPage
         }
 
         if (least > 1)
-            UGUITools.ShowFloatWords(string.Format(GetLanguageString(TooFewText), least, manned));
+            UGUITools.ShowFloatWords(GetLanguageString(TooFewText, least, manned));
         ui.Explain(squads.Find(squad => !squad.IsManned));
     }
 
@@ -108,8 +108,7 @@ public sealed partial class MapInfoPage
         if (manned == places || !idle)
             then();
         else
-            UGUITools.ShowGeneralAlter(
-                string.Format(GetLanguageString(EmptyPlacesText), places, manned), cancel: "", okEvent: _ => then());
+            UGUITools.ShowGeneralAlter(GetLanguageString(EmptyPlacesText, places, manned), cancel: "", okEvent: _ => then());
     }
 
     private void ToHangar()

@@ -42,7 +42,7 @@ public sealed class MissionLines : Component
 
         var isPromotion = stage.SceneType == SceneType.PromotionMission;
         limitText.Text = isPromotion
-            ? string.Format(GetLanguageString(PromotionText), LimitAt(before.Lines[0].Level), LimitAt(now.Lines[0].Level))
+            ? GetLanguageString(PromotionText, LimitAt(before.Lines[0].Level), LimitAt(now.Lines[0].Level))
             : "";
         bounty.Active = !isPromotion;
         bounty.Require<Label>("gain").Text = now.Bounty > before.Bounty ? $"+{now.Bounty - before.Bounty}" : "";

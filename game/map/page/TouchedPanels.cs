@@ -29,8 +29,8 @@ public sealed class FoePanel : Component
         var post = NavController.instance!.PostAt(enemy.Node.Position);
         Ground.Active = post is not null;
         if (post is not null)
-            Ground.Require<Label>("Text").Text = string.Format(
-                DataTools.GetLanguageString(OnPostText), DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch,
+            Ground.Require<Label>("Text").Text = DataTools.GetLanguageString(
+                OnPostText, DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch,
                 (post.Effect + post.Description).Split('\n')[0]);
     }
 }

@@ -52,5 +52,5 @@ public static class WebCodeHandle
         code == 0 ? "ok"
         : !Texts.TryGetValue(code, out var text) ? $"web_error_code:{code}"
         : LanguageDatas.instance.datas?.ContainsKey(text) == true ? DataTools.GetLanguageString(text)
-        : string.Format(DataTools.GetLanguageString(UnexplainedText), code);
+        : DataTools.GetLanguageString(UnexplainedText, code);
 }

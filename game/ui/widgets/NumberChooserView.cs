@@ -34,6 +34,13 @@ public sealed class NumberChooserView : Component
         numberTx.SetNumber(this.number);
     }
 
+    /// <summary>Greys the buttons that would change nothing.</summary>
+    public void ShowLimits()
+    {
+        addBtn.Interactable = maxBtn.Interactable = number < numberMax;
+        reduceBtn.Interactable = minBtn.Interactable = number > numberMin;
+    }
+
     protected override void OnStart()
     {
         addBtn.OnClick = button => Choose(number + 1)?.OnAddClick(button);

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using Tideward.Tests.Media;
 using Tideward.Tools;
+using static Tideward.Data.DataTools;
 using static Tideward.Media.AssetBundleManager;
 
 namespace Tideward.Tests.Account;
@@ -61,7 +62,7 @@ public sealed class ContentUpdateTests : OnlineTest
 
     private void AcceptUpdate()
     {
-        var update = AccountTexts.Of(AccountTexts.Update);
+        var update = GetLanguageString(AccountTexts.Update);
         Game.OpenLoginScene();
         Await(() => Shows(update));
         AnswerAlert(update);

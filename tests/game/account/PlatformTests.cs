@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Tests.Account;
 
 /// <summary>The login against a platform that says what the local server never does: maintenance, updates, a queue.</summary>
@@ -40,7 +42,7 @@ public sealed class PlatformTests : OnlineTest
         Until(IsShown<GeneralAlertPage>);
         Device.Network = NetworkState.Local;
 
-        var later = AccountTexts.Of(AccountTexts.Later);
+        var later = GetLanguageString(AccountTexts.Later);
         Assert.False(ServerManager.startGameEnable);
         Assert.Equal(canWait, ScreenQuery.Texts().Contains(later));
         if (!canWait)
@@ -126,7 +128,7 @@ public sealed class PlatformTests : OnlineTest
         Seconds(0.5f);
 
         Assert.Equal(refusal == 0 ? 7 : 0, ServerManager.selectServerID);
-        Assert.True(refusal == 0 || ScreenQuery.Texts().Contains(AccountTexts.Of(refusal)));
+        Assert.True(refusal == 0 || ScreenQuery.Texts().Contains(GetLanguageString(refusal)));
     }
 
     [Fact]
@@ -136,7 +138,7 @@ public sealed class PlatformTests : OnlineTest
         ServerManager.sessionId = "stale";
         ServerManager.GetFriendList();
         Until(IsShown<GeneralAlertPage>);
-        AnswerAlert(AccountTexts.Of(AccountTexts.LogInAgain));
+        AnswerAlert(GetLanguageString(AccountTexts.LogInAgain));
         Until(IsShown<LoginPage>);
         Assert.Null(DataCenter.Data.User);
     }

@@ -1,51 +1,10 @@
 namespace Tideward.Tests.Main;
 
-public sealed class HomeTests : OnlineTest
+public sealed partial class HomeTests : OnlineTest
 {
     private const int AlwaysOpen = 3;
 
     private static long Now => DataTools.ToUnixTimestamp(Model.ServerTime);
-
-    [Fact]
-    public void Each_dot_is_lit_by_what_waits_behind_its_door_and_only_while_that_is_open()
-    {
-        const RewardGetState earned = RewardGetState.Completed;
-        var signedIn = new ProtoSignInMonth();
-        (string Door, Action Arrange)[] cases =
-        [
-            ("emailButton", () => Model.protoMail["m"] = new()),
-            ("tasks", () => Model.protoWeeklyMission[1] = new() { RewardState = earned }),
-            ("shop", Model.protoShop.Clear),
-            ("recruit", () => Model.Recruits["r"] = new() { EndTime = Now - 1 }),
-            ("friends", () => Model.protoFriends[1] = new() { FriendType = FriendTypes.ByRequest }),
-            ("achievements", () => Model.protoAchievements[1] = new() { AchvState = earned }),
-            ("welfare", () => Model.protoSeriesLoginDic[1] = new() { Id = 1, CurDay = 1, EndActivityTS = Now + 100_000 }),
-        ];
-        GoToHomePage();
-        Model.protoMail.Clear();
-
-        // After noon, one of the tasks of the day is done by itself.
-        Model.protoAreaDailyMission.Clear();
-        foreach (var free in DatasManager.Gets<ShopData>().Where(good => good.Price == 0))
-            Model.protoShop[free.ID] = new() { Id = free.ID, BuyCount = 1 };
-        Model.protoSevenLogins.Clear();
-        Model.User.FunctionVal = 0;
-        Model.protoSignInMonth = signedIn;
-        (signedIn.Year, signedIn.Month, signedIn.SignDay) = Model.ServerLocalTime;
-
-        SetAllGates(AlwaysOpen);
-        Seconds(1.1f);
-        Hand.Tap(World.Find("fold")!);
-        foreach (var (door, arrange) in cases)
-        {
-            Assert.False(IsLit(door), door);
-            arrange();
-            Assert.True(IsLit(door), door);
-        }
-
-        SetAllGates(0);
-        Assert.DoesNotContain(cases, each => IsLit(each.Door));
-    }
 
     [Fact]
     public void The_voyages_open_from_other_pages_and_count_who_waits_for_a_crew()
@@ -116,45 +75,6 @@ public sealed class HomeTests : OnlineTest
         Assert.True(DataTools.HasOperation(OperationCode.GetTaskInfoByFunction));
     }
 
-    [Theory]
-    [InlineData(1, 2, "提督 2 級", "港機在提督 2 級時開放。")]
-    [InlineData(2, 10102, "第 1-2 話之後", "港機在通過「1-2」之後開放。")]
-    public void A_closed_door_says_what_opens_it(int condition, int value, string hint, string message)
-    {
-        GoToHomePage();
-        SetGate(ButtonOpenType.Mecha, condition, value);
-        Seconds(1.1f);
-        Assert.Equal(hint, World.Find("hangar")!.Require<Label>("until").Text);
-
-        Hand.Tap(World.Find("hangar")!);
-        Seconds(0.5f);
-        Assert.Contains(message, ScreenQuery.Texts());
-    }
-
-    [Fact]
-    public void A_door_keeps_back_until_what_opens_it_is_near()
-    {
-        GoToHomePage();
-        Define(new StageData { ID = 20101, AreaID = 2 });
-        (int Condition, int Value, bool IsThere)[] cases =
-            [(0, 0, false), (1, 30, false), (1, 6, true), (2, 20101, false), (2, 4, true)];
-        foreach (var (condition, value, isThere) in cases)
-        {
-            SetGate(ButtonOpenType.Mecha, condition, value);
-            Seconds(1.1f);
-            Assert.Equal((condition, value, isThere), (condition, value, ScreenQuery.Find("hangar").Any()));
-        }
-    }
-
-    [Fact]
-    public void A_banner_hangs_only_while_the_door_that_it_leads_to_is_open()
-    {
-        GoToHomePage();
-        Assert.Equal(LinkPage.Chart, Assert.Single(MainUI.BannersNow).LinkPage);
-        SetGate(ButtonOpenType.Recruit, AlwaysOpen);
-        Assert.Equal([LinkPage.Chart, LinkPage.Recruit], MainUI.BannersNow.Select(banner => banner.LinkPage));
-    }
-
     [Fact]
     public void Who_idles_is_shown_the_way_out_until_she_has_won_a_stage_of_her_own_choice()
     {
@@ -164,45 +84,6 @@ public sealed class HomeTests : OnlineTest
         Model.Stages[10101] = new() { CompleteCount = 1 };
         Frames(2);
         Assert.Empty(ScreenQuery.Find("battleGuide"));
-    }
-
-    [Fact]
-    public void Every_button_whose_gate_opens_has_its_door()
-    {
-        GoToHomePage();
-        var buttons = World.Roots.SelectMany(root => root.GetAllBelow<DoorButton>(includeInactive: true)).ToList();
-        Assert.NotEmpty(buttons);
-        Assert.All(
-            buttons.Where(button => DatasManager.Get<OpenFunctionData>((int)button.feature)!.OpenCondition != 0),
-            button => Assert.NotNull(Doors.Of(button.feature)));
-    }
-
-    [Fact]
-    public void The_banner_and_the_button_of_an_event_are_there_only_while_it_runs()
-    {
-        GoToHomePage();
-        SetAllGates(AlwaysOpen);
-        var festival = new FestivalDoor();
-        var button = World.Find("hangar")!;
-        button.Get<DoorButton>()!.feature = festival.Feature;
-        Define(new BannerContentData { ID = 99, LinkPage = festival.Link });
-        foreach (var (closes, isThere) in new[] { ("2999/1/1", true), ("2001/1/1", false) })
-        {
-            Define(new ActivityListData
-            {
-                ID = 99,
-                ActivityType = festival.Event,
-                ActivityOpenTime = "2000/1/1",
-                ActivityCloseTime = closes,
-            });
-            Seconds(1.1f);
-            Assert.Equal(isThere, button.Active);
-            Assert.Equal(isThere, MainUI.BannersNow.Any(banner => banner.LinkPage == festival.Link));
-        }
-
-        Doors.Open(festival.Feature);
-        Seconds(0.5f);
-        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("活動期間"));
     }
 
     [Theory]

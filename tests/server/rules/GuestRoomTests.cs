@@ -229,12 +229,4 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(Gold, 10000));
         return After(player, Opening);
     }
-
-    private Player After(Player player, DateTime moment)
-    {
-        player.Save();
-        player = Visit(At(moment), player.Id);
-        PassingTime.CatchUp(player);
-        return player;
-    }
 }

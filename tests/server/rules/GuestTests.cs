@@ -188,12 +188,4 @@ public sealed class GuestTests : RuleTest
         player.Ledger.WonStages.Add(30107);
         return After(player, Opening);
     }
-
-    private Player After(Player player, DateTime moment)
-    {
-        player.Save();
-        player = Visit(At(moment), player.Id);
-        PassingTime.CatchUp(player);
-        return player;
-    }
 }

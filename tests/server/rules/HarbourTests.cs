@@ -1,32 +1,12 @@
-using System.Text.Json;
-
 namespace Tideward.Tests;
 
-public class HarbourTests : RuleTest
+public partial class HarbourTests : RuleTest
 {
     private const int Water = 1022, Food = 1023, Power = 1024, Part = 2001, Snack = 2038;
     private const int Bunks = 6, WaterPlant = 18, Workshop = 20, Radio = 12;
     private const int Sable = 13, Ruby = 14, Wren = 15, Yun = 27;
 
     private static readonly int[] Crew = [Mio, Sable, Ruby, Wren, 17, 21, 24, 27];
-
-    /// <summary>More visits in between must not change the stores, the orders or the sleepers.</summary>
-    [Fact]
-    public void Ten_hours_away_leave_the_same_as_any_ten_visits_in_any_base()
-    {
-        var dice = new Random(11);
-        for (var id = 1L; id <= 40; id++)
-        {
-            var begin = Start + TimeSpan.FromMinutes(dice.Next(0, 3000));
-            BeginAnyBase(id, begin, dice);
-            var end = begin + TimeSpan.FromHours(dice.Next(5, 60));
-            var once = Look(id, end, save: false);
-            var whole = (end.Milliseconds - begin.Milliseconds) / 1000;
-            foreach (var second in Enumerable.Range(0, 9).Select(_ => dice.NextInt64(whole)).Order())
-                Look(id, begin + TimeSpan.FromSeconds(second), save: true);
-            Assert.Equal(once, Look(id, end, save: true));
-        }
-    }
 
     [Fact]
     public void A_supply_room_works_until_its_staff_is_tired_and_gives_what_the_stores_can_take()
@@ -242,60 +222,6 @@ public class HarbourTests : RuleTest
     }
 
     [Fact]
-    public void After_a_paid_upgrade_the_next_one_can_begin_at_once()
-    {
-        var player = OpenBase();
-        Have(player, Diamonds, 1000);
-        foreach (var item in new[] { Water, Food, Power, Part, 2014 })
-            Have(player, item, 400);
-        var request = new RequestOperation { I32_1 = Workshop };
-        RoomOperations.MCVRoomLevelUp(player, request);
-        Refuses(ErrorCode.TimeNotOver, RoomOperations.CompleteMCVRoomLevelUp, player, request);
-        Refuses(ErrorCode.CurStatusCanNotAction, RoomOperations.MCVRoomLevelUp, player, request);
-        RoomOperations.FastCompleteMCVRoomLevelUp(player, request);
-        var room = player.RequireRoom(Workshop);
-        Assert.Equal((2, 0, 0L, 990), (room.RoomLevel, room.CurStatus, room.StartTimestamp, player.CountOf(Diamonds)));
-
-        Refuses(ErrorCode.MCVBaseCondNotOK, RoomOperations.MCVRoomLevelUp, player, request);
-        player.Base()!.CurLevel = 3;
-        RoomOperations.MCVRoomLevelUp(player, request);
-        player = Later(player, 0.5);
-        RoomOperations.CompleteMCVRoomLevelUp(player, request);
-        Assert.Equal(3, player.RequireRoom(Workshop).RoomLevel);
-    }
-
-    [Fact]
-    public void A_rebuilt_room_hands_over_what_it_made_and_gives_back_what_waited()
-    {
-        const int kiln = 1012, hammock = 1004;
-        var player = OpenBase();
-        foreach (var item in new[] { Water, Power, 2014, 2015, 2016, 2018 })
-            Have(player, item, 100);
-        player.RequireRoom(Workshop).RoomLevel = 2;
-        Post(player, Workshop, Sable, Wren);
-        OrderOperations.ResetAllOrder(player, new() { I32_1 = Workshop, Int32_Array = [104, 104] });
-        RoomOperations.MCVReformRoom(player, new() { I32_1 = Workshop, I32_2 = kiln });
-        player = Later(player, 0.6);
-        var had = player.CountOf(Part);
-        RoomOperations.CompleteMCVReformRoom(player, new() { I32_1 = Workshop });
-
-        var room = player.RequireRoom(Workshop);
-        Assert.Equal((kiln, 1, 0), (room.RoomID, room.RoomLevel, room.ProduceOrderInfo!.OrderList.Count));
-        Assert.Single(room.DispatchedGirls);
-        Assert.Equal(0, player.All<ProtoGirl>().Find(Wren)!.RoomPos);
-        Assert.InRange(player.CountOf(Part), had + 4, had + 5);
-        Assert.Equal(94, player.CountOf(Power));
-
-        DatasManager.Get<MCVReformData>(BaseRules.JoinedId(1002, hammock))!.OppsiteRoom = [1018];
-        player.All<ProtoMCVRoom>().Add(new() { Id = 2, RoomPos = 2, RoomID = 1018, RoomLevel = 1 });
-        Refuses(ErrorCode.MCVRoomOppsite, RoomOperations.MCVReformRoom, player, new() { I32_1 = Bunks, I32_2 = hammock });
-        Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Bunks });
-        RoomOperations.DestroyRoom(player, new() { I32_1 = Workshop });
-        Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Workshop });
-        Assert.Equal(1007, player.RequireRoom(Workshop).RoomID);
-    }
-
-    [Fact]
     public void A_pilot_who_has_worked_enough_wants_something_and_grows_by_it()
     {
         var player = OpenBase();
@@ -351,73 +277,6 @@ public class HarbourTests : RuleTest
         bool BaseIsSaving() => player.Base()!.LowCostInfo!.IsLowCostStatus;
     }
 
-    [Fact]
-    public void The_last_repair_opens_the_base()
-    {
-        var player = NewPlayer();
-        foreach (var row in DatasManager.Gets<MCVPreTaskData>())
-        {
-            var request = new RequestOperation { I32_1 = row.ID };
-            RepairOperations.GetPreBaseCarInfo(player);
-            Refuses(ErrorCode.MCVPreTaskCurStatusCanNotAction, RepairOperations.RepairPreBaseCar, player, request);
-            RepairOperations.ChangePreBaseCarState(player, request);
-            Assert.Throws<Refusal>(() => RepairOperations.RepairPreBaseCar(player, request));
-            foreach (var cost in Goods.In(row.ItemCost))
-                player.Stow(cost);
-            Assert.False(player.Profile.IsCompletedMCVPreTask);
-            RepairOperations.RepairPreBaseCar(player, request);
-        }
-
-        Assert.True(player.Profile.IsCompletedMCVPreTask);
-        Assert.Equal(7, player.All<ProtoMCVRoom>().Count);
-        Assert.True(
-            BaseRules.Upkeep(player.Base(), player.All<ProtoMCVRoom>(), null)
-                .All(cost => player.CountOf(cost.Key) > 20 * cost.Value));
-    }
-
-    [Fact]
-    public void All_rooms_are_repaired_after_an_evening_of_stages_already_won()
-    {
-        var player = NewPlayer();
-        var gantry = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value;
-        Progress.RecordWin(player, DatasManager.Get<StageData>(gantry)!, 7);
-        var wins = 0;
-        foreach (var row in DatasManager.Gets<MCVPreTaskData>())
-        {
-            foreach (var (cost, stage) in Goods.In(row.ItemCost).Zip(row.Stage))
-            {
-                for (; player.CountOf(cost.Id) < cost.Count; wins++)
-                    Drops.Grant(player, Drops.OfStage(player, DatasManager.Get<StageData>(stage)!));
-            }
-
-            RepairOperations.ChangePreBaseCarState(player, new() { I32_1 = row.ID });
-            RepairOperations.RepairPreBaseCar(player, new() { I32_1 = row.ID });
-        }
-
-        Assert.InRange(wins, 10, 18);
-    }
-
-    [Fact]
-    public void The_errand_for_material_brings_what_is_still_missing_until_all_is_repaired()
-    {
-        var player = NewPlayer();
-        var errand = DatasManager.Gets<StageData>().Single(stage => stage.SceneType == SceneType.MobileBasePreMission);
-        Assert.False(StageKind.Of(errand).IsOnOffer(player, errand));
-
-        var gantry = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value;
-        Progress.RecordWin(player, DatasManager.Get<StageData>(gantry)!, 7);
-        RepairOperations.GetPreBaseCarInfo(player);
-        Assert.Equal($"{errand.ID}", player.Only<ProtoMCVPreTaskActivity>().StageIds);
-        var brought = RepairPieces.In(player, errand).ToList();
-        Assert.Equal(7, brought.Count);
-        Assert.All(brought, piece => Assert.Equal(1, piece.Count));
-
-        player.Stow(new(brought[0].Id, 99));
-        Assert.DoesNotContain(RepairPieces.In(player, errand), piece => piece.Id == brought[0].Id);
-        player.Profile.IsCompletedMCVPreTask = true;
-        Assert.False(StageKind.Of(errand).IsOnOffer(player, errand));
-    }
-
     private Player OpenBase()
     {
         var player = NewPlayer();
@@ -439,73 +298,5 @@ public class HarbourTests : RuleTest
     private static void Post(Player player, int room, params int[] pilots) =>
         RoomOperations.DispatchGirl(player, new() { I32_1 = room, Int32_Array = pilots });
 
-    private Player Later(Player player, double hours)
-    {
-        player.Save();
-        var later = Visit(player.Now + TimeSpan.FromHours(hours));
-        PassingTime.CatchUp(later);
-        return later;
-    }
-
-    private void BeginAnyBase(long id, Moment now, Random dice)
-    {
-        var player = Visit(now, id, seed: dice.Next());
-        Server.NewPlayer.Equip(player, skipTutorial: true);
-        foreach (var pilot in Crew)
-            player.Enlist(pilot);
-        foreach (var mecha in player.All<ProtoWidgetGroup>())
-            mecha.BattleGroupId = 0;
-        foreach (var supply in new[] { Water, Food, Power })
-            Have(player, supply, dice.Next(20, 400));
-        foreach (var item in new[] { 1014, 1015, 2011, 2014, 2016 })
-            Have(player, item, 50);
-        Harbour.Open(player);
-        if (dice.Next(2) == 0)
-            Harbour.Rise(player);
-        foreach (var node in DatasManager.Gets<MCVTechTreeData>())
-            player.Only<ProtoTechTree>().TechDic[node.ID] = dice.Next(6);
-
-        var rooms = player.All<ProtoMCVRoom>().ToList();
-        foreach (var pilot in player.All<ProtoGirl>())
-        {
-            pilot.Energy = dice.Next(101);
-            var room = rooms[dice.Next(rooms.Count)];
-            room.RoomLevel = dice.Next(1, 6);
-            if (dice.Next(5) > 0 && room.DispatchedGirls.Count < RoomWork.RowOf(room).GirlNumLimit)
-                Post(player, room.RoomPos, [.. room.DispatchedGirls.Keys, pilot.Id]);
-        }
-
-        foreach (var room in rooms.Where(room => room.ProduceOrderInfo is not null))
-        {
-            var offered = room.ProduceOrderInfo!.OrderConfIds.Values.SelectMany(ids => ids).ToList();
-            if (offered.Count == 0)
-                offered = [.. DatasManager.Gets<MCVOrderGroupData>()
-                    .Where(row => row.GroupID == RoomWork.RowOf(room).OrderGroupID)
-                    .Select(row => row.OrderId)];
-            foreach (var _ in Enumerable.Range(0, dice.Next(4)))
-                room.ProduceOrderInfo.OrderList.Add(new() { OrderID = offered[dice.Next(offered.Count)] });
-        }
-
-        if (dice.Next(4) == 0)
-            PowerSaving.Begin(player, dice.Next(1, 9));
-        Harbour.Settle(player);
-        player.Save();
-    }
-
-    private string Look(long id, Moment now, bool save)
-    {
-        var player = Visit(now, id, seed: (int)now.Milliseconds);
-        PassingTime.CatchUp(player);
-        var state = string.Join('\n',
-        [
-            .. StateOf<ProtoMCVBase>(), .. StateOf<ProtoMCVRoom>(), .. StateOf<ProtoGirl>(), .. StateOf<ProtoItem>(),
-            .. StateOf<ProtoGirlBubble>(),
-        ]);
-        if (save)
-            player.Save();
-        return state;
-
-        IEnumerable<string> StateOf<T>() where T : class, IStoredRecord =>
-            player.All<T>().Select(record => $"{typeof(T).Name} {JsonSerializer.Serialize(record)}").Order();
-    }
+    private Player Later(Player player, double hours) => After(player, TimeSpan.FromHours(hours));
 }

@@ -129,14 +129,6 @@ public class NeighbourTests : RuleTest
             DatasManager.Gets<GuestLineData>().Any(each => each.Text == said.Content && each.Moment.StartsWith("player_")))];
     }
 
-    private Player After(Player player, TimeSpan time)
-    {
-        player.Save();
-        player = Visit(player.Now + time);
-        PassingTime.CatchUp(player);
-        return player;
-    }
-
     [Fact]
     public void Whom_she_has_passed_on_the_board_says_so_once()
     {

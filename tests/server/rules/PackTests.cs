@@ -105,11 +105,5 @@ public class PackTests : RuleTest
         Assert.Equal(1, player.Likes(Coat));
     }
 
-    private Player After(Player player, int days)
-    {
-        player.Save();
-        player = Visit(player.Now + TimeSpan.FromDays(days));
-        PassingTime.CatchUp(player);
-        return player;
-    }
+    private Player After(Player player, int days) => After(player, TimeSpan.FromDays(days));
 }

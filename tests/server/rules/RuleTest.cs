@@ -45,6 +45,19 @@ public abstract class RuleTest : IDisposable
         return player;
     }
 
+    /// <summary>The same player at her next visit.</summary>
+    private protected Player After(Player player, Moment moment)
+    {
+        player.Save();
+        player = Visit(moment, player.Id);
+        PassingTime.CatchUp(player);
+        return player;
+    }
+
+    private protected Player After(Player player, DateTime wallClock) => After(player, At(wallClock));
+
+    private protected Player After(Player player, TimeSpan time) => After(player, player.Now + time);
+
     private protected static void Refuses(
         ErrorCode verdict, Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
         Assert.Equal(verdict, Assert.Throws<Refusal>(() => operation(player, request)).Code);

@@ -173,12 +173,4 @@ public class VoyageTests : RuleTest
             .Where(post => post.MissionStatus == ExpeditionMissionStatus.NoAccept)
             .Select(post => post.MissionId),
     ];
-
-    private Player After(Player player, TimeSpan time)
-    {
-        player.Save();
-        player = Visit(player.Now + time);
-        PassingTime.CatchUp(player);
-        return player;
-    }
 }

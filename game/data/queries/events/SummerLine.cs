@@ -71,8 +71,7 @@ public static class SummerLine
     public static string DatesOf(ActivityListData row)
     {
         var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);
-        return string.Format(
-            DataTools.GetLanguageString(DatesText), DayOf(opens), DayOf(closes));
+        return DataTools.GetLanguageString(DatesText, DayOf(opens), DayOf(closes));
 
         static string DayOf(DateTime utc) => TimeConvert.UtcToLocal(utc).ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
     }

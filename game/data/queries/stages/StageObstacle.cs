@@ -56,10 +56,9 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     {
         StageLack.Exploration =>
         [
-            string.Format(
-                GetLanguageString(ExploredText), Player.Profile.GetTaskCompletePercent(stage.AreaID), stage.NeedProbe),
+            GetLanguageString(ExploredText, Player.Profile.GetTaskCompletePercent(stage.AreaID), stage.NeedProbe),
         ],
-        StageLack.Stars => [string.Format(GetLanguageString(StarsText), DataTools.GetStarCount(stage.AreaID), stage.NeedStars)],
+        StageLack.Stars => [GetLanguageString(StarsText, DataTools.GetStarCount(stage.AreaID), stage.NeedStars)],
         _ => stage.ShortOfLimit(Player).Select(limit =>
             $"<color=#FFAA55>{limit.Kind.GetName()}{GetLanguageString(MustReachText)}{limit.Needed}</color>"),
     };

@@ -94,7 +94,7 @@ public sealed class DismantlePanel : BaseUI
     private void LevelSliderAction(float value)
     {
         var level = DismantleChoice.Snap(value);
-        lbl_SelectLevelHintTxt.Text = string.Format(DataTools.GetLanguageString(CeilingText), level);
+        lbl_SelectLevelHintTxt.Text = DataTools.GetLanguageString(CeilingText, level);
         if (level != value)
             levelSlider.Value = level;
         else if (choice.Ceiling is not null)
@@ -117,13 +117,13 @@ public sealed class DismantlePanel : BaseUI
             button.Selected = choice.Positions.Contains((EquipType)index);
         levelSelectTrans.Selected = levelSlider.Interactable = choice.Ceiling is not null;
         suitSelectTrans.Selected = choice.OwnSuits;
-        lbl_SelectLevelHintTxt.Text = string.Format(DataTools.GetLanguageString(CeilingText), (int)levelSlider.Value);
+        lbl_SelectLevelHintTxt.Text = DataTools.GetLanguageString(CeilingText, (int)levelSlider.Value);
     }
 
     private void ShowChoice()
     {
         var parts = selectWidget_list.Sum(DataTools.GetWidgetResolveNum);
-        selectWidgetCount.Text = string.Format(DataTools.GetLanguageString(ChosenText), selectWidget_list.Count);
+        selectWidgetCount.Text = DataTools.GetLanguageString(ChosenText, selectWidget_list.Count);
         ShowReward(getLingjianItem, ItemIds.Part, parts);
         ShowReward(getCoinItem, ItemIds.Gold, selectWidget_list.Sum(DataTools.GetWidgetResolveCoin));
         var scrap = selectWidget_list.SelectMany(DataTools.GetWidgetResolveGoods).Where(goods => goods.Id != ItemIds.Part)
@@ -168,7 +168,7 @@ public sealed class DismantlePanel : BaseUI
         }
 
         UGUITools.ShowGeneralAlter(
-            string.Format(DataTools.GetLanguageString(WarningText), warning), ok: DataTools.GetLanguageString(ConfirmText),
+            DataTools.GetLanguageString(WarningText, warning), ok: DataTools.GetLanguageString(ConfirmText),
             cancel: "",
             okEvent: _ => Run(Dismantle()));
     }

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Building;
 
 /// <summary>
@@ -36,8 +38,6 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
         Btn02.OnClick = _ => Leave(RecruitWidgetUI.DevelopTab);
     }
 
-    private static string Say(int text, params object[] values) => string.Format(DataTools.GetLanguageString(text), values);
-
     private void Leave(int tab)
     {
         OLUIPage.ShowPage<RecruitWidgetPage>(tab);
@@ -49,15 +49,15 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
         var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).First();
         var room = DataTools.GetSystemId("WidgetBagOpenContent");
         var name = DataTools.GetItemName(price.Id);
-        UGUITools.ShowGeneralAlter(Say(AskText, name, price.Count, room), cancel: "", okEvent: _ =>
+        UGUITools.ShowGeneralAlter(GetLanguageString(AskText, name, price.Count, room), cancel: "", okEvent: _ =>
         {
             if (DataTools.GetItemNum(price.Id) < price.Count)
             {
-                UGUITools.ShowGeneralAlter(Say(TooFewText, name));
+                UGUITools.ShowGeneralAlter(GetLanguageString(TooFewText, name));
                 return;
             }
 
-            ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.ShowGeneralAlter(Say(LargerText, room));
+            ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.ShowGeneralAlter(GetLanguageString(LargerText, room));
             OLUIPage.ClosePage(page);
         });
     }

@@ -142,14 +142,12 @@ public sealed class DevelopAlertUI : BaseUI
             return;
         }
 
-        var coinWords = coins.Count < 1
-            ? "" : string.Format(DataTools.GetLanguageString(CoinsText), ColourOf(coins), $"{coins.Count:N0}");
+        var coinWords = coins.Count < 1 ? "" : DataTools.GetLanguageString(CoinsText, ColourOf(coins), $"{coins.Count:N0}");
         var extras = Costs.Where(cost => cost.Id != parts.Id && cost.Id != coins.Id && cost.Id != chosenBlueprint);
-        xiaohaoTxt_Common.Text = string.Format(
-            DataTools.GetLanguageString(BillText), Enough, buildWidgetCount, ColourOf(parts), parts.Count, coinWords)
-            + string.Concat(extras.Select(cost =>
-                DataTools.GetLanguageString(
-                    ExtraText, ColourOf(cost), cost.Count, DatasManager.Get<ItemData>(cost.Id)?.Name)));
+        xiaohaoTxt_Common.Text = DataTools.GetLanguageString(
+                BillText, Enough, buildWidgetCount, ColourOf(parts), parts.Count, coinWords)
+            + string.Concat(extras.Select(cost => DataTools.GetLanguageString(
+                ExtraText, ColourOf(cost), cost.Count, DatasManager.Get<ItemData>(cost.Id)?.Name)));
         RefreshBlueprint();
     }
 
@@ -164,7 +162,7 @@ public sealed class DevelopAlertUI : BaseUI
             return;
         tuzhiIcon.Sprite = Game.Load<Sprite>(item.Icon);
         var need = new Goods(chosenBlueprint, BlueprintsNeeded);
-        tishiTxt_Common.Text = string.Format(DataTools.GetLanguageString(NeedsText), item.Name, ColourOf(need), need.Count);
+        tishiTxt_Common.Text = DataTools.GetLanguageString(NeedsText, item.Name, ColourOf(need), need.Count);
     }
 
     private void ChangeBlueprint()

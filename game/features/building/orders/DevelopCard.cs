@@ -47,6 +47,6 @@ public sealed class DevelopCard : Component
         slider.Node.Active = bideTXT.Node.Active = points < cap;
         MaxSlider.Active = points >= cap;
         slider.Value = (float)points / cap;
-        bideTXT.Text = string.Format(DataTools.GetLanguageString(PointsText), cap - points);
+        bideTXT.Text = DataTools.GetLanguageString(PointsText, cap - points);
     }
 }

@@ -52,8 +52,7 @@ public sealed class BossStageInfoBox : BaseUI
 
     /// <summary>Offers one more attempt for today; <paramref name="hint"/> heads the question.</summary>
     public void BuyTimes(string hint) => UGUITools.ShowGeneralAlter(
-        string.Format(
-            GetLanguageString(BuyAttemptText), hint, ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count, DataTools.GetCrystal()),
+        GetLanguageString(BuyAttemptText, hint, ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count, DataTools.GetCrystal()),
         ok: GetLanguageString(BuyText),
         cancel: "",
         okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());

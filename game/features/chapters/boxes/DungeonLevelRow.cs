@@ -28,8 +28,8 @@ public sealed class DungeonLevelRow : Component
         set
         {
             button.Selected = value;
-            hardType.Text = !IsOpen ? string.Format(GetLanguageString(LockedText), GetStageHardType(index - 1))
-                : value ? string.Format(GetLanguageString(ChosenText), GetStageHardType(index))
+            hardType.Text = !IsOpen ? GetLanguageString(LockedText, GetStageHardType(index - 1))
+                : value ? GetLanguageString(ChosenText, GetStageHardType(index))
                 : GetDifficulty(index);
         }
     }

@@ -64,8 +64,7 @@ public sealed class DungeonShop : Component
         else if (!DataTools.CheckDungeonUnlocked(dungeon))
             UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
         else if (!DataTools.CheckDungeonOpenTime(dungeon))
-            UGUITools.ShowGeneralAlter(
-                string.Format(GetLanguageString(OpensAtText), dungeon.DungeonName, DataTools.GetDungeonOpenTime()));
+            UGUITools.ShowGeneralAlter(GetLanguageString(OpensAtText, dungeon.DungeonName, DataTools.GetDungeonOpenTime()));
         else
             ServerManager.BuyShopItem(good.ID, 1).successAction = _ => ShowPurchase();
     }

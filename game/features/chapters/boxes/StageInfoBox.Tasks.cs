@@ -141,7 +141,7 @@ public sealed partial class StageInfoBox
     {
         var jinjiLimitTxt = string.Join('、', Lines
             .Where(line => DataCenter.Data.User.LevelOf(line.Kind) < stage.GetLimitValue(line.Kind))
-            .Select(line => string.Format(GetLanguageString(LineLevelText), GetLanguageString(line.NameText))));
+            .Select(line => GetLanguageString(LineLevelText, GetLanguageString(line.NameText))));
         if (jinjiLimitTxt != "")
             startBtn.OnClick = _ => UGUITools.ShowGeneralAlter(jinjiLimitTxt + GetLanguageString(TooLowText));
     }
@@ -185,7 +185,7 @@ public sealed partial class StageInfoBox
         if (DatasManager.Get<RandomMissionLevelData>(DataCenter.Data.User.AttackLevel) is not { } level)
             return;
         var next = level.UpgradeExp == -1 ? "Max" : $"{DatasManager.Get<RandomMissionLevelData>(level.ID + 1)?.LevelLimit}";
-        tupoText.Text = string.Format(GetLanguageString(PromotionText), $"Lv.{level.LevelLimit}", $"Lv.{next}");
+        tupoText.Text = GetLanguageString(PromotionText, $"Lv.{level.LevelLimit}", $"Lv.{next}");
     }
 
     private void ShowDaily()
@@ -193,6 +193,6 @@ public sealed partial class StageInfoBox
         ShowPanel(daily);
         var left = DataTools.FromUnixTimestamp(DataCenter.Data.User.SixHourMissionRefreshTime) - DataCenter.Data.ServerTime;
         dailyNum.Text = $"<color=#D9402B>{UICommonData.dailyTaskCount}</color>/{GetSystemId("日常任务刷新次数")}";
-        dailyText.Text = string.Format(GetLanguageString(DailyLeftText), Math.Max(0, left.Hours), Math.Max(0, left.Minutes));
+        dailyText.Text = GetLanguageString(DailyLeftText, Math.Max(0, left.Hours), Math.Max(0, left.Minutes));
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class ChapterPage
             : stage;
 
     private static string NamingArea(int textId, StageData stage) =>
-        string.Format(GetLanguageString(textId), DatasManager.Get<AreaData>(stage.AreaID)?.Name);
+        GetLanguageString(textId, DatasManager.Get<AreaData>(stage.AreaID)?.Name);
 
     private void OfferArea(int textId, StageData stage, string ok = "") =>
         UGUITools.ShowGeneralAlter(NamingArea(textId, stage), ok: ok, cancel: "", okEvent: _ => SwitchToStage(stage));

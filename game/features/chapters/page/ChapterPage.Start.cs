@@ -40,8 +40,7 @@ public sealed partial class ChapterPage
     {
         var (stage, player) = (ChosenStage!, DataCenter.Data.User);
         if (!DataTools.JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
-            UGUITools.ShowGeneralAlter(
-                string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
+            UGUITools.ShowGeneralAlter(GetLanguageString(TooWeakText, teams, power), GetLanguageString(TooWeakTitle));
         else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
             ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
         else

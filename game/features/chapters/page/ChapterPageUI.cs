@@ -40,7 +40,7 @@ public sealed class ChapterPageUI : BaseUI
 
     public void ShowAreaPanel(AreaData area)
     {
-        areaName.Text = string.Format(DataTools.GetLanguageString(AreaTitleText), area.Name, area.Chapter);
+        areaName.Text = DataTools.GetLanguageString(AreaTitleText, area.Name, area.Chapter);
         areaOrnament.Text = area.Ornament;
         stageUI.Active = true;
     }
@@ -71,7 +71,7 @@ public sealed class ChapterPageUI : BaseUI
     private void RefreshAreaInfo(AreaData area)
     {
         chapterTitle.Text = $"A-{area.ID:D3}  {area.Ornament}";
-        chaptername.Text = string.Format(DataTools.GetLanguageString(AreaTitleText), area.Name, area.Chapter);
+        chaptername.Text = DataTools.GetLanguageString(AreaTitleText, area.Name, area.Chapter);
         chapterDesc.Text = area.Desc;
         chapterStars.Text = $"{DataTools.GetStarCount(area.ID)} / {DataTools.GetStarTotal(area.ID)}";
         lastBtn.Interactable = UICommonData.areaIndex > 0;

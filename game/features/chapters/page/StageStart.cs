@@ -134,9 +134,8 @@ public static class StageStart
     private static void MentionLunch(StageData stage)
     {
         if (DataTools.GetLunchStrength(stage.ID) is > 0 and var strength)
-            UGUITools.ShowFloatWords(string.Format(GetLanguageString(LunchText), $"{strength:0%}"));
+            UGUITools.ShowFloatWords(GetLanguageString(LunchText, $"{strength:0%}"));
     }
 
-    private static void Tell(int textId, params object[] values) =>
-        UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(textId), values));
+    private static void Tell(int textId, params object[] values) => UGUITools.ShowGeneralAlter(GetLanguageString(textId, values));
 }

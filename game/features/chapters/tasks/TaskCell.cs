@@ -47,6 +47,6 @@ public sealed class TaskCell : Component, ILoopCell
 
     private static string? BossLine(StageData stage) =>
         DatasManager.TryGet1<GirlData>(StageStart.DungeonOf(stage)?.BossID ?? 0) is { } boss
-            ? string.Format(DataTools.GetLanguageString(BossLineText), boss.Name)
+            ? DataTools.GetLanguageString(BossLineText, boss.Name)
             : null;
 }

@@ -124,8 +124,7 @@ public sealed class TaskListPanel : Component
         if (GetSystemDatas<int>("章节任务手动刷新消耗") is not [var item, var count])
             return;
         UGUITools.ShowGeneralAlter(
-            string.Format(GetLanguageString(RefreshText),
-                DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item)),
+            GetLanguageString(RefreshText, DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item)),
             GetLanguageString(RefreshTitle),
             cancel: "",
             okEvent: _ => ServerManager.RefreshChapterMission(currentTaskListAreaId));
@@ -142,7 +141,7 @@ public sealed class TaskListPanel : Component
 
         var stars = DataTools.GetStarCount(currentTaskListAreaId);
         var total = DataTools.GetStarTotal(currentTaskListAreaId);
-        storyProgressTip.Text = string.Format(GetLanguageString(StarsText), stars, total);
+        storyProgressTip.Text = GetLanguageString(StarsText, stars, total);
         storyProgressSlider.Value = stars / (float)Math.Max(total, 1);
         storyProgressNum.SetNumber(storyProgressSlider.Value, "0%");
     }

@@ -86,8 +86,8 @@ public sealed class WeekActivityDayUI : Component
         {
             var left = line.GetLeftTime(DataTools.GetToday());
             timeText.Text = left > TimeSpan.Zero
-                ? string.Format(GetLanguageString(TimeLeftText), $"{left.Hours:00}", $"{left.Minutes:00}")
-                : string.Format(GetLanguageString(ComeBackText), GetLanguageString(ClosedTodayText), NextDay);
+                ? GetLanguageString(TimeLeftText, $"{left.Hours:00}", $"{left.Minutes:00}")
+                : GetLanguageString(ComeBackText, GetLanguageString(ClosedTodayText), NextDay);
             yield return Wait.RealSeconds(1);
         }
     }

@@ -60,7 +60,7 @@ public sealed class ChristmasRecord : Component
             ? ChristmasCell.EventOf(ChristmasEventType.FateCell)?.Text ?? ""
             : "";
         if (id == Throw)
-            return (prefix + string.Format(GetLanguageString(ThrowText), first), new Color(0, 1, 1));
+            return (prefix + GetLanguageString(ThrowText, first), new Color(0, 1, 1));
         if (DatasManager.TryGet1<ChristmasCellData>(id) is not { } cell || ChristmasCell.EventOf(cell.ChristmasEventType) is not { } row)
             return ($"{prefix}ID {id}不存在", new Color(1, 0, 1));
         var words = cell.ChristmasEventType switch

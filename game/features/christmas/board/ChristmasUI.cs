@@ -102,7 +102,7 @@ public sealed class ChristmasUI : BaseUI
 
     private static string CountOf(int item, int priceText) => GetItemNum(item) is > 0 and var count
         ? $"×{count}"
-        : string.Format(GetLanguageString(priceText), SoupBoard.PriceOf(item));
+        : GetLanguageString(priceText, SoupBoard.PriceOf(item));
 
     private static int GetItemNum(int item) => DataTools.GetItemNum(item);
 
@@ -122,7 +122,7 @@ public sealed class ChristmasUI : BaseUI
         if (GetItemNum(item) > 0)
             Throw();
         else if (DataTools.GetCrystal() >= price)
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(buyText), price), cancel: "", okEvent: _ => Throw());
+            UGUITools.ShowGeneralAlter(GetLanguageString(buyText, price), cancel: "", okEvent: _ => Throw());
         else
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(TooPoorText), cancel: "", okEvent: _ => OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab));

@@ -26,7 +26,7 @@ public sealed class ChristmasSteps : Component
     {
         totalStepText.Text = $"{GetLanguageString(WalkedText)}{Record.TotalCellNum}{GetLanguageString(UnitText)}";
         (var steps, var gift, reached.Active) = SoupBoard.NextGift(Record);
-        nextText.Text = string.Format(GetLanguageString(NextText), steps);
+        nextText.Text = GetLanguageString(NextText, steps);
         stepAwardBackPackCell.ShowDropItem(gift.ItemIndex[0], gift.ItemIndex[1], showTips: false);
         if (IsOpen)
             Fill(SoupBoard.StepAwards(Record));

@@ -37,7 +37,7 @@ public sealed class ChristmasTasks : Component
     }
 
     protected override void OnCreate() => refreshTaskButton.OnClick = _ => UGUITools.ShowGeneralAlter(
-        Cost > 0 ? string.Format(GetLanguageString(RefreshText), Cost) : GetLanguageString(FreeText), cancel: "",
+        Cost > 0 ? GetLanguageString(RefreshText, Cost) : GetLanguageString(FreeText), cancel: "",
         okEvent: _ => ServerManager.RefreshChristmasMission().successAction = _ => ShowChange());
 
     private void Claim(int task)

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>More energy for the visit, from a bottle of tea or for diamonds. Show it with what its opener does afterwards.</summary>
@@ -49,20 +51,18 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
         btn_Exchange.OnClick = _ => Buy();
     }
 
-    private static string Text(int id, params object[] values) => string.Format(DataTools.GetLanguageString(id), values);
-
     private void Choose(int count)
     {
         useItemCount = Math.Clamp(count, 0, DataTools.GetItemNum(Tea));
         lbl_UseItemCount.Text = $"{useItemCount}";
-        lbl_itemUseGetPhyCount.Text = Text(GainText, useItemCount * DatasManager.Get<ItemData>(Tea)!.UsedGetPara[0]);
+        lbl_itemUseGetPhyCount.Text = GetLanguageString(GainText, useItemCount * DatasManager.Get<ItemData>(Tea)!.UsedGetPara[0]);
         btn_Use.Interactable = useItemCount > 0;
     }
 
     private void ShowOffer()
     {
-        lbl_itemUseGetPhyCount2.Text = Text(PriceText, Offer.Price, Offer.Energy);
-        lbl_costDesc.Text = Text(LeftText, Offers.Length - Bought, Offers.Length);
+        lbl_itemUseGetPhyCount2.Text = GetLanguageString(PriceText, Offer.Price, Offer.Energy);
+        lbl_costDesc.Text = GetLanguageString(LeftText, Offers.Length - Bought, Offers.Length);
     }
 
     private void Buy()
@@ -90,6 +90,6 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
     private void Tell(int text)
     {
         OLUIPage.ClosePage(page);
-        UGUITools.ShowVestaAlert(Text(text), DataTools.GetLanguageString(OkText));
+        UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText));
     }
 }

@@ -124,7 +124,7 @@ public sealed class VestaActivityPageUI : BaseUI
         {
             var isAshore = index <= GetMaxChapterIndex();
             var (number, title) = (area.Node.Require<Label>("lbl_ChapterName"), area.Node.Require<Label>("lbl_ChapterTitle"));
-            number.Text = string.Format(GetLanguageString(AreaText), DataTools.GetChinaeseNummber(index + 1));
+            number.Text = GetLanguageString(AreaText, DataTools.GetChinaeseNummber(index + 1));
             title.Text = VestaStageUI.NameOf(index + 1);
             number.Color = title.Color = index == chapterIndex ? InkText : isAshore ? Color.White : SeaText;
             plates[index].Color = isAshore ? Ashore : AtSea;
@@ -145,7 +145,7 @@ public sealed class VestaActivityPageUI : BaseUI
         var finest = int.Parse(row.ShowItem.Split(';')[0]);
         var (left, total) = (VestaJackpotUI.Left(pool, row, finest), DataTools.GetTotalGachaNum(row));
         lbl_currenthaveCount.Text = $"{DataTools.GetItemNum(row.OnceNeed[0])}";
-        lbl_currentawardpool.Text = string.Format(GetLanguageString(PoolText), row.Number);
+        lbl_currentawardpool.Text = GetLanguageString(PoolText, row.Number);
         lbl_currentAwardName.Text = DatasManager.Get<ItemData>(finest)?.Name ?? "";
         award.ShowGoods(finest);
         lbl_awardState.Text = GetLanguageString(left > 0 ? StillInsideText : GoneText);

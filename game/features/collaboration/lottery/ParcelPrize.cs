@@ -14,7 +14,7 @@ public sealed class ParcelPrize : Component
     {
         cell.ShowDropItem(item, taken: left == 0);
         nameText.Text = DatasManager.Get<ItemData>(item)?.Name ?? "";
-        numText.Text = left > 0 ? string.Format(DataTools.GetLanguageString(LeftText), left) : "";
+        numText.Text = left > 0 ? DataTools.GetLanguageString(LeftText, left) : "";
         var isNews = left == 0 && !get.Node.Active;
         get.Node.Active = left == 0;
         if (isNews && isTween)

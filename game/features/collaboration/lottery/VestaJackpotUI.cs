@@ -52,7 +52,7 @@ public sealed class VestaJackpotUI : BaseUI
         if (Cards < gachaData.OnceNeed[1])
         {
             var card = DatasManager.Get<ItemData>(gachaData.OnceNeed[0])?.Name;
-            UGUITools.ShowVestaAlert(string.Format(GetLanguageString(TooFewText), card), GetLanguageString(OkText));
+            UGUITools.ShowVestaAlert(GetLanguageString(TooFewText, card), GetLanguageString(OkText));
             yield break;
         }
 

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>How the rooms of the guest harbour speak: in their own window, and of time in their own way.</summary>
@@ -5,12 +7,10 @@ internal static class GuestTexts
 {
     private const int OkText = 10010047;
 
-    public static string Say(int text, params object[] values) => string.Format(DataTools.GetLanguageString(text), values);
-
-    public static void Tell(int text, params object[] values) => Tell(Say(text, values));
+    public static void Tell(int text, params object[] values) => Tell(GetLanguageString(text, values));
 
     public static void Tell(string message, Action? then = null) =>
-        UGUITools.ShowVestaAlert(message, DataTools.GetLanguageString(OkText), "", then);
+        UGUITools.ShowVestaAlert(message, GetLanguageString(OkText), "", then);
 
     /// <summary>A day of the calendar.</summary>
     public static string Day(DateTime utc) => $"{TimeConvert.UtcToLocal(utc):MM\\.dd}";

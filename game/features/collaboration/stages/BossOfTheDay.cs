@@ -16,7 +16,7 @@ public sealed class BossOfTheDay : Component
     public void Show()
     {
         var weekday = WeekActivityUI.GetDayNameChinese((int)Today);
-        day?.Text = string.Format(DataTools.GetLanguageString(DayText), weekday);
+        day?.Text = DataTools.GetLanguageString(DayText, weekday);
         bossName?.Text = Row?.MainDesc ?? "";
         var stage = DatasManager.TryGet1<StageData>(Row?.SimpleLvl ?? 0);
         var battle = DatasManager.TryGet1<BattleData>(stage?.BattleID[0] ?? 0);

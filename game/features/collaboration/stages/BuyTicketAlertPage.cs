@@ -58,8 +58,8 @@ public sealed class BuyTicketAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     private void Show()
     {
-        buyTimesTx.Text = string.Format(DataTools.GetLanguageString(LeftText), Left, Limit);
-        buyDescTx.Text = string.Format(DataTools.GetLanguageString(PriceText), Price, chooser.number);
+        buyTimesTx.Text = DataTools.GetLanguageString(LeftText, Left, Limit);
+        buyDescTx.Text = DataTools.GetLanguageString(PriceText, Price, chooser.number);
     }
 
     private IEnumerator<Wait> Buy()

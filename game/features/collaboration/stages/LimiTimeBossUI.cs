@@ -48,8 +48,7 @@ public sealed class LimiTimeBossUI : BaseUI
 
         challengeNumTx.Text = $"{Challenges}/{DataTools.GetSystemData<int>("VestaBossMaxTimes")}";
         ticketNumTx.Text = $"{DataTools.GetItemNum(Ticket):0000}";
-        countdownHintTx.Text = string.Format(
-            GetLanguageString(HoursText),
+        countdownHintTx.Text = GetLanguageString(HoursText,
             DataTools.GetSystemData<string>("VestaBossTimesHour").Replace(",", "~").Replace(";", "、"));
         foreach (var (index, tab) in diffToggleTools.Index())
             tab.Node.Find("BlackMask")!.Active = index > Unlocked;

@@ -26,7 +26,7 @@ public sealed class VestaStageAwardAlert : BaseUI
         {
             var (row, isTaken) = (UGUITools.CloneUIGameObject(clone_items, cloneParent), VestaStageUI.IsTaken(award));
             row.Active = true;
-            row.Require<Label>("Desc").Text = string.Format(GetLanguageString(StarsText), award.Star);
+            row.Require<Label>("Desc").Text = GetLanguageString(StarsText, award.Star);
             BackPackCell.Fill(row.Find("grid")!, cell, [.. Goods.In(award.Award)], isTaken);
             var take = row.Require<Button>("btn_get");
             take.Node.Active = !isTaken;

@@ -145,7 +145,7 @@ public sealed class VestaStageUI : BaseUI
 
     private void RefreshChapter()
     {
-        areaName.Text = $"{string.Format(GetLanguageString(AreaText), DataTools.GetChinaeseNummber(chapterID))}　{NameOf(chapterID)}";
+        areaName.Text = $"{GetLanguageString(AreaText, DataTools.GetChinaeseNummber(chapterID))}　{NameOf(chapterID)}";
         areaStory.Text = GetLanguageString(StoryText + chapterID - 1);
         btn_nextChapter.Interactable = chapterID < Areas;
         btn_backChapter.Interactable = chapterID > 1;

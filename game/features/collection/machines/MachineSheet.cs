@@ -23,7 +23,7 @@ public sealed record MachineSheet(
     public MachineSheet(WidgetIntroData line)
         : this(
             line.JuniorGroupName,
-            $"{line.SeriesName}・{string.Format(DataTools.GetLanguageString(WeightText), line.WeightDesc)}", line.Designer,
+            $"{line.SeriesName}・{DataTools.GetLanguageString(WeightText, line.WeightDesc)}", line.Designer,
             line.Manufacturer, line.SuitDesc, [line.HpRate, line.AtkRate, line.DodgeRate, line.HitRate, line.ArmorRate],
             First(line.SuitWeaponID, line.SuitChestID, line.SuitLegID, line.SuitBackpackID))
     {

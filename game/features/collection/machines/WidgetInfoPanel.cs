@@ -32,8 +32,8 @@ public sealed class WidgetInfoPanel : BaseUI
     private void ShowInfo(MachineSheet machine)
     {
         machineName.Text = machine.Name;
-        Designer.Text = string.Format(DataTools.GetLanguageString(DesignerText), machine.Designer);
-        Maker.Text = string.Format(DataTools.GetLanguageString(MakerText), machine.Maker);
+        Designer.Text = DataTools.GetLanguageString(DesignerText, machine.Designer);
+        Maker.Text = DataTools.GetLanguageString(MakerText, machine.Maker);
         HintType.Text = machine.Kind;
         garageProperties.DOAttributes([.. machine.Rates.Select(rate => rate * 4 / RateUnit)], ChartSeconds, ChartFactor);
         mecha.Fill(model: 0, machine.Dress);
@@ -57,6 +57,6 @@ public sealed class WidgetInfoPanel : BaseUI
             stamp.Chosen = place == index;
         var row = index < 0 ? null : DatasManager.Get<WidgetData>(machine.Pieces[index]);
         equipName.Text = row?.Name ?? machine.Name;
-        Desc.Text = row is null ? machine.Words : string.Format(DataTools.GetLanguageString(PieceText), row.Disc);
+        Desc.Text = row is null ? machine.Words : DataTools.GetLanguageString(PieceText, row.Disc);
     }
 }

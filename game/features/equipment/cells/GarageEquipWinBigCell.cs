@@ -142,6 +142,6 @@ public sealed class GarageEquipWinBigCell : Component
         }
     }
 
-    private static string SpeedOf(WidgetData weapon) => string.Format(Say(SpeedText), $"{weapon.WeaponSpeed:0.0}")
+    private static string SpeedOf(WidgetData weapon) => DataTools.GetLanguageString(SpeedText, $"{weapon.WeaponSpeed:0.0}")
         + (weapon.Clip is > 0 and < Endless ? $"<size=12>・{weapon.Clip}{Say(ShotsText)}" : "");
 }

@@ -77,7 +77,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             SetActive(true, ViewMotion.Show);
         }
 
-        widgeTitle.Text = string.Format(DataTools.GetLanguageString(TitleText), DatasManager.DataUtils.GetEnumString(Kind));
+        widgeTitle.Text = DataTools.GetLanguageString(TitleText, DatasManager.DataUtils.GetEnumString(Kind));
         widgeOrnament.Text = DataTools.GetEquipTypeEnglishName(Kind);
         head.Open(SortKind, Kind switch
         {

@@ -17,7 +17,8 @@ public readonly record struct BuildCondition(string Text, bool IsMet, string Obj
         if (need.PlayerLevel > 0)
         {
             yield return new(
-                string.Format(Word(PlayerLevelText), need.PlayerLevel), Model.User.Level >= need.PlayerLevel, Word(PlayerTooLow));
+                DataTools.GetLanguageString(PlayerLevelText, need.PlayerLevel), Model.User.Level >= need.PlayerLevel,
+                Word(PlayerTooLow));
         }
 
         if (need.GirlID > 0)

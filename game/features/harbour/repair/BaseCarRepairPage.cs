@@ -152,7 +152,7 @@ public sealed class RepairTips : Component
     public void Refesh(ProtoMCVPreTaskRoomInfo? next, Action<ProtoMCVPreTaskRoomInfo> enter)
     {
         text.Text = next is not null
-            ? string.Format(DataTools.GetLanguageString(NextText), DataTools.GetLanguageString(NextRoomText))
+            ? DataTools.GetLanguageString(NextText, DataTools.GetLanguageString(NextRoomText))
             : DataTools.GetLanguageString(DataCenter.Data.User.IsCompletedMCVPreTask ? AllDoneText : WaitText);
         btn.OnClick = _ =>
         {

@@ -63,7 +63,7 @@ public static partial class BaseCarManager
         var end = least switch { >= 5 => hoursLeft, >= 2 => collectSoon, 1 => lastHour, _ => empty };
         return (
             DataTools.GetLanguageString(opening) + string.Concat(scarce.Select(DataTools.GetLanguageString))
-                + string.Format(DataTools.GetLanguageString(end), least),
+                + DataTools.GetLanguageString(end, least),
             false);
     }
 

@@ -93,8 +93,7 @@ public sealed partial class BackPackPageUI
     {
         if (!IsForSale(stack))
         {
-            UGUITools.ShowGeneralAlter(
-                string.Format(DataTools.GetLanguageString(NotForSaleText), DatasManager.Get<ItemData>(stack.Id)?.Name));
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText, DatasManager.Get<ItemData>(stack.Id)?.Name));
             return;
         }
 

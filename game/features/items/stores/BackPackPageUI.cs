@@ -175,8 +175,7 @@ public sealed partial class BackPackPageUI : BaseUI
     private void RefreshBackpackNum()
     {
         var text = DataTools.JudgeBackPackVolume() ? NoRoomText : RoomText;
-        rongliang.Text = string.Format(
-            DataTools.GetLanguageString(text), DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
+        rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
         btn_extend.Interactable = StoresRoom.CanGrow;
     }
 }

@@ -25,7 +25,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         Row = DatasManager.Get<ItemData>(choice.Item.Id)!;
         chushou_ItemCell.ShowDropItem(choice.Item.Id, showTips: false);
         itemTitleName.Text = Row.Name;
-        HaveshuliangTxt.Text = string.Format(DataTools.GetLanguageString(HeldText), $"{choice.Item.Num:N0}");
+        HaveshuliangTxt.Text = DataTools.GetLanguageString(HeldText, $"{choice.Item.Num:N0}");
         (chooser.numberMin, chooser.numberMax) = (1, Math.Min(choice.Item.Num, Stores.MostAtOnce));
         chooser.SetNumber(1);
         ShowCount();
@@ -53,11 +53,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     protected abstract HttpManager.Operation Send(int item, int count);
 
-    protected virtual void ShowCount()
-    {
-        chooser.addBtn.Interactable = chooser.maxBtn.Interactable = chooser.number < chooser.numberMax;
-        chooser.reduceBtn.Interactable = chooser.minBtn.Interactable = chooser.number > chooser.numberMin;
-    }
+    protected virtual void ShowCount() => chooser.ShowLimits();
 
     private IEnumerator<Wait> Confirm()
     {

@@ -14,14 +14,13 @@ public static class StoresRoom
         var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).Single();
         var name = DatasManager.Get<ItemData>(price.Id)?.Name;
         UGUITools.ShowGeneralAlter(
-            string.Format(
-                DataTools.GetLanguageString(QuestionText), name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
+            DataTools.GetLanguageString(QuestionText, name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
             cancel: "", okEvent: _ =>
             {
                 if (DataTools.GetItemNum(price.Id) >= price.Count)
                     Game.instance.Run(Grow(button, grown));
                 else
-                    UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(TooPoorText), name));
+                    UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TooPoorText, name));
             });
     }
 

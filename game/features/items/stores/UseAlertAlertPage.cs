@@ -58,6 +58,6 @@ public sealed class UseAlertPageUI : QuantityAlertUI
     private static bool Owns(GirlSkinData skin) => DataCenter.Data.Girls[skin.GirlId].Skins.Contains(skin.ID);
 
     private void Announce(int text, params string[] names) =>
-        UICommonData.awardDesc = string.Format(
-            DataTools.GetLanguageString(text), [UGUITools.GetQualityColorString(Row.ItemQualityType), .. names]);
+        UICommonData.awardDesc = DataTools.GetLanguageString(
+            text, [UGUITools.GetQualityColorString(Row.ItemQualityType), .. names]);
 }

@@ -38,7 +38,7 @@ public sealed class SetNickNamePanel : BaseUI
         if (!DataCenter.Data.User.IsFreeChangedName || DataTools.GetSystemDatas<int>("改名道具") is not [var item, var count])
             return DataTools.GetLanguageString(FreeText);
         var itemName = DatasManager.Get<ItemData>(item)?.Name;
-        return string.Format(DataTools.GetLanguageString(CostText), itemName, count, DataTools.GetItemNum(item));
+        return DataTools.GetLanguageString(CostText, itemName, count, DataTools.GetItemNum(item));
     }
 
     private IEnumerator<Wait> Rename(string name)

@@ -127,7 +127,7 @@ public sealed class PersonalStoryUI : BaseUI
 
         var price = ExtraAttempts.StoryPrice(DataCenter.Data.User).Count;
         UGUITools.ShowGeneralAlter(
-            string.Format(GetLanguageString(OfferText), price, DataTools.GetCrystal()), cancel: "",
+            GetLanguageString(OfferText, price, DataTools.GetCrystal()), cancel: "",
             okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
     }
 

@@ -36,7 +36,7 @@ public sealed class CharacterInfoAlertUI : BaseUI
         lbl_homeTxt.Text = pilot.BirthLocal;
         (lbl_likeTxt.Text, lbl_xingquTxt.Text, lbl_taoyanTxt.Text) = (pilot.LikeThing, pilot.Hobby, pilot.GirlHate);
         lbl_jingliTxt.Text = pilot.Autobiography;
-        lbl_shengaoTxt.Text = string.Format(DataTools.GetLanguageString(HeightText), pilot.GirlHeight);
+        lbl_shengaoTxt.Text = DataTools.GetLanguageString(HeightText, pilot.GirlHeight);
         lbl_xingbieTxt.TextId = pilot.Gender == DataTools.GetLanguageString(FemaleWord) ? FemaleText : MaleText;
         girlIcon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.ID)?.HeadIcon_square ?? "");
     }

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>Who she is: her level and stars, her tastes, what she handles best, and how she came here.</summary>
@@ -31,14 +33,14 @@ public sealed class FileTab : PilotTab
             [row.FiveDimenJR, row.FiveDimenBL, row.FiveDimenFY, row.FiveDimenXY, row.FiveDimenRN], ChartSeconds, ChartScale);
         infopropertys.Show(pilot);
 
-        shengaoTxt.Text = string.Format(Text(HeightText), row.GirlHeight);
+        shengaoTxt.Text = GetLanguageString(HeightText, row.GirlHeight);
         birthdayTxt.Text = row.Birthday.Split('/') is [var month, var day]
-            ? string.Format(Text(BirthdayText), int.Parse(month), int.Parse(day), row.BloodType)
+            ? GetLanguageString(BirthdayText, int.Parse(month), int.Parse(day), row.BloodType)
             : row.Birthday;
         (xingquTxt.Text, likeTxt.Text, taoyanTxt.Text) = (row.Hobby, row.LikeThing, row.GirlHate);
         (storyTitle.Text, jingliTxt.Text) = (row.OwnStory, row.Autobiography);
 
-        zhiyeTxt.Text = string.Format(Text(SpecialityText), NameOf(row.ExpertSkillWeapeon) ?? KindsOf(row.WeaponRecommend));
+        zhiyeTxt.Text = GetLanguageString(SpecialityText, NameOf(row.ExpertSkillWeapeon) ?? KindsOf(row.WeaponRecommend));
         dictanceTxt.Text = NameOf(row.ExpertSkillEquip) ?? KindsOf(row.ChestRecommend, row.LegRecommend, row.BagRecommend);
         masteryBtn.Node.Active = row.ExpertSkillWeapeon != 0;
         masteryBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(row);

@@ -253,7 +253,7 @@ public sealed class GirlInfo : BaseUI
         if (DataTools.CheckLevelOpenState(opensAt))
             OLUIPage.ShowPage<TalentPage>(protoGirl);
         else
-            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(TalentsClosedText), opensAt));
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TalentsClosedText, opensAt));
     }
 
     private void Touch()

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>
@@ -110,8 +112,8 @@ public sealed class LevelTab : PilotTab
 
         var bite = footIndex < 0 ? 0 : foots[footIndex].Experience;
         expNext.FillAmount = (float)(exp + bite) / need;
-        hintTxt.Text = level >= PlayerLevel ? Text(WaitsForPlayerText)
-            : bite > 0 ? string.Format(Text(LunchesToGoText), (need - exp + bite - 1) / bite)
+        hintTxt.Text = level >= PlayerLevel ? GetLanguageString(WaitsForPlayerText)
+            : bite > 0 ? GetLanguageString(LunchesToGoText, (need - exp + bite - 1) / bite)
             : "";
     }
 

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>One of the tabs of a pilot's file.</summary>
@@ -19,8 +21,6 @@ public abstract class PilotTab : BaseUI
     /// <summary>Presses the red button of the tab, if there is one.</summary>
     public virtual void StepOn() { }
 
-    protected static string Text(int id) => DataTools.GetLanguageString(id);
-
     /// <summary>A button that would only say what is missing looks shut, but still says it.</summary>
     protected static void ShowReady(Button button, bool isReady) =>
         button.Node.Get<Image>()!.Sprite = isReady ? Game.Load<Sprite>("ui_button_primary_normal") : button.DisabledSprite;
@@ -29,6 +29,6 @@ public abstract class PilotTab : BaseUI
     protected void Tell(int text)
     {
         File.figure.React(Mood.Worry);
-        UGUITools.ShowGeneralAlter(Text(text));
+        UGUITools.ShowGeneralAlter(GetLanguageString(text));
     }
 }

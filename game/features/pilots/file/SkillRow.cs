@@ -32,7 +32,7 @@ public sealed class SkillRow : Component
         var skill = DatasManager.Get<TrunkSkillData>((isActivation ? Data?.ExclusiveSkillID : Data?.SkillID) ?? 0);
         learned.Active = isLearned;
         mask.Active = !isLearned;
-        lockTxt.Text = string.Format(DataTools.GetLanguageString(LockedText), unlock);
+        lockTxt.Text = DataTools.GetLanguageString(LockedText, unlock);
         caption.TextId = IsMaxLv ? LearnedText : LearnText;
         skillleveltxt.SetNumber(isLearned ? level : 1);
         if (skill is null)

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>The next star and what it takes.</summary>
@@ -36,8 +38,8 @@ public sealed class StarTab : PilotTab
         }
 
         MaxStarHintTxt.Text = costs.Count == 0
-            ? Text(AllLitText)
-            : string.Format(Text(NextStarText), DataTools.GetChinaeseNummber(pilot.StarLevel + 1));
+            ? GetLanguageString(AllLitText)
+            : GetLanguageString(NextStarText, DataTools.GetChinaeseNummber(pilot.StarLevel + 1));
         var cards = costs.Count > UpStarNeedItemList.Length ? threeNeeds : UpStarNeedItemList;
         foreach (var card in UpStarNeedItemList.Concat(threeNeeds))
         {

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>Her life in the base: her character, how rested she is, and her skills there.</summary>
@@ -19,7 +21,8 @@ public sealed class BaseCarGirlInfoPanel : PilotTab
         this.pilot = pilot;
         foreach (var (index, line) in natureItemList.Index())
             line.Show(
-                index + 1, pilot.NatureDic.GetValueOrDefault(index + 1) ?? new() { AttrId = index + 1 }, Text(NotBegunText));
+                index + 1, pilot.NatureDic.GetValueOrDefault(index + 1) ?? new() { AttrId = index + 1 },
+                GetLanguageString(NotBegunText));
         lbl_ProgressPoint.Text = $"{pilot.Energy}/{row.EnergyLimit}";
         energySlider.Value = row.EnergyLimit > 0 ? (float)pilot.Energy / row.EnergyLimit : 0;
         foreach (var (index, slot) in mcvSkillItemList.Index())

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>
@@ -61,7 +63,7 @@ public sealed class CharacterGoodWill : PilotTab
 
     protected override void OnCreate()
     {
-        toggle.RegisterButton([Text(GiftsText), Text(PromisesText)], autoSelect: -1);
+        toggle.RegisterButton([GetLanguageString(GiftsText), GetLanguageString(PromisesText)], autoSelect: -1);
         toggle.Click(0, mute: true);
         toggle.action = _ => ShowPanel();
         btn_basket.OnClick = _ => OLUIPage.ShowPage<CharacterGiftPage>(new CharacterGiftPage.Basket(pilot, Gifts, Thank));
@@ -181,7 +183,7 @@ public sealed class CharacterGoodWill : PilotTab
         var isSeen = false;
         DataCenter.Data.protoView = awards;
         AwardAlertPage.closeBack = () => isSeen = true;
-        OLUIPage.ShowPage<AwardAlertPage>($"{Text(LevelTitle)}{level}");
+        OLUIPage.ShowPage<AwardAlertPage>($"{GetLanguageString(LevelTitle)}{level}");
         yield return Wait.Until(() => isSeen);
     }
 

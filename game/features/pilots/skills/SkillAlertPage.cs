@@ -62,7 +62,7 @@ public sealed class SkillAlertUI : BaseUI
     /// <summary>What she does instead in her own suit, below the skill as it is without.</summary>
     private static string FormInSuit(TrunkSkillData skill) =>
         GirlTools.InOwnSuit(skill) is var (form, suit) && form != skill
-            ? string.Format(DataTools.GetLanguageString(InSuitText), suit.SuitName, form.TrunkSkillName)
+            ? DataTools.GetLanguageString(InSuitText, suit.SuitName, form.TrunkSkillName)
                 + form.GetTrunkSkillDesc(NumberColour)
             : "";
 

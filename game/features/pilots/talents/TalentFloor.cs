@@ -23,7 +23,7 @@ public sealed class TalentFloor : Component
             icon.Refresh(pilot, row, talent, isLock: layer > TalentTools.ReachedLayer(pilot));
         var count = TalentTools.CountOf(pilot, layer);
         layerText1.Text = $"{layer}F";
-        progressTxt.Text = string.Format(DataTools.GetLanguageString(LitText), count);
+        progressTxt.Text = DataTools.GetLanguageString(LitText, count);
         Tweens.StopAll(progress);
         Tween.To(progress.FillAmount, count / (float)TalentRewardData.PerLayer, RingSeconds, share => progress.FillAmount = share)
             .On(progress).InRealTime();

@@ -51,8 +51,8 @@ public sealed class TalentUnLockAlertUI : BaseUI
 
         var isBatch = talents.Length > 1;
         title.Text = isBatch
-            ? string.Format(DataTools.GetLanguageString(BatchTitle), dark.Length)
-            : string.Format(DataTools.GetLanguageString(LampTitle), $"{talents[0]:00}");
+            ? DataTools.GetLanguageString(BatchTitle, dark.Length)
+            : DataTools.GetLanguageString(LampTitle, $"{talents[0]:00}");
         propertyText.Text = isBatch ? DataTools.GetLanguageString(BatchText) : DescriptionOf(pilot, row, talents[0]);
         var conditions = isBatch ? [] : TalentTools.ConditionsOf(pilot, talents[0]).ToArray();
         foreach (var (index, text) in unlockTexts.Index())
@@ -61,8 +61,8 @@ public sealed class TalentUnLockAlertUI : BaseUI
             if (!text.Node.Active)
                 continue;
             var (kind, need, have) = conditions[index];
-            text.Text = string.Format(
-                DataTools.GetLanguageString(FirstConditionText + kind), need, Math.Max(0, have), have >= need ? Met : Unmet);
+            text.Text = DataTools.GetLanguageString(
+                FirstConditionText + kind, need, Math.Max(0, have), have >= need ? Met : Unmet);
         }
     }
 

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>Her clothes. A tap tries an outfit on, and outfits in the stores can be given to her.</summary>
@@ -55,9 +57,9 @@ public sealed class SkinTab : PilotTab
             return;
         cell.Require<Image>("have/Window/icon").Sprite = Game.Load<Sprite>(skin.HeadIcon_square);
         cell.Require<Label>("have/skinNameTxt").Text = skin.SkinName;
-        cell.Require<Label>("have/Getway").Text = skin.ID == pilot.CurrentSKinId ? Text(WornText)
+        cell.Require<Label>("have/Getway").Text = skin.ID == pilot.CurrentSKinId ? GetLanguageString(WornText)
             : isOwned ? ""
-            : JudgeItemUse(skin.ID) > 0 ? Text(InStoresText)
+            : JudgeItemUse(skin.ID) > 0 ? GetLanguageString(InStoresText)
             : skin.Access;
     }
 
@@ -74,7 +76,7 @@ public sealed class SkinTab : PilotTab
         if (!isOwned && JudgeItemUse(skin.ID) is > 0 and var item)
         {
             UGUITools.ShowGeneralAlter(
-                Text(AskText), cancel: "", okEvent: _ => ServerManager.ItemUse(item, 1, "").successAction = _ =>
+                GetLanguageString(AskText), cancel: "", okEvent: _ => ServerManager.ItemUse(item, 1, "").successAction = _ =>
             {
                 pilot = DataCenter.Data.Girls[pilot.Id];
                 TryOn();

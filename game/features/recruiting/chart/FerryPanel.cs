@@ -85,7 +85,7 @@ public sealed class FerryPanel : BaseUI
     private static void Write(Label price, Label owned, Goods cost, int text, string name)
     {
         var has = DataTools.GetItemNum(cost.Id);
-        price.Text = string.Format(DataTools.GetLanguageString(has < cost.Count ? text : text + 1), $"{cost.Count:N0}", name);
+        price.Text = DataTools.GetLanguageString(has < cost.Count ? text : text + 1, $"{cost.Count:N0}", name);
         owned.Text = DataTools.GetMoneyValue(has);
     }
 

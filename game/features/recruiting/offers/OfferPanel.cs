@@ -81,8 +81,7 @@ public abstract class OfferPanel : BaseUI
         always.Active = end.Year - start.Year > LongestYears;
         limitRecruitTime.Node.Active = !always.Active;
         lbl_currentAwardTxt.Text = round.Desc;
-        lbl_currentTimesTXT.Text = string.Format(
-            DataTools.GetLanguageString(RoundText), DataTools.GetLimitRecruitTimesChinaStr(rounds.Num));
+        lbl_currentTimesTXT.Text = DataTools.GetLanguageString(RoundText, DataTools.GetLimitRecruitTimesChinaStr(rounds.Num));
         price.Text = $"×{round.OnceCost[1]}";
         price_ten.Text = $"×{round.TenRecruitNeed[1]}";
         btn_recruit.OnClick = _ => Ask(offer, round, isTen: false);
@@ -125,8 +124,7 @@ public abstract class OfferPanel : BaseUI
         }
 
         var count = isTen ? round.TenRecruitNeed[1] : round.OnceCost[1];
-        var question = string.Format(
-            DataTools.GetLanguageString(AskText), count, DatasManager.Get<ItemData>(tenRecruitItemID)?.Name);
+        var question = DataTools.GetLanguageString(AskText, count, DatasManager.Get<ItemData>(tenRecruitItemID)?.Name);
         UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
             "tenRecruit", new Dictionary<int, int> { [tenRecruitItemID] = count }, () => Draw(offer, round, isTen)));
     }

@@ -267,7 +267,7 @@ public abstract class JobRoom : BaseUI
         }
 
         UGUITools.ShowGeneralAlter(
-            string.Format(DataTools.GetLanguageString(buy), price), cancel: "",
+            DataTools.GetLanguageString(buy, price), cancel: "",
             okEvent: _ => BuyPlace().successAction = _ => RefreshDuiLie(animate: false));
     }
 }

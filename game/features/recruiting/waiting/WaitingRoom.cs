@@ -63,8 +63,7 @@ public sealed class WaitingRoom : JobRoom
 
     protected override void AskToSpeedUpAll(Goods price, Action confirmed)
     {
-        var question = string.Format(
-            DataTools.GetLanguageString(QuickAllText), price.Count, DatasManager.Get<ItemData>(price.Id)?.Name,
+        var question = DataTools.GetLanguageString(QuickAllText, price.Count, DatasManager.Get<ItemData>(price.Id)?.Name,
             DataTools.GetItemNum(price.Id));
         UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => confirmed());
     }

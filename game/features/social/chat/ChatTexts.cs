@@ -39,7 +39,7 @@ public static class ChatTexts
     /// <summary>The form without links is the next text.</summary>
     private static string Show(int text, Enum quality, string? name, bool links) => name is null
         ? DataTools.GetLanguageString(UnreadableText)
-        : string.Format(DataTools.GetLanguageString(links ? text : text + 1), "", ColourOf(quality), name);
+        : DataTools.GetLanguageString(links ? text : text + 1, "", ColourOf(quality), name);
 
     private static string? Announcement(ProtoChatMessage line)
     {

@@ -34,7 +34,7 @@ public sealed partial class ChatUI
             ProtoGirl pilot => (SharePilotText, DatasManager.Get<GirlData>(pilot.Id)?.Name),
             _ => (ShareItemText, DatasManager.Get<ItemData>(sharedItem)?.Name),
         };
-        input.Text = string.Format(DataTools.GetLanguageString(text), name);
+        input.Text = DataTools.GetLanguageString(text, name);
         OLUIPage.ShowPage<MainPage>();
     }
 

@@ -21,7 +21,7 @@ public sealed class PostGull : Component
         gull.Play(isAwake ? "Awake" : "Asleep");
         head.Sprite = Game.Load<Sprite>(isAwake ? "gull_head" : "gull_head_asleep");
         flag.LocalAngles = Vector3.UnitZ * (isAwake ? 0 : FlagDown);
-        count.Text = isAwake ? string.Format(DataTools.GetLanguageString(CountText), letters) : "";
+        count.Text = isAwake ? DataTools.GetLanguageString(CountText, letters) : "";
     }
 
     public void Swallow() => gull.Play("Gulp");

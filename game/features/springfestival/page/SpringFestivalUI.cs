@@ -120,7 +120,7 @@ public sealed partial class SpringFestivalUI : BaseUI
 
         var price = FestivalTower.RefillPrice;
         UGUITools.ShowGeneralAlter(
-            string.Format(GetLanguageString(RefillText), price, FestivalTower.MaximumPower), cancel: "",
+            GetLanguageString(RefillText, price, FestivalTower.MaximumPower), cancel: "",
             okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
                 nameof(OperationCode.RecoverTowerEnergy), new Dictionary<int, int> { [ItemIds.Diamonds] = price },
                 () => ServerManager.RecoverTowerEnergy()));

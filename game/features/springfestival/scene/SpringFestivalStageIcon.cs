@@ -65,8 +65,7 @@ public sealed class SpringFestivalStageIcon : Component
     {
         var most = FestivalTower.SpringFestivalChallengeTimes;
         UGUITools.ShowGeneralAlter(isFinal
-            ? string.Format(
-                GetLanguageString(BossClosedText), $"{most - DataCenter.Data.protoTowerStage!.KillFinalBossNumToday}/{most}")
+            ? GetLanguageString(BossClosedText, $"{most - DataCenter.Data.protoTowerStage!.KillFinalBossNumToday}/{most}")
             : GetLanguageString(ClosedText));
     }
 

@@ -23,7 +23,7 @@ public sealed class TowerClock : Component
         var (shown, floorsLeft) = ((int)MathF.Round(minute), top - (int)MathF.Round(floor));
         time.Text = shown < FullHour ? $"{Hour}:{shown:00}" : "00:00";
         left.Text = floorsLeft > 0
-            ? string.Format(DataTools.GetLanguageString(FloorsLeftText), DataTools.GetChinaeseNummber(floorsLeft))
+            ? DataTools.GetLanguageString(FloorsLeftText, DataTools.GetChinaeseNummber(floorsLeft))
             : DataTools.GetLanguageString(MidnightText);
     }
 }

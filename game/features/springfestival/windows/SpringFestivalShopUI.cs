@@ -29,7 +29,7 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
         refreshTipText.Text = $"{GetLanguageString(RefreshStart)}{FestivalTower.RefreshTime}{GetLanguageString(RefreshEnd)}";
         crystalCostText.SetNumber(FestivalTower.ShopRefreshCost);
         refreshButton.OnClick = _ => UGUITools.ShowGeneralAlter(
-            string.Format(GetLanguageString(RefreshText), FestivalTower.ShopRefreshCost), cancel: "",
+            GetLanguageString(RefreshText, FestivalTower.ShopRefreshCost), cancel: "",
             okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
                 nameof(OperationCode.FreshTowerShop), new Dictionary<int, int> { [ItemIds.Diamonds] = FestivalTower.ShopRefreshCost },
                 () => ServerManager.FreshTowerShop().successAction = _ => shelf.Refresh()));

@@ -94,7 +94,7 @@ public sealed class SummerSkinActiveUI : RAUI
         var (_, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, pack.AndOpenTime, pack.AndCloseTime);
         var days = (closes - DataCenter.Data.UTCServerTime).Days;
         lbl_timeTxt.Text = IsCurrent(pack) && days >= 1
-            ? string.Format(GetLanguageString(DaysLeftText), days)
+            ? GetLanguageString(DaysLeftText, days)
             : GetLanguageString(IsCurrent(pack) ? LastDayText : OverText);
         owned.Active = IsOwned(pack);
         btn_Receive.Node.Active = IsCurrent(pack) && !owned.Active;

@@ -57,7 +57,7 @@ public sealed class SummerActivityMopUpUI : SummerTimesUI
     {
         if (Affordable < 1)
         {
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(ShortText), DatasManager.Get<ItemData>(Price.Id)?.Name));
+            UGUITools.ShowGeneralAlter(GetLanguageString(ShortText, DatasManager.Get<ItemData>(Price.Id)?.Name));
             yield break;
         }
 

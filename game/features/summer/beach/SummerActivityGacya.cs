@@ -90,8 +90,8 @@ public sealed class SummerActivityGacya : BaseUI
         var colour = coins < Price.Count ? "#FF9C8A" : "#FFFFFF";
         btn_one_txt.Text = $"<color={colour}>{Price.Count}</color>";
         btn_mul_txt.Text = $"<color={colour}>{Price.Count * count}</color>";
-        btn_mul_desc.Text = string.Format(
-            GetLanguageString(SeveralText), count == 2 ? GetLanguageString(TwoText) : DataTools.GetChinaeseNummber(count));
+        btn_mul_desc.Text = GetLanguageString(
+            SeveralText, count == 2 ? GetLanguageString(TwoText) : DataTools.GetChinaeseNummber(count));
     }
 
     private void StartGacya(bool isSingle)

@@ -47,8 +47,8 @@ public sealed class SummerActivityPlay : BaseUI
         }
 
         var pattern = GetLanguageString(DatePattern);
-        UGUITools.ShowGeneralAlter(string.Format(
-            GetLanguageString(ReporterClosedText), DataTools.ToDateTime(season.ActivityOpenTime).ToString(pattern),
+        UGUITools.ShowGeneralAlter(GetLanguageString(
+            ReporterClosedText, DataTools.ToDateTime(season.ActivityOpenTime).ToString(pattern),
             DataTools.ToDateTime(season.ActivityCloseTime).ToString(pattern)));
     }
 

@@ -47,7 +47,7 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(Offered.MoneyType)) ?? "");
         txt_HaveNum.Text = DataTools.GetMoneyValue(Money);
         txt_HaveNum.Color = Money >= Offered.Price ? defaultColor : alertColor;
-        txt_Tips.Text = string.Format(GetLanguageString(LimitsText), Offered.BuyLimitNum, Bought, MostTea, Tea);
+        txt_Tips.Text = GetLanguageString(LimitsText, Offered.BuyLimitNum, Bought, MostTea, Tea);
 
         var affordable = Offered.Price > 0 ? Money / Offered.Price : 0;
         Offer(new[] { Purchases.Left(Offered, Bought), affordable, Room, MostAtOnce }.Min());

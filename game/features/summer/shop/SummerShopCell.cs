@@ -24,10 +24,10 @@ public sealed class SummerShopCell : Component
         Node.Name = $"Good{good.ID}";
         coinIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
         lbl_ItemName.Text = $"{good.Name}x{good.Count}";
-        lbl_HintTxt.Text = string.Format(GetLanguageString(MoneyText), DatasManager.Get<ItemData>(money)?.Name);
+        lbl_HintTxt.Text = GetLanguageString(MoneyText, DatasManager.Get<ItemData>(money)?.Name);
         lbl_CostTxt.Text = $"{good.Price}";
-        lbl_surplusCountTxt.Text = string.Format(GetLanguageString(LeftText), left > Endless ? "∞" : left);
-        lbl_surplusTimeTxt.Text = string.Format(GetLanguageString(TimeText), TimeLeft(good));
+        lbl_surplusCountTxt.Text = GetLanguageString(LeftText, left > Endless ? "∞" : left);
+        lbl_surplusTimeTxt.Text = GetLanguageString(TimeText, TimeLeft(good));
         awardItem.ShowDropItem(good.ItemID, good.Count);
         soldOut.Active = left < 1;
         button.Interactable = left > 0;
@@ -48,6 +48,6 @@ public sealed class SummerShopCell : Component
             { Seconds: >= 1 } => (SecondsText, left.Seconds),
             _ => (0, 0),
         };
-        return text == 0 ? "" : string.Format(GetLanguageString(text), number);
+        return text == 0 ? "" : GetLanguageString(text, number);
     }
 }

@@ -58,7 +58,7 @@ public sealed class SummerShopUI : BaseUI
 
     private static string NameOf(int index) => index == DiningCar
         ? GetLanguageString(DiningCarText)
-        : string.Format(GetLanguageString(TrolleyText), GetLanguageString(FirstNameText + index));
+        : GetLanguageString(TrolleyText, GetLanguageString(FirstNameText + index));
 
     private void RefreshView()
     {

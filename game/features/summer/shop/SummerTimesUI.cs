@@ -40,8 +40,7 @@ public abstract class SummerTimesUI : BaseUI, NumberChooserView.IOnButtonClick
 
     private void Choose()
     {
-        chooser.addBtn.Interactable = chooser.maxBtn.Interactable = Times < chooser.numberMax;
-        chooser.reduceBtn.Interactable = chooser.minBtn.Interactable = Times > 1;
+        chooser.ShowLimits();
         ShowTimes();
     }
 }

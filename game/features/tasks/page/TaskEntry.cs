@@ -43,5 +43,5 @@ public sealed record TaskEntry(
 
     /// <summary>For a notice of a weekly task: the day on which it appeared.</summary>
     public static string DayOf(ProtoWeeklyMission task) =>
-        string.Format(DataTools.GetLanguageString(DayText), WeekActivityUI.GetDayNameChinese(task.Day % DaysOfWeek));
+        DataTools.GetLanguageString(DayText, WeekActivityUI.GetDayNameChinese(task.Day % DaysOfWeek));
 }

@@ -7,6 +7,6 @@ public static class TaskTimes
 
     /// <summary>Days while there are at least two, and then the clock.</summary>
     public static string Left(TimeSpan span) => span.Days >= 2
-        ? string.Format(DataTools.GetLanguageString(DaysText), span.Days)
+        ? DataTools.GetLanguageString(DaysText, span.Days)
         : $"{(int)span.TotalHours:00}:{span.Minutes:00}:{span.Seconds:00}";
 }

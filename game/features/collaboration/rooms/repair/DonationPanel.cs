@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>How much of each kind of material she gives, and what that is worth to the area.</summary>
@@ -20,7 +22,7 @@ public sealed class DonationPanel : Component
         foreach (var (row, item) in rows.Zip(DataTools.GetSystemDatas<int>("VestaDonationItem")))
             row.Show(item, ShowSum);
         totalDonationText.Text =
-            GuestTexts.Say(OwnText, DataCenter.Data.protoVestaBase?.AreaDonation.GetValueOrDefault(shown.ID) ?? 0);
+            GetLanguageString(OwnText, DataCenter.Data.protoVestaBase?.AreaDonation.GetValueOrDefault(shown.ID) ?? 0);
         ShowSum();
     }
 

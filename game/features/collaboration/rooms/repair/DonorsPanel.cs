@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>Who has brought how much for an area.</summary>
@@ -10,7 +12,7 @@ public sealed class DonorsPanel : Component
 
     public void Show(ProtoRanking? own)
     {
-        rankText.Text = own is null ? GuestTexts.Say(NotRankedText) : GuestTexts.Say(RankText, own.Rank);
+        rankText.Text = own is null ? GetLanguageString(NotRankedText) : GetLanguageString(RankText, own.Rank);
         loop.DataChangeCallback = (row, donor) => row.Get<DonorRow>()!.Show((ProtoRanking)donor);
         loop.data = DataCenter.Data.protoRankings.Values.Where(row => row.Rank > 0).OrderBy(row => row.Rank).ToList();
     }

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The guest harbour is repaired, one area after the other, by everybody who brings material.</summary>
@@ -10,7 +12,7 @@ public sealed class VestaAreaRepairPage : FreshPage<VestaAreaRepairUI>
         if (AreaRepairs.OpenAreaAt(DataCenter.Data.UTCServerTime) is { } area)
             ui.Show(area);
         else
-            GuestTexts.Tell(GuestTexts.Say(NoAreaText), () => ClosePage(this));
+            GuestTexts.Tell(GetLanguageString(NoAreaText), () => ClosePage(this));
     }
 
     public override void StepOn() => ui.btn_item.Press();
@@ -70,7 +72,7 @@ public sealed class VestaAreaRepairUI : BaseUI
             .Eased(Ease.OutCubic).On(model).InRealTime();
         GuestAwards.Fill(infoItems, area.Reward, IsTaken);
         redDot.Active = btn_award.Interactable = isReady;
-        awardText.Text = GuestTexts.Say(IsTaken ? TakenText : ClaimText);
+        awardText.Text = GetLanguageString(IsTaken ? TakenText : ClaimText);
     }
 
     public void RefreshBottomItems()

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>All areas that are repaired, and when each has its turn.</summary>
@@ -54,7 +56,7 @@ public sealed class VestaAreaEntry : Component
         button.Interactable = isOpen || isOver;
         var opening = TimeConvert.UtcToLocal(opens);
         timeDay.Text = $"{opening:MM}/{opening:dd}";
-        timeHour.Text = GuestTexts.Say(HourText, $"{opening:HH}", $"{opening:mm}");
+        timeHour.Text = GetLanguageString(HourText, $"{opening:HH}", $"{opening:mm}");
         button.OnClick = _ => choose();
     }
 }

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>Something that has been washed ashore. Some of it is only put out for who has given enough.</summary>
@@ -20,7 +22,7 @@ public sealed class VestaShopItem : Component
         lbl_Name.Text = good.Name;
         lbl_Price.SetNumber(good.Price, "N0");
         priceIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
-        lbl_InStore.Text = GuestTexts.Say(LeftText, left);
+        lbl_InStore.Text = GetLanguageString(LeftText, left);
         lockLevel.Text = good.GoodsOpenPara;
         Mask.Active = !isOpen || !isInStock;
         Lock.Active = !isOpen;

@@ -1,4 +1,5 @@
 using Tideward.Features.Tasks;
+using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
 
@@ -33,11 +34,11 @@ public sealed class VestaShopPageUI : BaseUI
         {
             var (opens, closes) =
                 TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, visit.ActivityOpenTime, visit.ActivityCloseTime);
-            lbl_openTime.Text = GuestTexts.Say(DatesText, GuestTexts.Day(opens), GuestTexts.Day(closes.AddSeconds(-1)));
+            lbl_openTime.Text = GetLanguageString(DatesText, GuestTexts.Day(opens), GuestTexts.Day(closes.AddSeconds(-1)));
         }
 
         btn_BuySkin.Node.Active = WelfareTab.Open.Any(tab => tab.Name == RechargeActivePageName.SkinOffer);
-        greeting.Text = GuestTexts.Say(GreetingText);
+        greeting.Text = GetLanguageString(GreetingText);
         RefreshBounceAward();
         RefreshShopList();
     }

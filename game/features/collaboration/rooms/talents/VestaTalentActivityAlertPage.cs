@@ -1,4 +1,5 @@
 using Tideward.Features.Harbour;
+using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
 
@@ -52,13 +53,13 @@ public sealed class VestaTalentActivityAlert : BaseUI
         currentEffNum.Text = now is null ? "0%" : GetEffText(now);
         nextEffNum.Text = next is null ? "" : GetEffText(next);
         left2.Active = costs.Active = btn.Node.Active = next is not null;
-        btn_text.Text = GuestTexts.Say(level == 0 ? LearnText : RaiseText);
+        btn_text.Text = GetLanguageString(level == 0 ? LearnText : RaiseText);
         if (next is null)
             return;
 
         NeedCell.Fill(items, [.. Goods.In(next.ItemCost)]);
         btn.OnClick = VestaTechTaskUI.Room.Level < next.VestaTechLevel
-            ? _ => UGUITools.ShowFloatWords(GuestTexts.Say(RoomTooLowText) + next.VestaTechLevel, Warning, speed: WordSpeed)
+            ? _ => UGUITools.ShowFloatWords(GetLanguageString(RoomTooLowText) + next.VestaTechLevel, Warning, speed: WordSpeed)
             : _ => Run(Send(next));
     }
 

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>A talent as a pot: a seed until it is learned, then a flower, and at last fruit.</summary>
@@ -42,11 +44,11 @@ public sealed class VestaTalentIcon : Component
     private static string Objection(MCVTechTreeData talent)
     {
         if (talent.NextLevel() is { } first && VestaTechTaskUI.Room.Level < first.VestaTechLevel)
-            return GuestTexts.Say(RoomTooLowText) + first.VestaTechLevel;
+            return GetLanguageString(RoomTooLowText) + first.VestaTechLevel;
         return Goods.In(talent.PreTech)
             .Select(need => (Row: DatasManager.TryGet1<MCVTechTreeData>(need.Id), Level: need.Count))
             .Where(need => need.Row is not null && need.Row.GetCurrentLevel() < need.Level)
-            .Select(need => GuestTexts.Say(EarlierFirstText, need.Row!.Name, need.Level))
+            .Select(need => GetLanguageString(EarlierFirstText, need.Row!.Name, need.Level))
             .FirstOrDefault("");
     }
 }

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The greenhouse of the guest harbour: each talent is a pot that somebody of the guests looks after.</summary>
@@ -24,7 +26,7 @@ public sealed partial class VestaTalentUI : BaseUI
 
     public void RefreshTalentList()
     {
-        roomLevel.Text = GuestTexts.Say(LevelText, VestaTechTaskUI.Room.Level);
+        roomLevel.Text = GetLanguageString(LevelText, VestaTechTaskUI.Room.Level);
         foreach (var (icon, talent) in talentIconList.Zip(Talents))
             icon.Refresh(talent);
     }

@@ -1,4 +1,5 @@
 using Tideward.Features.Tasks;
+using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
 
@@ -74,7 +75,7 @@ public sealed class SevenChallengeUI : RAUI
         if (tasks.Length > 0)
         {
             var deadline = GuestTasks.DeadlineOf(tasks[0], DataCenter.Data.UTCServerTime);
-            lbl_tipsTxt.Text = GuestTexts.Say(TipText, GuestTexts.Day(deadline));
+            lbl_tipsTxt.Text = GetLanguageString(TipText, GuestTexts.Day(deadline));
         }
     }
 }
@@ -138,15 +139,15 @@ public sealed class SevenTaskItem : Component
         var deadline = GuestTasks.DeadlineOf(task, DataCenter.Data.UTCServerTime);
         if (DataCenter.Data.UTCServerTime < deadline)
         {
-            UGUITools.ShowGeneralAlter(GuestTexts.Say(TooEarlyText, GuestTexts.Day(deadline)));
+            UGUITools.ShowGeneralAlter(GetLanguageString(TooEarlyText, GuestTexts.Day(deadline)));
             return;
         }
 
         UGUITools.ShowGeneralAlter(
-            GuestTexts.Say(QuestionText, task.Diamond),
-            title: GuestTexts.Say(TitleText),
-            ok: GuestTexts.Say(OkText),
-            cancel: GuestTexts.Say(CancelText),
+            GetLanguageString(QuestionText, task.Diamond),
+            title: GetLanguageString(TitleText),
+            ok: GetLanguageString(OkText),
+            cancel: GetLanguageString(CancelText),
             okEvent: _ => ServerManager.DiamondCompleteTask(task.TaskGroup, task.ID).successAction = _ => redraw());
     }
 }

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>A board with one kind of task. Folded it shows only its name, and how many rewards wait there.</summary>
@@ -70,7 +72,7 @@ public sealed class ReawardListCell : Component
         Node.Name = $"Task{task.Row.ID}";
         IsReady = task.IsReady;
         (title.Text, desc.Text) = (task.Row.TaskName, task.Row.TaskDesc);
-        stateTx.Text = task.IsTaken ? GuestTexts.Say(TakenText) : $"{task.Process}/{task.Row.CompleteValue}";
+        stateTx.Text = task.IsTaken ? GetLanguageString(TakenText) : $"{task.Process}/{task.Row.CompleteValue}";
         slider.Value = (float)task.Process / task.Row.CompleteValue;
         GuestAwards.Fill(backPackItem, task.Row.TaskReward, task.IsTaken);
         tickImg.Active = IsReady;

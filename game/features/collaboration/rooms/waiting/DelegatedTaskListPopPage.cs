@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>The orders that can be put on a chair. Show it with the number of the chair.</summary>
@@ -61,14 +63,14 @@ public sealed class DelegatedTaskItemView : Component
         itemUnLock.Active = !isLocked;
         if (isLocked)
         {
-            lockCNTx.Text = GuestTexts.Say(LevelText, order.LevelLimit);
-            lockENTx.Text = GuestTexts.Say(OrnamentText, order.LevelLimit);
+            lockCNTx.Text = GetLanguageString(LevelText, order.LevelLimit);
+            lockENTx.Text = GetLanguageString(OrnamentText, order.LevelLimit);
             return;
         }
 
         timeTx.Text = GuestTexts.Clock(TimeSpan.FromMinutes(order.CostTime));
         descNameTx.Text = order.TaskName;
-        residueValueTx.Text = GuestTexts.Say(TimesText, TechRoom.Left(room, order));
+        residueValueTx.Text = GetLanguageString(TimesText, TechRoom.Left(room, order));
         usedValueTx.SetNumber(order.CostItem[1], "N0");
         costIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(order.CostItem[0]) ?? "");
         GuestAwards.Fill(awardItem, order.Award);

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>Water is poured into the tank of the waiting room, which stays in view beside it.</summary>
@@ -56,11 +58,12 @@ public sealed class ScientificLevelUpPopUI : BaseUI
         var isTop = Room.Level >= TechRoom.HighestLevel;
         nextLevelTx.SetNumber(isTop ? Room.Level : Room.Level + 1);
         nextExpTx.Text = isTop
-            ? GuestTexts.Say(TopText)
-            : GuestTexts.Say(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split(',')[0]);
-        descTx.Text = string.Join("・",
-            [.. isTop ? Array.Empty<string>() : [GuestTexts.Say(LeftText, Math.Max(0, TechRoom.NeedAt(Room.Level) - Room.Exp))],
-                GuestTexts.Say(SumText, count, gain)]);
+            ? GetLanguageString(TopText)
+            : GetLanguageString(NextText, DatasManager.Get<VestaTechLevelData>(Room.Level + 1)!.Preview.Split(',')[0]);
+        var sum = GetLanguageString(SumText, count, gain);
+        descTx.Text = isTop
+            ? sum
+            : $"{GetLanguageString(LeftText, Math.Max(0, TechRoom.NeedAt(Room.Level) - Room.Exp))}・{sum}";
         okBtn.Interactable = !isTop;
         Below?.tank.Propose(Room.Level, Room.Exp + gain);
     }
@@ -122,8 +125,8 @@ public sealed class WaterRow : Component
         var owned = DataTools.GetItemNum(item);
         equipItem.ShowDropItem(item);
         nameTx.Text = DatasManager.Get<ItemData>(item)!.Name;
-        haveNumTx.Text = GuestTexts.Say(HaveText, owned);
-        worthTx.Text = GuestTexts.Say(WorthText, TechRoom.WorthOf(item));
+        haveNumTx.Text = GetLanguageString(HaveText, owned);
+        worthTx.Text = GetLanguageString(WorthText, TechRoom.WorthOf(item));
         slider.Interactable = owned > 0;
         slider.Value = 0;
         ShowCount();

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>An order is hurried. Show it with the number of its chair.</summary>
@@ -31,8 +33,8 @@ public sealed class ScientificTaskSpeedUpPop : BaseUI, NumberChooserView.IOnButt
         protoVestaOrder = VestaTechTaskUI.Room.ResearchInfo[place];
         orderTx.Text = DatasManager.Get<VestaTechData>(protoVestaOrder.OrderID)!.TaskName;
         backPackCell.ShowDropItem(Item, 1);
-        haveItemTx.Text = GuestTexts.Say(HaveText, DataTools.GetItemNum(Item));
-        savesTx.Text = GuestTexts.Say(SavesText, (int)TechRoom.Hurry.TotalMinutes);
+        haveItemTx.Text = GetLanguageString(HaveText, DataTools.GetItemNum(Item));
+        savesTx.Text = GetLanguageString(SavesText, (int)TechRoom.Hurry.TotalMinutes);
         ShowTimes();
     }
 

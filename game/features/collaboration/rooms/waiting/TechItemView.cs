@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>What can be done with a chair of the waiting room.</summary>
@@ -69,10 +71,10 @@ public sealed class TechItemView : Component
         });
         timeTx.Text = state switch
         {
-            TechItemViewState.Locked => GuestTexts.Say(LevelText, TechRoom.LevelOfChair(pos)),
-            TechItemViewState.Idle => GuestTexts.Say(PlaceText),
+            TechItemViewState.Locked => GetLanguageString(LevelText, TechRoom.LevelOfChair(pos)),
+            TechItemViewState.Idle => GetLanguageString(PlaceText),
             TechItemViewState.InProgress => GuestTexts.Clock(TimeLeft),
-            _ => GuestTexts.Say(ClaimText),
+            _ => GetLanguageString(ClaimText),
         };
         itemViewBtn.OnClick = state switch
         {

@@ -42,5 +42,5 @@ public sealed class SevenRechargeUI : GiftsUI
         ? DataTools.GetLanguageString(TakenText)
         : User.TotalRecharge >= target
             ? DataTools.GetLanguageString(ReadyText)
-            : string.Format(DataTools.GetLanguageString(MissingText), (target - User.TotalRecharge + 99) / 100);
+            : DataTools.GetLanguageString(MissingText, (target - User.TotalRecharge + 99) / 100);
 }

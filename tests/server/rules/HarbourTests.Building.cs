@@ -1,0 +1,126 @@
+namespace Tideward.Tests;
+
+// How the base is repaired, raised and rebuilt.
+public partial class HarbourTests
+{
+    [Fact]
+    public void After_a_paid_upgrade_the_next_one_can_begin_at_once()
+    {
+        var player = OpenBase();
+        Have(player, Diamonds, 1000);
+        foreach (var item in new[] { Water, Food, Power, Part, 2014 })
+            Have(player, item, 400);
+        var request = new RequestOperation { I32_1 = Workshop };
+        RoomOperations.MCVRoomLevelUp(player, request);
+        Refuses(ErrorCode.TimeNotOver, RoomOperations.CompleteMCVRoomLevelUp, player, request);
+        Refuses(ErrorCode.CurStatusCanNotAction, RoomOperations.MCVRoomLevelUp, player, request);
+        RoomOperations.FastCompleteMCVRoomLevelUp(player, request);
+        var room = player.RequireRoom(Workshop);
+        Assert.Equal((2, 0, 0L, 990), (room.RoomLevel, room.CurStatus, room.StartTimestamp, player.CountOf(Diamonds)));
+
+        Refuses(ErrorCode.MCVBaseCondNotOK, RoomOperations.MCVRoomLevelUp, player, request);
+        player.Base()!.CurLevel = 3;
+        RoomOperations.MCVRoomLevelUp(player, request);
+        player = Later(player, 0.5);
+        RoomOperations.CompleteMCVRoomLevelUp(player, request);
+        Assert.Equal(3, player.RequireRoom(Workshop).RoomLevel);
+    }
+
+    [Fact]
+    public void A_rebuilt_room_hands_over_what_it_made_and_gives_back_what_waited()
+    {
+        const int kiln = 1012, hammock = 1004;
+        var player = OpenBase();
+        foreach (var item in new[] { Water, Power, 2014, 2015, 2016, 2018 })
+            Have(player, item, 100);
+        player.RequireRoom(Workshop).RoomLevel = 2;
+        Post(player, Workshop, Sable, Wren);
+        OrderOperations.ResetAllOrder(player, new() { I32_1 = Workshop, Int32_Array = [104, 104] });
+        RoomOperations.MCVReformRoom(player, new() { I32_1 = Workshop, I32_2 = kiln });
+        player = Later(player, 0.6);
+        var had = player.CountOf(Part);
+        RoomOperations.CompleteMCVReformRoom(player, new() { I32_1 = Workshop });
+
+        var room = player.RequireRoom(Workshop);
+        Assert.Equal((kiln, 1, 0), (room.RoomID, room.RoomLevel, room.ProduceOrderInfo!.OrderList.Count));
+        Assert.Single(room.DispatchedGirls);
+        Assert.Equal(0, player.All<ProtoGirl>().Find(Wren)!.RoomPos);
+        Assert.InRange(player.CountOf(Part), had + 4, had + 5);
+        Assert.Equal(94, player.CountOf(Power));
+
+        DatasManager.Get<MCVReformData>(BaseRules.JoinedId(1002, hammock))!.OppsiteRoom = [1018];
+        player.All<ProtoMCVRoom>().Add(new() { Id = 2, RoomPos = 2, RoomID = 1018, RoomLevel = 1 });
+        Refuses(ErrorCode.MCVRoomOppsite, RoomOperations.MCVReformRoom, player, new() { I32_1 = Bunks, I32_2 = hammock });
+        Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Bunks });
+        RoomOperations.DestroyRoom(player, new() { I32_1 = Workshop });
+        Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Workshop });
+        Assert.Equal(1007, player.RequireRoom(Workshop).RoomID);
+    }
+
+    [Fact]
+    public void The_last_repair_opens_the_base()
+    {
+        var player = NewPlayer();
+        foreach (var row in DatasManager.Gets<MCVPreTaskData>())
+        {
+            var request = new RequestOperation { I32_1 = row.ID };
+            RepairOperations.GetPreBaseCarInfo(player);
+            Refuses(ErrorCode.MCVPreTaskCurStatusCanNotAction, RepairOperations.RepairPreBaseCar, player, request);
+            RepairOperations.ChangePreBaseCarState(player, request);
+            Assert.Throws<Refusal>(() => RepairOperations.RepairPreBaseCar(player, request));
+            foreach (var cost in Goods.In(row.ItemCost))
+                player.Stow(cost);
+            Assert.False(player.Profile.IsCompletedMCVPreTask);
+            RepairOperations.RepairPreBaseCar(player, request);
+        }
+
+        Assert.True(player.Profile.IsCompletedMCVPreTask);
+        Assert.Equal(7, player.All<ProtoMCVRoom>().Count);
+        Assert.True(
+            BaseRules.Upkeep(player.Base(), player.All<ProtoMCVRoom>(), null)
+                .All(cost => player.CountOf(cost.Key) > 20 * cost.Value));
+    }
+
+    [Fact]
+    public void All_rooms_are_repaired_after_an_evening_of_stages_already_won()
+    {
+        var player = NewPlayer();
+        var gantry = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value;
+        Progress.RecordWin(player, DatasManager.Get<StageData>(gantry)!, 7);
+        var wins = 0;
+        foreach (var row in DatasManager.Gets<MCVPreTaskData>())
+        {
+            foreach (var (cost, stage) in Goods.In(row.ItemCost).Zip(row.Stage))
+            {
+                for (; player.CountOf(cost.Id) < cost.Count; wins++)
+                    Drops.Grant(player, Drops.OfStage(player, DatasManager.Get<StageData>(stage)!));
+            }
+
+            RepairOperations.ChangePreBaseCarState(player, new() { I32_1 = row.ID });
+            RepairOperations.RepairPreBaseCar(player, new() { I32_1 = row.ID });
+        }
+
+        Assert.InRange(wins, 10, 18);
+    }
+
+    [Fact]
+    public void The_errand_for_material_brings_what_is_still_missing_until_all_is_repaired()
+    {
+        var player = NewPlayer();
+        var errand = DatasManager.Gets<StageData>().Single(stage => stage.SceneType == SceneType.MobileBasePreMission);
+        Assert.False(StageKind.Of(errand).IsOnOffer(player, errand));
+
+        var gantry = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value;
+        Progress.RecordWin(player, DatasManager.Get<StageData>(gantry)!, 7);
+        RepairOperations.GetPreBaseCarInfo(player);
+        Assert.Equal($"{errand.ID}", player.Only<ProtoMCVPreTaskActivity>().StageIds);
+        var brought = RepairPieces.In(player, errand).ToList();
+        Assert.Equal(7, brought.Count);
+        Assert.All(brought, piece => Assert.Equal(1, piece.Count));
+
+        player.Stow(new(brought[0].Id, 99));
+        Assert.DoesNotContain(RepairPieces.In(player, errand), piece => piece.Id == brought[0].Id);
+        player.Profile.IsCompletedMCVPreTask = true;
+        Assert.False(StageKind.Of(errand).IsOnOffer(player, errand));
+    }
+}
