@@ -93,11 +93,15 @@ public sealed class RecruitingTests : OnlineTest
         Model.protoView = [new() { Id = RubyNotice, Num = 0 }];
         OLUIPage.ShowPage<RecruitShowPage>(DatasManager.Get<GirlData>(Ruby), initCallBack: page => page.isShowCard = false);
         Until(() => Show is { IsIdle: true });
+        Assert.Single(ScreenQuery.Find("RecruitShowUI/skipBtn"));
         Seconds(2.5f);
         Assert.Contains("老朋友！", ScreenQuery.Texts());
         Assert.Contains($"×{DatasManager.Get<GirlData>(Ruby)!.RepeatTransform[0, 1]}", ScreenQuery.Texts());
         Assert.Empty(Model.protoView);
         Assert.Empty(ScreenQuery.CutOff());
+        Assert.Empty(ScreenQuery.Find("RecruitShowUI/skipBtn"));
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<RecruitCharapterPage>);
     }
 
     [Fact]

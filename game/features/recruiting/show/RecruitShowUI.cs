@@ -83,11 +83,20 @@ public sealed partial class RecruitShowUI : BaseUI
     private void Introduce(GirlData pilot, bool isKnown)
     {
         SetCardPanelShow(false);
-        skipBtn.Node.Active = isKnown;
         characterPanel.Refresh(pilot, isKnown);
+        if (isKnown)
+            Run(OfferToSkip());
 
         // Her own page would open under a pop-up.
         characterPanel.infoBtn.Node.Active = page!.type == UIType.Normal;
+    }
+
+    /// <summary>An old friend needs no fanfare. Once she is there, nothing is left to skip.</summary>
+    private IEnumerator<Wait> OfferToSkip()
+    {
+        skipBtn.Node.Active = true;
+        yield return Wait.Until(() => AnimatorUtils.IsAnimComplete(characterPanel.Appearance, AnimatorUtils.AnyState));
+        skipBtn.Node.Active = false;
     }
 
     private void SetCardPanelShow(bool shown)
@@ -105,7 +114,6 @@ public sealed partial class RecruitShowUI : BaseUI
         return Wait.Until(() => isTapped);
     }
 
-    /// <summary>An old friend needs no fanfare.</summary>
     private void Skip()
     {
         Game.Play(SkipSound);
