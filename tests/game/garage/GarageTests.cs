@@ -89,16 +89,16 @@ public class GarageTests : CampaignTest
     public void A_formation_takes_the_strongest_of_each_profession_and_leaves_out_who_is_away()
     {
         Enlist(Wren, Ruby, Oda, Tamsin, Yun);
-        foreach (var (place, pilot) in new[] { Yun, Mio, Sable, Wren, Ruby, Oda, Tamsin }.Index())
+        foreach (var (place, pilot) in new[] { Yun, Mio, Ruby, Oda, Sable, Wren, Tamsin }.Index())
             MechaOf(pilot).BattlePower = 1000 + place;
         var wall = DatasManager.Get<FormationData>(2)!;
         var strongest = DatasManager.Get<FormationData>(Formations.Strongest)!;
-        Assert.Equal([Tamsin, Oda, Ruby, Wren], Proposed(wall));
-        Assert.Equal([Tamsin, Oda, Ruby, Wren], Proposed(strongest));
+        Assert.Equal([Tamsin, Wren, Oda, Ruby], Proposed(wall));
+        Assert.Equal([Tamsin, Wren, Sable, Oda], Proposed(strongest));
 
         MechaOf(Tamsin).IsExpedition = true;
         Model.Girls[Ruby].RoomPos = 1;
-        Assert.Equal([Oda, Wren, Sable, Mio], Proposed(strongest));
+        Assert.Equal([Wren, Sable, Oda, Mio], Proposed(strongest));
 
         Dictionary<int, ProtoRoleBattleGroup> teams = new() { [2] = new() { BattleGroupId = 2, Girls = [0, Oda, 0, 0] } };
         Formations.FillTeam(teams);
