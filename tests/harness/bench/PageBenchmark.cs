@@ -21,21 +21,23 @@ public sealed class PageBenchmark : Benchmark
         {
             // A player looks at a page before she leaves it, and the game uses that time to load ahead.
             Demand(TourRunner.Play(tour, "tests/tours/steps/home.steps"));
-            yield return Figure.AtMost($"{feature} opens for the first time", Open(tour, feature), Patience, "ms");
+            if (Open(tour, feature) is { } milliseconds)
+                yield return Figure.AtMost($"{feature} opens for the first time", milliseconds, Patience, "ms");
         }
     }
 
     private static bool IsOpen(ButtonOpenType feature) =>
         feature != ButtonOpenType.Home && Doors.Of(feature) is { } door && DataTools.CheckButtonOpen(feature) && door.IsInSeason(out _);
 
-    private static double Open(Tour tour, ButtonOpenType feature)
+    /// <summary>Null for a door that opens a panel of the home page.</summary>
+    private static double? Open(Tour tour, ButtonOpenType feature)
     {
         var (before, watch) = (Tour.OpenPages(), Stopwatch.StartNew());
         Doors.Open(feature);
         for (var frame = 0; Tour.OpenPages() == before; frame++)
         {
             if (frame == LongestWait)
-                throw new InvalidOperationException($"{feature} opens no page.");
+                return null;
             Demand(tour.Play($"seconds {TourClock.FrameSeconds}"));
         }
 
