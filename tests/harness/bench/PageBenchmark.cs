@@ -21,27 +21,30 @@ public sealed class PageBenchmark : Benchmark
         {
             // A player looks at a page before she leaves it, and the game uses that time to load ahead.
             Demand(TourRunner.Play(tour, "tests/tours/steps/home.steps"));
-            if (Open(tour, feature) is { } milliseconds)
-                yield return Figure.AtMost($"{feature} opens for the first time", milliseconds, Patience, "ms");
+            yield return Opening(tour, $"{feature}", () => Doors.Open(feature));
         }
+
+        Demand(TourRunner.Play(tour, "tests/tours/steps/home.steps"));
+        yield return Opening(tour, nameof(PlayerPropertyPage), () => OLUIPage.ShowPage<PlayerPropertyPage>());
     }
 
+    /// <summary>The home page is there already, and the voyages' console is a part of it.</summary>
     private static bool IsOpen(ButtonOpenType feature) =>
-        feature != ButtonOpenType.Home && Doors.Of(feature) is { } door && DataTools.CheckButtonOpen(feature) && door.IsInSeason(out _);
+        feature is not (ButtonOpenType.Home or ButtonOpenType.Expedition)
+        && Doors.Of(feature) is { } door && DataTools.CheckButtonOpen(feature) && door.IsInSeason(out _);
 
-    /// <summary>Null for a door that opens a panel of the home page.</summary>
-    private static double? Open(Tour tour, ButtonOpenType feature)
+    private static Figure Opening(Tour tour, string page, Action open)
     {
         var (before, watch) = (Tour.OpenPages(), Stopwatch.StartNew());
-        Doors.Open(feature);
+        open();
         for (var frame = 0; Tour.OpenPages() == before; frame++)
         {
             if (frame == LongestWait)
-                return null;
+                throw new InvalidOperationException($"{page} does not open.");
             Demand(tour.Play($"seconds {TourClock.FrameSeconds}"));
         }
 
-        return watch.Elapsed.TotalMilliseconds;
+        return Figure.AtMost($"{page} opens for the first time", watch.Elapsed.TotalMilliseconds, Patience, "ms");
     }
 
     private static void Demand(string? failure)

@@ -20,7 +20,7 @@ internal sealed class Fortnight : IDisposable
     /// Limits for her strength when she comes to a stage: levels above its own, and shares of the power that it recommends. The
     /// first areas leave room for players who spend less well.
     /// </summary>
-    private const float LeastLead = -4, MostLead = 6, LeastPower = 0.9f, MostPower = 1.5f;
+    private const float LeastLead = -4, MostLead = 6, LeastPower = 0.9f, MostPower = 1.2f;
 
     private readonly Career career = new();
     private readonly List<Arrival> arrivals = [];
