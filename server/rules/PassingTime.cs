@@ -9,9 +9,9 @@ internal static class PassingTime
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
     public static void CatchUp(Player player) =>
-        WrongClock.Watch(player, isSetBack => PassTime(player, isSetBack));
+        WrongClock.Watch(player, beginsAgain => PassTime(player, beginsAgain));
 
-    private static void PassTime(Player player, bool isSetBack)
+    private static void PassTime(Player player, bool beginsAgain)
     {
         ForgetWrongClock(player);
         var daysAway = player.Now.Day - player.Ledger.Day;
@@ -24,7 +24,7 @@ internal static class PassingTime
             player.At(due <= earliest ? earliest : due, WorkOff);
         WorkOff(player);
         Harbour.CatchUp(player);
-        if (daysAway > 0 && !isSetBack)
+        if (daysAway > 0 && !beginsAgain)
             CountVisit(player, daysAway);
     }
 
@@ -111,7 +111,7 @@ internal static class PassingTime
     {
         var (ledger, tomorrow) = (player.Ledger, player.Now + Day);
         if (ledger.Day > tomorrow.Day)
-            ledger.Day = ledger.Week = 0;
+            (ledger.Day, ledger.Week) = (player.Now.Day - 1, player.Now.Week - 1);
         foreach (var each in Recurring.All)
             each.ForgetBeyond(player, tomorrow);
         Shops.ForgetBeyond(player, tomorrow);

@@ -57,8 +57,28 @@ internal abstract class Season(int row) : Recurring
 
     public sealed override void ForgetBeyond(Player player, Moment moment)
     {
-        if (Math.Abs(player.Ledger.Seasons.GetValueOrDefault(row)) > moment.Day + LongestSeason)
-            player.Ledger.Seasons.Remove(row);
+        if (Math.Abs(player.Ledger.Seasons.GetValueOrDefault(row)) <= moment.Day + LongestSeason)
+            return;
+        if (IsRunning(player, row))
+            Clear(player);
+        player.Ledger.Seasons.Remove(row);
+    }
+
+    /// <summary>What a season has left that ran only under a wrong clock would be in the way of the next.</summary>
+    /// <param name="player">Whose clock is right again.</param>
+    /// <param name="wrong">Her seasons by that clock.</param>
+    public void EndUnlessRunning(Player player, Dictionary<int, int> wrong)
+    {
+        var seasons = player.Ledger.Seasons;
+        if (wrong.GetValueOrDefault(row) <= 0 || IsRunning(player, row))
+            return;
+        var wasKnown = seasons.TryGetValue(row, out var last);
+        seasons[row] = wrong[row];
+        Clear(player);
+        if (wasKnown)
+            seasons[row] = last;
+        else
+            seasons.Remove(row);
     }
 
     protected abstract void Begin(Player player, DateTime opens, DateTime closes);

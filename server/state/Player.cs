@@ -31,8 +31,8 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
         return (Shelf<T>)shelf;
     }
 
-    public IEnumerable<object> All(Type kind) =>
-        (IEnumerable<object>)GetType().GetMethod(nameof(All), [])!.MakeGenericMethod(kind).Invoke(this, null)!;
+    public IShelf ShelfOf(Type kind) =>
+        (IShelf)GetType().GetMethod(nameof(All), [])!.MakeGenericMethod(kind).Invoke(this, null)!;
 
     /// <summary>The only record of a kind that every player has exactly once.</summary>
     public T Only<T>() where T : class, IStoredRecord, new() => All<T>().FirstOrDefault() ?? All<T>().Add(new());

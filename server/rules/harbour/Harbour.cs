@@ -92,7 +92,7 @@ internal static class Harbour
             return;
         var back = supplies.LastCostSourceTimestamp - player.Now.Milliseconds;
         supplies.LastCostSourceTimestamp -= back;
-        harbour.LowCostInfo!.EnterLowCostTimestamp -= back;
+        harbour.LowCostInfo!.EnterLowCostTimestamp = Earlier(harbour.LowCostInfo.EnterLowCostTimestamp);
         harbour.StartTimestamp = Earlier(harbour.StartTimestamp);
         foreach (var room in player.All<ProtoMCVRoom>())
         {

@@ -20,7 +20,7 @@ internal sealed class LoginEvents : Recurring
         foreach (var login in player.All<ProtoAccumulateLogin>())
         {
             login.LoginDaysInActivity++;
-            if (login.AwardSequence.ContainsKey(login.LoginDaysInActivity))
+            if (login.AwardSequence.GetValueOrDefault(login.LoginDaysInActivity, RewardGetState.Received) == RewardGetState.Uncompleted)
                 login.AwardSequence[login.LoginDaysInActivity] = RewardGetState.Completed;
         }
     }

@@ -14,7 +14,7 @@ public sealed class Accountant : IDisposable
     private const int Repeats = 60;
 
     /// <summary>How often a request is drawn anew that names something that is not there.</summary>
-    private const int Draws = 12;
+    private const int Draws = 12, DrawsUntilAccepted = 40;
 
     private const int Riches = 1_000_000, Stock = 50;
     private const int Token = 1000;
@@ -25,9 +25,13 @@ public sealed class Accountant : IDisposable
     private readonly HashSet<OperationCode> accepted = [];
     private readonly Dictionary<int, int> spent = [];
     private readonly Dictionary<OperationCode, TimeSpan> quickest = [];
+    private readonly Dictionary<(OperationCode Code, ErrorCode Verdict), int> refusals = [];
     private readonly Database database;
     private readonly Random dice;
     private Moment now;
+
+    /// <summary>What she has, once all that had fallen due was worked off; null when it may have changed since.</summary>
+    private Dictionary<int, int>? book;
 
     public Accountant(int seed)
     {
@@ -48,6 +52,11 @@ public sealed class Accountant : IDisposable
     /// <summary>Those operations that have agreed to a request at least once.</summary>
     public IReadOnlySet<OperationCode> Accepted => accepted;
 
+    /// <summary>What each of the others has said, and how often.</summary>
+    public IReadOnlyDictionary<OperationCode, string> Refusals => Operations.Built.Except(accepted).ToDictionary(code => code, code =>
+        string.Join(", ", refusals.Where(entry => entry.Key.Code == code).OrderByDescending(entry => entry.Value)
+            .Select(entry => $"{entry.Key.Verdict} {entry.Value}")));
+
     /// <summary>How long each takes at best, as other work on the machine may hold it up.</summary>
     public IReadOnlyDictionary<OperationCode, TimeSpan> Quickest => quickest;
 
@@ -59,12 +68,13 @@ public sealed class Accountant : IDisposable
         foreach (var moment in openings.Select(opens => At(opens.AddDays(1))).Prepend(now).ToList())
         {
             now = moment;
-            var player = Visit();
-            PassingTime.CatchUp(player);
-            player.Save();
-            for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(1))
+            for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(dice.Next(1, 9)))
             {
-                foreach (var code in Operations.Built)
+                Supply();
+                var codes = Operations.Built.ToArray();
+                if (round % 2 > 0)
+                    dice.Shuffle(codes);
+                foreach (var code in codes)
                     Try(code);
             }
         }
@@ -92,12 +102,37 @@ public sealed class Accountant : IDisposable
         PassingTime.CatchUp(player);
     }
 
+    /// <summary>Some things can only be asked for by who has plenty, and others only by who has run out.</summary>
+    private void Supply()
+    {
+        var player = Visit();
+        PassingTime.CatchUp(player);
+        foreach (var item in DatasManager.Gets<ItemData>())
+        {
+            if (dice.Next(8) == 0)
+                player.All<ProtoItem>().RemoveAll(owned => owned.Id == item.ID);
+            else if (player.CountOf(item.ID) < Stock)
+                player.Stow(new(item.ID, item.ID < Token + 100 ? Riches : Stock));
+        }
+
+        player.Save();
+        book = null;
+    }
+
+    private Dictionary<int, int> WorkOff()
+    {
+        var player = Visit();
+        PassingTime.CatchUp(player);
+        player.Save();
+        return BookOf(player);
+    }
+
     private Player Visit() => new(database, Accounts.FirstId, now, new(++Requests));
 
     private void Try(OperationCode code)
     {
         var (player, verdict) = (Visit(), ErrorCode.NotExists);
-        for (var draw = 0; draw < Draws && verdict is ErrorCode.NotExists or ErrorCode.ParamError; draw++)
+        for (var draw = 0; draw < (accepted.Contains(code) ? Draws : DrawsUntilAccepted) && verdict != ErrorCode.OK; draw++)
         {
             var request = petitions[code].Draw(player, dice);
             for (var time = 0; Do(request, out verdict) is ([_, ..], []); time++)
@@ -113,9 +148,8 @@ public sealed class Accountant : IDisposable
     /// <summary>What became more and what became less; nothing if it was refused.</summary>
     private (List<int> Gains, List<int> Losses) Do(RequestOperation request, out ErrorCode verdict)
     {
+        var before = book ??= WorkOff();
         var player = Visit();
-        PassingTime.CatchUp(player);
-        var before = BookOf(player);
         verdict = ErrorCode.OK;
         var start = Stopwatch.GetTimestamp();
         try
@@ -125,6 +159,7 @@ public sealed class Accountant : IDisposable
         catch (Refusal refusal)
         {
             verdict = refusal.Code;
+            refusals[(request.OpCode, verdict)] = refusals.GetValueOrDefault((request.OpCode, verdict)) + 1;
             return ([], []);
         }
         catch (Exception failure)
@@ -139,6 +174,7 @@ public sealed class Accountant : IDisposable
         if (after.Values.Any(count => count < 0))
             faults.Add($"{request.OpCode} takes what is not there.");
         Compare(request.OpCode, before, after, player.Save());
+        book = null;
         return (Gains(before, after), Gains(after, before));
     }
 

@@ -5,112 +5,166 @@ using Tideward.Server;
 namespace Tideward.Tests;
 
 /// <summary>
-/// Requests to one operation that make sense: their numbers are those of two rows, settings or records that its method asks for,
-/// as the compiled code tells. So an operation that is written tomorrow is asked for the right things too.
+/// Requests to one operation that make sense. Which rows and records each argument names is read off the compiled code, where
+/// they are asked for right after the argument. So an operation that is written tomorrow is asked for the right things too.
 /// </summary>
 internal sealed class Petitions
 {
-    private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72;
-    private const int CallsDeep = 3;
+    private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72, Function = 0x06;
+    private const int CallsDeep = 4, Nearest = 6;
+
+    private static readonly PropertyInfo[] Slots =
+    [
+        .. typeof(RequestOperation).GetProperties().Where(slot => slot.Name.Contains('_') || slot.PropertyType.IsGenericType),
+    ];
 
     private static readonly ILookup<string, SystemConfigData> Settings =
         DatasManager.Gets<SystemConfigData>().ToLookup(setting => setting.Key);
 
+    private static readonly Dictionary<object, long[]> NumbersOfRows = new(ReferenceEqualityComparer.Instance);
     private static readonly int[] Counts = [0, 1, 1, 1, 2, 3, 10];
+    private static readonly string[] Texts = ["小潮", "2000-02-29", ""];
 
     private readonly OperationCode code;
-    private readonly List<Type> tables = [], records = [];
-    private readonly List<int[]> settings = [];
+
+    /// <summary>What an argument may name, the likeliest first. Arguments that the operation does not read are missing.</summary>
+    private readonly Dictionary<PropertyInfo, List<object>> askedFor = [];
 
     public Petitions(OperationCode code)
     {
         this.code = code;
         var method = typeof(Player).Assembly.GetTypes().Where(type => type.IsDefined(typeof(OperationsAttribute)))
             .Select(type => type.GetMethod($"{code}")).First(found => found is not null)!;
-        Read(method, CallsDeep, []);
+        List<object> road = [];
+        Read(method, CallsDeep, [], road);
+        for (var at = 0; at < road.Count; at++)
+        {
+            if (road[at] is not PropertyInfo slot)
+                continue;
+            var sources = askedFor.TryGetValue(slot, out var known) ? known : askedFor[slot] = [];
+            var (after, before) = (road.Skip(at + 1), road.Take(at).Reverse());
+            sources.AddRange(after.Where(IsSource).Take(Nearest).Concat(before.Where(IsSource).Take(Nearest)).Except(sources));
+        }
     }
 
     public RequestOperation Draw(Player player, Random dice)
     {
-        var names = records.SelectMany(player.All).Select(record => record.GetType().GetProperty("Id")?.GetValue(record))
-            .OfType<string>().ToArray();
-        int[][] subjects = [[.. NumbersIn(Subject())], [.. NumbersIn(Subject())]];
-        return new()
+        var request = new RequestOperation { OpCode = code, UserToken = "token" };
+        List<long> named = [];
+        foreach (var (slot, sources) in askedFor)
+            slot.SetValue(request, ValueOf(slot.PropertyType, sources));
+        return request;
+
+        object? ValueOf(Type type, List<object> sources) => type switch
         {
-            OpCode = code,
-            UserToken = "token",
-            I32_1 = Number(),
-            I32_2 = Number(),
-            I32_3 = Number(),
-            I32_4 = Number(),
-            I32_5 = Number(),
-            Str_1 = Name(),
-            Str_2 = Name(),
-            Bool_1 = dice.Next(2) == 0,
-            Byte_1 = (byte)dice.Next(8),
-            Int32_Array = [.. Some(Number)],
-            Str_Array = [.. Some(Name)],
-            Int32_Dic = Some(Number).Distinct().ToDictionary(number => number, _ => Any(Counts)),
+            _ when type == typeof(int) || type == typeof(int?) => (int)Number(sources),
+            _ when type == typeof(long) => Number(sources),
+            _ when type == typeof(bool) => dice.Next(4) > 0,
+            _ when type == typeof(byte) => (byte)dice.Next(8),
+            _ when type == typeof(string) => Name(sources),
+            _ when type == typeof(int[]) => Some(() => (int)Number(sources)).ToArray(),
+            _ when type == typeof(long[]) => Some(() => Number(sources)).ToArray(),
+            _ when type == typeof(string[]) => Some(() => Name(sources)).ToArray(),
+            _ when type == typeof(Dictionary<int, int>) =>
+                Some(() => (int)Number(sources)).Distinct().ToDictionary(number => number, _ => Any(Counts)),
+            _ => Activator.CreateInstance(type),
         };
 
         T Any<T>(IReadOnlyList<T> choices) => choices[dice.Next(choices.Count)];
-        string Name() => names is [] ? "" : Any(names);
-        IEnumerable<T> Some<T>(Func<T> one) => Enumerable.Range(0, dice.Next(4)).Select(_ => one());
+        List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(1, 5)).Select(_ => one())];
 
-        // What a method asks for itself stands before what the methods ask for that it calls.
-        T First<T>(List<T> choices) => choices[dice.Next(dice.Next(choices.Count) + 1)];
-
-        object? Subject() => dice.Next(5) switch
+        long Number(List<object> sources)
         {
-            0 when settings is not [] => First(settings),
-            0 or 1 when tables is not [] => DatasManager.Gets(First(tables)) is { Length: > 0 } rows ? Any(rows) : null,
-            _ when records is not [] => player.All(First(records)).ToList() is { Count: > 0 } all ? Any(all) : null,
-            _ => null,
-        };
+            if (dice.Next(5) == 0 || Subject(sources) is not { } subject || NumbersOf(subject) is not { Length: > 0 } numbers)
+                return Any(Counts);
+            named.AddRange(numbers);
+            return dice.Next(3) > 0 ? numbers[0] : Any(numbers);
+        }
 
-        int Number() => Any(subjects) is { Length: > 0 } numbers && dice.Next(4) > 0
-            ? dice.Next(2) == 0 ? numbers[0] : Any(numbers)
-            : Any(Counts);
+        string Name(List<object> sources) => Subject(sources) is { } subject && TextsIn(subject).ToList() is { Count: > 0 } texts
+            ? dice.Next(3) > 0 ? texts[0] : Any(texts)
+            : Any(Texts);
+
+        // What belongs to an argument before it shares a number with it: the plan of a room, or the gift of a row.
+        object? Subject(List<object> sources)
+        {
+            if (sources is [])
+                return null;
+            var things = sources[dice.Next(dice.Next(sources.Count) + 1)] switch
+            {
+                int[] setting => [setting],
+                Type type when type.IsSubclassOf(typeof(BaseData)) => DatasManager.Gets(type).ToArray(),
+                Type type => player.ShelfOf(type).Cast<object>().ToArray(),
+                _ => [],
+            };
+            if (named.Count > 0 && dice.Next(2) == 0)
+            {
+                var known = named.Where(number => number > Counts[^1]).ToHashSet();
+                if (Array.FindAll(things, thing => NumbersOf(thing).Any(known.Contains)) is { Length: > 0 } kin)
+                    things = kin;
+            }
+
+            return things is [] ? null : Any(things);
+        }
+    }
+
+    private static bool IsSource(object step) => step is Type or int[];
+
+    private static long[] NumbersOf(object thing)
+    {
+        if (thing is not BaseData)
+            return [.. NumbersIn(thing)];
+        if (!NumbersOfRows.TryGetValue(thing, out var numbers))
+            NumbersOfRows[thing] = numbers = [.. NumbersIn(thing)];
+        return numbers;
     }
 
     /// <summary>Its own and those in its lists, as what she can choose stands there.</summary>
-    private static IEnumerable<int> NumbersIn(object? thing) => thing switch
+    private static IEnumerable<long> NumbersIn(object? thing) => thing switch
     {
         int number => [number],
+        long number => [number],
         null or string or ValueType => [],
         IDictionary pairs => pairs.Keys.Cast<object>().Concat(pairs.Values.Cast<object>()).SelectMany(NumbersIn),
         IEnumerable list => list.Cast<object>().SelectMany(NumbersIn),
-        _ => thing.GetType().GetProperties().Where(property => property.GetIndexParameters() is [])
-            .OrderBy(property => property.Name is "Id" or "ID" ? 0 : 1).SelectMany(property => NumbersIn(property.GetValue(thing))),
+        _ => PartsOf(thing).SelectMany(NumbersIn),
     };
 
-    /// <summary>What stands behind a byte that only looks like a call names nothing, or something harmless.</summary>
-    private void Read(MethodBase method, int depth, HashSet<MethodBase> seen)
+    private static IEnumerable<string> TextsIn(object thing) => PartsOf(thing).OfType<string>().Where(text => text.Length > 0);
+
+    /// <summary>What identifies a thing comes first.</summary>
+    private static IEnumerable<object?> PartsOf(object thing) => thing is Array ? [] : thing.GetType().GetProperties()
+        .Where(property => property.GetIndexParameters() is [])
+        .OrderBy(property => property.Name is "Id" or "ID" ? 0 : 1).Select(property => property.GetValue(thing));
+
+    /// <summary>
+    /// Walks the code in its order and notes arguments, and the tables, records and settings that it asks for. What stands behind
+    /// a byte that only looks like a call names nothing, or something harmless.
+    /// </summary>
+    private static void Read(MethodBase method, int depth, HashSet<MethodBase> seen, List<object> road)
     {
         var body = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         if (depth == 0 || !seen.Add(method))
             return;
-        List<MethodBase> calls = [];
         for (var at = 0; at < body.Length - sizeof(int); at++)
         {
-            if (body[at] is Call or CallVirtual && Resolve(method, body, at) is MethodBase called)
-                calls.Add(called);
+            if (body[at] is Call or CallVirtual or Function && Resolve(method, body, at) is MethodBase called)
+            {
+                if (called.DeclaringType == typeof(RequestOperation))
+                    road.AddRange(Slots.Where(slot => slot.GetMethod == called));
+                road.AddRange((called.IsGenericMethod ? called.GetGenericArguments() : called.DeclaringType?.GetGenericArguments() ?? [])
+                    .Where(type => type.IsSubclassOf(typeof(BaseData))
+                        || (type.IsClass && type.IsAssignableTo(typeof(IStoredRecord)) && type != typeof(Ledger))));
+                if (called.Module == method.Module && !called.ContainsGenericParameters)
+                    Read(called, depth - 1, seen, road);
+            }
             else if (body[at] is Words && Resolve(method, body, at) is string key)
-                settings.AddRange(Settings[key].Select(setting => setting.Value.Split(',').Select(NumberIn).ToArray()));
+            {
+                road.AddRange(Settings[key].Select(setting => setting.Value.Split(',').Select(NumberIn).ToArray()));
+            }
         }
 
-        foreach (var type in calls.SelectMany(
-            called => called.IsGenericMethod ? called.GetGenericArguments() : called.DeclaringType?.GetGenericArguments() ?? []))
-        {
-            var list = type.IsSubclassOf(typeof(BaseData)) ? tables
-                : type.IsClass && type.IsAssignableTo(typeof(IStoredRecord)) && type != typeof(Ledger) ? records
-                : null;
-            if (list?.Contains(type) == false)
-                list.Add(type);
-        }
-
-        foreach (var called in calls.Where(called => called.Module == method.Module && !called.ContainsGenericParameters))
-            Read(called, depth - 1, seen);
+        seen.Remove(method);
     }
 
     private static int NumberIn(string text) => int.TryParse(text, out var number) ? number : 0;

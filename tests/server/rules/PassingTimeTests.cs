@@ -71,6 +71,61 @@ public class PassingTimeTests : RuleTest
         Assert.NotNull(FerryCounter.WriteSlip(player, token, ration));
     }
 
+    /// <summary>In the midst of each season, and from there to other seasons, to next year's, and to the past.</summary>
+    [Fact]
+    public void A_clock_that_is_set_to_any_year_and_back_changes_nothing()
+    {
+        var player = NewPlayer();
+        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission))
+            Progress.RecordWin(player, stage, 0b111);
+        player.Profile.Level = 60;
+        Harbour.Open(player);
+        player.Save();
+        List<string> changes = [];
+        var points = Recurring.All.OfType<LotterySeason>().Select(season => season.Points).Append(DataTools.SummerActivityPowerID).ToHashSet();
+        var openings = DatasManager.Gets<ActivityListData>()
+            .Select(season => Start.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens)
+            .Where(opens => opens > Start.Utc).Distinct().Order();
+        foreach (var day in openings.Select(opens => At(opens.AddDays(2.2))))
+        {
+            player = Visit(day);
+            PassingTime.CatchUp(player);
+            foreach (var item in DatasManager.Gets<ItemData>().Where(item => player.CountOf(item.ID) == 0 && !points.Contains(item.ID)))
+                player.Stow(new(item.ID, 3));
+
+            // As if she had come every day. Otherwise her last absence may have been under a wrong clock too.
+            player.All<Absence>().RemoveAll(_ => true);
+            player.Save();
+            var soon = day + TimeSpan.FromMinutes(1);
+            var expected = Look(soon);
+            foreach (var days in new[] { 3, 45, 200, 3650, -3, -400, 365 })
+            {
+                player = Visit(day + TimeSpan.FromDays(days));
+                PassingTime.CatchUp(player);
+                player.Save();
+                var found = Look(soon);
+                changes.AddRange(expected.Except(found).Select(record => $"{day.Utc:M/d} {days:+0;-0}: without {record}"));
+                changes.AddRange(found.Except(expected).Select(record => $"{day.Utc:M/d} {days:+0;-0}: with {record}"));
+            }
+        }
+
+        Assert.Empty(changes);
+
+        List<string> Look(Moment now)
+        {
+            var player = Visit(now);
+            PassingTime.CatchUp(player);
+
+            // Numbers are never given twice.
+            (player.Ledger.LastSerial, player.Ledger.Posts) = (0, 0);
+            return
+            [
+                .. WrongClock.Kinds.SelectMany(kind => player.ShelfOf(kind).Cast<object>()
+                    .Select(record => $"{kind.Name} {System.Text.Json.JsonSerializer.Serialize(record)}")).Order(),
+            ];
+        }
+    }
+
     /// <summary>Bounties in two blocks of the town, and daily missions.</summary>
     private static RandomMissionData[] OfferMissions()
     {

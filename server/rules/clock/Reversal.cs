@@ -1,0 +1,54 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Text.Json;
+using ProtoBuf;
+
+namespace Tideward.Server;
+
+/// <summary>Takes back a change to a record, and leaves what has been done to it since.</summary>
+internal static class Reversal
+{
+    private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
+
+    public static bool AreSame(object? one, object? other) =>
+        ReferenceEquals(one, other) || JsonSerializer.Serialize(one) == JsonSerializer.Serialize(other);
+
+    /// <summary>Gives each part of the record that is still as the change has left it the value from before.</summary>
+    public static void TakeBack(object before, object after, object record)
+    {
+        foreach (var member in Members.GetOrAdd(record.GetType(), MembersOf))
+        {
+            var (was, became, now) = (member.GetValue(before), member.GetValue(after), member.GetValue(record));
+            if (AreSame(was, became))
+                continue;
+            if (AreSame(became, now))
+                member.SetValue(record, was);
+            else if (was is IDictionary old && became is IDictionary changed && now is IDictionary entries)
+                TakeBackEntries(old, changed, entries);
+            else if (IsMessage(was) && IsMessage(became) && IsMessage(now))
+                TakeBack(was!, became!, now!);
+        }
+    }
+
+    private static void TakeBackEntries(IDictionary before, IDictionary after, IDictionary entries)
+    {
+        foreach (var key in before.Keys.Cast<object>().Union(after.Keys.Cast<object>()).ToList())
+        {
+            var (was, became, now) = (before[key], after[key], entries[key]);
+            if (AreSame(was, became))
+                continue;
+            if (IsMessage(was) && IsMessage(became) && IsMessage(now))
+                TakeBack(was!, became!, now!);
+            else if (AreSame(became, now) && before.Contains(key))
+                entries[key] = was;
+            else if (AreSame(became, now))
+                entries.Remove(key);
+        }
+    }
+
+    private static bool IsMessage(object? part) => part?.GetType().IsDefined(typeof(ProtoContractAttribute)) == true;
+
+    private static PropertyInfo[] MembersOf(Type kind) =>
+        [.. kind.GetProperties().Where(member => member.IsDefined(typeof(ProtoMemberAttribute)) && member.CanWrite)];
+}

@@ -1,0 +1,233 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+using ProtoBuf;
+
+namespace Tideward.Server;
+
+/// <summary>
+/// A machine's clock can be set to any year and back. The visit to the wrong year looks like a long absence. Once the clock is
+/// right again, what the leap did is taken back: seasons that ended go on, letters return, stores are full. What she did on that
+/// visit stays, and what was written down there moves back by as much as the clock did.
+/// </summary>
+internal static class WrongClock
+{
+    private const long Day = 86_400_000;
+
+    /// <summary>Numbers from here on are moments, in milliseconds since 1970. No count and no id is as large.</summary>
+    private const long FirstMoment = 1_000_000_000_000;
+
+    private const int AbsencesKept = 8;
+
+    private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
+
+    /// <summary>All records that a player can have.</summary>
+    public static readonly Type[] Kinds =
+    [
+        .. new[] { typeof(IStoredRecord).Assembly, typeof(WrongClock).Assembly }.SelectMany(assembly => assembly.GetTypes())
+            .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IStoredRecord)))
+            .Where(type => type != typeof(Absence)),
+    ];
+
+    /// <summary>Remembers what the passing of time does to a player who was away for long.</summary>
+    /// <param name="player">Who is here now.</param>
+    /// <param name="catchUp">
+    /// Works off what has fallen due. It is told whether today has begun before, and begins again because the clock was set right.
+    /// </param>
+    public static void Watch(Player player, Action<bool> catchUp)
+    {
+        var now = player.Now.Milliseconds;
+        var beginsAgain = player.Ledger.LastRequest > 0 && IsLeap(player.Ledger.LastRequest, now) && SetRight(player);
+        if (player.Ledger.LastRequest is > 0 and var last && IsLeap(last, now))
+            Remember(player, last, () => catchUp(beginsAgain));
+        else
+            catchUp(beginsAgain);
+        player.Ledger.LastRequest = now;
+    }
+
+    private static bool IsLeap(long from, long to) => Math.Abs(to - from) > Day;
+
+    private static void Remember(Player player, long last, Action catchUp)
+    {
+        var sheet = player.Only<ProtoSignInMonth>();
+        var absence = new Absence
+        {
+            Id = last,
+            Return = player.Now.Milliseconds,
+            Sheet = [sheet.Year, sheet.Month, sheet.Count, sheet.SignDay],
+        };
+        Visit(player, moment =>
+        {
+            absence.Moments.Add(moment);
+            return moment;
+        });
+        var before = Kinds.ToDictionary(kind => kind, kind => player.ShelfOf(kind).Copy());
+
+        catchUp();
+
+        foreach (var (kind, had) in before)
+        {
+            var has = player.ShelfOf(kind).Copy();
+            absence.Changes.AddRange(
+                from id in had.Keys.Union(has.Keys)
+                let change = new Change
+                {
+                    Kind = kind.Name,
+                    Id = id,
+                    Before = had.GetValueOrDefault(id),
+                    After = has.GetValueOrDefault(id),
+                }
+                where change.Before is null || change.After is null || !change.Before.SequenceEqual(change.After)
+                select change);
+        }
+
+        player.All<Absence>().RemoveAll(other => other.Id == last);
+        player.All<Absence>().Add(absence);
+        player.All<Absence>().SkipLast(AbsencesKept).ToList().ForEach(player.All<Absence>().Remove);
+    }
+
+    /// <summary>
+    /// Answers whether today begins again. Without a memory of the time before, the rules themselves forget what cannot be.
+    /// </summary>
+    private static bool SetRight(Player player)
+    {
+        var (now, ledger) = (player.Now.Milliseconds, player.Ledger);
+        var wrong = player.All<Absence>().Reverse().TakeWhile(absence => IsWrong(absence, now)).ToList();
+        if (wrong is [])
+            return false;
+
+        // Every leap changes the day, and so the ledger.
+        var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
+        var leap = first.Changes.First(change => change.Kind == nameof(Ledger));
+        var hasActed = ledger.Deeds.Values.Sum() != ProtoUtils.Decode<Ledger>(leap.After!).Deeds.Values.Sum();
+        var seasons = ledger.Seasons.ToDictionary();
+        foreach (var absence in wrong)
+        {
+            if (GiveBack(player, absence))
+                TakeBack(player, absence);
+            player.All<Absence>().Remove(absence);
+        }
+
+        foreach (var season in Recurring.All.OfType<Season>())
+            season.EndUnlessRunning(player, seasons);
+        Visit(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
+        var sheet = player.Only<ProtoSignInMonth>();
+        if ((sheet.Year, sheet.Month) != (first.Sheet[0], first.Sheet[1]))
+            (sheet.Year, sheet.Month, sheet.Count, sheet.SignDay) = (first.Sheet[0], first.Sheet[1], first.Sheet[2], first.Sheet[3]);
+        ledger.LastRequest = first.Id;
+        if (!hasActed)
+            return false;
+
+        // What she did on the wrong day was not done today.
+        var beginsAgain = ledger.Day >= player.Now.Day;
+        ledger.Day = Math.Min(ledger.Day, player.Now.Day - 1);
+        ledger.Week = Math.Min(ledger.Week, player.Now.Week);
+        ledger.StageDay = Math.Min(ledger.StageDay, player.Now.OfStages.Day - 1);
+        Missions.Withdraw(player, mission => mission.SceneType == SceneType.DailyMission);
+        player.Profile.SixHourMissionRefreshTime = 0;
+        return beginsAgain;
+    }
+
+    /// <summary>She came back at a time that is still to come, or went to the past and has returned from it.</summary>
+    private static bool IsWrong(Absence absence, long now) => absence.Return > absence.Id
+        ? absence.Return > now + Day
+        : absence.Return > 0 && now > absence.Id - Day;
+
+    /// <summary>
+    /// What the leap has brought goes, also out of its letters. If she has spent it, all stays as it is: a season that pays at its
+    /// end must not end twice.
+    /// </summary>
+    private static bool GiveBack(Player player, Absence absence)
+    {
+        Dictionary<int, long> counts = [];
+        foreach (var change in absence.Changes)
+        {
+            if (change.Kind == nameof(ProtoItem))
+                Add(int.Parse(change.Id), CountIn(change.Before) - CountIn(change.After));
+            else if (change is { Kind: nameof(ProtoMail), Before: null, After: { } letter } && player.All<ProtoMail>().Find(change.Id) is null)
+                foreach (var goods in Goods.In(ProtoUtils.Decode<ProtoMail>(letter)).Where(goods => goods.IsItem))
+                    Add(goods.Id, -goods.Count);
+        }
+
+        if (counts.Any(count => player.CountOf(count.Key) + count.Value < 0))
+            return false;
+        foreach (var (id, count) in counts)
+        {
+            var item = player.All<ProtoItem>().FindOrAdd(new() { Id = id });
+            item.Num = int.CreateSaturating(item.Num + count);
+            if (item.Num == 0)
+                player.All<ProtoItem>().Remove(item);
+        }
+
+        return true;
+
+        void Add(int id, long count) => counts[id] = counts.GetValueOrDefault(id) + count;
+
+        static int CountIn(byte[]? item) => item is null ? 0 : ProtoUtils.Decode<ProtoItem>(item).Num;
+    }
+
+    private static void TakeBack(Player player, Absence absence)
+    {
+        // The numbers of letters, pieces and posts are never given twice.
+        var (serial, posts) = (player.Ledger.LastSerial, player.Ledger.Posts);
+        foreach (var change in absence.Changes.Where(change => change.Kind is not (nameof(ProtoItem) or nameof(ProtoSignInMonth))))
+        {
+            if (Array.Find(Kinds, kind => kind.Name == change.Kind) is { } kind)
+                player.ShelfOf(kind).TakeBack(change.Id, change.Before, change.After);
+        }
+
+        (player.Ledger.LastSerial, player.Ledger.Posts) = (serial, posts);
+    }
+
+    private static void Visit(Player player, Func<long, long> change)
+    {
+        foreach (var kind in Kinds)
+        {
+            foreach (var record in player.ShelfOf(kind))
+                Visit(record, change);
+        }
+    }
+
+    /// <summary>Also what lies inside a record.</summary>
+    private static void Visit(object part, Func<long, long> change)
+    {
+        foreach (var member in Members.GetOrAdd(part.GetType(), MembersOf))
+        {
+            switch (member.GetValue(part))
+            {
+                case long moment and >= FirstMoment:
+                    member.SetValue(part, change(moment));
+                    break;
+                case Dictionary<int, long> moments:
+                    foreach (var (key, moment) in moments.Where(entry => entry.Value >= FirstMoment).ToList())
+                        moments[key] = change(moment);
+                    break;
+                case IDictionary { Values: var parts }:
+                    VisitAll(parts, change);
+                    break;
+                case IList parts:
+                    VisitAll(parts, change);
+                    break;
+                case { } inner when inner.GetType().IsDefined(typeof(ProtoContractAttribute)):
+                    Visit(inner, change);
+                    break;
+            }
+        }
+    }
+
+    private static PropertyInfo[] MembersOf(Type kind) =>
+    [
+        .. kind.GetProperties().Where(member => member.IsDefined(typeof(ProtoMemberAttribute)))
+            .Where(member => member.PropertyType == typeof(long) || !member.PropertyType.IsValueType)
+            .Where(member => member.PropertyType != typeof(string)),
+    ];
+
+    private static void VisitAll(IEnumerable parts, Func<long, long> change)
+    {
+        foreach (var part in parts)
+        {
+            if (part?.GetType().IsDefined(typeof(ProtoContractAttribute)) == true)
+                Visit(part, change);
+        }
+    }
+}
