@@ -11,6 +11,11 @@ public static class Processes
     public static ProcessStartInfo Built(string program, params string[] arguments) =>
         new("dotnet", [Path.Combine(AppContext.BaseDirectory, "..", "..", program, "current", program + ".dll"), .. arguments]);
 
+    /// <summary>Of all that this process has started and that still run, in bytes. Only Linux tells.</summary>
+    public static long MemoryOfChildren() => !OperatingSystem.IsLinux() ? 0 : Directory.GetDirectories("/proc/self/task")
+        .SelectMany(thread => File.ReadAllText(Path.Combine(thread, "children")).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        .Sum(id => Process.GetProcessById(int.Parse(id)).WorkingSet64);
+
     public static double Time(ProcessStartInfo start)
     {
         var watch = Stopwatch.StartNew();

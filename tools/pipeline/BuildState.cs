@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using static Tideward.Media.AssetBundleManager;
 
@@ -21,14 +22,14 @@ internal sealed class BuildState
     /// <summary>Test programs run side by side, and each makes sure that the content is built.</summary>
     public static IDisposable WaitForTurn(string folder)
     {
-        var deadline = DateTime.UtcNow + LongestTurn;
+        var watch = Stopwatch.StartNew();
         while (true)
         {
             try
             {
                 return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
-            catch (IOException) when (DateTime.UtcNow < deadline)
+            catch (IOException) when (watch.Elapsed < LongestTurn)
             {
                 Thread.Sleep(100);
             }

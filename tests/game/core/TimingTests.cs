@@ -1,3 +1,5 @@
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 
 namespace Tideward.Tests;
@@ -20,6 +22,31 @@ public sealed class TimingTests : GameTest
         Restart();
         Game.RefreshTimeScale();
         Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>A date that is read elsewhere can't be turned by a test, and may not be the server's.</summary>
+    [Fact]
+    public void Only_one_clock_tells_the_date()
+    {
+        var files = Directory.GetFiles(AppContext.BaseDirectory, "Tideward.*.dll").Where(file => !file.EndsWith(".Tests.dll")).ToList();
+        Assert.True(files.Count > 4);
+        Assert.Empty(files.SelectMany(DatesReadIn));
+
+        static List<string> DatesReadIn(string file)
+        {
+            using var program = new PEReader(File.OpenRead(file));
+            var code = program.GetMetadataReader();
+            return
+            [
+                .. from handle in code.MemberReferences
+                   let member = code.GetMemberReference(handle)
+                   where member.Parent.Kind == HandleKind.TypeReference
+                   let type = code.GetString(code.GetTypeReference((TypeReferenceHandle)member.Parent).Name)
+                   let name = code.GetString(member.Name)
+                   where type is nameof(DateTime) or nameof(DateTimeOffset) && name is "get_Now" or "get_UtcNow" or "get_Today"
+                   select $"{Path.GetFileName(file)} calls {type}.{name}",
+            ];
+        }
     }
 
     [Fact]

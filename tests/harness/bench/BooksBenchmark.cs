@@ -1,12 +1,14 @@
-using Tideward.Server;
 using Tideward.Tests;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>Whether the server's books agree after hundreds of thousands of requests, and whether they ask for all it can do.</summary>
+/// <summary>
+/// Whether the server's books agree after some hundred thousand requests, over the dates of a year. Operations that were never
+/// accepted are named, each with what it said, since nothing is known of their books.
+/// </summary>
 public sealed class BooksBenchmark : Benchmark
 {
-    private const int Rounds = 3;
+    private const int Rounds = 6;
 
     public override IEnumerable<Figure> Measure()
     {
@@ -14,13 +16,14 @@ public sealed class BooksBenchmark : Benchmark
         var faults = accountant.Audit(Rounds);
         foreach (var fault in faults)
             Console.WriteLine(fault);
-        var missing = accountant.Refusals;
-        foreach (var (code, verdicts) in missing)
-            Console.WriteLine($"never accepted: {code}: {verdicts}");
+        foreach (var (code, verdicts) in accountant.Refusals)
+            Console.WriteLine($"       never accepted: {code} ({verdicts})");
+        var (slowest, time) = accountant.Quickest.MaxBy(each => each.Value);
         return
         [
             Figure.AtMost($"Faults in the books of {accountant.Requests} visits", faults.Count, 0, ""),
-            Figure.AtMost("never", missing.Count, 20, ""),
+            Figure.AtMost("Operations that were never accepted", accountant.Refusals.Count, 20, ""),
+            Figure.AtMost($"The slowest operation of a finished game: {slowest}", time.TotalMilliseconds, 16, "ms"),
         ];
     }
 }

@@ -42,7 +42,7 @@ public sealed class FirstHourBenchmark : Benchmark
             tour.FramePassed += Note;
             if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/first-hours.tour")) is { } failure)
                 throw new InvalidOperationException(failure);
-            memory = Environment.WorkingSet >> 20;
+            memory = (Environment.WorkingSet + Processes.MemoryOfChildren()) >> 20;
         }
 
         pictures.Delete(recursive: true);
@@ -58,7 +58,7 @@ public sealed class FirstHourBenchmark : Benchmark
             Figure.AtMost("first hour: pictures that a frame had to wait for", awaited.Count, MostAwaited, ""),
             Figure.AtMost($"first hour: frames with over {Hitch} ms of own work", hitches.Count, 10, ""),
             Figure.AtMost("first hour: the longest frame after the title", longest, Stall, "ms"),
-            Figure.AtMost("first hour: memory at its end", memory, MostMemory, "MB"),
+            Figure.AtMost("first hour: memory of the game and its server at its end", memory, MostMemory, "MB"),
         ];
     }
 

@@ -1,9 +1,9 @@
 namespace Tideward.Harness.Bench;
 
-/// <summary>Whether the game keeps what it no longer needs: an hour of play without sense, and four more.</summary>
+/// <summary>Whether the game keeps what it no longer needs: an hour of play without sense, four more, and then some restarts.</summary>
 public sealed class MemoryBenchmark : Benchmark
 {
-    private const int Hour = 3600, Hours = 5;
+    private const int Hour = 3600, Hours = 5, Restarts = 10;
     private const double Megabyte = 1 << 20;
 
     public override IEnumerable<Figure> Measure()
@@ -13,7 +13,24 @@ public sealed class MemoryBenchmark : Benchmark
             throw new InvalidOperationException(failure);
         var afterAnHour = Live(tour, Hour);
         var afterAll = Live(tour, (Hours - 1) * Hour);
-        return [Figure.AtMost($"memory: kept after {Hours} hours beyond the first's {afterAnHour:0} MB", afterAll - afterAnHour, 20, "MB")];
+        var beforeRestarts = Restart(tour, 1);
+        var keptByRestart = (Restart(tour, Restarts) - beforeRestarts) / Restarts;
+        return
+        [
+            Figure.AtMost($"memory: kept after {Hours} hours beyond the first's {afterAnHour:0} MB", afterAll - afterAnHour, 20, "MB"),
+            Figure.AtMost("memory: kept by each restart", keptByRestart, 0.5, "MB"),
+        ];
+    }
+
+    private static double Restart(Tour tour, int times)
+    {
+        for (var time = 0; time < times; time++)
+        {
+            if ((tour.Play("restart") ?? TourRunner.Play(tour, "tests/tours/steps/return.steps")) is { } failure)
+                throw new InvalidOperationException(failure);
+        }
+
+        return GC.GetTotalMemory(forceFullCollection: true) / Megabyte;
     }
 
     private static double Live(Tour tour, int seconds)

@@ -7,7 +7,6 @@ public sealed class OrdealBenchmark : Benchmark
 {
     private const int Kills = 50;
     private const int Cuts = 300;
-    private const int Rounds = 20;
 
     public static int Report(int players, int minutes)
     {
@@ -24,19 +23,14 @@ public sealed class OrdealBenchmark : Benchmark
     {
         var content = ContentFolder.Packaged.Root;
         var faults = new Ordeal(content, players: 200).Run(Kills);
+        foreach (var fault in faults)
+            Console.WriteLine(fault);
         using var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: 4), folder: "");
         var lost = TourRunner.Play(tour, "tests/tours/steps/crash.steps");
         if (lost is not null)
             Console.WriteLine(lost);
-        using var accountant = new Accountant(Random.Shared.Next());
-        var unsound = accountant.Audit(Rounds);
-        foreach (var fault in unsound)
-            Console.WriteLine(fault);
-        var (slowest, time) = accountant.Quickest.MaxBy(each => each.Value);
         return
         [
-            Figure.AtMost($"The slowest operation of a finished game: {slowest}", time.TotalMilliseconds, 16, "ms"),
-            Figure.AtMost($"Faults in the books of {accountant.Requests} visits", unsound.Count, 0, ""),
             Figure.AtMost("Battles lost because the server died in them", lost is null ? 0 : 1, 0, ""),
             Figure.AtMost($"Faults of 200 players with the server killed {Kills} times", faults.Count, 0, ""),
             Figure.AtMost($"Faults of {Cuts} saves with their log cut", CutLogs.Try(content, Cuts).Count, 0, ""),

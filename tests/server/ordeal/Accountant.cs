@@ -14,7 +14,13 @@ public sealed class Accountant : IDisposable
     private const int Repeats = 60;
 
     /// <summary>How often a request is drawn anew that names something that is not there.</summary>
-    private const int Draws = 12, DrawsUntilAccepted = 40;
+    private const int Draws = 12, DrawsUntilAccepted = 60;
+
+    /// <summary>Who hears the same answer so often asks again another day.</summary>
+    private const int Patience = 12;
+
+    /// <summary>Its page tells each reward as the bar passes its level.</summary>
+    private const OperationCode ToldByItsPage = OperationCode.GoodwillLevelUp;
 
     private const int Riches = 1_000_000, Stock = 50;
     private const int Token = 1000;
@@ -115,6 +121,10 @@ public sealed class Accountant : IDisposable
                 player.Stow(new(item.ID, item.ID < Token + 100 ? Riches : Stock));
         }
 
+        foreach (var pilot in player.All<ProtoGirl>().Where(_ => dice.Next(8) == 0))
+            pilot.GoodwillLevel = DatasManager.DataUtils.GetMaxGoodwillLevel(pilot.Id);
+        foreach (var piece in player.All<ProtoWidget>().Where(_ => dice.Next(8) == 0))
+            piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? piece.StrengthLevel;
         player.Save();
         book = null;
     }
@@ -131,10 +141,12 @@ public sealed class Accountant : IDisposable
 
     private void Try(OperationCode code)
     {
-        var (player, verdict) = (Visit(), ErrorCode.NotExists);
-        for (var draw = 0; draw < (accepted.Contains(code) ? Draws : DrawsUntilAccepted) && verdict != ErrorCode.OK; draw++)
+        var player = Visit();
+        Dictionary<ErrorCode, int> heard = [];
+        for (var draw = 0; draw < (accepted.Contains(code) ? Draws : DrawsUntilAccepted); draw++)
         {
             var request = petitions[code].Draw(player, dice);
+            var verdict = ErrorCode.OK;
             for (var time = 0; Do(request, out verdict) is ([_, ..], []); time++)
             {
                 if (time < Repeats)
@@ -142,6 +154,10 @@ public sealed class Accountant : IDisposable
                 faults.Add($"{code} pays for nothing, again and again.");
                 return;
             }
+
+            heard[verdict] = heard.GetValueOrDefault(verdict) + 1;
+            if (verdict == ErrorCode.OK || (verdict is not (ErrorCode.NotExists or ErrorCode.ParamError) && heard[verdict] == Patience))
+                return;
         }
     }
 
@@ -185,7 +201,7 @@ public sealed class Accountant : IDisposable
         var told = answer.GetValueOrDefault(DataTypes.ProtoViewItem, []).Cast<ProtoViewItem>().ToLookup(view => view.Id, view => view.Num);
         foreach (var id in Gains(after, before))
             spent[id] = spent.GetValueOrDefault(id) + before[id] - after.GetValueOrDefault(id);
-        if (after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
+        if (code != ToldByItsPage && after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
             faults.UnionWith(Gains(before, after)
                 .Where(id => after[id] - before.GetValueOrDefault(id) > told[id].Sum() + spent.GetValueOrDefault(id))
                 .Select(id => $"{code} brings {id} and does not say so."));

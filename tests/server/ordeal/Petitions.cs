@@ -50,7 +50,8 @@ internal sealed class Petitions
     public RequestOperation Draw(Player player, Random dice)
     {
         var request = new RequestOperation { OpCode = code, UserToken = "token" };
-        List<long> named = [];
+        long[] named = [];
+        HashSet<long> chosen = [];
         foreach (var (slot, sources) in askedFor)
             slot.SetValue(request, ValueOf(slot.PropertyType, sources));
         return request;
@@ -60,7 +61,7 @@ internal sealed class Petitions
             _ when type == typeof(int) || type == typeof(int?) => (int)Number(sources),
             _ when type == typeof(long) => Number(sources),
             _ when type == typeof(bool) => dice.Next(4) > 0,
-            _ when type == typeof(byte) => (byte)dice.Next(8),
+            _ when type == typeof(byte) => (byte)(dice.Next(2) == 0 ? dice.Next(8) : Number(sources)),
             _ when type == typeof(string) => Name(sources),
             _ when type == typeof(int[]) => Some(() => (int)Number(sources)).ToArray(),
             _ when type == typeof(long[]) => Some(() => Number(sources)).ToArray(),
@@ -73,19 +74,26 @@ internal sealed class Petitions
         T Any<T>(IReadOnlyList<T> choices) => choices[dice.Next(choices.Count)];
         List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(1, 5)).Select(_ => one())];
 
+        // A second argument may stand in what the first has named: a pilot and one of her skills.
         long Number(List<object> sources)
         {
-            if (dice.Next(5) == 0 || Subject(sources) is not { } subject || NumbersOf(subject) is not { Length: > 0 } numbers)
+            if (dice.Next(5) == 0)
                 return Any(Counts);
-            named.AddRange(numbers);
-            return dice.Next(3) > 0 ? numbers[0] : Any(numbers);
+            if (named is [] || dice.Next(4) > 0)
+                named = Subject(sources) is { } subject ? NumbersOf(subject) : [];
+            if (named is [])
+                return Any(Counts);
+            var number = dice.Next(2) == 0 ? named[0] : Any(named);
+            chosen.Add(number);
+            return number;
         }
 
-        string Name(List<object> sources) => Subject(sources) is { } subject && TextsIn(subject).ToList() is { Count: > 0 } texts
-            ? dice.Next(3) > 0 ? texts[0] : Any(texts)
-            : Any(Texts);
+        string Name(List<object> sources) =>
+            dice.Next(4) > 0 && Subject(sources) is { } subject && TextsIn(subject).ToList() is { Count: > 0 } texts
+                ? dice.Next(3) > 0 ? texts[0] : Any(texts)
+                : Any(Texts);
 
-        // What belongs to an argument before it shares a number with it: the plan of a room, or the gift of a row.
+        // Or it may share a number with it: a room and its plan.
         object? Subject(List<object> sources)
         {
             if (sources is [])
@@ -97,13 +105,9 @@ internal sealed class Petitions
                 Type type => player.ShelfOf(type).Cast<object>().ToArray(),
                 _ => [],
             };
-            if (named.Count > 0 && dice.Next(2) == 0)
-            {
-                var known = named.Where(number => number > Counts[^1]).ToHashSet();
-                if (Array.FindAll(things, thing => NumbersOf(thing).Any(known.Contains)) is { Length: > 0 } kin)
-                    things = kin;
-            }
-
+            if (chosen.Count > 0 && dice.Next(2) == 0
+                && Array.FindAll(things, thing => NumbersOf(thing).Any(chosen.Contains)) is { Length: > 0 } kin)
+                things = kin;
             return things is [] ? null : Any(things);
         }
     }
