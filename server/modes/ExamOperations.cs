@@ -70,9 +70,12 @@ internal static class ExamOperations
         Refusal.If(room.OriginPlayerID == player.Id, ErrorCode.CannotAssistSelf);
         Refusal.If(room.DamageValueDic.ContainsKey(player.Id), ErrorCode.ATAssistNumLimit);
         AddEnergy(player, 0);
-        Refusal.If(player.Only<ProtoATPlayer>().AssistEnergy < boss.CombineNum, ErrorCode.PlayerEnergyNotEnough);
+        var exam = player.Only<ProtoATPlayer>();
+        Refusal.If(exam.AssistEnergy < boss.CombineNum, ErrorCode.PlayerEnergyNotEnough);
         AddEnergy(player, -boss.CombineNum);
-        player.Only<ProtoATPlayer>().LastChallengeBossConfId = 0;
+
+        // For an exam of her own that she has lost she can no longer call.
+        (exam.LastChallengeBossConfId, exam.PreBossUuid) = (0, 0);
         var stage = Refusal.UnlessRow<StageData>(boss.StageID);
         Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, request.I32_1));
     }

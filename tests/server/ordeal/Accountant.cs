@@ -34,6 +34,7 @@ public sealed class Accountant : IDisposable
     private readonly Dictionary<(OperationCode Code, ErrorCode Verdict), int> refusals = [];
     private readonly Database database;
     private readonly Random dice;
+    private OperationCode lastAccepted;
     private Moment now;
 
     /// <summary>What she has, once all that had fallen due was worked off; null when it may have changed since.</summary>
@@ -132,7 +133,15 @@ public sealed class Accountant : IDisposable
     private Dictionary<int, int> WorkOff()
     {
         var player = Visit();
-        PassingTime.CatchUp(player);
+        try
+        {
+            PassingTime.CatchUp(player);
+        }
+        catch (Exception failure)
+        {
+            throw new InvalidOperationException($"{lastAccepted} has locked the save.", failure);
+        }
+
         player.Save();
         return BookOf(player);
     }
@@ -190,7 +199,7 @@ public sealed class Accountant : IDisposable
         if (after.Values.Any(count => count < 0))
             faults.Add($"{request.OpCode} takes what is not there.");
         Compare(request.OpCode, before, after, player.Save());
-        book = null;
+        (book, lastAccepted) = (null, request.OpCode);
         return (Gains(before, after), Gains(after, before));
     }
 

@@ -95,7 +95,9 @@ public class ExamTests : RuleTest
         Assert.Equal(Exams.HighestEnergy, exam.AssistEnergy);
 
         var start = new RequestOperation { I64_1 = room.Id, I32_1 = 1 };
+        exam.PreBossUuid = 7;
         ExamOperations.ATAssistBattleStart(player, start);
+        Refuses(ErrorCode.ATCannotInitiateAssistBattle, ExamOperations.ATInitiateAssistBattle, player, new() { I32_1 = 0 });
         Assert.Equal(Exams.HighestEnergy - ExamRooms.BossOf(room).CombineNum, exam.AssistEnergy);
         ExamOperations.ATAssistBattleEnd(player, new() { I64_1 = room.Id, Int32_Dic = Dealt(int.MaxValue) });
         Assert.Equal((player.Id, ExamRooms.BossOf(room).Life), (room.KillerPlayerID, room.DamageValueDic.Values.Sum()));
