@@ -36,7 +36,9 @@ internal sealed class TourMonth(TourClock clock)
             {
                 LookAfterBase();
                 growth.Grow();
-                _ = AskedFor().Concat(Road()).Any(Win);
+                _ = IsAskedFor(DailyMissionType.CoopStages) && SitExam()
+                    || IsAskedFor(DailyMissionType.TalentStages) && ClimbTower()
+                    || AskedFor().Concat(Road()).Any(Win);
                 new Shortcut(clock).SkipHours(HoursABattle);
             }
 
@@ -64,9 +66,33 @@ internal sealed class TourMonth(TourClock clock)
         }
     }
 
+    private static IEnumerable<(ProtoAreaDailyMission Task, DailyMissionType Kind)> OpenTasks =>
+        Tasks.Where(each => each.Task.RewardState == RewardGetState.Uncompleted);
+
+    private static bool IsAskedFor(DailyMissionType kind) => OpenTasks.Any(each => each.Kind == kind);
+
+    /// <summary>The easiest grade of the subjects that are held today.</summary>
+    private bool SitExam() => DatasManager.Gets<AptitudeTestData>()
+        .Any(subject => Do(ServerManager.ATChallengeBattleStart(subject.ID, mode: 0, Team))
+            && Do(ServerManager.ATChallengeBattleEnd(isWin: true, [])));
+
+    /// <summary>One floor of today's tower, by a run that has begun or a new one.</summary>
+    private bool ClimbTower()
+    {
+        Do(ServerManager.GetTalentTowerInfo());
+        var today = SaltTower.GetTodayTowerID(DataTools.GetToday());
+        if (!Model.protoTalentTowerDic[today].IsClimbed)
+            Do(ServerManager.SelectDifficulty(today, difficulty: 1, isUseTicket: false));
+        var tower = Model.protoTalentTowerDic[today];
+        return tower.Floor is { } floor
+            && Do(ServerManager.TalentTowerBattleStart(
+                today, (byte)tower.CurDifficulty, tower.CurTier, floor.StageId,
+                DatasManager.Get<StageData>(floor.StageId)!.BattleID[0], Team))
+            && Do(ServerManager.TalentTowerBattleEnd(true, AllStars, 0, 0, 0, 0, 0));
+    }
+
     /// <summary>The stages that serve a task which is still open.</summary>
-    private static IEnumerable<StageData> AskedFor() => Tasks
-        .Where(each => each.Task.RewardState == RewardGetState.Uncompleted)
+    private static IEnumerable<StageData> AskedFor() => OpenTasks
         .SelectMany(each => each.Kind switch
         {
             DailyMissionType.BountyMissions => DataTools.GetAreaStages(0, SceneType.None, normalTask: true),
