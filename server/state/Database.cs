@@ -222,10 +222,11 @@ internal sealed class Database : IDisposable
         if (format > Upgrades.Length)
             throw new InvalidDataException($"存檔「{file}」來自更新的版本。請更新遊戲，再繼續玩。");
 
+        var isNew = format == 0;
         for (; format < Upgrades.Length; format++)
         {
             var copy = $"{file}.format{format}";
-            if (format > 0 && !File.Exists(copy))
+            if (!isNew && !File.Exists(copy))
                 Execute("VACUUM INTO $1", copy);
             InTransaction(() => Execute($"{Upgrades[format]} PRAGMA user_version = {format + 1}"));
         }

@@ -15,9 +15,11 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
 
     public DigestCache Cache => cache;
 
-    /// <summary>Stays the same as long as no check could judge the bundle differently: of pictures and sounds it holds the names.</summary>
-    internal string Wording => Digests.Of(
-        InOrder.Select(entry => Media.Contains(Path.GetExtension(entry.Path)) ? entry.Path : $"{entry.Path} {Digests.Of(entry.Bytes)}"));
+    /// <summary>
+    /// Stays the same as long as no check could judge the bundle differently: of pictures and sounds it holds the names alone.
+    /// </summary>
+    internal string Wording => Digests.Of(InOrder.Select(entry =>
+        Media.Contains(Path.GetExtension(entry.Path)) ? entry.Path : $"{entry.Path} {Digests.Of(entry.Bytes)}"));
 
     private IEnumerable<(string Path, byte[] Bytes)> InOrder => entries.OrderBy(entry => entry.Path, StringComparer.Ordinal);
 

@@ -36,6 +36,21 @@ public sealed class ContentBuildTests : WorldTest
         Assert.Single(Directory.GetFiles(build.Output.PathOf("atlas")));
     }
 
+    /// <summary>The checks rest while drawings change, but not when one goes.</summary>
+    [Fact]
+    public void A_view_is_checked_again_when_a_drawing_that_it_shows_is_gone()
+    {
+        Write("art/flags/flag.svg", Flag);
+        Write("views/a.view", "A\n  +Image sprite=flag");
+        Build();
+        Write("art/flags/flag.svg", Flag.Replace("red", "blue"));
+        Build();
+
+        Write("art/flags/banner.svg", Flag);
+        File.Delete(Path.Combine(root, "content", "art/flags/flag.svg"));
+        Assert.Contains("views/a.view:2", Assert.Single(NewBuild().Run(check: true)));
+    }
+
     [Theory]
     [InlineData("art/flags/flag.svg", "flag", 40, 50, -10, -10)]
     [InlineData("art/scenes/sea/flag.svg", "flag", 40, 21.33f, -10, -0.67f)]

@@ -5,33 +5,38 @@ namespace Tideward.Harness.Bench;
 
 /// <summary>
 /// How soon the page behind each door is there when it is opened for the first time in a run, by a player to whom every door is
-/// open. Drawing is left to the graphics card.
+/// open, the year's events each in its season. Drawing is left to the graphics card.
 /// </summary>
 public sealed class PageBenchmark : Benchmark
 {
     private const double Patience = 100;
     private const int LongestWait = 600;
 
+    /// <summary>These open a part of the home page.</summary>
+    private static readonly ButtonOpenType[] AtHome = [ButtonOpenType.Home, ButtonOpenType.Expedition, ButtonOpenType.Chat];
+
     public override IEnumerable<Figure> Measure()
     {
         using var tour = new Tour(new TourOptions(Fresh: true, Headless: true, Speed: 1), folder: "");
         Demand(TourRunner.Play(tour, "tests/tours/steps/sign-up.steps"));
         Demand(tour.Play("won 80107") ?? tour.Play("harbour"));
-        foreach (var feature in Enum.GetValues<ButtonOpenType>().Distinct().Where(IsOpen))
-        {
-            // A player looks at a page before she leaves it, and the game uses that time to load ahead.
-            Demand(TourRunner.Play(tour, "tests/tours/steps/home.steps"));
-            yield return Opening(tour, $"{feature}", () => Doors.Open(feature));
-        }
-
-        Demand(TourRunner.Play(tour, "tests/tours/steps/home.steps"));
+        GoHome(tour);
         yield return Opening(tour, nameof(PlayerPropertyPage), () => OLUIPage.ShowPage<PlayerPropertyPage>());
+
+        var doors = Enum.GetValues<ButtonOpenType>().Distinct().Except(AtHome).Where(DataTools.CheckButtonOpen)
+            .Select(Doors.Of).OfType<Door>().ToList();
+        foreach (var door in doors.OrderBy(SeasonOf))
+        {
+            if (SeasonOf(door) is { } opens)
+                Demand(tour.Play($"date {opens.AddDays(1):M-d}") ?? TourRunner.Play(tour, "tests/tours/steps/look-round.steps"));
+            yield return Opening(tour, $"{door.Feature}", () => Doors.Open(door.Feature));
+        }
     }
 
-    /// <summary>The home page is there already, and the voyages' console is a part of it.</summary>
-    private static bool IsOpen(ButtonOpenType feature) =>
-        feature is not (ButtonOpenType.Home or ButtonOpenType.Expedition)
-        && Doors.Of(feature) is { } door && DataTools.CheckButtonOpen(feature) && door.IsInSeason(out _);
+    /// <summary>The first day of the event behind it; none for a door that is always open.</summary>
+    private static DateTime? SeasonOf(Door door) => EventOpening.GetActivityListData(door.Event) is { } season
+        ? Timestamps.WindowNow(season.ActivityOpenTime, season.ActivityCloseTime).Opens
+        : null;
 
     private static Figure Opening(Tour tour, string page, Action open)
     {
@@ -44,8 +49,14 @@ public sealed class PageBenchmark : Benchmark
             Demand(tour.Play($"seconds {TourClock.FrameSeconds}"));
         }
 
-        return Figure.AtMost($"{page} opens for the first time", watch.Elapsed.TotalMilliseconds, Patience, "ms");
+        var waited = watch.Elapsed.TotalMilliseconds;
+        GoHome(tour);
+        return Figure.AtMost($"{page} opens for the first time", waited, Patience, "ms");
     }
+
+    /// <summary>A player looks at a page before she leaves it, and the game uses that time to load ahead.</summary>
+    private static void GoHome(Tour tour) => Demand(tour.Play("seconds 2") ?? tour.Play("tap skipBtn until page.DialogPage == 0")
+        ?? TourRunner.Play(tour, "tests/tours/steps/home.steps"));
 
     private static void Demand(string? failure)
     {
