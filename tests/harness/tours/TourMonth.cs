@@ -125,19 +125,16 @@ internal sealed class TourMonth(TourClock clock)
         }))
         .SelectMany(kind => kind switch
         {
-            DailyMissionType.BountyMissions => DataTools.GetAreaStages(0, SceneType.None, normalTask: true),
-            DailyMissionType.UrgentMissions => DataTools.GetAreaStages(0, SceneType.UrgentBounty),
-            DailyMissionType.DailyStageMissions => DataTools.GetAreaStages(0, SceneType.DailyMission),
             DailyMissionType.PersonalStoryStages => StoriesToTell(),
             DailyMissionType.HeresyStages => Supplies(),
-            _ => [],
+            _ => kind.Missions(),
         })
         .Where(stage => stage.MapID == 0);
 
     /// <summary>A bounty may bring an urgent mission.</summary>
     private static IEnumerable<StageData> Road() =>
         [.. DataTools.GetMaxStage(isComplete: false) is { } next ? [next] : Array.Empty<StageData>(),
-            .. DataTools.GetAreaStages(0, SceneType.None, normalTask: true)];
+            .. DailyMissionType.BountyMissions.Missions()];
 
     /// <summary>An untold part, or the exploration of one that was told.</summary>
     private static IEnumerable<StageData> StoriesToTell() => DatasManager.Gets<RoleStageData>()
