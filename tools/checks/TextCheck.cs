@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text;
 using Tideward.Engine.UI;
+using Tideward.UI;
 
 namespace Tideward.Tools;
 
@@ -14,8 +16,9 @@ internal sealed class TextCheck : ContentCheck
     private static readonly Encoding Simplified = CodePagesEncodingProvider.Instance.GetEncoding(20936)!;
     private static readonly Encoding Traditional = CodePagesEncodingProvider.Instance.GetEncoding("big5")!;
 
-    /// <summary>These speak up when the texts may not be there, and know answers that no text explains.</summary>
-    private static readonly Type[] Excused = [typeof(Net.Loader), typeof(Media.ShippedContent), typeof(Net.WebCodeHandle)];
+    /// <summary>These speak up when the texts may not be there, know answers that no text has, and sign with names.</summary>
+    private static readonly Type[] Excused =
+        [typeof(Net.Loader), typeof(Media.ShippedContent), typeof(Net.WebCodeHandle), typeof(Features.Main.CornerTaps)];
 
     public override IEnumerable<string> Find(BuiltContent content)
     {
@@ -32,17 +35,20 @@ internal sealed class TextCheck : ContentCheck
                where use.Id != 0 && !texts.ContainsKey(use.Id)
                select $"{use.User}: There is no text {use.Id}.",
             .. from use in code
-               where use.Value is string words && IsForPlayers(words) && !IsForDevelopers(use.Type)
+               where use.Value is string words && !IsForDevelopers(use.Type)
+                   && (IsForPlayers(words) || (Letters(words) != "" && IsShown(use.Taker)))
                select $"{use.User}: \"{use.Value}\" belongs in content/texts.",
         ];
     }
 
     /// <summary>Players read Traditional Chinese. Names in the data and messages for developers are in Simplified.</summary>
-    private static bool IsForPlayers(string words)
-    {
-        var characters = string.Concat(words.Where(letter => letter is >= '\u4E00' and <= '\u9FFF'));
-        return !Knows(Simplified, characters) && Knows(Traditional, characters);
-    }
+    private static bool IsForPlayers(string words) => !Knows(Simplified, Letters(words)) && Knows(Traditional, Letters(words));
+
+    /// <summary>Many words are the same in both scripts. What a label or an alert takes is for players in any case.</summary>
+    private static bool IsShown(MethodBase? taker) =>
+        taker?.DeclaringType?.Namespace is { } place && (place == typeof(Label).Namespace || place == typeof(OLUIPage).Namespace);
+
+    private static string Letters(string words) => string.Concat(words.Where(letter => letter is >= '\u4E00' and <= '\u9FFF'));
 
     private static bool Knows(Encoding script, string characters) =>
         script.GetString(script.GetBytes(characters)) == characters;

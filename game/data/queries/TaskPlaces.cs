@@ -23,6 +23,15 @@ public static class TaskPlaces
     public static ButtonOpenType? Door(this DailyMissionType kind) =>
         kind == DailyMissionType.EnhanceParts ? ButtonOpenType.Mecha : kind.Gate();
 
+    /// <summary>The missions on the chart that count for it; none for other work.</summary>
+    public static IEnumerable<StageData> Missions(this DailyMissionType kind) => kind switch
+    {
+        DailyMissionType.BountyMissions => DataTools.GetAreaStages(0, SceneType.None, normalTask: true),
+        DailyMissionType.UrgentMissions => DataTools.GetAreaStages(0, SceneType.UrgentBounty),
+        DailyMissionType.DailyStageMissions => DataTools.GetAreaStages(0, SceneType.DailyMission),
+        _ => [],
+    };
+
     /// <summary>The door to the work that a season asks for; null for work that has no place.</summary>
     public static ButtonOpenType? Door(this RevozudDailyMissionType kind) => kind switch
     {

@@ -32,6 +32,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
         for (var day = 1; day <= days; day++)
         {
             Do(ServerManager.FreeSign());
+            TurnHandbook();
             LookAfterBase();
             SendCrews();
             year.Arrive();
@@ -63,7 +64,9 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
 
         Console.WriteLine(
             $"{days} days: {DataTools.GetMaxStage(isComplete: true)?.StoryTitleNum}, level {Model.User.Level}; "
-            + string.Join(", ", work.Select(kind => $"{kind.Key} {kind.Value.Done} of {kind.Value.Asked}")));
+            + string.Join(", ", work.Select(kind => $"{kind.Key} {kind.Value.Done} of {kind.Value.Asked}"))
+            + "; her handbook asks for "
+            + string.Join(", ", HandbookTasks.Select(task => $"{task.RookieTaskType}").DefaultIfEmpty("nothing")));
         Console.WriteLine(year);
         var never = work.Where(kind => kind.Value.Done == 0)
             .Select(kind => $"{kind.Key} (at most {furthest[kind.Key]})").ToList();
@@ -92,6 +95,22 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
 
     private static bool IsAskedFor(DailyMissionType kind) => OpenTasks.Any(each => each.Kind == kind);
 
+    /// <summary>What the open chapter of the newcomer's handbook still asks for.</summary>
+    private static IEnumerable<RookieTaskData> HandbookTasks => Model.protoRookieTasks
+        .Where(task => task.SecondState == RewardGetState.Uncompleted).Select(task => DatasManager.Get<RookieTaskData>(task.Id)!);
+
+    /// <summary>She takes what she has done, and opens the next chapter.</summary>
+    private void TurnHandbook()
+    {
+        Do(ServerManager.GetRookieTaskList());
+        if (Model.protoRookieTasks is [{ FirstState: RookieTaskState.WaitAccept }, ..])
+            Do(ServerManager.AcceptRookieTask());
+        foreach (var task in Model.protoRookieTasks.Where(task => task.SecondState == RewardGetState.Completed).ToList())
+            Do(ServerManager.GetRookieTaskReward(task.Id));
+        if (Model.protoRookieTasks is [{ FirstState: RookieTaskState.Completed }, ..])
+            Do(ServerManager.GetRookieTaskIDReward());
+    }
+
     /// <summary>The easiest grade of the subjects that are held today.</summary>
     private bool SitExam() => DatasManager.Gets<AptitudeTestData>()
         .Any(subject => Do(ServerManager.ATChallengeBattleStart(subject.ID, mode: 0, Team))
@@ -113,22 +132,26 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
     }
 
     /// <summary>The stages that serve a task which is still open.</summary>
-    private static IEnumerable<StageData> AskedFor() => OpenTasks
-        .SelectMany(each => each.Kind switch
+    private static IEnumerable<StageData> AskedFor() => OpenTasks.Select(each => each.Kind)
+        .Concat(HandbookTasks.Select(task => task.RookieTaskType switch
         {
-            DailyMissionType.BountyMissions => DataTools.GetAreaStages(0, SceneType.None, normalTask: true),
-            DailyMissionType.UrgentMissions => DataTools.GetAreaStages(0, SceneType.UrgentBounty),
-            DailyMissionType.DailyStageMissions => DataTools.GetAreaStages(0, SceneType.DailyMission),
+            RookieTaskType.DailyMissionCount => DailyMissionType.DailyStageMissions,
+            RookieTaskType.UrgentMissionCount => DailyMissionType.UrgentMissions,
+            RookieTaskType.PersonalStoryExploreCleared => DailyMissionType.PersonalStoryStages,
+            _ => DailyMissionType.None,
+        }))
+        .SelectMany(kind => kind switch
+        {
             DailyMissionType.PersonalStoryStages => StoriesToTell(),
             DailyMissionType.HeresyStages => Supplies(),
-            _ => [],
+            _ => kind.Missions(),
         })
         .Where(stage => stage.MapID == 0);
 
     /// <summary>A bounty may bring an urgent mission.</summary>
     private static IEnumerable<StageData> Road() =>
         [.. DataTools.GetMaxStage(isComplete: false) is { } next ? [next] : Array.Empty<StageData>(),
-            .. DataTools.GetAreaStages(0, SceneType.None, normalTask: true)];
+            .. DailyMissionType.BountyMissions.Missions()];
 
     /// <summary>An untold part, or the exploration of one that was told.</summary>
     private static IEnumerable<StageData> StoriesToTell() => DatasManager.Gets<RoleStageData>()

@@ -110,12 +110,14 @@ public sealed class DailyTaskUI : BaseUI
         if (task.State == RewardGetState.Completed)
             Run(Claim(ticket, task));
         else if (task.Door is { } door)
-            GoToComplete(door);
+            GoToComplete(door, task.Mission);
     }
 
-    /// <summary>A player who only looks at the chart comes back to her tasks.</summary>
-    private static void GoToComplete(ButtonOpenType door)
+    /// <summary>On the chart the mission is selected already. A player who only looks comes back to her tasks.</summary>
+    private static void GoToComplete(ButtonOpenType door, StageData? mission)
     {
+        if (mission is not null)
+            UICommonData.stageId = mission.ID;
         Doors.Open(door);
         if (door == ButtonOpenType.Sortie)
             OLUIPage.GetUIPage<ChapterPage>(includeInactive: true)?.returnToMainPage = false;

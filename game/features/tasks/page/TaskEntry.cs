@@ -21,6 +21,9 @@ public sealed record TaskEntry(
     /// <summary>Where the work for it is done; null for nowhere.</summary>
     public ButtonOpenType? Door { get; init; }
 
+    /// <summary>A mission on the chart that counts for it, if there is one.</summary>
+    public StageData? Mission { get; private init; }
+
     /// <summary>The wish behind it, if a pilot asks for it.</summary>
     public DailyMissionData? Wish { get; private init; }
 
@@ -31,14 +34,18 @@ public sealed record TaskEntry(
         ? new(row.ID, row.DailyMissionName, string.Format(row.DailyMissionDesc, row.DailyMissionValue),
             task.Process, row.DailyMissionValue, task.RewardState, [.. Goods.In(row.DailyMissionReward)],
             () => ServerManager.GetAreaDailyMissionReward(row.AreaID, row.ID))
-        { Door = row.DailyMissionType.Door(), Wish = row }
+        { Door = row.DailyMissionType.Door(), Mission = row.DailyMissionType.Missions().FirstOrDefault(), Wish = row }
         : null;
 
     public static TaskEntry? Of(ProtoWeeklyMission task) => DatasManager.TryGet1<WeeklyMissionData>(task.Id) is { } row
         ? new(row.ID, row.WeeklyMissionName, string.Format(row.WeeklyMissionDesc, row.WeeklyMissionValue),
             task.Process, row.WeeklyMissionValue, task.RewardState, [.. Goods.In(row.WeeklyMissionReward)],
             () => ServerManager.GetWeeklyMissionReward(row.ID))
-        { Tab = DailyTaskUI.WeekTab, Door = row.WeeklyMissionType.AsDaily().Door() }
+        {
+            Tab = DailyTaskUI.WeekTab,
+            Door = row.WeeklyMissionType.AsDaily().Door(),
+            Mission = row.WeeklyMissionType.AsDaily().Missions().FirstOrDefault(),
+        }
         : null;
 
     /// <summary>For a notice of a weekly task: the day on which it appeared.</summary>
