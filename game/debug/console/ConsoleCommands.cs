@@ -76,9 +76,12 @@ public static partial class ConsoleCommands
     /// </summary>
     private static void GoToBattle(int stageId)
     {
-        var stage = DatasManager.TryGet1<StageData>(stageId) ?? throw new InvalidOperationException($"There is no stage {stageId}.");
+        var stage = DatasManager.TryGet1<StageData>(stageId)
+            ?? throw new InvalidOperationException($"There is no stage {stageId}.");
         var squads = Battle.HasInstance ? Battle.instance.sortie.Squads : Squads.Of(1);
-        Game.instance.Run(Battle.StartBattle(DataCenter.Data.User is null ? new TrialBattle.Again(stage, squads) : new TrialSortie(stage, squads)));
+        var hasPages = DataCenter.Data.User is not null;
+        Game.instance.Run(Battle.StartBattle(
+            hasPages ? new TrialSortie(stage, squads) : new TrialBattle.Again(stage, squads)));
     }
 
     private static void AddBuffToPlayer(string[] parameters)
