@@ -32,7 +32,8 @@ public sealed class TrialBattle : Component
 
     private void Weaken(HpData life) => life.SetCurrentHP((int)(hull * life.MaxHP));
 
-    private sealed class Again(StageData stage, Squads squads, float power) : TrialSortie(stage, squads)
+    /// <summary>Leads back into itself, since there is no other page.</summary>
+    internal sealed class Again(StageData stage, Squads squads, float power = 1) : TrialSortie(stage, squads)
     {
         public override float MonsterStrength => power;
 

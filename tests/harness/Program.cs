@@ -1,3 +1,4 @@
+using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 
 return args switch
@@ -14,6 +15,8 @@ return args switch
     [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
     [MapRunner.TrialCommand, var stage, var save, var company] => MapRunner.Trial(int.Parse(stage), save, company),
+    [ChallengeRunner.TrialCommand, var name, var save, var isClever, var battles] =>
+        ChallengeRunner.Trial(name, save, bool.Parse(isClever), int.Parse(battles)),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

@@ -20,7 +20,7 @@ public static partial class ConsoleCommands
 
         // The settings page does it. Lines that still ask for it are no mistake.
         ["SetQuality"] = _ => { },
-        ["GoToBattle"] = parameters => GameTools.DirectlyGoBattleScene(int.Parse(parameters[0])),
+        ["GoToBattle"] = parameters => GoToBattle(int.Parse(parameters[0])),
         ["AddBuffToPlayer"] = AddBuffToPlayer,
     };
 
@@ -68,6 +68,20 @@ public static partial class ConsoleCommands
             GameLogManager.Instance.SetEnabled(Enum.Parse<GameLogType>(category), bool.Parse(isOn));
         else
             GameLogManager.Instance.logEnabled = bool.Parse(parameters[0]);
+    }
+
+    /// <summary>
+    /// Sends whoever is fighting, or else her first team. No server is asked, so that a stage can be tried before anything leads
+    /// to it.
+    /// </summary>
+    private static void GoToBattle(int stageId)
+    {
+        var stage = DatasManager.TryGet1<StageData>(stageId)
+            ?? throw new InvalidOperationException($"There is no stage {stageId}.");
+        var squads = Battle.HasInstance ? Battle.instance.sortie.Squads : Squads.Of(1);
+        var hasPages = DataCenter.Data.User is not null;
+        Game.instance.Run(Battle.StartBattle(
+            hasPages ? new TrialSortie(stage, squads) : new TrialBattle.Again(stage, squads)));
     }
 
     private static void AddBuffToPlayer(string[] parameters)

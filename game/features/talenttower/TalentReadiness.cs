@@ -3,7 +3,9 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.TalentTower;
 
-/// <summary>Before a floor of a salt tower. Who is down, or not let in today, keeps the whole team below.</summary>
+/// <summary>
+/// Before a floor of a salt tower. Who is down, or not let in today, keeps the whole team below until somebody else takes her place.
+/// </summary>
 /// <param name="isTomorrow">Whether the day has turned meanwhile. Then it has told her so.</param>
 public sealed class TalentReadiness(
     StageData stage, TalentTowerData tower, ProtoTalentTower run, QuickFormationData formation, Func<bool> isTomorrow, Action<bool> focus)
@@ -20,7 +22,7 @@ public sealed class TalentReadiness(
             return false;
         if (ObjectionTo(team.Pilots) is not { Length: > 0 } objection)
             return base.Check(team);
-        UGUITools.ShowGeneralAlter(objection + GetLanguageString(AdviceText));
+        UGUITools.ShowGeneralAlter(objection + GetLanguageString(AdviceText), okEvent: _ => Rearrange());
         return false;
     }
 

@@ -48,6 +48,18 @@ public class DeveloperToolTests : BattleTest
     }
 
     [Fact]
+    public void Whoever_fights_can_be_sent_to_any_stage_without_a_server()
+    {
+        StartEmpty(1);
+        var squads = Battle.instance.sortie.Squads;
+        Assert.False(ConsoleCommands.ExcuteCommand("GoToBattle(7654321)"));
+        Assert.Single(TakeErrors());
+        Assert.True(ConsoleCommands.ExcuteCommand("GoToBattle(16012)"));
+        Until(() => Battle.instance.sortie.Stage.ID == 16012 && !Battle.IsStarting);
+        Assert.Equal(squads, Battle.instance.sortie.Squads);
+    }
+
+    [Fact]
     public void Hidden_units_are_drawn_again_at_the_next_press_and_newcomers_at_once()
     {
         StartEmpty(1);

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
@@ -11,7 +12,7 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] "
-        + "[STAGE…|power|orders|weapons|maps|crew|teams|economy]";
+        + "[STAGE…|power|orders|weapons|maps|challenges|crew|teams|economy]";
 
     /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial";
@@ -40,6 +41,7 @@ public static class BalanceRunner
     {
         ["--jobs", var count, .. var rest] when (Jobs.Count = int.Parse(count)) > 0 => Run(rest, fighters, battles, extraLevels),
         ["crew", .. var rest] => CrewRunner.Run(rest),
+        ["challenges", .. var rest] => ChallengeRunner.Run(rest),
         ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
         ["maps", .. var rest] => MapRunner.Run(rest, ReadGoals()),
         ["power", .. var rest] => PowerRunner.Run(rest, GoalsOf([])),
