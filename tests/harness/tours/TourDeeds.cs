@@ -44,11 +44,9 @@ internal sealed class TourDeeds(TourClock clock)
     }
 
     /// <summary>
-    /// Goes along the shelves, where the best lies first, and buys what she can pay for. For the first thing that she can't she
+    /// Goes along a shelf, where the best lies first, and buys what she can pay for. For the first thing that she can't she
     /// saves the rest.
     /// </summary>
-    public void Shop(int shop) => Buy(Shelf(shop));
-
     public void Buy(IEnumerable<ShopData> shelf)
     {
         var donated = AreaRepairs.DonationLevel(Model.protoVestaBase);
