@@ -4,14 +4,14 @@ namespace Tideward.Harness.Tours;
 internal sealed class SeasonBooks
 {
     /// <summary>
-    /// What a day brings when the story is told. An event may pay a little less or more than an evening without one, but never so
-    /// little that she misses it, and never so much that the rest of the year feels poor.
+    /// What a day may bring when the story is told. The plan is 64,000 shells, 100 diamonds and 1.4 tickets. An event that pays less
+    /// than this costs her something; after one that pays more, the rest of the year feels poor.
     /// </summary>
     private static readonly (string Name, Func<int> Item, float Least, float Most)[] Curve =
     [
         ("shells", () => ItemIds.Gold, 50_000, 95_000),
-        ("diamonds", () => ItemIds.Diamonds, 60, 160),
-        ("tickets", () => ItemIds.RecruitTicket, 1, 4),
+        ("diamonds", () => ItemIds.Diamonds, 50, 150),
+        ("tickets", () => ItemIds.RecruitTicket, 0.7f, 3.5f),
     ];
 
     /// <summary>The share of an event's shelf that half an hour a day should buy, by price.</summary>
