@@ -33,6 +33,10 @@ internal sealed class TourDeeds(TourClock clock)
         return request.IsSuccess();
     }
 
+    /// <summary>So many of them as can be done now.</summary>
+    public void DoSome(int count, IEnumerable<RequestOperation> requests) =>
+        _ = requests.ToList().Where(request => Do(ServerManager.Request(request))).Take(count).Count();
+
     public bool Win(StageData stage)
     {
         if (stage.MapID != 0 && !(Do(ServerManager.QuickDeployBattleGroup(Team)) && Do(ServerManager.EnterStage(stage.ID))))

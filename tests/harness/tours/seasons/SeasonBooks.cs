@@ -11,7 +11,7 @@ internal sealed class SeasonBooks
     [
         ("shells", () => ItemIds.Gold, 50_000, 95_000),
         ("diamonds", () => ItemIds.Diamonds, 50, 150),
-        ("tickets", () => ItemIds.RecruitTicket, 0.7f, 3.5f),
+        ("tickets", () => ItemIds.RecruitTicket, 0.5f, 3.5f),
     ];
 
     /// <summary>The share of an event's shelf that half an hour a day should buy, by price.</summary>
