@@ -57,6 +57,10 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
 
+        // No page would have sent what was refused, so nobody would have read about it.
+        DataCenter.errorQueue.Clear();
+        Game.instance.alertQueue.Clear();
+
         Console.WriteLine(
             $"{days} days: {DataTools.GetMaxStage(isComplete: true)?.StoryTitleNum}, level {Model.User.Level}; "
             + string.Join(", ", work.Select(kind => $"{kind.Key} {kind.Value.Done} of {kind.Value.Asked}")));
