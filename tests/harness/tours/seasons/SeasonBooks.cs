@@ -4,8 +4,8 @@ namespace Tideward.Harness.Tours;
 internal sealed class SeasonBooks
 {
     /// <summary>
-    /// What a day may bring when the story is told. The plan is 64,000 shells, 100 diamonds and 1.4 tickets. An event that pays less
-    /// than this costs her something; after one that pays more, the rest of the year feels poor.
+    /// What a day may bring when the story is told. The plan is 64,000 shells, 100 diamonds and 1.4 tickets. An event that pays
+    /// less than this costs her something; after one that pays more, the rest of the year feels poor.
     /// </summary>
     private static readonly (string Name, Func<int> Item, float Least, float Most)[] Curve =
     [

@@ -19,8 +19,8 @@ internal sealed class SoupLife(TourDeeds deeds) : SeasonLife(deeds, SoupBoard.Ev
     {
         // Her first team may have learnt everything by now. The others haven't.
         if (IsAskedFor(ChristmasTaskType.UpgradePilotSkill))
-            Deeds.DoSome(Lessons, from pilot in Model.Girls.Values from skill in pilot.SkillLeveList.Keys
-                select new RequestOperation { OpCode = OperationCode.GirlSkillLevelUp, I32_1 = pilot.Id, I32_2 = skill });
+            Deeds.DoSome(Lessons, Model.Girls.Values.SelectMany(pilot => pilot.SkillLeveList.Keys, (pilot, skill) =>
+                new RequestOperation { OpCode = OperationCode.GirlSkillLevelUp, I32_1 = pilot.Id, I32_2 = skill }));
         if (IsAskedFor(ChristmasTaskType.EnhancePart))
             Deeds.DoSome(Lessons, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
                 .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
