@@ -33,6 +33,10 @@ internal sealed class TourDeeds(TourClock clock)
         return request.IsSuccess();
     }
 
+    /// <summary>So many of them as can be done now.</summary>
+    public void DoSome(int count, IEnumerable<RequestOperation> requests) =>
+        _ = requests.ToList().Where(request => Do(ServerManager.Request(request))).Take(count).Count();
+
     public bool Win(StageData stage)
     {
         if (stage.MapID != 0 && !(Do(ServerManager.QuickDeployBattleGroup(Team)) && Do(ServerManager.EnterStage(stage.ID))))
@@ -44,11 +48,9 @@ internal sealed class TourDeeds(TourClock clock)
     }
 
     /// <summary>
-    /// Goes along the shelves, where the best lies first, and buys what she can pay for. For the first thing that she can't she
+    /// Goes along a shelf, where the best lies first, and buys what she can pay for. For the first thing that she can't she
     /// saves the rest.
     /// </summary>
-    public void Shop(int shop) => Buy(Shelf(shop));
-
     public void Buy(IEnumerable<ShopData> shelf)
     {
         var donated = AreaRepairs.DonationLevel(Model.protoVestaBase);

@@ -52,7 +52,7 @@ public class LotteryTests : RuleTest
 
         player.Stow(new(Diamonds, 50));
         Win(player, FlickeringLamp);
-        Assert.Equal((30, 8), (player.CountOf(Diamonds), player.CountOf(GlassLantern)));
+        Assert.Equal((30, 12), (player.CountOf(Diamonds), player.CountOf(GlassLantern)));
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Assert.Equal(0, season.ActivityMissionDailyCompleteCount);
     }

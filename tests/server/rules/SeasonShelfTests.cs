@@ -20,10 +20,10 @@ public class SeasonShelfTests : RuleTest
     [InlineData(2021, 15112, 50, 20)] // Tea for six wins a day, a week at each stop, and what its boss leaves.
     [InlineData(2022, 15212, 50, 20)]
     [InlineData(2023, 15312, 50, 20)]
-    [InlineData(2024, 15412, 50, 20)]
+    [InlineData(2024, 15412, 80, 20)] // The last stop has two weeks.
     [InlineData(2025, 15120, 105, 20)] // Three queue numbers a day.
     [InlineData(2013, 21002, 120, -80)] // Energy for four wins a day, less the seeds and coupons of the window.
-    [InlineData(2014, 0, 0, 250)] // Of three dice a day she earns two and a bit, which are eleven bowls.
+    [InlineData(2014, 0, 0, 330)] // Of three dice a day she earns two and a bit, and buys some more.
     public void Half_an_hour_a_day_buys_the_great_prize_and_most_of_the_shelf(int shop, int drop, int wins, int apart)
     {
         var shelf = Shelf(shop);

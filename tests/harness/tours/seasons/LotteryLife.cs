@@ -28,9 +28,11 @@ internal sealed class LotteryLife(TourDeeds deeds, int row, int fightsADay, int 
 
     public override void Spend()
     {
-        foreach (var task in Season.ActivityDailyMissions.Values.Where(task => task.RewardState == RewardGetState.Completed).ToList())
+        foreach (var task in Season.ActivityDailyMissions.Values
+            .Where(task => task.RewardState == RewardGetState.Completed).ToList())
             Deeds.Do(ServerManager.GetActivityDailyReward(Row, task.Id));
-        foreach (var task in Season.ActivityAchievements.Values.Where(task => task.RewardState == RewardGetState.Completed).ToList())
+        foreach (var task in Season.ActivityAchievements.Values
+            .Where(task => task.RewardState == RewardGetState.Completed).ToList())
             Deeds.Do(ServerManager.GetActivityAchiReward(Row, task.Id));
         foreach (var gift in DatasManager.Gets<RevozudPointsData>().Where(gift => gift.ActivityID == Row
             && !Season.RevozudPointRewardGetList.Contains((byte)gift.ID)))

@@ -22,7 +22,8 @@ internal sealed class RoadLife(TourDeeds deeds, int row, int shop) : SeasonLife(
 
     public override bool Fight()
     {
-        var open = CriticalPoints.MissionsOf(Row).Where(mission => Model.CriticalPointActivityMissions.ContainsKey(mission.ID)).ToList();
+        var open = CriticalPoints.MissionsOf(Row)
+            .Where(mission => Model.CriticalPointActivityMissions.ContainsKey(mission.ID)).ToList();
         var next = open.Find(mission => Model.CriticalPointActivityMissions[mission.ID].CompleteCount == 0)
             ?? open.FindLast(mission => mission.CriticalPointMissionType == CriticalPointMissionType.Quest);
         return next is not null

@@ -4,14 +4,14 @@ namespace Tideward.Harness.Tours;
 internal sealed class SeasonBooks
 {
     /// <summary>
-    /// What a day brings when the story is told. An event may pay a little less or more than an evening without one, but never so
-    /// little that she misses it, and never so much that the rest of the year feels poor.
+    /// What a day may bring when the story is told. The plan is 64,000 shells, 100 diamonds and 1.4 tickets. An event that pays
+    /// less than this costs her something; after one that pays more, the rest of the year feels poor.
     /// </summary>
     private static readonly (string Name, Func<int> Item, float Least, float Most)[] Curve =
     [
         ("shells", () => ItemIds.Gold, 50_000, 95_000),
-        ("diamonds", () => ItemIds.Diamonds, 60, 160),
-        ("tickets", () => ItemIds.RecruitTicket, 1, 4),
+        ("diamonds", () => ItemIds.Diamonds, 50, 150),
+        ("tickets", () => ItemIds.RecruitTicket, 0.5f, 3.5f),
     ];
 
     /// <summary>The share of an event's shelf that half an hour a day should buy, by price.</summary>
@@ -19,7 +19,8 @@ internal sealed class SeasonBooks
 
     private readonly Dictionary<int, long> earned = [];
     private readonly Dictionary<string, bool> tasks = [];
-    private readonly Dictionary<int, (bool HasBest, float Share)> shelves = [];
+    private (string Best, bool IsBought, float Share)[] shelves = [];
+    private bool mayBuyAll;
     private int days;
 
     /// <param name="gains">Whatever she was given today.</param>
@@ -31,8 +32,8 @@ internal sealed class SeasonBooks
             earned[item] = earned.GetValueOrDefault(item) + count;
         foreach (var (name, isDone) in season?.Tasks ?? [])
             tasks[name] = tasks.GetValueOrDefault(name) || isDone;
-        foreach (var shop in season?.Shops ?? [])
-            shelves[shop] = ShelfOf(shop);
+        shelves = [.. season?.Shelves.Select(Read) ?? []];
+        mayBuyAll = season?.MayBuyAll == true;
     }
 
     /// <summary>A line for each thing that is wrong with it.</summary>
@@ -44,12 +45,12 @@ internal sealed class SeasonBooks
                 yield return $"{pay:0.#} {name} a day, not {least} to {most}";
         }
 
-        foreach (var (shop, (hasBest, share)) in shelves)
+        foreach (var (best, isBought, share) in shelves)
         {
-            if (!hasBest)
-                yield return $"the best in shop {shop} can't be paid";
-            if (share is < LeastShelf or > MostShelf)
-                yield return $"she buys {share:0%} of shop {shop}, not {LeastShelf:0%} to {MostShelf:0%}";
+            if (!isBought)
+                yield return $"{best} can't be paid";
+            if (share < LeastShelf || (share > MostShelf && !mayBuyAll))
+                yield return $"she buys {share:0%} of what is sold beside {best}, not {LeastShelf:0%} to {MostShelf:0%}";
         }
 
         foreach (var (name, _) in tasks.Where(task => !task.Value))
@@ -58,16 +59,17 @@ internal sealed class SeasonBooks
 
     public override string ToString() =>
         $"{days} days, with {string.Join(", ", Curve.Select(goods => $"{ADay(goods.Item()):0.#} {goods.Name}"))} each"
-        + (shelves.Count > 0 ? $"; shelves {string.Join(", ", shelves.Values.Select(shelf => $"{shelf.Share:0%}"))}" : "");
+        + (shelves is not [] ? $"; shelves {string.Join(", ", shelves.Select(shelf => $"{shelf.Share:0%}"))}" : "");
 
     private float ADay(int item) => (float)earned.GetValueOrDefault(item) / Math.Max(1, days);
 
-    private static (bool HasBest, float Share) ShelfOf(int shop)
+    private static (string, bool, float) Read(IEnumerable<ShopData> shelf)
     {
-        var shelf = TourDeeds.Shelf(shop).ToList();
+        var best = shelf.MaxBy(good => good.Price)!;
         var paid = shelf.Sum(good => good.Price * (long)DataTools.GetShopItemBuyCount(good.ID));
         return (
-            DataTools.GetShopItemBuyCount(shelf[0].ID) > 0,
+            best.Name,
+            DataTools.GetShopItemBuyCount(best.ID) > 0,
             (float)paid / shelf.Sum(good => good.Price * (long)good.BuyLimitNum));
     }
 }

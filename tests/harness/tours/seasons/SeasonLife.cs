@@ -12,7 +12,11 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     /// <summary>As the list of events has it.</summary>
     public string Title => Entry.ActivityDesc2.Split('|')[0];
 
-    public int[] Shops => shops;
+    /// <summary>What each of its shops sells once a season.</summary>
+    public virtual IEnumerable<IEnumerable<ShopData>> Shelves => shops.Select(TourDeeds.Shelf);
+
+    /// <summary>Whether an evening a day may buy them out.</summary>
+    public virtual bool MayBuyAll => false;
 
     public bool IsOn => Entry.ActivityOpen(out _);
 
@@ -45,5 +49,9 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     /// <summary>The tasks that it sets, and whether each is done.</summary>
     public virtual IEnumerable<(string Name, bool IsDone)> Tasks => [];
 
-    protected void GoShopping() => Array.ForEach(shops, deeds.Shop);
+    protected void GoShopping()
+    {
+        foreach (var shelf in Shelves)
+            deeds.Buy(shelf);
+    }
 }

@@ -3,7 +3,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>The solstice: three tasks a day bring dice, and every throw goes on through the soup.</summary>
 internal sealed class SoupLife(TourDeeds deeds) : SeasonLife(deeds, SoupBoard.EventRow, SoupBoard.StallID)
 {
-    private const int Taps = 40, Farthest = SoupBoard.DieFaces;
+    private const int Taps = 40, Lessons = 5, Farthest = SoupBoard.DieFaces;
 
     public override IEnumerable<(string Name, bool IsDone)> Tasks => Model.protoChristmasMissions.Values.Select(task =>
         (DatasManager.Get<ChristmasTaskData>(task.Id)!.Description, task.RewardState != RewardGetState.Uncompleted));
@@ -12,12 +12,18 @@ internal sealed class SoupLife(TourDeeds deeds) : SeasonLife(deeds, SoupBoard.Ev
 
     /// <summary>Only for the task that asks for a dungeon: her other battles serve the rest.</summary>
     public override bool Fight() =>
-        Model.protoChristmasMissions.Values.Any(task => task.RewardState == RewardGetState.Uncompleted
-            && DatasManager.Get<ChristmasTaskData>(task.Id)!.ChristmasTaskType == ChristmasTaskType.DedicatedMechaStage)
+        IsAskedFor(ChristmasTaskType.DedicatedMechaStage)
         && DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.PersonalDungeon).Any(Deeds.Win);
 
     public override void Spend()
     {
+        // Her first team may have learnt everything by now. The others haven't.
+        if (IsAskedFor(ChristmasTaskType.UpgradePilotSkill))
+            Deeds.DoSome(Lessons, Model.Girls.Values.SelectMany(pilot => pilot.SkillLeveList.Keys, (pilot, skill) =>
+                new RequestOperation { OpCode = OperationCode.GirlSkillLevelUp, I32_1 = pilot.Id, I32_2 = skill }));
+        if (IsAskedFor(ChristmasTaskType.EnhancePart))
+            Deeds.DoSome(Lessons, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
+                .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
         int[] done = [.. Model.protoChristmasMissions.Values
             .Where(task => task.RewardState == RewardGetState.Completed).Select(task => task.Id)];
         if (done.Length > 0)
@@ -37,6 +43,10 @@ internal sealed class SoupLife(TourDeeds deeds) : SeasonLife(deeds, SoupBoard.Ev
 
         GoShopping();
     }
+
+    private static bool IsAskedFor(ChristmasTaskType kind) =>
+        Model.protoChristmasMissions.Values.Any(task => task.RewardState == RewardGetState.Uncompleted
+            && DatasManager.Get<ChristmasTaskData>(task.Id)!.ChristmasTaskType == kind);
 
     private bool Throw(int chosen)
     {

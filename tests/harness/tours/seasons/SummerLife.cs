@@ -72,8 +72,9 @@ internal sealed class SummerLife(TourDeeds deeds) : SeasonLife(deeds, row: 2, sh
     {
         foreach (var kind in (int[])[SummerLine.Boss, SummerLine.Quest])
         {
-            while (Stages.FirstOrDefault(stage => stage.Row.BikiniStageType == kind && stage.Record.StarMark == SummerLine.AllStars).Row
-                is { } known && Deeds.Do(ServerManager.BikiniSweepStage(known.BikiniStageID, sweepTimes: 1)))
+            while (Stages.FirstOrDefault(stage => stage.Row.BikiniStageType == kind
+                    && stage.Record.StarMark == SummerLine.AllStars).Row is { } known
+                && Deeds.Do(ServerManager.BikiniSweepStage(known.BikiniStageID, sweepTimes: 1)))
             {
             }
         }
