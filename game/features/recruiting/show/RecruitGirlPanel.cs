@@ -7,7 +7,7 @@ namespace Tideward.Features.Recruiting;
 public sealed class RecruitGirlPanel : BaseUI
 {
     private const int OldFriendText = 10011744, CommaText = 10011205;
-    private const float VoiceShare = 0.7f;
+    private const float VoiceShare = 0.5f;
 
     /// <summary>By quality: N, R, SR, SSR, UR.</summary>
     public Color[] skies = [], letters = [], rims = [];
