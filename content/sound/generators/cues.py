@@ -28,6 +28,7 @@ MUSIC = {  # use, and the rows that ask for it by number
     'BGM_Battle_Pier': ('battle, the pier that learns to walk', []),
     'BGM_Battle_Reef': ('battle, second set; selector BGM_Battle', []),
     'BGM_Battle_Isles': ('battle, area 2', []),
+    'BGM_Battle_Summit': ('battle, the upper half of area 2', []),
     'BGM_Battle_Ebb': ('battle, area 3', []),
     'BGM_Battle_City': ('battle, area 4', []),
     'BGM_Battle_Whalebone': ('battle, area 5', []),

@@ -218,11 +218,15 @@ public sealed class SoundTests : GameTest
         Assert.Null(Sounds.PlayVoice(mio, (int)VoiceInner._item, null));
         var second = Sounds.PlayVoice(mio, (int)VoiceInner._Success, null)!.Value;
         Seconds(0.5f);
-        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full / 2), (first.state, second.state, music.Volume));
-        Assert.Equal((0.35f, 1), (call.Volume, cast.Player!.Source.Volume));
+        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full * 0.4f), (first.state, second.state, music.Volume));
+        Assert.Equal((0.25f, 1), (call.Volume, cast.Player!.Source.Volume));
 
         Seconds(3);
         Assert.Equal(full, music.Volume);
+
+        Sounds.Play("CV_Mio", "Mio_say1");
+        Seconds(0.1f);
+        Assert.Equal(full * 0.65f, music.Volume, 4);
     }
 
     [Fact]
