@@ -30,7 +30,9 @@ public sealed class Canvas : Drawer
         World.Hook(FramePhase.Layout, LayOutAll);
     }
 
-    /// <summary>Nothing is laid out by itself: for a world that nobody sees, where that would be a fifth of the work.</summary>
+    /// <summary>
+    /// Nothing is laid out by itself, and nobody moves her lips: for a world that nobody sees, where that would be most of the work.
+    /// </summary>
     public static bool Rests { get; set; }
 
     public Canvas() => SortingLayer = SortingLayer.Pages;

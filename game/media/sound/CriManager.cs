@@ -203,7 +203,7 @@ public sealed partial class CriManager : Component
         player.Follower = follower;
         player.StartDelay = startDelay;
         player.StopDelay = stopDelay;
-        player.Mouth = showLipSync ? MouthFor(player, voice) : null;
+        player.Mouth = showLipSync && !Canvas.Rests ? MouthFor(player, voice) : null;
         return PostSet(player);
     }
 
