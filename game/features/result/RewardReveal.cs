@@ -1,3 +1,4 @@
+using Tideward.Features.Pilots;
 using Tideward.Features.Recruiting;
 
 namespace Tideward.Features.Result;
@@ -16,12 +17,22 @@ public sealed class RewardReveal : Component
 
     [Part(".")] private Box box = null!;
     [Part] private ScrollView itemListPanel = null!;
+    [Part("crew")] private Node crewPlace = null!;
+    [Part] private Image[] crew = [];
 
     /// <param name="goldTag">Written on the gold when today's limit has cut it.</param>
-    public IEnumerator<Wait> Reveal(List<ProtoViewItem> rewards, string goldTag)
+    /// <param name="others">Who won it beside the one who speaks. They stand below a short list, and are glad.</param>
+    public IEnumerator<Wait> Reveal(List<ProtoViewItem> rewards, string goldTag, IReadOnlyList<GirlSkinData> others)
     {
         using var inputLock = OLUIRoot.LockInput();
         box.Height = FrameHeight + RowHeight * Math.Min((rewards.Count + CellsInARow - 1) / CellsInARow, MostRowsShown);
+        crewPlace.Active = rewards.Count <= CellsInARow;
+        foreach (var (place, picture) in crew.Index())
+        {
+            picture.Node.Active = place < others.Count;
+            picture.Sprite = SmallPilot.Of(others.ElementAtOrDefault(place), isGlad: true);
+        }
+
         foreach (var reward in rewards)
         {
             Game.Play(CellSound);

@@ -158,7 +158,6 @@ public abstract partial class OLUIPage
 
         data = pageData;
         StopBGM();
-        Showed?.Invoke(this, false);
         showing = OLUIRoot.Create().Run(Show(how));
     }
 
@@ -206,6 +205,8 @@ public abstract partial class OLUIPage
                 skipWaitForAnim |= waitForAnim == 0;
             }
 
+            // Not before: the ways between the pages would leave while the page below still waits for the next one.
+            Showed?.Invoke(this, false);
             PopNode();
             yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
             if (CoversOthers)

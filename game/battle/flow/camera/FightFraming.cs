@@ -1,11 +1,11 @@
 namespace Tideward.Battles.Flow;
 
 /// <summary>
-/// Leans the camera towards the enemy, and backs it off or comes nearer, so that both sides of a fight fill the picture.
+/// Leans the camera towards the enemy, and backs it off a little, so that both sides of a fight are in the picture.
 /// </summary>
 public sealed class FightFraming
 {
-    private const float LeastWidening = 0.95f, MostWidening = 1.1f;
+    private const float MostWidening = 1.1f;
 
     /// <summary>
     /// How far from the middle the pilot under control may stand, as a share of half the view, so that a sniper sees a wide boss
@@ -33,7 +33,7 @@ public sealed class FightFraming
         if (SpanOf(units.units[Camp.Player]) is { } squad && SpanOf(units.enemys) is { } enemy)
         {
             var all = new Vector2(MathF.Min(squad.X, enemy.X), MathF.Max(squad.Y, enemy.Y)) + Margins;
-            widening = Math.Clamp((all.Y - all.X) / (2 * halfWidth), LeastWidening, MostWidening);
+            widening = Math.Clamp((all.Y - all.X) / (2 * halfWidth), 1, MostWidening);
 
             // What does not fit is cut from the squad's rear: the rearmost pilot goes before the enemy's far end.
             var reach = halfWidth * Widening;
