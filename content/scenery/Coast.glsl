@@ -39,7 +39,11 @@ vec4 shade()
     float streak = stroke(off, 0.13, soft);
     float pebble = 1.0 - smoothstep(-soft, soft, length(off * vec2(1.0, 1.6)) - 0.03 - chance.x * 0.03);
 
-    vec4 ground = mix(_Land, _Mark, 0.3 * smoothstep(edge, -edge, shore.y + 0.1));
+    // The beach is washed up in tongues, never along a ruler.
+    vec2 wash = sin(place.yx * 2.3 + sin(place * 1.7) * 1.9) + 0.6 * sin(place.yx * 5.1 + place * 1.3);
+    float beach = shore.y + (0.2 + 0.055 * (wash.x + wash.y)) * _Scale;
+
+    vec4 ground = mix(_Land, _Mark, 0.3 * smoothstep(edge, -edge, beach));
     ground = mix(ground, _Mark, (chance.y < 0.5 ? streak : pebble) * step(0.2, shore.y + 0.3));
     vec4 water = mix(_Sea, vec4(SHALLOW, 1.0), streak * step(chance.x, 0.3) * step(shore.x, -0.9));
     water = mix(water, vec4(SHALLOW, 1.0), smoothstep(-edge, edge, shore.x + 0.3 * _Scale));

@@ -16,6 +16,9 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 
     private bool isReported;
 
+    /// <summary>The library reports each wave on the output, which a game without a window may need for its answers.</summary>
+    static Take() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+
     public bool IsLong => entry.Length > LongFileBytes;
 
     /// <returns>No bytes when the sheet is damaged here.</returns>

@@ -51,7 +51,11 @@ public static class Atlas
             .Select(family => family.Key)
             .ToHashSet();
         var groups = byLarge[false].GroupBy(picture => apart.Contains(picture.Drawing.Family) ? picture.Drawing.Family : null);
-        return [.. groups.SelectMany(group => Tightest([.. group], pageSide)), .. byLarge[true].Select(PageOfItsOwn)];
+        return
+        [
+            .. groups.AsParallel().AsOrdered().SelectMany(group => Tightest([.. group], pageSide)),
+            .. byLarge[true].Select(PageOfItsOwn),
+        ];
     }
 
     private static List<AtlasPage> Tightest(List<Picture> pictures, int pageSide)

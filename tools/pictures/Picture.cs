@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Runtime.InteropServices;
+using System.Text;
 using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
@@ -13,15 +14,18 @@ internal sealed class Picture
     private const string Revision = "picture 1";
     private const int HeaderSize = 16;
 
-    private readonly byte[] stored;
+    private readonly DigestCache cache;
 
     public Picture(Drawing drawing, DigestCache cache)
     {
+        this.cache = cache;
         Drawing = drawing;
         Digest = Digests.Of([Revision, $"{drawing.Density} {drawing.Trim} {drawing.KeepsWidth}", drawing.Svg]);
-        stored = cache.Get(Digest, () => Rasterise(drawing));
-        Area = MemoryMarshal.Read<SKRectI>(stored);
-        Look = $"{Width}x{Height} {Digests.Of(stored.AsSpan(HeaderSize))}";
+
+        // Of a folder's pictures, most lie on pages that are finished. Packing needs their measures, and nobody their pixels.
+        var measures = cache.Get(Digest + ".measures", Measure);
+        Area = MemoryMarshal.Read<SKRectI>(measures);
+        Look = $"{Width}x{Height} {Encoding.ASCII.GetString(measures.AsSpan(HeaderSize))}";
     }
 
     public Drawing Drawing { get; }
@@ -38,11 +42,20 @@ internal sealed class Picture
 
     public uint[] ReadPixels()
     {
+        var stored = Load();
         var pixels = new uint[Width * Height];
         var packed = new MemoryStream(stored, HeaderSize, stored.Length - HeaderSize);
         using var stream = new DeflateStream(packed, CompressionMode.Decompress);
         stream.ReadExactly(MemoryMarshal.AsBytes(pixels.AsSpan()));
         return pixels;
+    }
+
+    private byte[] Load() => cache.Get(Digest, () => Rasterise(Drawing));
+
+    private byte[] Measure()
+    {
+        var stored = Load();
+        return [.. stored[..HeaderSize], .. Encoding.ASCII.GetBytes(Digests.Of(stored.AsSpan(HeaderSize)))];
     }
 
     private static byte[] Rasterise(Drawing drawing)

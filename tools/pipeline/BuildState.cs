@@ -3,7 +3,9 @@ using static Tideward.Media.AssetBundleManager;
 
 namespace Tideward.Tools;
 
-internal sealed record FinishedJob(string Digest, ABItem Item);
+/// <param name="Digest">Of what the bundle was made from.</param>
+/// <param name="Wording">Of what the checks read in it.</param>
+internal sealed record FinishedJob(string Digest, string Wording, ABItem Item);
 
 /// <summary>What one run of the build leaves for the next, so that only changes are built again.</summary>
 internal sealed class BuildState
@@ -15,7 +17,9 @@ internal sealed class BuildState
     /// <summary>The fingerprint of the sources at the last build without problems.</summary>
     public string Built { get; set; } = "";
 
+    /// <summary>What all bundles said when the checks last found no fault.</summary>
     public string Checked { get; set; } = "";
+
     public Dictionary<string, FinishedJob> Jobs { get; set; } = [];
 
     /// <summary>Test programs run side by side, and each makes sure that the content is built.</summary>

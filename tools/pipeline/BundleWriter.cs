@@ -8,9 +8,18 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
 {
     private static readonly DateTimeOffset EntryTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
+    /// <summary>What the build has drawn or measured itself is sound, and nothing looks into it.</summary>
+    private static readonly string[] Media = [".png", ".sprite", ".ogg"];
+
     private readonly List<(string Path, byte[] Bytes)> entries = [];
 
     public DigestCache Cache => cache;
+
+    /// <summary>Stays the same as long as no check could judge the bundle differently: of pictures and sounds it holds the names.</summary>
+    internal string Wording => Digests.Of(
+        InOrder.Select(entry => Media.Contains(Path.GetExtension(entry.Path)) ? entry.Path : $"{entry.Path} {Digests.Of(entry.Bytes)}"));
+
+    private IEnumerable<(string Path, byte[] Bytes)> InOrder => entries.OrderBy(entry => entry.Path, StringComparer.Ordinal);
 
     /// <summary>Adds an asset; its extension tells its kind. May be called from several threads.</summary>
     public void Add(string fileName, byte[] bytes)
@@ -30,7 +39,7 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
         using var memory = new MemoryStream();
         using (var archive = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var (path, bytes) in entries.OrderBy(entry => entry.Path, StringComparer.Ordinal))
+            foreach (var (path, bytes) in InOrder)
             {
                 var entry = archive.CreateEntry(path, CompressionLevel.NoCompression);
                 entry.LastWriteTime = EntryTime;

@@ -56,10 +56,11 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         }
 
         // What a failed job left out would only be reported again, as missing.
-        if (check && problems.IsEmpty && state.Checked != fingerprint)
+        var wording = Digests.Of(state.Jobs.Values.Select(job => job.Wording).Order().Append(ProgramDigest));
+        if (check && problems.IsEmpty && state.Checked != wording)
         {
             ContentCheck.RunAll(Sources, Output).ForEach(problems.Enqueue);
-            state.Checked = problems.IsEmpty ? fingerprint : "";
+            state.Checked = problems.IsEmpty ? wording : "";
         }
 
         state.Write(outputFolder);
@@ -80,7 +81,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
             var digest = Digests.Of(job.Inputs.Select(file => file.Stamp).Append(ProgramDigest));
             var last = earlier.GetValueOrDefault(job.Name) is { } known && Output.Has(known.Item.path) ? known : null;
             if (last?.Digest != digest)
-                Attempt(() => last = new FinishedJob(digest, Make(job)));
+                Attempt(() => last = Make(job, digest));
             if (last is not null && !finished.TryAdd(job.Name, last))
                 problems.Enqueue($"Two steps make the bundle \"{job.Name}\".");
         });
@@ -101,7 +102,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
     }
 
     /// <summary>The path carries the digest, so that a new version lies beside the old one until it is whole.</summary>
-    private ABItem Make(BundleJob job)
+    private FinishedJob Make(BundleJob job, string digest)
     {
         var bundle = new BundleWriter(job.IsAudio ? "" : Bundle.AssetFolder, cache);
         job.Make(bundle);
@@ -117,7 +118,8 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
 
         Interlocked.Increment(ref made);
         var type = job.IsAudio ? ABItem.AudioType : ABItem.BundleType;
-        return new ABItem { name = name, path = path, fileSize = bytes.Length, md5 = md5, type = type };
+        var item = new ABItem { name = name, path = path, fileSize = bytes.Length, md5 = md5, type = type };
+        return new FinishedJob(digest, bundle.Wording, item);
     }
 
     private void Publish(ABItem[] items)

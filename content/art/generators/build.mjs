@@ -36,7 +36,7 @@ import { LANTERNS } from './lanterns.mjs';
 import { BEACH } from './beach.mjs';
 import { POST } from './post.mjs';
 import { GUESTROOMS } from './guestrooms.mjs';
-import { ITEMS, FITTED, stub, letter } from './items/all.mjs';
+import { ITEMS, FITTED, stub, letter, vow } from './items/all.mjs';
 import { PEAKS } from './peaks.mjs';
 import { WATERLINE } from './waterline.mjs';
 import { FEAST } from './feast.mjs';
@@ -230,6 +230,7 @@ for (const [name, draw] of Object.entries(ITEMS)) {
 for (const s of ROSTER) {
   item(`crew/item_stub_${s.id}`, () => stub(s));
   item(`crew/item_notice_${s.id}`, () => letter(s));
+  item(`crew/item_oath_${s.id}`, () => vow(s));
 }
 
 for (const [name, glyph] of Object.entries(CAMPS)) out(`camps/camp_${name}_big.svg`, () => camp(glyph));

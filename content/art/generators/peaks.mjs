@@ -79,7 +79,26 @@ const vow = () => {
 };
 
 // ---- the present ----
-const present = () => {
+/** Hung up beside the window: the way to nowhere in particular, and a day with a ring round it. */
+const hungUp = () =>
+  at(
+    112, -84,
+    plate(box(-30, -40, 60, 78, 3), B.foam, {
+      ...FINE, in: path(box(-34, -44, 68, 20, 0), B.coral) + times(9, i => path(box(-21 + (i % 3) * 16, -12 + Math.floor(i / 3) * 15, 9, 7, 1), '#A9B6CC')),
+    }) + line(circ(0, 6, 11), B.coral, 3.4),
+    1, -3,
+  )
+  + at(
+    608, -70,
+    plate(box(-28, -36, 56, 66, 3), '#CFE6E2', {
+      ...FINE, in: path(sp([[-30, -4], [-12, -22], [8, -12], [4, 12], [-20, 34]]), '#E8CFA0'),
+    }) + line('M-16 14L2-6L18-18', B.coral, 3, 'stroke-dasharray="5 5"'),
+    1, 4,
+  );
+
+/** @param rise How much of the wall above the table is seen; its window grows with it. */
+const present = (rise = 0) => {
+  const half = rise ? 196 : 97, sill = rise ? 30 - rise : -20, pane = () => box(359 - half, sill, 2 * half, 92 - sill, 8);
   const [id, fall] = lin(
     [[0, '#4A3F7C'], [0.55, '#D98488'], [1, '#FFD9A0']],
   ), [shine, glow] = rad([[0, '#FFF0C0', 0.9], [1, '#FFF0C0', 0]]);
@@ -87,17 +106,18 @@ const present = () => {
   return (
     fall
     + glow
-    + path(box(0, 0, 718, 156, 0), '#3A4A78')
-    + path(times(9, i => box(i * 84 + 20, 0, 3, 126, 0)), '#2C3A64')
-    + plate(box(252, -30, 214, 132, 14), M.brass, SMALL)
+    + path(box(0, -rise, 718, 156 + rise, 0), '#3A4A78')
+    + path(times(9, i => box(i * 84 + 20, -rise, 3, 126 + rise, 0)), '#2C3A64')
+    + (rise ? hungUp() : '')
+    + plate(box(349 - half, sill - 10, 2 * half + 20, 112 - sill, 14), M.brass, SMALL)
     + clip(
-        box(262, -20, 194, 112, 8),
-        path(box(262, -20, 194, 112, 0), `url(#${id})`)
-        + path(circ(360, 62, 36), '#FFF3CF')
-        + path(box(262, 72, 194, 30, 0), '#7A5A86')
-        + line('M262 76h194M262 84h194', '#FFC394', 2.4),
+        pane(),
+        path(box(359 - half, sill, 2 * half, 92 - sill, 0), `url(#${id})`)
+        + path(circ(360, rise ? 24 : 62, rise ? 74 : 36), '#FFF3CF')
+        + path(box(359 - half, 72, 2 * half, 30, 0), '#7A5A86')
+        + line(`M${359 - half} 76h${2 * half}M${359 - half} 84h${2 * half}`, '#FFC394', 2.4),
       )
-    + line(box(262, -20, 194, 112, 8), INK, 2.8)
+    + line(pane(), INK, 2.8)
     + path(circ(359, 90, 190, 84), `url(#${shine})`)
     + path(box(0, 122, 718, 40, 0), WOOD)
     + path(box(0, 122, 718, 6, 0), mix(WOOD, '#FFE7C0', 0.5))
@@ -327,6 +347,7 @@ const STRIP = [0, 0, 510, 116];
 
 /** [viewBox, drawing] */
 export const PEAKS = {
-  vow_window: [[-4, 0, 488, 540], vow], birthday_table: [[0, 0, 718, 156], present], notice_sails: [STRIP, sails],
+  vow_window: [[-4, 0, 488, 540], vow], birthday_table: [[0, 0, 718, 156], present],
+  birthday_window: [[76, -208, 566, 364], () => present(208)], notice_sails: [STRIP, sails],
   notice_works: [STRIP, works], notice_tide: [STRIP, tide], notice_found: [STRIP, found],
 };

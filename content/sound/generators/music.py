@@ -71,24 +71,22 @@ def compose(path):
     name = os.path.basename(path)[:-4]
     time = score.length * 60 / score.bpm
     length = seconds(time)
-    stems, kicks = {}, []
-    for part, options in score.parts.items():
-        notes = score.timed(score.notes(part), part)
-        if score.struck(part):
-            kicks += [n.start + LEAD for n in notes if n.pitch in ('k', 'K')]
-        if notes:
-            stems[part] = render(notes, options['sound'], time)
+    played = {part: score.timed(score.notes(part), part) for part in score.parts}
+    kicks = [n.start + LEAD for part, notes in played.items() if score.struck(part) for n in notes if n.pitch in ('k', 'K')]
     dry = {}
-    for part, x in stems.items():
+    for part, notes in played.items():
+        if not notes:
+            continue
         o = score.parts[part]
+        x = render(notes, o['sound'], time)
         x = high(x, o.get('lowcut', 28 if score.struck(part) or 'at' in o and o['at'] < 45 else 130))
         x = low(x, o['highcut']) if 'highcut' in o else x
-        x = shelf(x, 3500, o.get('bright', 0))
+        x = shelf(x, 3500, o.get('bright', 0)) if 'bright' in o else x
         x *= db(-23 + o.get('db', 0) - lufs(x))
         if 'duck' in o:
             x *= duck(len(x), kicks, o['duck'])
         pan = o.get('pan', 0) / 100
-        dry[part] = x * [min(1, 1 - pan), min(1, 1 + pan)]
+        dry[part] = (x * [min(1, 1 - pan), min(1, 1 + pan)]).astype(np.float32)  # a dozen parts of two minutes fill a memory
     if BALANCE:
         return balance(score, name, dry)
     layers = score.layers or {'': list(dry)}
@@ -105,7 +103,7 @@ def compose(path):
         for _ in range(2):
             x = limit(np.tanh(x * db(goal - lufs(x)) * .9) / .9, -1.8, True)
         file = name + ('_' + layer if layer else '')
-        save(f'{OUT}/music/{file}.ogg', x, float(score.head.get('quality', 2)), TITLE=score.head['title'], LOOPSTART=0,
+        save(f'{OUT}/music/{file}.ogg', x, float(score.head.get('quality', 2)), 19, TITLE=score.head['title'], LOOPSTART=0,
             LOOPLENGTH=length)
         made[file] = dict(seconds=round(len(x) / SR, 2), samples=len(x), bpm=score.bpm, key=score.head['key'],
             lufs=round(lufs(x), 1))
@@ -115,7 +113,8 @@ def compose(path):
 def read(path):
     """Checks the notes by rule: most strong beats on chord tones, no wide leaps, no clashes between melodies.
 
-    A tune that never leans on a foreign note sounds like broken chords; one that seldom rests on the chord sounds lost.
+    A tune that never leans on a foreign note sounds like broken chords, and so does one that seldom goes by steps; one that seldom
+    rests on the chord sounds lost.
     """
     score = Score(path)
     chords = [bar for s in score.order for bar in score.chords(s)]
@@ -132,9 +131,12 @@ def read(path):
         held = ' '.join(f'{bars[int(n.start // score.beats)]}({tones[n.pitch % 12]})' for n in off
                         if n.length >= 1 and n not in resolved)
         share = 100 - 100 * len(off) // max(1, len(strong))
+        moves = [abs(a.pitch - b.pitch) for a, b in zip(notes, notes[1:]) if a.pitch != b.pitch and b.start > a.start]
+        steps = 100 * sum(m <= 2 for m in moves) // max(1, len(moves))
         print(f'  {part}: notes {min(n.pitch for n in notes)} to {max(n.pitch for n in notes)}, '
-              f'{share}% of strong beats on chord tones, {leaps} leaps over an octave'
+              f'{share}% of strong beats on chord tones, {steps}% steps, {leaps} leaps over an octave'
               + ('; 75 to 90 % would sing' if part == lead and not 75 <= share <= 90 else '')
+              + ('; half of its moves should be steps' if part == lead and steps < 45 else '')
               + (f'; held against the chord: {held}' if held else ''))
     for a, b in itertools.combinations(tunes, 2):
         if any(a in l and b in l for l in score.layers.values() or [list(tunes)]):

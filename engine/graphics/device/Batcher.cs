@@ -95,7 +95,7 @@ public sealed class Batcher
             Switch(texture, material, values, pass);
     }
 
-    /// <summary>Room for up to 8192 quads that the caller fills at once: four vertices each, going round the quad.</summary>
+    /// <summary>Room for up to 4096 quads that the caller fills at once: four vertices each, going round the quad.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Span<Vertex> Quads(int count)
     {

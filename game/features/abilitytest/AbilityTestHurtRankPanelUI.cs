@@ -42,7 +42,7 @@ public sealed class AbilityTestHurtRankPanelUI : Component
         var rank = ranks.FindIndex(entry => entry.PlayerId == self) + 1;
         var caller = ranks.Find(entry => entry.PlayerId == callerId);
 
-        sleeper.Fill(DatasManager.Get<MonsterData>(boss.BossHP[0]));
+        sleeper.Fill(DatasManager.Get<MonsterData>(boss.BossHP[0]), isOffDuty: true);
         helpInfo.Text = string.Concat(
             GetLanguageString(Title1), boss.BossDesc, GetLanguageString(Title2), $"{ranks.Count}", GetLanguageString(Title3));
         myAward.Text = rank == Absent ? "–" : $"{rank}";

@@ -10,7 +10,7 @@ public sealed class AssistRoomsUI : Component
     [Part] private ToggleTools toggle = null!;
     [Part] private Label titleText = null!;
     [Part] private Button btn_refresh = null!;
-    [Part] private Node childPanel1 = null!, childPanel2 = null!, nobody = null!, calls = null!;
+    [Part] private Node childPanel1 = null!, childPanel2 = null!, calls = null!;
     [Part("calls/Count")] private Label callsCount = null!;
     [Part] private LoopList loopList = null!;
     [Part] private RoomSearch search = null!;
@@ -53,7 +53,6 @@ public sealed class AssistRoomsUI : Component
         var record = DataCenter.Data.protoATRecordForView;
         var rooms = tab == 0 ? Calls : tab == 1 ? record.IHelpedOthersLst : record.IInitiateOthersLst;
         loopList.data = rooms;
-        nobody.Active = rooms.Count == 0;
         calls.Active = Calls.Count > 0;
         callsCount.Text = $"{Calls.Count}";
     }
@@ -109,7 +108,7 @@ public sealed class AssistRoomCell : Component
         friendicon.Sprite = Game.Load<Sprite>(isFriend ? "icon_three-friends" : "icon_person");
         friendicon.Color = isFriend ? Calm : Past;
         icon.AssetName = stage.Image;
-        figure.Fill(DatasManager.Get<MonsterData>(boss.BossHP[0]));
+        figure.Fill(DatasManager.Get<MonsterData>(boss.BossHP[0]), isOffDuty: isDown);
         asleep.Active = isDown;
         progress.Value = life;
         lifeTxt.SetNumber(life * 100, "0'%'");

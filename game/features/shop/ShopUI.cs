@@ -237,7 +237,7 @@ public sealed class ShopUI : BaseUI
         seasonPoster.Show([best is null ? null : best with { Call = DataTools.GetLanguageString(TryText) }]);
         centerPoster.Show(FreeGoods.AreWaiting
             ? [new(
-                DataTools.GetLanguageString(FreeTitle), DataTools.GetLanguageString(FreeText), "icon_present",
+                DataTools.GetLanguageString(FreeTitle), DataTools.GetLanguageString(FreeText), "item_pack_welcome",
                 DataTools.GetLanguageString(TakeAllText), () => Run(TakeFree()))]
             : Recommended);
         string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];

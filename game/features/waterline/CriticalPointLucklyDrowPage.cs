@@ -5,7 +5,18 @@ public sealed class CriticalPointLucklyDrowPage() : SeasonBoardPage<CriticalPoin
 
 public sealed class CriticalPointLucklyDrowUI() : SeasonBoardUI(CriticalPoints.Mark)
 {
+    /// <summary>Where the foot of the stake and its top are, as shares of the picture.</summary>
+    private const float Foot = 8 / 110f, Top = 106 / 110f;
+
+    [Part] private Image level = null!;
+
     protected override int HelpText => 19091;
+
+    protected override void ShowLuck(int luck)
+    {
+        base.ShowLuck(luck);
+        level.FillAmount = luck == 0 ? 0 : Foot + (Top - Foot) * luck / CriticalPoints.MostLuck;
+    }
 }
 
 /// <summary>The prizes round the mirror, in which the moon looks at itself.</summary>

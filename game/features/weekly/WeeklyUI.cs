@@ -176,7 +176,7 @@ public sealed class WeeklyUI : BaseUI
         if (shop.Node.Active || selectedWeeklyIcon is not null)
             CancelSelect();
         else
-            OLUIPage.ShowPage<ChapterPage>();
+            OLUIPage.ShowPage<ChapterPage>(weeklyMapData.BattleStageID[0]);
     }
 
     /// <summary>Says what keeps her out, in this order.</summary>

@@ -23,6 +23,9 @@ internal sealed class ChanelSetting(SoundSetting soundSetting)
     public bool isPaused { get; set; }
     public List<CueSheetSetting> cueSheetSettings { get; } = [];
 
+    /// <summary>Whether any of its sounds plays.</summary>
+    public bool IsInUse => cueSheetSettings.Exists(static sheet => sheet.baseAtoms.Count > 0);
+
     /// <summary>A sound that is stopped leaves its sheet only in its next step, so the action may stop sounds.</summary>
     public void Setter(Action<AtomPlayer> action)
     {

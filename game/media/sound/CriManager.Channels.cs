@@ -2,8 +2,11 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    private const float VolumeWhileGivingWay = 0.5f, InterfaceWhileGivingWay = 0.35f;
-    private const float GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
+    /// <summary>What the other channels keep of their volume while a pilot speaks a line, or only babbles beside a text.</summary>
+    private const float RoomUnderLine = 0.4f, InterfaceUnderLine = 0.25f, RoomUnderBabble = 0.65f;
+
+    /// <summary>How long silence would take, and the way back from it.</summary>
+    private const float GiveWaySeconds = 0.15f, ReturnSeconds = 1.5f;
 
     private readonly ChanelSetting[] chanelSettings =
         [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
@@ -51,17 +54,20 @@ public sealed partial class CriManager
 
     private void GiveWay()
     {
-        var isHeard = IsSpeaking && Channel(SoundSetting.Voice) is { mute: false, volume: > 0 };
-        GiveWay(SoundSetting.Music, isHeard || bgmHide);
-        GiveWay(SoundSetting.Effects, isHeard);
-        GiveWay(SoundSetting.UI, isHeard, InterfaceWhileGivingWay);
+        var voices = Channel(SoundSetting.Voice);
+        var isHeard = voices is { mute: false, volume: > 0 };
+        var hasLine = isHeard && IsSpeaking;
+        var room = hasLine ? RoomUnderLine : isHeard && voices.IsInUse ? RoomUnderBabble : 1;
+        GiveWay(SoundSetting.Music, bgmHide ? RoomUnderLine : room);
+        GiveWay(SoundSetting.Effects, room);
+        GiveWay(SoundSetting.UI, hasLine ? InterfaceUnderLine : room);
     }
 
-    private void GiveWay(SoundSetting kind, bool givesWay, float lowered = VolumeWhileGivingWay)
+    private void GiveWay(SoundSetting kind, float room)
     {
         var channel = Channel(kind);
-        var reach = (1 - lowered) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
-        channel.room = Maths.MoveTowards(channel.room, givesWay ? lowered : 1, reach);
+        var seconds = room < channel.room ? GiveWaySeconds : ReturnSeconds;
+        channel.room = Maths.MoveTowards(channel.room, room, Clock.RealDelta / seconds);
     }
 
     private void ResetChannels()

@@ -156,7 +156,7 @@ public sealed class SoundTests : GameTest
         var shot = Sounds.Play("SE_Weapon", "Light_Loop");
         music.Pitch = 1000;
         Sounds.SetPitch(SoundSetting.Music, 500);
-        const float lowered = 0.5f, hidden = 0.5f;
+        const float lowered = 0.5f, hidden = 0.4f;
         Sounds.SetBGMLowVolume(true);
         Sounds.SetBGMHide(true, BGMHideMode.PauseEffectChannel);
         Seconds(1);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 using Color = Raylib_cs.Color;
 
@@ -10,6 +11,9 @@ public sealed class BatcherBenchmark : Benchmark
     private const int Sprites = 4000;
     private const int Rounds = 300;
 
+    /// <summary>The compiler optimises what is called often, but only when nothing new has been called for a while.</summary>
+    private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
+
     public override IEnumerable<Figure> Measure()
     {
         using var host = Host.Windowed("bench", 640, 360, scripted: true);
@@ -18,16 +22,22 @@ public sealed class BatcherBenchmark : Benchmark
         var angles = Enumerable.Range(1, Sprites).Select(i => i * 0.37f).ToArray();
 
         Samples ours = new(), theirs = new();
+        for (var warming = Stopwatch.StartNew(); warming.Elapsed < WarmUp;)
+            Submit();
+        (ours, theirs) = (new(), new());
         for (var round = 0; round < Rounds; round++)
+            Submit();
+
+        var name = $"sprite: batcher {ours.Median * 1e6 / Sprites:0.0} ns against library {theirs.Median * 1e6 / Sprites:0.0} ns";
+        return [Figure.AtMost(name, ours.Median / theirs.Median, 1 / 3.0, "x")];
+
+        void Submit()
         {
             ours.Measure(() => SubmitOurs(sprite, angles));
             Batcher.Shared.Flush();
             theirs.Measure(() => SubmitTheirs(texture, angles));
             Rlgl.DrawRenderBatchActive();
         }
-
-        var name = $"sprite: batcher {ours.Median * 1e6 / Sprites:0.0} ns against library {theirs.Median * 1e6 / Sprites:0.0} ns";
-        return [Figure.AtMost(name, ours.Median / theirs.Median, 1 / 3.0, "x")];
     }
 
     private static void SubmitOurs(Sprite sprite, float[] angles)

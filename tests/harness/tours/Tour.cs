@@ -149,7 +149,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["hands", var name] =>
                 () => hand.Fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
-            ["live", var days] => () => new TourMonth(clock).Live((int)Number(days)),
+            ["live", var days] => () => new TourMonth(clock, new(clock)).Live((int)Number(days)),
             ["plan"] => () => new TourSquads(clock, hand).Win(),
             ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
@@ -199,7 +199,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     private void Grow()
     {
-        using var growth = new TourGrowth(clock);
+        using var growth = new TourGrowth(new(clock));
         growth.Grow();
     }
 

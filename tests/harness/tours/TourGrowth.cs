@@ -8,10 +8,9 @@ namespace Tideward.Harness.Tours;
 /// What a sensible player does at home between two fights: she collects what is waiting for her, lets the team wear the best, and
 /// spends what she has on the first <see cref="Wish"/> that she can pay for.
 /// </summary>
-internal sealed class TourGrowth(TourClock clock) : IDisposable
+internal sealed class TourGrowth(TourDeeds deeds) : IDisposable
 {
     private const int MostPieces = 100, MostWishes = 60;
-    private const float AnswerSeconds = 20;
 
     /// <summary>Nothing is ever saved here: the wishes are asked of a player object as the server has it.</summary>
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("tideward-wishes-");
@@ -96,8 +95,6 @@ internal sealed class TourGrowth(TourClock clock) : IDisposable
     private bool Ask(OperationCode code, RequestOperation request)
     {
         request.OpCode = code;
-        var asked = ServerManager.Request(request);
-        clock.Await(() => asked.finish ? null : "the server does not answer", AnswerSeconds);
-        return asked.IsSuccess();
+        return deeds.Do(ServerManager.Request(request));
     }
 }

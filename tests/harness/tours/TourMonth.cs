@@ -1,4 +1,5 @@
 using Tideward.Features.Harbour;
+using static Tideward.Harness.Tours.TourDeeds;
 
 namespace Tideward.Harness.Tours;
 
@@ -6,12 +7,13 @@ namespace Tideward.Harness.Tours;
 /// A player who comes for half an hour a day: she signs in, looks after the base, sends crews out, and fights some battles, those
 /// that her tasks ask for before others. Whatever kind of work her days ask for, she must be able to do at least once.
 /// </summary>
-internal sealed class TourMonth(TourClock clock)
+internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
 {
-    private const int BattlesADay = 10, Team = 1;
-    private const byte AllStars = 0b111;
+    private const int BattlesADay = 10, BattlesOnEnd = 5;
     private const int Tired = 20;
-    private const float HoursABattle = 0.05f, AnswerSeconds = 20;
+    private const float HoursABattle = 0.05f;
+
+    private readonly TourYear year = new(deeds);
 
     /// <summary>How many days have asked for each kind of work, and on how many of them it was done.</summary>
     private readonly Dictionary<DailyMissionType, (int Asked, int Done)> work = [];
@@ -26,33 +28,54 @@ internal sealed class TourMonth(TourClock clock)
 
     public void Live(int days)
     {
-        using var growth = new TourGrowth(clock);
+        using var growth = new TourGrowth(deeds);
         for (var day = 1; day <= days; day++)
         {
             Do(ServerManager.FreeSign());
             LookAfterBase();
             SendCrews();
+            year.Arrive();
             for (var battle = 0; battle < BattlesADay; battle++)
             {
-                LookAfterBase();
-                growth.Grow();
-                _ = AskedFor().Concat(Road()).Any(Win);
+                if (GoesHomeBefore(battle))
+                {
+                    LookAfterBase();
+                    growth.Grow();
+                }
+
+                _ = year.Fight()
+                    || IsAskedFor(DailyMissionType.CoopStages) && SitExam()
+                    || IsAskedFor(DailyMissionType.TalentStages) && ClimbTower()
+                    || AskedFor().Concat(Road()).Any(deeds.Win);
                 new Shortcut(clock).SkipHours(HoursABattle);
             }
 
+            year.Spend();
             growth.Grow();
             Note();
+            year.EndDay();
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
+
+        // No page would have sent what was refused, so nobody would have read about it.
+        DataCenter.errorQueue.Clear();
+        Game.instance.alertQueue.Clear();
 
         Console.WriteLine(
             $"{days} days: {DataTools.GetMaxStage(isComplete: true)?.StoryTitleNum}, level {Model.User.Level}; "
             + string.Join(", ", work.Select(kind => $"{kind.Key} {kind.Value.Done} of {kind.Value.Asked}")));
+        Console.WriteLine(year);
         var never = work.Where(kind => kind.Value.Done == 0)
             .Select(kind => $"{kind.Key} (at most {furthest[kind.Key]})").ToList();
         if (never.Count > 0)
             throw new TourFailure($"she could never do what she was asked for: {string.Join(", ", never)}");
+        if (year.Faults.Count > 0)
+            throw new TourFailure(string.Join("; ", year.Faults));
     }
+
+    /// <summary>When the story is told, she no longer looks in after every single battle.</summary>
+    private static bool GoesHomeBefore(int battle) =>
+        battle % BattlesOnEnd == 0 || DataTools.GetMaxStage(isComplete: false) is not null;
 
     private void Note()
     {
@@ -64,9 +87,33 @@ internal sealed class TourMonth(TourClock clock)
         }
     }
 
+    private static IEnumerable<(ProtoAreaDailyMission Task, DailyMissionType Kind)> OpenTasks =>
+        Tasks.Where(each => each.Task.RewardState == RewardGetState.Uncompleted);
+
+    private static bool IsAskedFor(DailyMissionType kind) => OpenTasks.Any(each => each.Kind == kind);
+
+    /// <summary>The easiest grade of the subjects that are held today.</summary>
+    private bool SitExam() => DatasManager.Gets<AptitudeTestData>()
+        .Any(subject => Do(ServerManager.ATChallengeBattleStart(subject.ID, mode: 0, Team))
+            && Do(ServerManager.ATChallengeBattleEnd(isWin: true, [])));
+
+    /// <summary>One floor of today's tower, by a run that has begun or a new one.</summary>
+    private bool ClimbTower()
+    {
+        Do(ServerManager.GetTalentTowerInfo());
+        var today = SaltTower.GetTodayTowerID(DataTools.GetToday());
+        if (!Model.protoTalentTowerDic[today].IsClimbed)
+            Do(ServerManager.SelectDifficulty(today, difficulty: 1, isUseTicket: false));
+        var tower = Model.protoTalentTowerDic[today];
+        return tower.Floor is { } floor
+            && Do(ServerManager.TalentTowerBattleStart(
+                today, (byte)tower.CurDifficulty, tower.CurTier, floor.StageId,
+                DatasManager.Get<StageData>(floor.StageId)!.BattleID[0], Team))
+            && Do(ServerManager.TalentTowerBattleEnd(true, AllStars, 0, 0, 0, 0, 0));
+    }
+
     /// <summary>The stages that serve a task which is still open.</summary>
-    private static IEnumerable<StageData> AskedFor() => Tasks
-        .Where(each => each.Task.RewardState == RewardGetState.Uncompleted)
+    private static IEnumerable<StageData> AskedFor() => OpenTasks
         .SelectMany(each => each.Kind switch
         {
             DailyMissionType.BountyMissions => DataTools.GetAreaStages(0, SceneType.None, normalTask: true),
@@ -91,16 +138,6 @@ internal sealed class TourMonth(TourClock clock)
     private static IEnumerable<StageData> Supplies() => DatasManager.Gets<DailyStageData>()
         .Where(line => line.IntoTime.Contains((int)Model.ServerLocalTime.DayOfWeek))
         .SelectMany(line => line.StageID).Select(id => DatasManager.Get<StageData>(id)!);
-
-    private bool Win(StageData stage)
-    {
-        if (stage.MapID != 0 && !(Do(ServerManager.QuickDeployBattleGroup(Team)) && Do(ServerManager.EnterStage(stage.ID))))
-            return false;
-        return Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team))
-            && Do(ServerManager.BattleEnd(win: true, AllStars, []))
-            && (stage.MapID == 0
-                || Do(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0)));
-    }
 
     /// <summary>Repairs it first, with what the errand on the chart brings, and later collects from all rooms.</summary>
     private void LookAfterBase()
@@ -131,7 +168,7 @@ internal sealed class TourMonth(TourClock clock)
             Do(ServerManager.ChangePreBaseCarState(room.Id));
         if (Model.PreBaseCarRoomDic.Values.FirstOrDefault(room => room.CurStatus == EPreCarRoomState.Repairing) is { } broken
             && !Do(ServerManager.RepairPreBaseCar(broken.Id)))
-            _ = DataTools.GetMCVPreTaskStageList().Any(Win);
+            _ = DataTools.GetMCVPreTaskStageList().Any(deeds.Win);
     }
 
     private static bool IsTired(int pilot) => Model.Girls[pilot].Energy < Tired;
@@ -173,10 +210,5 @@ internal sealed class TourMonth(TourClock clock)
         return crew.Count == post.NeedRoleNum ? [.. crew.Select(pilot => pilot.WidgetGroupId)] : null;
     }
 
-    /// <summary>What comes too early, or is not there, is refused, and she goes on with something else.</summary>
-    private bool Do(HttpManager.Operation request)
-    {
-        clock.Await(() => request.finish ? null : "the server does not answer", AnswerSeconds);
-        return request.IsSuccess();
-    }
+    private bool Do(HttpManager.Operation request) => deeds.Do(request);
 }

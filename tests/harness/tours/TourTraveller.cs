@@ -36,7 +36,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     /// <summary>Plays until this stage is won.</summary>
     public void TravelTo(int goal)
     {
-        using var growth = new TourGrowth(clock);
+        using var growth = new TourGrowth(new(clock));
         while (!DataTools.JudgeStageComplate(goal))
         {
             growth.Grow();

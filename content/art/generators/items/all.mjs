@@ -9,7 +9,7 @@ import { VISITS } from './visits.mjs';
 import { DEEDS } from './deeds.mjs';
 import { PARCELS } from './parcels.mjs';
 
-export { stub, letter } from './crew.mjs';
+export { stub, letter, vow } from './crew.mjs';
 export const ITEMS = { ...GIFTS, ...MATERIALS, ...MONEY, ...BAGS, ...SEASONS, ...OUTFITS, ...VISITS, ...DEEDS, ...PARCELS };
 
 /** What would reach out of its square: how much smaller it is drawn, and how far to the right and down. */

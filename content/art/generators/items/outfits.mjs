@@ -6,16 +6,6 @@ const hanger = () => line('M0-40v-6q9-2 6-10t-13-1', INK, 4.6);
 const RED = '#D5383F', ICE = '#BFE9F2';
 
 export const OUTFITS = {
-  // Dress whites, folded, under the knot that both keep.
-  outfit_oath: () =>
-    ground(52, 48)
-    + pl(rp([[-50, 8, 6], [50, 8, 6], [54, 44, 6], [-54, 44, 6]]), PAPER, { s: 7, in: line('M-60 30H60', M.navy, 5) })
-    + pl(rp([[-40, -36, 5], [40, -36, 5], [48, 14, 5], [-48, 14, 5]]), PAPER, { s: 7 })
-    + pl(rp([[-22, -40, 3], [0, -26, 2], [22, -40, 3], [16, -14, 3], [0, -4, 2], [-16, -14, 3]]), M.navy, { s: 3, ow: 4 })
-    + pl(rp([[-11, -8], [11, -8], [13, 46], [-13, 46]], 2), B.coral, { s: 5, ow: 4 })
-    + line(circ(0, 10, 17), INK, 15)
-    + line(circ(0, 10, 17), '#E9CE92', 8)
-    + line('M-16 2l9 6M-5-9l5 9M12-3l-3 9M17 14l-9-1M6 27l-2-9M-12 22l7-6', '#A8793C', 3),
   // Ices on a tray, and a striped barrier to carry them on.
   outfit_halle_trolley: () =>
     line('M-44 22L-20-50M44 22L20-50', INK, 9)

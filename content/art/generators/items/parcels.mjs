@@ -113,4 +113,41 @@ export const PARCELS = {
     + pl(box(-20, 34, 40, 12, 3), M.teal, { s: 3 })
     + path(circ(0, -20, 52, 9), INK)
     + path(circ(0, -19, 45, 6), '#DCD3BE'),
+
+  // What the beach keeps for its guests: somebody's left flipper looks out of the locker.
+  kept_locker: () =>
+    ground(52, 40)
+    + pl(box(-34, -54, 68, 104, 4), '#2E7189', { in: path(box(-26, -46, 52, 88, 2), '#1D3F57') })
+    + bit(sp([[-20, 42, 1], [-16, 4], [-24, -26], [2, -30], [0, 6], [4, 42, 1]]), B.buoy)
+    + line('M-15-22L-11 6M-6-23L-6 6', INK, 3)
+    + pl(rp([[8, -46, 2], [46, -56, 3], [46, 56, 3], [8, 42, 2]]), B.glass, { s: 5 })
+    + line('M18-32L36-36M18-23L36-26M18-14L36-16', INK, 3.6)
+    + bit(circ(19, 8, 5), B.buoy),
+  kept_aid: () =>
+    ground(46, 50)
+    + line('M-18-22V-40H18V-22', INK, 14)
+    + line('M-18-22V-40H18V-22', M.steel, 6)
+    + pl(box(-54, -24, 108, 70, 10), PAPER, { s: 8, in: path('M-60 28H60V50H-60z', B.coral) })
+    + bit(rp([[-9, -16], [9, -16], [9, -3], [22, -3], [22, 13], [9, 13], [9, 25], [-9, 25], [-9, 13], [-22, 13], [-22, -3], [-9, -3]], 2),
+      '#2FA77F')
+    + bit(box(-46, -30, 16, 14, 2), B.buoy)
+    + bit(box(30, -30, 16, 14, 2), B.buoy),
+  // Number eleven. The key has a float, in case the sea comes back.
+  kept_deposit: () =>
+    ground(52, 46)
+    + pl(box(-52, -50, 96, 98, 5), '#5A6DA0', { s: 6 })
+    + times(4, i => bit(box(-44 + (i % 2) * 42, -42 + Math.floor(i / 2) * 44, 36, 38, 3), i === 3 ? B.buoy : '#8FA3CF'))
+    + times(3, i => path(circ(-16 + (i % 2) * 42, -22 + Math.floor(i / 2) * 44, 3.6), INK))
+    + line('M16 22q14 0 22 10', INK, 4)
+    + at(40, 36, turned(28, line('M0-8V22M0 22H10M0 13H8', INK, 12) + line('M0-8V22M0 22H10M0 13H8', B.foam, 5)
+      + pl(circ(0, -12, 15), B.coral, { s: 4 }) + path(circ(0, -14, 4.6), INK))),
+  kept_cold: () =>
+    ground(50, 50)
+    + turned(-6, at(-4, -36, pl(box(-50, -12, 100, 20, 6), B.foam, { s: 5 }) + bit(box(-12, -20, 24, 9, 3), B.coral)))
+    + pl(circ(-24, -10, 13), B.coral)
+    + line('M-28-16q4-5 9-4', '#FFFFFF', 3)
+    + pl(rp([[-6, -22, 3], [16, -24, 3], [18, 4, 3], [-4, 4, 3]]), '#CDEFF7')
+    + pl(rp([[22, -16, 3], [42, -10, 3], [38, 8, 3], [18, 6, 3]]), '#CDEFF7')
+    + pl(rp([[-52, -4, 5], [52, -4, 5], [46, 48, 8], [-46, 48, 8]]), '#3C9AD9', { s: 8, in: path('M-60 12H60V24H-60z', B.foam) })
+    + line('M0 27v15M-6.5 31L6.5 38M6.5 31L-6.5 38', '#FFFFFF', 3.4),
 };

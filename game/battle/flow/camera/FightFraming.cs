@@ -8,10 +8,10 @@ public sealed class FightFraming
     private const float LeastWidening = 0.95f, MostWidening = 1.1f;
 
     /// <summary>
-    /// How far from the middle whoever the player watches may stand, as a share of half the view: the cards and the pads are
-    /// beyond.
+    /// How far from the middle the pilot under control may stand, as a share of half the view, so that a sniper sees a wide boss
+    /// whole; and how far the middle of a squad that fights by itself.
     /// </summary>
-    private const float WatchedReach = 0.55f;
+    private const float PilotReach = 0.68f, SquadReach = 0.5f;
 
     /// <summary>The share of the remaining way that the picture covers in a second.</summary>
     private const float ShiftRate = 2, WideningRate = 1.2f;
@@ -41,7 +41,8 @@ public sealed class FightFraming
             var towardsEnemy = Math.Clamp((enemy.X + enemy.Y - squad.X - squad.Y) / 2 / reach, -1, 1);
             var wanted = (all.X + all.Y) / 2 + towardsEnemy * excess;
             var watched = steered?.Position.X ?? (squad.X + squad.Y) / 2;
-            shift = Math.Clamp(wanted, watched - reach * WatchedReach, watched + reach * WatchedReach) - centre;
+            var free = reach * (steered is null ? SquadReach : PilotReach);
+            shift = Math.Clamp(wanted, watched - free, watched + free) - centre;
         }
 
         Shift = Maths.Lerp(Shift, shift, ShiftRate * Clock.Delta);

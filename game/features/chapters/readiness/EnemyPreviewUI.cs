@@ -16,7 +16,8 @@ public sealed class EnemyPreviewUI : Element
     }
 
     /// <summary>No monster leaves the place empty.</summary>
-    public void Fill(MonsterData? monster)
+    /// <param name="isOffDuty">Its lamps are out.</param>
+    public void Fill(MonsterData? monster, bool isOffDuty = false)
     {
         figure.DestroyChildren();
         Node.Active = monster is not null;
@@ -27,6 +28,9 @@ public sealed class EnemyPreviewUI : Element
         var whole = $"{model.preview}_whole";
         if (Game.Load<Template>(Game.HasResource(whole) ? whole : model.preview)?.Spawn(figure) is not { } shown)
             return;
+
+        if (isOffDuty)
+            shown.GetBelow<Skeleton>()?.Play("offduty", loop: true);
 
         // Its box is needed only for its measures, and the queries of a battle must not find it.
         var body = shown.Get<BoxShape>()!;

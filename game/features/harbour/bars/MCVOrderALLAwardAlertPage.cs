@@ -13,14 +13,20 @@ public sealed class MCVOrderALLAwardAlertPage : OLUIPage<MCVOrderALLAwardAlertUI
 
 public sealed class MCVOrderALLAwardAlertUI : BaseUI
 {
+    private const float RowHeight = 100, FrameHeight = 156;
+    private const int MostRowsShown = 3;
+
     [Part] public Button btn_complete = null!;
     [Part] private LoopList loop = null!;
+    [Part("Panel")] private Box panel = null!;
 
     public override void RefreshData(object? data)
     {
-        loop.ResetPosition();
-        loop.data = (DataCenter.Data.protoQuickMCV?.DropItemDic ?? []).Where(room => room.Value.Count > 0)
+        var rooms = (DataCenter.Data.protoQuickMCV?.DropItemDic ?? []).Where(room => room.Value.Count > 0)
             .Select(room => new RoomYield(room.Key, room.Value)).ToList();
+        panel.Height = FrameHeight + RowHeight * Math.Clamp(rooms.Count, 1, MostRowsShown);
+        loop.ResetPosition();
+        loop.data = rooms;
         loop.PlayCellShowAnim(8);
     }
 

@@ -35,7 +35,7 @@ public sealed partial class BackPackPageUI : BaseUI
     public override void RefreshData(object? data)
     {
         sharing = data as BackpackPage.Sharing;
-        btn_share.Node.Active = sharing is not null;
+        btn_share.Node.Active = itemDetails.KeepsCornerFree = sharing is not null;
         var tab = sharing is null ? data as int? : sharing.Items ? (int)ItemClassify.Material : PieceTab;
         btn_equipToggle.Click(tab ?? Math.Max(pageType, PieceTab), force: true);
     }

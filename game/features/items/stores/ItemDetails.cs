@@ -14,6 +14,9 @@ public sealed class ItemDetails : Component
     [Part] private Label rightIitemNameTxt = null!, itemDisc = null!, count = null!;
     [Part] private BackPackCell contentCell = null!;
 
+    /// <summary>Another button of the page stands in the lower right corner.</summary>
+    public bool KeepsCornerFree { private get; set; }
+
     public void Show(ProtoItem stack, bool swings)
     {
         if (DatasManager.Get<ItemData>(stack.Id) is not { } row)
@@ -29,7 +32,7 @@ public sealed class ItemDetails : Component
         itemDisc.Text = row.Description + effect;
         btn_chushou.Interactable = row.IfCanSall;
         btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();
-        btn_huoqu_Item.Node.Get<Box>()!.Width = btn_guanli_item.Node.Active ? WayWidth : WideWay;
+        btn_huoqu_Item.Node.Get<Box>()!.Width = btn_guanli_item.Node.Active || KeepsCornerFree ? WayWidth : WideWay;
         btn_guanli_item.Node.Require<Label>("Text").TextId = row.ItemType is ItemType.RandomChest or ItemType.OptionalGift
             or ItemType.CustomGift or ItemType.CurrencyItem ? OpenText : UseText;
         if (swings)

@@ -17,6 +17,9 @@ public sealed class HomePilot : Element
     private const float BreathSeconds = 3.6f;
     private const float BreathDepth = 0.005f;
 
+    /// <summary>Of the bubble, above and below its words.</summary>
+    private const float BubbleFrame = 44;
+
     [Part] private PilotPicture picture = null!;
     [Part] private Button pilotButton = null!;
     [Stored] private Group bubble = null!;
@@ -62,6 +65,7 @@ public sealed class HomePilot : Element
             return;
         spokeAt = Clock.RealTime;
         voicePliotMessage.text = voice.Text;
+        bubble.Node.Get<Box>()!.Height = BubbleFrame + voicePliotMessage.Node.Get<Label>()!.PreferredHeight;
         speaking?.Stop();
 
         // Long enough to be read, even if the line has no voice.

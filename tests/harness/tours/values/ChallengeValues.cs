@@ -11,5 +11,9 @@ internal sealed class ChallengeValues : TourValues
         // The wins of this week, and the level at which the first boss comes next.
         ["weekly.wins"] = () => DatasManager.Gets<WeeklyMapData>()[0].GetWins(),
         ["weekly.boss"] = () => DatasManager.Gets<WeeklyMapData>()[0].GetRankStages()[0].GetBossLevel(),
+
+        // Those gifts for wins that the pilot whom she steers has with her in this battle.
+        ["weekly.buffs"] = () => DatasManager.Gets<WeeklyBuffData>()
+            .Count(gift => Game.battle?.currentPlayer?.buffManager.HoldsAny(gift.BuffID) == true),
     };
 }
