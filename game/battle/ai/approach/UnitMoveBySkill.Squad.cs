@@ -46,7 +46,7 @@ public sealed partial class UnitMoveBySkill
         var place = leader.Position + LeadOfLeader * leader.moveManager.moveVector + offset;
         var target = range is null ? null : ChooseTargetNear(leader, range);
         if (target is not null)
-            place = range!.GetNearestAttackPoint(target, place, Approach.ReachMargin);
+            place = StandClear(range!.GetNearestAttackPoint(target, place, Approach.ReachMargin), target, range);
         place = Battle.LimitPositionInScene(place);
         if (IsThreatened(place))
             place = unit.position;

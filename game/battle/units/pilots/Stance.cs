@@ -3,7 +3,7 @@ namespace Tideward.Battles.Units;
 /// <summary>
 /// What leading a pilot in a certain way is worth, as lasting buffs: the lift of the player's own hand, the smaller one of her who
 /// leads an automatic fight, and the gain and the price of the order to the team. They change with the controls, the order and the
-/// automatic fight.
+/// automatic fight. Nobody shelters her round whom the others gather.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
@@ -24,7 +24,7 @@ public sealed class Stance(PlayerUnit pilot)
         Hold(ref order, pilot switch
         {
             { isDead: true } or { IsAutobot: false } => 0,
-            { playerManager.isGather: true } => Gathered,
+            { playerManager.isGather: true } => pilot.IsPlayerControlled ? 0 : Gathered,
             { playerManager.isAvoid: true } => Avoiding,
             _ => 0,
         });

@@ -21,7 +21,7 @@ public sealed class StanceTests : BattleTest
 
         Units.SetAutoFight(true);
         Units.playerManager.mode = GroupActionMode.Gather;
-        Assert.Equal((Gathered, Gathered), (StanceOf(first), StanceOf(second)));
+        Assert.Equal((Gathered, 0), (StanceOf(first), StanceOf(second)));
     }
 
     [Fact]
