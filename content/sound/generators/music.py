@@ -81,7 +81,7 @@ def compose(path):
         x = render(notes, o['sound'], time)
         x = high(x, o.get('lowcut', 28 if score.struck(part) or 'at' in o and o['at'] < 45 else 130))
         x = low(x, o['highcut']) if 'highcut' in o else x
-        x = shelf(x, 3500, o.get('bright', 0)) if 'bright' in o else x
+        x = shelf(x, 3500, o['bright']) if 'bright' in o else x
         x *= db(-23 + o.get('db', 0) - lufs(x))
         if 'duck' in o:
             x *= duck(len(x), kicks, o['duck'])
