@@ -84,7 +84,9 @@ const hungUp = () =>
   at(
     112, -84,
     plate(box(-30, -40, 60, 78, 3), B.foam, {
-      ...FINE, in: path(box(-34, -44, 68, 20, 0), B.coral) + times(9, i => path(box(-21 + (i % 3) * 16, -12 + Math.floor(i / 3) * 15, 9, 7, 1), '#A9B6CC')),
+      ...FINE,
+      in: path(box(-34, -44, 68, 20, 0), B.coral)
+        + times(9, i => path(box(-21 + (i % 3) * 16, -12 + Math.floor(i / 3) * 15, 9, 7, 1), '#A9B6CC')),
     }) + line(circ(0, 6, 11), B.coral, 3.4),
     1, -3,
   )
