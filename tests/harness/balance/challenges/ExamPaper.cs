@@ -4,7 +4,7 @@ namespace Tideward.Harness.Balance.Challenges;
 /// Two minutes against a boss who is too much for one team. The clumsy way is to fire as long as they last, the clever one to
 /// bring all skills, and to be where the boss is open.
 /// </summary>
-internal sealed class ExamPaper() : Challenge("exam", 22011, "20107", "% of the boss")
+internal sealed class ExamPaper() : Challenge("exam", 22011, "10108", "% of the boss")
 {
     public override float Play(StageTrial trial, bool isClever, int seed)
     {
