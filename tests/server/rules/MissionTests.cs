@@ -4,6 +4,16 @@ public class MissionTests : RuleTest
 {
     private const int Bay = 1, Ticket = 3053;
 
+    /// <summary>What is offered for them stands in one table, and what a player reads in another.</summary>
+    [Fact]
+    public void An_urgent_mission_names_the_levels_that_it_waits_for() =>
+        Assert.All(DatasManager.Gets<RandomMissionData>(), mission =>
+        {
+            if (DatasManager.Get<StageData>(mission.StageID) is { SceneType: SceneType.UrgentBounty } stage)
+                Assert.Equal(
+                    [mission.NeedAttack, mission.NeedDefence, mission.NeedProtect, mission.NeedLeadership], stage.GetLimitValues());
+        });
+
     [Fact]
     public void A_ticket_brings_other_bounties_and_is_refused_where_there_are_none()
     {
