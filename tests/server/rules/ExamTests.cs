@@ -4,7 +4,8 @@ namespace Tideward.Tests;
 public class ExamTests : RuleTest
 {
     private const int Stage = 22011, Oral = 22015, Boss = 2111, Stamp = 1011, Ticket = 3054, Tea = 3055, Deed = 4041;
-    private const int Life = 1_200_000;
+
+    private static int Life => DatasManager.Get<AptitudeTestDescData>(Stage)!.Life;
 
     [Fact]
     public void A_lost_exam_becomes_a_room_once_she_calls_for_help()
@@ -40,7 +41,7 @@ public class ExamTests : RuleTest
         // Three have come; the last of them has put the lamp out. Her place and her call bring a letter each.
         var room = player.All<ProtoATBossInfo>().Find(number)!;
         Assert.Equal(Life, room.DamageValueDic.Values.Sum());
-        Assert.Equal([720_000, 204_000, 252_000, 24_000], room.DamageValueDic.Values);
+        Assert.Equal([60, 17, 21, 2], room.DamageValueDic.Values.Select(damage => damage * 100 / Life));
         Assert.NotEqual(player.Id, room.KillerPlayerID);
         Assert.Equal(2, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
     }
