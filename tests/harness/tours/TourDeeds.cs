@@ -37,6 +37,10 @@ internal sealed class TourDeeds(TourClock clock)
     public void DoSome(int count, IEnumerable<RequestOperation> requests) =>
         _ = requests.ToList().Where(request => Do(ServerManager.Request(request))).Take(count).Count();
 
+    /// <summary>Pieces that nobody wears in her first team have room for it when those of the team have none.</summary>
+    public void Strengthen(int times) => DoSome(times, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
+        .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
+
     public bool Win(StageData stage)
     {
         if (stage.MapID != 0 && !(Do(ServerManager.QuickDeployBattleGroup(Team)) && Do(ServerManager.EnterStage(stage.ID))))

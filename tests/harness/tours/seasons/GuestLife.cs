@@ -3,7 +3,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>The guest harbour: its boss, the next stages, a sweep with what energy is left, and the rounds of its rooms.</summary>
 internal sealed class GuestLife(TourDeeds deeds) : SeasonLife(deeds, row: 21, shops: 2016)
 {
-    private const int FightsADay = 6;
+    private const int FightsADay = 6, PiecesADay = 3;
 
     private int left;
 
@@ -45,6 +45,9 @@ internal sealed class GuestLife(TourDeeds deeds) : SeasonLife(deeds, row: 21, sh
                     Math.Min(VestaVisit.EnergyNow.Value / stage.EnergyCost, stage.BattlesLeft(AreaOf(stage.Chapter)))));
         }
 
+        if (Model.protoTaskDic.Values.Any(task => task.Status == 0
+            && DatasManager.TryGet1<TaskData>(task.TaskId)?.TaskType == TaskType.PiecesStrengthened))
+            Deeds.Strengthen(PiecesADay);
         Fetch();
         Entertain();
         Repair();

@@ -22,8 +22,7 @@ internal sealed class SoupLife(TourDeeds deeds) : SeasonLife(deeds, SoupBoard.Ev
             Deeds.DoSome(Lessons, Model.Girls.Values.SelectMany(pilot => pilot.SkillLeveList.Keys, (pilot, skill) =>
                 new RequestOperation { OpCode = OperationCode.GirlSkillLevelUp, I32_1 = pilot.Id, I32_2 = skill }));
         if (IsAskedFor(ChristmasTaskType.EnhancePart))
-            Deeds.DoSome(Lessons, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
-                .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
+            Deeds.Strengthen(Lessons);
         int[] done = [.. Model.protoChristmasMissions.Values
             .Where(task => task.RewardState == RewardGetState.Completed).Select(task => task.Id)];
         if (done.Length > 0)
