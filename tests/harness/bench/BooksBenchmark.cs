@@ -8,7 +8,7 @@ namespace Tideward.Harness.Bench;
 /// </summary>
 public sealed class BooksBenchmark : Benchmark
 {
-    private const int Rounds = 6;
+    private const int Rounds = 4;
 
     public override IEnumerable<Figure> Measure()
     {

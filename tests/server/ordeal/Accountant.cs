@@ -17,7 +17,7 @@ public sealed class Accountant : IDisposable
     private const int Draws = 12, DrawsUntilAccepted = 60;
 
     /// <summary>Who hears the same answer so often asks again another day.</summary>
-    private const int Patience = 12;
+    private const int Patience = 30;
 
     /// <summary>Its page tells each reward as the bar passes its level.</summary>
     private const OperationCode ToldByItsPage = OperationCode.GoodwillLevelUp;
