@@ -45,6 +45,9 @@ internal abstract class Season(int row) : Recurring
         if (last <= 0 && opens <= now && now < closes && day > -last && entry.LetsIn(player.Profile.Level, player.HasWon))
         {
             seasons[row] = day;
+
+            // An earlier version left things behind when a clock was set right, and the same record can't be laid out twice.
+            Clear(player);
             Begin(player, opens, closes);
             NewDay(player);
             Occasions.BeginSeason(player, row);

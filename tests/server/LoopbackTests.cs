@@ -78,7 +78,7 @@ public sealed class LoopbackTests : ServerTest
     [Fact]
     public void What_comes_in_is_told_what_goes_out_was_there_and_nothing_pays_for_ever()
     {
-        using var accountant = new Accountant(seed: 1);
+        using var accountant = new Accountant(seed: 1, patience: 4);
 
         Assert.Empty(accountant.Audit(rounds: 1));
         Assert.True(accountant.Accepted.Count > 100);

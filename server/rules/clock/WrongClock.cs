@@ -96,10 +96,9 @@ internal static class WrongClock
         if (wrong is [])
             return false;
 
-        // Every leap changes the day, and so the ledger.
         var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
-        var leap = first.Changes.First(change => change.Kind == nameof(Ledger));
-        var hasActed = ledger.Deeds.Values.Sum() != ProtoUtils.Decode<Ledger>(leap.After!).Deeds.Values.Sum();
+        var hasActed = first.Changes.Find(change => change.Kind == nameof(Ledger)) is { After: { } then }
+            && ledger.Deeds.Values.Sum() != ProtoUtils.Decode<Ledger>(then).Deeds.Values.Sum();
         var seasons = ledger.Seasons.ToDictionary();
         foreach (var absence in wrong)
         {

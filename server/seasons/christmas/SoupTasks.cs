@@ -27,13 +27,20 @@ internal static class SoupTasks
     }
 
     /// <summary>Nobody loses a die because she forgot to fetch it.</summary>
-    public static void PayFinished(Player player)
+    /// <param name="player">Who has done them.</param>
+    /// <param name="tells">Whether the answer shows what they bring.</param>
+    public static void PayFinished(Player player, bool tells = false)
     {
         foreach (var task in player.All<ProtoChristmasMission>().Where(task => task.RewardState == RewardGetState.Completed))
         {
             task.RewardState = RewardGetState.Received;
             foreach (var goods in Goods.In(DatasManager.TryGet1<ChristmasTaskData>(task.Id)?.Award ?? []))
-                player.Stow(goods);
+            {
+                if (tells)
+                    player.Receive(goods);
+                else
+                    player.Stow(goods);
+            }
         }
     }
 

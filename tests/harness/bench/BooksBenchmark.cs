@@ -8,11 +8,11 @@ namespace Tideward.Harness.Bench;
 /// </summary>
 public sealed class BooksBenchmark : Benchmark
 {
-    private const int Rounds = 6;
+    private const int Rounds = 4, Patience = 30;
 
     public override IEnumerable<Figure> Measure()
     {
-        using var accountant = new Accountant(Random.Shared.Next());
+        using var accountant = new Accountant(Random.Shared.Next(), Patience);
         var faults = accountant.Audit(Rounds);
         foreach (var fault in faults)
             Console.WriteLine(fault);

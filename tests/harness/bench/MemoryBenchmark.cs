@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Bench;
 
-/// <summary>Whether the game keeps what it no longer needs: an hour of play without sense, four more, and then some restarts.</summary>
+/// <summary>Whether the game keeps what it no longer needs: some restarts, an hour of play without sense, and four more.</summary>
 public sealed class MemoryBenchmark : Benchmark
 {
     private const int Hour = 3600, Hours = 5, Restarts = 10;
@@ -11,22 +11,20 @@ public sealed class MemoryBenchmark : Benchmark
         using var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Headless: true), folder: "");
         if ((TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") ?? tour.Play("won 30107")) is { } failure)
             throw new InvalidOperationException(failure);
+        var beforeRestarts = Restart(tour, 2);
+        yield return Figure.AtMost(
+            "memory: kept by each restart", (Restart(tour, Restarts) - beforeRestarts) / Restarts, 0.5, "MB");
         var afterAnHour = Live(tour, Hour);
         var afterAll = Live(tour, (Hours - 1) * Hour);
-        var beforeRestarts = Restart(tour, 1);
-        var keptByRestart = (Restart(tour, Restarts) - beforeRestarts) / Restarts;
-        return
-        [
-            Figure.AtMost($"memory: kept after {Hours} hours beyond the first's {afterAnHour:0} MB", afterAll - afterAnHour, 20, "MB"),
-            Figure.AtMost("memory: kept by each restart", keptByRestart, 0.5, "MB"),
-        ];
+        yield return Figure.AtMost(
+            $"memory: kept after {Hours} hours beyond the first's {afterAnHour:0} MB", afterAll - afterAnHour, 20, "MB");
     }
 
     private static double Restart(Tour tour, int times)
     {
         for (var time = 0; time < times; time++)
         {
-            if ((tour.Play("restart") ?? TourRunner.Play(tour, "tests/tours/steps/return.steps")) is { } failure)
+            if (TourRunner.Play(tour, "tests/tours/steps/resume.steps") is { } failure)
                 throw new InvalidOperationException(failure);
         }
 

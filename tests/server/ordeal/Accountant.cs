@@ -13,12 +13,6 @@ public sealed class Accountant : IDisposable
     /// <summary>Whatever may be repeated so often without a loss has no end.</summary>
     private const int Repeats = 60;
 
-    /// <summary>How often a request is drawn anew that names something that is not there.</summary>
-    private const int Draws = 12, DrawsUntilAccepted = 60;
-
-    /// <summary>Who hears the same answer so often asks again another day.</summary>
-    private const int Patience = 12;
-
     /// <summary>Its page tells each reward as the bar passes its level.</summary>
     private const OperationCode ToldByItsPage = OperationCode.GoodwillLevelUp;
 
@@ -34,14 +28,18 @@ public sealed class Accountant : IDisposable
     private readonly Dictionary<(OperationCode Code, ErrorCode Verdict), int> refusals = [];
     private readonly Database database;
     private readonly Random dice;
+    private readonly int patience;
     private OperationCode lastAccepted;
     private Moment now;
 
     /// <summary>What she has, once all that had fallen due was worked off; null when it may have changed since.</summary>
     private Dictionary<int, int>? book;
 
-    public Accountant(int seed)
+    /// <param name="seed">Decides what she asks for.</param>
+    /// <param name="patience">How often the same refusal sends her away until another day.</param>
+    public Accountant(int seed, int patience)
     {
+        this.patience = patience;
         DatasManager.LoadNow(ContentFolder.Packaged);
         DatasManager.BeforeLoadStaticData();
         petitions = Operations.Built.ToDictionary(code => code, code => new Petitions(code));
@@ -152,7 +150,7 @@ public sealed class Accountant : IDisposable
     {
         var player = Visit();
         Dictionary<ErrorCode, int> heard = [];
-        for (var draw = 0; draw < (accepted.Contains(code) ? Draws : DrawsUntilAccepted); draw++)
+        for (var draw = 0; draw < (accepted.Contains(code) ? patience : patience * 2); draw++)
         {
             var request = petitions[code].Draw(player, dice);
             var verdict = ErrorCode.OK;
@@ -165,7 +163,7 @@ public sealed class Accountant : IDisposable
             }
 
             heard[verdict] = heard.GetValueOrDefault(verdict) + 1;
-            if (verdict == ErrorCode.OK || (verdict is not (ErrorCode.NotExists or ErrorCode.ParamError) && heard[verdict] == Patience))
+            if (verdict == ErrorCode.OK || (verdict is not (ErrorCode.NotExists or ErrorCode.ParamError) && heard[verdict] == patience))
                 return;
         }
     }

@@ -13,6 +13,9 @@ internal sealed class Petitions
     private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72, Function = 0x06;
     private const int CallsDeep = 4, Nearest = 6;
 
+    /// <summary>What a page needs too stands with the tables.</summary>
+    private static readonly Assembly[] Rules = [typeof(Player).Assembly, typeof(DatasManager).Assembly];
+
     private static readonly PropertyInfo[] Slots =
     [
         .. typeof(RequestOperation).GetProperties().Where(slot => slot.Name.Contains('_') || slot.PropertyType.IsGenericType),
@@ -105,8 +108,9 @@ internal sealed class Petitions
                 Type type => player.ShelfOf(type).Cast<object>().ToArray(),
                 _ => [],
             };
-            if (chosen.Count > 0 && dice.Next(2) == 0
-                && Array.FindAll(things, thing => NumbersOf(thing).Any(chosen.Contains)) is { Length: > 0 } kin)
+            var known = named.Where(number => number > Counts[^1]).Concat(chosen).ToHashSet();
+            if (known.Count > 0 && dice.Next(2) == 0
+                && Array.FindAll(things, thing => NumbersOf(thing).Any(known.Contains)) is { Length: > 0 } kin)
                 things = kin;
             return things is [] ? null : Any(things);
         }
@@ -159,7 +163,7 @@ internal sealed class Petitions
                 road.AddRange((called.IsGenericMethod ? called.GetGenericArguments() : called.DeclaringType?.GetGenericArguments() ?? [])
                     .Where(type => type.IsSubclassOf(typeof(BaseData))
                         || (type.IsClass && type.IsAssignableTo(typeof(IStoredRecord)) && type != typeof(Ledger))));
-                if (called.Module == method.Module && !called.ContainsGenericParameters)
+                if (Rules.Contains(called.Module.Assembly) && called.DeclaringType != typeof(DatasManager) && !called.ContainsGenericParameters)
                     Read(called, depth - 1, seen, road);
             }
             else if (body[at] is Words && Resolve(method, body, at) is string key)

@@ -98,7 +98,7 @@ public class PassingTimeTests : RuleTest
             player.Save();
             var soon = day + TimeSpan.FromMinutes(1);
             var expected = Look(soon);
-            foreach (var days in new[] { 45, 3650, -400, 365 })
+            foreach (var days in new[] { -1.02, 45, 3650, -400, 365 })
             {
                 player = Visit(day + TimeSpan.FromDays(days));
                 PassingTime.CatchUp(player);

@@ -38,16 +38,29 @@ public sealed class ChristmasTasks : Component
 
     protected override void OnCreate() => refreshTaskButton.OnClick = _ => UGUITools.ShowGeneralAlter(
         Cost > 0 ? GetLanguageString(RefreshText, Cost) : GetLanguageString(FreeText), cancel: "",
-        okEvent: _ => ServerManager.RefreshChristmasMission().successAction = _ => ShowChange());
+        okEvent: _ =>
+        {
+            DataCenter.Data.protoView = [];
+            ServerManager.RefreshChristmasMission().successAction = _ => ShowGains();
+        });
 
     private void Claim(int task)
     {
         DataCenter.Data.protoView = [];
-        ServerManager.GetChristmasMissionReward([task]).successAction = _ =>
+        ServerManager.GetChristmasMissionReward([task]).successAction = _ => ShowGains();
+    }
+
+    /// <summary>New tasks too bring what the old ones had earned.</summary>
+    private void ShowGains()
+    {
+        if (DataCenter.Data.protoView.Count == 0)
         {
-            AwardAlertPage.closeBack = ShowChange;
-            OLUIPage.ShowPage<AwardAlertPage>();
-        };
+            ShowChange();
+            return;
+        }
+
+        AwardAlertPage.closeBack = ShowChange;
+        OLUIPage.ShowPage<AwardAlertPage>();
     }
 
     private void ShowChange()
