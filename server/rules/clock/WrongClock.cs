@@ -131,10 +131,15 @@ internal static class WrongClock
         foreach (var change in absence.Changes)
         {
             if (change.Kind == nameof(ProtoItem))
+            {
                 Add(int.Parse(change.Id), CountIn(change.Before) - CountIn(change.After));
-            else if (change is { Kind: nameof(ProtoMail), Before: null, After: { } letter } && player.All<ProtoMail>().Find(change.Id) is null)
+            }
+            else if (change is { Kind: nameof(ProtoMail), Before: null, After: { } letter }
+                && player.All<ProtoMail>().Find(change.Id) is null)
+            {
                 foreach (var goods in Goods.In(ProtoUtils.Decode<ProtoMail>(letter)).Where(goods => goods.IsItem))
                     Add(goods.Id, -goods.Count);
+            }
         }
 
         if (counts.Any(count => player.CountOf(count.Key) + count.Value < 0))
