@@ -34,10 +34,15 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     /// <summary>All events of a year.</summary>
     public static SeasonLife[] Of(TourDeeds deeds) =>
     [
-        new TowerLife(deeds), new LotteryLife(deeds, SeasonMissions.Lights, fightsADay: 3, shop: 21),
-        new LotteryLife(deeds, SeasonMissions.Training, fightsADay: 5, shop: 2015), new GuestLife(deeds), new SummerLife(deeds),
-        new LanternLife(deeds), new RoadLife(deeds, CriticalPoints.Moon, shop: 2011),
-        new RoadLife(deeds, CriticalPoints.Mark, shop: 2010), new SoupLife(deeds),
+        new TowerLife(deeds),
+        new LotteryLife(deeds, SeasonMissions.Lights, fightsADay: 3, shop: 21),
+        new LotteryLife(deeds, SeasonMissions.Training, fightsADay: 5, shop: 2015),
+        new GuestLife(deeds),
+        new SummerLife(deeds),
+        new LanternLife(deeds),
+        new RoadLife(deeds, CriticalPoints.Moon, shop: 2011),
+        new RoadLife(deeds, CriticalPoints.Mark, shop: 2010),
+        new SoupLife(deeds),
     ];
 
     /// <summary>Asks for what its pages ask for as they open.</summary>
