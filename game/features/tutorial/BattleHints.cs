@@ -126,10 +126,15 @@ public static class BattleHints
             hud.currentGirl == first && !hud.GetChangeRoleState() && team.AlivePlayerNum > 1);
     }
 
-    private static GuideCommand OrderHint(BattleUI hud, int order)
+    /// <summary>
+    /// Null once she has given an order. She may have it from the page of a lost battle, and must not hear another one at once.
+    /// </summary>
+    private static GuideCommand? OrderHint(BattleUI hud, int order)
     {
+        if (BattleUI.groupMode > (int)GroupActionMode.Normal)
+            return null;
         hud.orders.hasChosen = false;
-        return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Left);
+        return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Buttom);
     }
 
     /// <summary>The ground is marked for less time than its words take to read, so the blow waits for her first step.</summary>

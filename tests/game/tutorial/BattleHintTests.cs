@@ -36,4 +36,12 @@ public sealed class BattleHintTests : BattleTest
         Until(() => isOver, seconds: 2);
         Until(() => Clock.Scale == 1, seconds: 4);
     }
+
+    [Fact]
+    public void Whoever_follows_the_advice_of_a_lost_battle_is_not_told_another_order()
+    {
+        StartEmpty(Mio, Sable);
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Null(BattleHints.CreatTempGuide(new() { guideType = GuidepType.QueueButton, param = "2", text = "請" }));
+    }
 }
