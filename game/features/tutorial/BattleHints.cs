@@ -126,12 +126,10 @@ public static class BattleHints
             hud.currentGirl == first && !hud.GetChangeRoleState() && team.AlivePlayerNum > 1);
     }
 
-    /// <summary>
-    /// Null once she has given an order. She may have it from the page of a lost battle, and must not hear another one at once.
-    /// </summary>
+    /// <summary>Null if the order stands already. The page of a lost battle may have given it.</summary>
     private static GuideCommand? OrderHint(BattleUI hud, int order)
     {
-        if (BattleUI.groupMode > (int)GroupActionMode.Normal)
+        if (BattleUI.groupMode == order + 1)
             return null;
         hud.orders.hasChosen = false;
         return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Buttom);
