@@ -27,6 +27,20 @@ public sealed class GuestTests : RuleTest
     }
 
     [Fact]
+    public void The_stars_of_an_area_earn_each_prize_once()
+    {
+        var player = Guest();
+        foreach (var (place, mask) in new byte[] { 7, 7, 5, 1 }.Index())
+            Fight(player, order: place + 1, stars: mask);
+        Assert.Equal(9, player.All<ProtoVestaChapter>().Find(1).StarsIn(difficulty: 1));
+
+        var prizes = DatasManager.Gets<VestaAreaStarsData>().Where(prize => (prize.Chapter, prize.Class) == (1, 1)).ToList();
+        GuestStageOperations.RecieveAreaStarsAward(player, new() { I32_1 = prizes[0].ID });
+        Refuses(ErrorCode.HaveRecievedAward, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[0].ID });
+        Refuses(ErrorCode.NoCompleted, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[1].ID });
+    }
+
+    [Fact]
     public void The_end_of_the_visit_takes_nothing_from_a_battle_that_is_being_fought()
     {
         var player = Guest();
