@@ -40,7 +40,8 @@ internal static class ExamOperations
         if (isWon)
         {
             exam.PreBossUuid = -1;
-            player.ReceiveAll([.. ExamRooms.AwardsFor(boss, rank: 1, boss.Life), .. Goods.In(boss.KillReward), .. Goods.In(boss.LastKillReward)]);
+            player.ReceiveAll(ExamRooms.AwardsFor(boss, rank: 1, boss.Life));
+            player.ReceiveAll(Goods.In([.. boss.KillReward, .. boss.LastKillReward]));
             player.ReceiveAll(Pass(player, boss));
         }
         else
