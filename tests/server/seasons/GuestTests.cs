@@ -1,4 +1,4 @@
-namespace Tideward.Tests.Rules;
+namespace Tideward.Tests;
 
 /// <summary>The visit of the guest harbour, which lasts from the first to the 28th of May.</summary>
 public sealed class GuestTests : RuleTest
