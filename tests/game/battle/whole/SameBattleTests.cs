@@ -33,8 +33,11 @@ public sealed class SameBattleTests : BattleTest
         Rng.Seed(seed);
         Game.instance.Run(Battle.StartBattle(Trial(stage, 1, 2, 3, 4)));
 
+        // Within one long frame a battle can both have its result and be left.
         BattleStatisticData? data = null;
-        for (var deadline = Clock.RealTime + 600; Battle.instance?.battleStatistic.Result is null; host.Pass(frameTime()))
+        for (var deadline = Clock.RealTime + 600;
+             data is null || Battle.instance is { battleStatistic.Result: null };
+             host.Pass(frameTime()))
         {
             Assert.True(Clock.RealTime < deadline, "The battle does not end.");
             data = Battle.instance?.battleStatistic.statisticData;
