@@ -31,7 +31,8 @@ public sealed class Canvas : Drawer
     }
 
     /// <summary>
-    /// Nothing is laid out by itself, and nobody moves her lips: for a world that nobody sees, where that would be most of the work.
+    /// Nothing is laid out by itself, and nobody moves her lips: for a world that nobody sees, where that would be most of the
+    /// work.
     /// </summary>
     public static bool Rests { get; set; }
 

@@ -15,7 +15,7 @@ internal static class ExamOperations
         var boss = Refusal.UnlessRow<AptitudeTestDescData>(subject.Bosses[request.I32_2]);
         var stage = Refusal.UnlessRow<StageData>(boss.StageID);
         Refusal.If(!boss.IsOpen || !subject.IsHeldOn(player.Now.OfStages.WallClock), ErrorCode.ATChallengeNotOpen);
-        Refusal.If(stage.PreScene != 0 && !HasPassed(player, stage.ID) && !HasPassed(player, stage.PreScene), ErrorCode.PreStageNotComplete);
+        Refusal.If(!boss.IsWithinReach(before => HasPassed(player, before)), ErrorCode.PreStageNotComplete);
 
         var exam = player.Only<ProtoATPlayer>();
         var tries = exam.ATBattleCountDic.GetValueOrDefault(subject.ID);
@@ -40,7 +40,9 @@ internal static class ExamOperations
         if (isWon)
         {
             exam.PreBossUuid = -1;
-            Pass(player, boss);
+            player.ReceiveAll([.. ExamRooms.AwardsFor(boss, rank: 1, boss.Life), .. Goods.In(boss.KillReward), .. Goods.In(boss.LastKillReward)]);
+            player.ReceiveAll(Pass(player, boss));
+            Occasions.PassExam(player);
         }
         else
         {
@@ -153,24 +155,19 @@ internal static class ExamOperations
         exam.LastCalcEnergyTS = energy.Since;
     }
 
-    private static bool HasPassed(Player player, int stage) => player.All<ProtoStage>().Find(stage) is { CompleteCount: > 0 };
-
-    /// <summary>She has put the lamp out alone, so all awards are hers.</summary>
-    private static void Pass(Player player, AptitudeTestDescData boss)
+    /// <summary>The next grade is open.</summary>
+    /// <returns>What she gets for having passed the last grade of every subject, the first time.</returns>
+    internal static IEnumerable<Goods> Pass(Player player, AptitudeTestDescData boss)
     {
-        player.All<ProtoStage>().FindOrAdd(new() { Id = boss.StageID }).CompleteCount++;
-        player.ReceiveAll(ExamRooms.AwardsFor(boss, rank: 1, boss.Life));
-        player.ReceiveAll(Goods.In(boss.KillReward));
-        player.ReceiveAll(Goods.In(boss.LastKillReward));
-        Occasions.PassExam(player);
+        var isNews = player.All<ProtoStage>().FindOrAdd(new() { Id = boss.StageID }).CompleteCount++ == 0;
         var subjects = DatasManager.Gets<AptitudeTestData>();
-        if (player.All<ProtoStage>().Find(boss.StageID)!.CompleteCount == 1
-            && subjects.FirstOrDefault(subject => subject.HeroMode == boss.ID) is { } last
-            && subjects.All(subject => HasPassed(player, subject.HeroMode)))
-        {
-            player.ReceiveAll(Goods.In(last.AllPassed));
-        }
+        return isNews && subjects.FirstOrDefault(subject => subject.HeroMode == boss.ID) is { } last
+            && subjects.All(subject => HasPassed(player, subject.HeroMode))
+                ? Goods.In(last.AllPassed)
+                : [];
     }
+
+    private static bool HasPassed(Player player, int stage) => player.All<ProtoStage>().Find(stage) is { CompleteCount: > 0 };
 
     private static ProtoATBossInfo OpenRoom(Player player, long number)
     {

@@ -178,7 +178,10 @@ internal sealed class ExamRooms : Recurring
         if (!room.IsSendRankAward && room.DamageValueDic.TryGetValue(player.Id, out var damage))
         {
             var rank = Exams.InOrder(room.DamageValueDic, each => (each.Value, each.Key)).ToList().FindIndex(each => each.Key == player.Id) + 1;
-            Occasions.EndExam(player, "ExamRank", AwardsFor(boss, rank, damage), rank);
+
+            // With help it is passed too, unless somebody else has answered more of it.
+            var extra = rank == 1 && room.OriginPlayerID == player.Id ? ExamOperations.Pass(player, boss) : [];
+            Occasions.EndExam(player, "ExamRank", [.. AwardsFor(boss, rank, damage), .. extra], rank);
         }
 
         if (!room.IsSendKillAward && room.OriginPlayerID == player.Id)

@@ -75,6 +75,8 @@ internal abstract class Season(int row) : Recurring
         var seasons = player.Ledger.Seasons;
         if (wrong.GetValueOrDefault(row) <= 0 || IsRunning(player, row))
             return;
+
+        // What ends with it asks for the day on which it began.
         var wasKnown = seasons.TryGetValue(row, out var last);
         seasons[row] = wrong[row];
         Clear(player);

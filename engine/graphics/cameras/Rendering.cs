@@ -9,6 +9,7 @@ public static class Rendering
     private const int CalmFrames = 3;
 
     private static readonly List<Camera> ordered = [];
+    private static int lastLack;
     private static bool started;
 
     /// <summary>Sorts and batches without a window too, for tests and measurements of drawing.</summary>
@@ -36,12 +37,19 @@ public static class Rendering
 
     /// <summary>
     /// Ends when a cover may go: what is behind it has been drawn, and nothing is missing any more. A page goes on building
-    /// itself for some frames, and each can ask for more pictures.
+    /// itself for some frames, and each can ask for more pictures. Those that are only sent ahead for later pages hold up nobody.
     /// </summary>
     public static IEnumerator<Wait> Settle()
     {
-        for (var calm = 0; Gpu.IsReady && calm < CalmFrames; calm = Texture.IsSending ? 0 : calm + 1)
+        for (var start = Clock.Frame; Gpu.IsReady && Clock.Frame - Math.Max(start, lastLack) <= CalmFrames;)
             yield return Wait.Frame;
+    }
+
+    /// <summary>A frame had to leave this picture out.</summary>
+    internal static void Lack(Texture picture)
+    {
+        lastLack = Clock.Frame;
+        picture.Hurry();
     }
 
     internal static void Start()

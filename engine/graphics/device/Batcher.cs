@@ -198,8 +198,10 @@ public sealed class Batcher
         var lacksNothing = true;
         for (var i = mark.Runs; i < runs.Count; i++)
         {
-            runs[i].Texture.StartDecoding();
-            lacksNothing &= runs[i].Texture.IsReady;
+            if (runs[i].Texture.IsReady)
+                continue;
+            lacksNothing = false;
+            Rendering.Lack(runs[i].Texture);
         }
 
         runs.RemoveRange(mark.Runs, runs.Count - mark.Runs);
@@ -257,7 +259,11 @@ public sealed class Batcher
         foreach (var run in runs)
         {
             if (Rendering.Covers > 0 && Target is null && !run.Texture.IsReady)
+            {
+                Rendering.Lack(run.Texture);
                 continue;
+            }
+
             var isFirst = program is null;
             if (program is null || run.Material != before.Material || run.Values != before.Values || run.Pass != before.Pass)
             {

@@ -26,6 +26,9 @@ public unsafe class Texture : Asset
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(5);
 
     private static readonly Queue<Texture> Expected = new();
+
+    /// <summary>Those of the expected ones that somebody waits for. They go first.</summary>
+    private static readonly Queue<Texture> Needed = new();
     private static long expectedEver, takenEver;
 
     /// <summary>Those on the card that can be had from their files again.</summary>
@@ -185,28 +188,35 @@ public unsafe class Texture : Asset
     {
         var started = Stopwatch.GetTimestamp();
         var last = BytesSent + BytesPerFrame;
-        while (BytesSent < last && Expected.TryPeek(out var next) && next.decoding?.IsCompleted != false)
+        while (BytesSent < last && (IsNextDecoded(Needed) ? Needed : IsNextDecoded(Expected) ? Expected : null) is { } queue)
         {
             if (Stopwatch.GetElapsedTime(started) > TimePerFrame)
                 return;
-            if (next.decoding is { Result: var picture } && !next.UploadSlice(picture))
+            if (queue.Peek() is { decoding.Result: var picture } next && !next.UploadSlice(picture))
                 continue;
-            Expected.Dequeue();
-            takenEver++;
+            queue.Dequeue();
+            takenEver += queue == Expected ? 1 : 0;
         }
+
+        static bool IsNextDecoded(Queue<Texture> queue) =>
+            queue.TryPeek(out var next) && next.decoding?.IsCompleted != false;
     }
 
-    /// <summary>Decodes them and sends them to the card, a few each frame. Ends when drawing them causes no pause.</summary>
+    /// <summary>
+    /// Decodes them and sends them to the card, a few each frame. Ends when drawing them causes no pause. While somebody waits for
+    /// that, they go before all others.
+    /// </summary>
     internal static Wait Prepare(Texture[] pictures)
     {
-        AreReady();
+        foreach (var picture in pictures)
+            picture.StartDecoding();
         return Wait.Until(AreReady);
 
         // A picture can be unloaded before it was ever shown, and then has to be requested again.
         bool AreReady()
         {
             foreach (var picture in pictures)
-                picture.StartDecoding();
+                picture.Hurry();
             return Array.TrueForAll(pictures, picture => picture.IsReady);
         }
     }
@@ -228,6 +238,14 @@ public unsafe class Texture : Asset
         decoding = Task.Run(Decode);
         Expected.Enqueue(this);
         expectedEver++;
+    }
+
+    /// <summary>Somebody waits for it.</summary>
+    internal void Hurry()
+    {
+        StartDecoding();
+        if (!IsReady && !Needed.Contains(this))
+            Needed.Enqueue(this);
     }
 
     internal void Bind(int slot)

@@ -65,4 +65,8 @@ public class LanguageData : BaseData
 
 /// <summary>A note of the predecessor's. Its text is the name.</summary>
 [LocalizedName]
-public sealed class HandoverNoteData : BaseData;
+public sealed class HandoverNoteData : BaseData
+{
+    /// <summary>Battles of this kind have a rule of their own, which the note tells. It is read before them, and nowhere else.</summary>
+    public SceneType SceneType;
+}

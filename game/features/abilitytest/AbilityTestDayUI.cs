@@ -42,7 +42,7 @@ public sealed class AbilityTestDayUI : Component
         ? null
         : btn_days[Array.FindIndex(DatasManager.Gets<AptitudeTestData>(), each => each.IsHeldOn(DataTools.GetToday()))].Node;
 
-    private AptitudeTestDescData Boss => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[grade])!;
+    private AptitudeTestDescData Boss => BossOf(grade);
 
     /// <summary>Puts today's subject on top.</summary>
     public void RefreshDay()
@@ -87,6 +87,8 @@ public sealed class AbilityTestDayUI : Component
             CountCost();
     }
 
+    private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
+
     private IEnumerator<Wait> Listen()
     {
         var request = ServerManager.ATGetAssistRecord(false);
@@ -121,7 +123,7 @@ public sealed class AbilityTestDayUI : Component
         foreach (var (index, tab) in btn_days.Index())
             tab.Show(DatasManager.Gets<AptitudeTestData>()[index], isChosen: index + 1 == subject.ID);
         foreach (var (index, row) in toggleTools.Index())
-            row.Show(isChosen: index == grade);
+            row.Show(isChosen: index == grade, BossOf(index).IsWithinReach(ExamReadiness.HasPassed));
         foreach (var (index, note) in notes.Index())
             note.Active = index + 1 == subject.ID;
 
@@ -187,19 +189,22 @@ public sealed class ExamGrade : Component
 {
     private const float Pulled = 10;
 
-    private static readonly Color Chosen = Color.White, Other = Color.FromHex(0xF2F5F8);
+    private static readonly Color Chosen = Color.White, Other = Color.FromHex(0xF2F5F8), Closed = Color.FromHex(0xBCC2C6);
 
     [Part(".")] public Button button = null!;
     [Part(".")] private Image plate = null!;
     [Part(".")] private Box box = null!;
     [Part] private Label title = null!;
+    [Part] private Node remark = null!, padlock = null!;
 
     public string Title => title.Text;
 
-    public void Show(bool isChosen)
+    public void Show(bool isChosen, bool isOpen)
     {
         button.Selected = isChosen;
-        plate.Color = isChosen ? Chosen : Other;
+        plate.Color = isChosen ? Chosen : isOpen ? Other : Closed;
+        remark.Active = isOpen;
+        padlock.Active = !isOpen;
         box.Width = width + (isChosen ? Pulled : 0);
     }
 

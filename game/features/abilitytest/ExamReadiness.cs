@@ -8,6 +8,8 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 {
     private const int NotTodayText = 15011, TooHighText = 15012, NotPrintedText = 15013, NoTryText = 15014;
 
+    public static bool HasPassed(int stage) => DataCenter.Data.Stages.GetValueOrDefault(stage) is { CompleteCount: > 0 };
+
     public override bool Check(ReadyTeam team)
     {
         if (Objection is not { } text)
@@ -18,12 +20,10 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 
     private int? Objection =>
         !subject.IsHeldOn(DataTools.GetToday()) ? NotTodayText
-        : Stage.PreScene != 0 && !HasPassed(Stage.ID) && !HasPassed(Stage.PreScene) ? TooHighText
+        : !boss.IsWithinReach(HasPassed) ? TooHighText
         : !boss.IsOpen ? NotPrintedText
         : DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID) >= subject.DailyChallenge ? NoTryText
         : null;
-
-    private static bool HasPassed(int stage) => DataCenter.Data.Stages.GetValueOrDefault(stage) is { CompleteCount: > 0 };
 }
 
 /// <summary>Before she helps somebody else.</summary>

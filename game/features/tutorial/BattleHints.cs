@@ -126,10 +126,13 @@ public static class BattleHints
             hud.currentGirl == first && !hud.GetChangeRoleState() && team.AlivePlayerNum > 1);
     }
 
-    private static GuideCommand OrderHint(BattleUI hud, int order)
+    /// <summary>Null if the order stands already. The page of a lost battle may have given it.</summary>
+    private static GuideCommand? OrderHint(BattleUI hud, int order)
     {
+        if (BattleUI.groupMode == order + 1)
+            return null;
         hud.orders.hasChosen = false;
-        return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Left);
+        return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Buttom);
     }
 
     /// <summary>The ground is marked for less time than its words take to read, so the blow waits for her first step.</summary>

@@ -39,9 +39,13 @@ public sealed class WeeklyUI : BaseUI
     private WeeklyMapData weeklyMapData = null!;
     private WeeklyIcon? selectedWeeklyIcon;
     private int mode;
+    private DateTime weekEnd;
+
+    private static DateTime EndOfWeek => DataTools.GetNextServerLocalTimeMondayStartClientLocalTime();
 
     public override void RefreshData(object? data)
     {
+        weekEnd = EndOfWeek;
         (weeklyMapData, mode) = data switch
         {
             WeeklyMapData opened => (opened, WarmUp),
@@ -76,6 +80,21 @@ public sealed class WeeklyUI : BaseUI
         modeSwitcher.SetAction(tab => SwitchMode(modeSwitcher.btn_typelist.IndexOf(tab)));
         helpBN.OnClick = _ => OLUIPage.ShowPage<HelpAlertPage>(string.Join(
             '|', GetLanguageString(HelpTitle), GetLanguageString(mode == WarmUp ? WarmUpHelp : MeetingHelp), GetLanguageString(OkText)));
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (weekEnd != EndOfWeek)
+            Run(TurnWeek());
+    }
+
+    /// <summary>Monday clears the table, also while she sits at it.</summary>
+    private IEnumerator<Wait> TurnWeek()
+    {
+        weekEnd = EndOfWeek;
+        yield return ServerManager.GetDataByOperationCode(OperationCode.GetWeeklyStageList, waitLoading: false);
+        RefreshData(null);
     }
 
     private void SwitchMode(int chosen)
@@ -201,10 +220,12 @@ public sealed class WeeklyUI : BaseUI
     /// <summary>Beside the readiness page only the table is left, with the stage in the middle of what that leaves free.</summary>
     private void CameraLocater(bool focus)
     {
-        if (IsGone || selectedWeeklyIcon is not { } icon)
+        if (IsGone)
             return;
         Content.Hittable = !focus;
         Content.FadeTo(focus ? 0 : 1, FadeSeconds).InRealTime();
+        if (selectedWeeklyIcon is not { } icon)
+            return;
         var free = new Vector2((ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width, 0);
         map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, focus ? free : BesideBox);
     }

@@ -10,15 +10,28 @@ public sealed class HandoverNote : Component
     [Part] private Node paper = null!;
     [Part] private Label words = null!;
 
+    private HandoverNoteData? rule;
+
+    /// <summary>Before a battle with a rule of its own, the note tells that rule.</summary>
+    public void TurnTo(SceneType battle)
+    {
+        var before = rule;
+        rule = Array.Find(DatasManager.Gets<HandoverNoteData>(), note => note.SceneType != SceneType.None && note.SceneType == battle);
+        if (rule != before)
+            TurnOver();
+    }
+
     public void TurnOver()
     {
         if (unread.Count == 0)
         {
-            foreach (var note in DatasManager.Gets<HandoverNoteData>().OrderBy(_ => Whim.Range(0f, 1f)))
+            var tips = DatasManager.Gets<HandoverNoteData>().Where(note => note.SceneType == SceneType.None);
+            foreach (var note in tips.OrderBy(_ => Whim.Range(0f, 1f)))
                 unread.Push(note);
         }
 
-        paper.Active = unread.TryPop(out var next);
+        var next = rule ?? (unread.TryPop(out var tip) ? tip : null);
+        paper.Active = next is not null;
         words.Text = next?.Name ?? "";
     }
 

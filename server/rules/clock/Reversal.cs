@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using System.Text.Json;
 using ProtoBuf;
@@ -11,8 +12,8 @@ internal static class Reversal
 {
     private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
 
-    public static bool AreSame(object? one, object? other) =>
-        ReferenceEquals(one, other) || JsonSerializer.Serialize(one) == JsonSerializer.Serialize(other);
+    /// <summary>Whether it is stored part by part, and not only as a whole.</summary>
+    public static bool IsMessage([NotNullWhen(true)] object? part) => part?.GetType().IsDefined(typeof(ProtoContractAttribute)) == true;
 
     /// <summary>Gives each part of the record that is still as the change has left it the value from before.</summary>
     public static void TakeBack(object before, object after, object record)
@@ -27,7 +28,7 @@ internal static class Reversal
             else if (was is IDictionary old && became is IDictionary changed && now is IDictionary entries)
                 TakeBackEntries(old, changed, entries);
             else if (IsMessage(was) && IsMessage(became) && IsMessage(now))
-                TakeBack(was!, became!, now!);
+                TakeBack(was, became, now);
         }
     }
 
@@ -39,7 +40,7 @@ internal static class Reversal
             if (AreSame(was, became))
                 continue;
             if (IsMessage(was) && IsMessage(became) && IsMessage(now))
-                TakeBack(was!, became!, now!);
+                TakeBack(was, became, now);
             else if (AreSame(became, now) && before.Contains(key))
                 entries[key] = was;
             else if (AreSame(became, now))
@@ -47,7 +48,8 @@ internal static class Reversal
         }
     }
 
-    private static bool IsMessage(object? part) => part?.GetType().IsDefined(typeof(ProtoContractAttribute)) == true;
+    private static bool AreSame(object? one, object? other) =>
+        ReferenceEquals(one, other) || JsonSerializer.Serialize(one) == JsonSerializer.Serialize(other);
 
     private static PropertyInfo[] MembersOf(Type kind) =>
         [.. kind.GetProperties().Where(member => member.IsDefined(typeof(ProtoMemberAttribute)) && member.CanWrite)];

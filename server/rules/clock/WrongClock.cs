@@ -1,8 +1,3 @@
-using System.Collections;
-using System.Collections.Concurrent;
-using System.Reflection;
-using ProtoBuf;
-
 namespace Tideward.Server;
 
 /// <summary>
@@ -13,13 +8,7 @@ namespace Tideward.Server;
 internal static class WrongClock
 {
     private const long Day = 86_400_000;
-
-    /// <summary>Numbers from here on are moments, in milliseconds since 1970. No count and no id is as large.</summary>
-    private const long FirstMoment = 1_000_000_000_000;
-
     private const int AbsencesKept = 8;
-
-    private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
 
     /// <summary>All records that a player can have.</summary>
     public static readonly Type[] Kinds =
@@ -56,7 +45,7 @@ internal static class WrongClock
             Return = player.Now.Milliseconds,
             Sheet = [sheet.Year, sheet.Month, sheet.Count, sheet.SignDay],
         };
-        Visit(player, moment =>
+        WrittenMoments.Replace(player, moment =>
         {
             absence.Moments.Add(moment);
             return moment;
@@ -109,7 +98,7 @@ internal static class WrongClock
 
         foreach (var season in Recurring.All.OfType<Season>())
             season.EndUnlessRunning(player, seasons);
-        Visit(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
+        WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
         var sheet = player.Only<ProtoSignInMonth>();
         if ((sheet.Year, sheet.Month) != (first.Sheet[0], first.Sheet[1]))
             (sheet.Year, sheet.Month, sheet.Count, sheet.SignDay) = (first.Sheet[0], first.Sheet[1], first.Sheet[2], first.Sheet[3]);
@@ -142,10 +131,15 @@ internal static class WrongClock
         foreach (var change in absence.Changes)
         {
             if (change.Kind == nameof(ProtoItem))
+            {
                 Add(int.Parse(change.Id), CountIn(change.Before) - CountIn(change.After));
-            else if (change is { Kind: nameof(ProtoMail), Before: null, After: { } letter } && player.All<ProtoMail>().Find(change.Id) is null)
+            }
+            else if (change is { Kind: nameof(ProtoMail), Before: null, After: { } letter }
+                && player.All<ProtoMail>().Find(change.Id) is null)
+            {
                 foreach (var goods in Goods.In(ProtoUtils.Decode<ProtoMail>(letter)).Where(goods => goods.IsItem))
                     Add(goods.Id, -goods.Count);
+            }
         }
 
         if (counts.Any(count => player.CountOf(count.Key) + count.Value < 0))
@@ -176,57 +170,5 @@ internal static class WrongClock
         }
 
         (player.Ledger.LastSerial, player.Ledger.Posts) = (serial, posts);
-    }
-
-    private static void Visit(Player player, Func<long, long> change)
-    {
-        foreach (var kind in Kinds)
-        {
-            foreach (var record in player.ShelfOf(kind))
-                Visit(record, change);
-        }
-    }
-
-    /// <summary>Also what lies inside a record.</summary>
-    private static void Visit(object part, Func<long, long> change)
-    {
-        foreach (var member in Members.GetOrAdd(part.GetType(), MembersOf))
-        {
-            switch (member.GetValue(part))
-            {
-                case long moment and >= FirstMoment:
-                    member.SetValue(part, change(moment));
-                    break;
-                case Dictionary<int, long> moments:
-                    foreach (var (key, moment) in moments.Where(entry => entry.Value >= FirstMoment).ToList())
-                        moments[key] = change(moment);
-                    break;
-                case IDictionary { Values: var parts }:
-                    VisitAll(parts, change);
-                    break;
-                case IList parts:
-                    VisitAll(parts, change);
-                    break;
-                case { } inner when inner.GetType().IsDefined(typeof(ProtoContractAttribute)):
-                    Visit(inner, change);
-                    break;
-            }
-        }
-    }
-
-    private static PropertyInfo[] MembersOf(Type kind) =>
-    [
-        .. kind.GetProperties().Where(member => member.IsDefined(typeof(ProtoMemberAttribute)))
-            .Where(member => member.PropertyType == typeof(long) || !member.PropertyType.IsValueType)
-            .Where(member => member.PropertyType != typeof(string)),
-    ];
-
-    private static void VisitAll(IEnumerable parts, Func<long, long> change)
-    {
-        foreach (var part in parts)
-        {
-            if (part?.GetType().IsDefined(typeof(ProtoContractAttribute)) == true)
-                Visit(part, change);
-        }
     }
 }

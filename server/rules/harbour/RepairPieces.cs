@@ -6,7 +6,7 @@ namespace Tideward.Server;
 /// </summary>
 internal static class RepairPieces
 {
-    private const int AtOnce = 3;
+    private const int AtOnce = 4;
 
     public static bool AreNeeded(Player player) =>
         !player.Profile.IsCompletedMCVPreTask && player.HasOpened(ButtonOpenType.Base);

@@ -20,7 +20,7 @@ internal sealed class LoginEvents : Recurring
         foreach (var login in player.All<ProtoAccumulateLogin>())
         {
             login.LoginDaysInActivity++;
-            if (login.AwardSequence.GetValueOrDefault(login.LoginDaysInActivity, RewardGetState.Received) == RewardGetState.Uncompleted)
+            if (login.AwardSequence.TryGetValue(login.LoginDaysInActivity, out var award) && award == RewardGetState.Uncompleted)
                 login.AwardSequence[login.LoginDaysInActivity] = RewardGetState.Completed;
         }
     }

@@ -51,7 +51,7 @@ internal static class SoupOperations
         var board = SoupWalk.Of(player);
         player.Pay(Goods.Diamonds(SoupBoard.RefreshCost(board.ReFreshCount)));
         board.ReFreshCount++;
-        SoupTasks.PayFinished(player, tells: true);
+        SoupTasks.PayFinished(player, goods => player.Receive(goods));
         SoupTasks.Draw(player);
     }
 

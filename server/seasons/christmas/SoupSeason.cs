@@ -29,7 +29,7 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
     protected override void Clear(Player player)
     {
         SoupWalk.FinishThrow(player);
-        SoupTasks.PayFinished(player);
+        SoupTasks.PayFinished(player, player.Stow);
         GiveReached(player, player.Only<ProtoChristmas>());
         player.All<ProtoChristmas>().RemoveAll(_ => true);
         player.All<ProtoChristmasMission>().RemoveAll(_ => true);

@@ -18,7 +18,7 @@ internal static class SoupTasks
     /// <summary>Other tasks than those that she has now.</summary>
     public static void Draw(Player player)
     {
-        PayFinished(player);
+        PayFinished(player, player.Stow);
         var tasks = player.All<ProtoChristmasMission>();
         var known = tasks.Select(task => task.Id).ToHashSet();
         tasks.RemoveAll(_ => true);
@@ -28,19 +28,14 @@ internal static class SoupTasks
 
     /// <summary>Nobody loses a die because she forgot to fetch it.</summary>
     /// <param name="player">Who has done them.</param>
-    /// <param name="tells">Whether the answer shows what they bring.</param>
-    public static void PayFinished(Player player, bool tells = false)
+    /// <param name="give">Whether she sees what they bring is up to it.</param>
+    public static void PayFinished(Player player, Action<Goods> give)
     {
         foreach (var task in player.All<ProtoChristmasMission>().Where(task => task.RewardState == RewardGetState.Completed))
         {
             task.RewardState = RewardGetState.Received;
             foreach (var goods in Goods.In(DatasManager.TryGet1<ChristmasTaskData>(task.Id)?.Award ?? []))
-            {
-                if (tells)
-                    player.Receive(goods);
-                else
-                    player.Stow(goods);
-            }
+                give(goods);
         }
     }
 

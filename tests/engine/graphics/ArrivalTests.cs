@@ -101,6 +101,21 @@ public class ArrivalTests : WorldTest
     }
 
     [WindowFact]
+    public void A_cover_does_not_wait_for_pictures_that_are_sent_ahead()
+    {
+        var later = Enumerable.Range(0, 8).Select(_ => NewSprite()).ToArray();
+        Sprite.Prepare(later);
+        var shown = new Node("shown") { Position = new(Width / 2, Height / 2, 0) }.Add(new SpriteDrawer { Sprite = NewSprite() });
+        Rendering.Covers++;
+        var cover = camera.Run(Rendering.Settle());
+        LooksUntil(_ => cover.IsDone);
+        Rendering.Covers--;
+        Assert.True(shown.Sprite!.Texture.IsReady);
+        Assert.Contains(later, sprite => !sprite.Texture.IsReady);
+        LooksUntil(_ => !Texture.IsSending);
+    }
+
+    [WindowFact]
     public void Pictures_make_room_for_each_other_but_none_of_the_last_minute_does()
     {
         var usual = Texture.BytesKept;

@@ -14,7 +14,7 @@ public sealed class BattleHintTests : BattleTest
     [InlineData(GuidepType.SkillDrag, SablesId)]
     [InlineData(GuidepType.Skill, 0)]
     [InlineData(GuidepType.SkillDrag, 0)]
-    [InlineData(GuidepType.QueueButton, 1)]
+    [InlineData(GuidepType.QueueButton, 2)]
     public void A_hint_stands_until_the_hand_has_done_what_it_shows(GuidepType kind, int param)
     {
         StartEmpty(Mio, Sable);
@@ -35,5 +35,13 @@ public sealed class BattleHintTests : BattleTest
 
         Until(() => isOver, seconds: 2);
         Until(() => Clock.Scale == 1, seconds: 4);
+    }
+
+    [Fact]
+    public void Whoever_has_the_order_from_the_page_of_a_lost_battle_is_not_asked_for_it_again()
+    {
+        StartEmpty(Mio, Sable);
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Null(BattleHints.CreatTempGuide(new() { guideType = GuidepType.QueueButton, param = "1", text = "請" }));
     }
 }

@@ -33,14 +33,6 @@ internal sealed class TourDeeds(TourClock clock)
         return request.IsSuccess();
     }
 
-    /// <summary>So many of them as can be done now.</summary>
-    public void DoSome(int count, IEnumerable<RequestOperation> requests) =>
-        _ = requests.ToList().Where(request => Do(ServerManager.Request(request))).Take(count).Count();
-
-    /// <summary>Pieces that nobody wears in her first team have room for it when those of the team have none.</summary>
-    public void Strengthen(int times) => DoSome(times, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
-        .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
-
     public bool Win(StageData stage)
     {
         if (stage.MapID != 0 && !(Do(ServerManager.QuickDeployBattleGroup(Team)) && Do(ServerManager.EnterStage(stage.ID))))
@@ -50,27 +42,4 @@ internal sealed class TourDeeds(TourClock clock)
             && (stage.MapID == 0
                 || Do(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0)));
     }
-
-    /// <summary>
-    /// Goes along a shelf, where the best lies first, and buys what she can pay for. For the first thing that she can't she
-    /// saves the rest.
-    /// </summary>
-    public void Buy(IEnumerable<ShopData> shelf)
-    {
-        var donated = AreaRepairs.DonationLevel(Model.protoVestaBase);
-        foreach (var good in shelf.Where(good => Purchases.IsUnlocked(good, donated)))
-        {
-            var left = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-            while (left > 0 && Purchases.PriceOf(good, DataTools.GetShopItemBuyCount(good.ID), 1) is var price)
-            {
-                if (DataTools.GetItemNum(price.Id) < price.Count || !Do(ServerManager.BuyShopItem(good.ID, 1)))
-                    return;
-                left--;
-            }
-        }
-    }
-
-    /// <summary>What is sold there once a season.</summary>
-    public static IEnumerable<ShopData> Shelf(int shop) => DatasManager.Gets<ShopData>()
-        .Where(good => good.ShopID == shop && good.BuyLimitType == BuyLimitType.PerAccount).OrderBy(good => good.Array);
 }

@@ -17,6 +17,24 @@ public class PromiseTests : RuleTest
             .Select(step => $"{step.ID} {step.Name}: {Milestones.Figure(player, step.Counts, step.CountsWhat)}"));
     }
 
+    [Fact]
+    public void What_always_falls_in_a_seasons_battle_is_shown_before_it()
+    {
+        SceneType[] seasons =
+        [
+            SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.VestaStage, SceneType.VestaTimedBoss, SceneType.SummerMemories,
+            SceneType.LunarSurfaceRampage, SceneType.CriticalPoint, SceneType.SpringFestival2019,
+        ];
+        Assert.Empty(
+            from stage in DatasManager.Gets<StageData>().Where(stage => seasons.Contains(stage.SceneType))
+            let battle = DatasManager.Get<BattleData>(stage.BattleID[0])!
+            let shown = stage.AwardProview.Union(
+                DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.AwardProview ?? [])
+            from goods in Goods.In(DatasManager.TryGet1<DropData>(stage.Drop)?.Always ?? new int[0, 2])
+            where !shown.Contains(goods.Id)
+            select $"{stage.ID} {stage.Name}: {goods.Id}");
+    }
+
     private Player WhoHasEverything()
     {
         var player = NewPlayer();

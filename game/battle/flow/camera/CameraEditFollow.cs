@@ -117,18 +117,22 @@ public sealed class CameraEditFollow : Component
         (forwardDistance, followOffest) = (NearDistance, cameraOffest);
     }
 
-    /// <summary>Shows all of a unit, however large, with its feet and its top at these shares of the picture's height.</summary>
-    public void SetTempFollowWhole(BaseUnit unit, float feet, float top)
+    /// <summary>
+    /// Shows all of a unit, however large, with its feet and its top at these shares of the picture's height; a small one stays
+    /// lower than that when the camera may come no <paramref name="nearest"/>.
+    /// </summary>
+    public void SetTempFollowWhole(BaseUnit unit, float feet, float top, float nearest = float.MaxValue)
     {
         var height = unit.Node.GetAllBelow<SkeletonDrawer>().Max(figure => figure.Bounds.Max.Y) - unit.Position.Y;
-        var (seen, heightPerDistance) = (height / (top - feet), 2 * MathF.Tan(theCamera.FieldOfView / 2 * Maths.ToRadians));
+        var (farthest, heightPerDistance) =
+            (baseCameraOffest.Length(), 2 * MathF.Tan(theCamera.FieldOfView / 2 * Maths.ToRadians));
+        var distance = MathF.Max(height / (top - feet) / heightPerDistance, farthest - nearest);
 
         // The camera looks a little over the point that it follows.
         var (up, ahead) = (Vector3.Dot(-baseCameraOffest, Node.Up), Vector3.Dot(-baseCameraOffest, Node.Forward));
         var followed = 0.5f + up / ahead / heightPerDistance;
         SetTempFollowPlayer(
-            unit, baseCameraOffest.Length() - seen / heightPerDistance,
-            Vector3.UnitY * seen * (followed - feet) - baseFollowOffest);
+            unit, farthest - distance, Vector3.UnitY * distance * heightPerDistance * (followed - feet) - baseFollowOffest);
     }
 
     public void SetTempFollowVector3(Vector3 follow, float NearDistance)

@@ -3,6 +3,8 @@ namespace Tideward.Battles.Flow;
 /// <summary>Places that monsters must not reach: the battle is lost when enough of them have.</summary>
 public sealed class Defences
 {
+    private const int SteppedInText = 10050003;
+
     private readonly LevelController level;
     private readonly int num;
 
@@ -22,6 +24,7 @@ public sealed class Defences
         if (unit is not MonsterUnit || !mark.Add(unit.ID))
             return;
         Game.battleLogger.Info($"1个 {unit} 到达目的地，{mark.Count} /{num}\n");
+        unit.TextManager.ShowMoment(DataTools.GetLanguageString(SteppedInText, mark.Count, num));
         if (mark.Count < num)
             return;
         Game.battleLogger.Info($"{mark.Count} 个敌人到达目的地，失败！\n");

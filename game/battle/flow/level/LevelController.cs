@@ -26,7 +26,7 @@ public sealed partial class LevelController : Component
     public readonly List<SkillArea> enemySkillAreas = [];
 
     public Vector3 lastDiePosition;
-    public float lastDieWidth;
+    public BaseUnit? lastDied;
 
     private Battle battle = null!;
     private LevelOpening opening = null!;

@@ -6,16 +6,16 @@ internal sealed class LevelEnding(LevelController level)
     private const string SlowMotionKey = "ShowBossHpDownCoroutine";
     private const float SlowMotion = 0.2f;
 
-    /// <summary>How much nearer the camera comes for the last blow. A boss must still fit into the picture.</summary>
+    /// <summary>How much nearer the camera comes for the last blow, at most.</summary>
     private const float CloseUp = 70, BossCloseUp = 35;
 
-    /// <summary>For each unit that a boss is wider than usual, the camera stays back by this much.</summary>
-    private const float UsualBossWidth = 11, StepBack = 9;
+    /// <summary>A boss must fit into the picture: where its feet and its top stand, as shares of the height.</summary>
+    private const float BossFeetAt = 0.14f, BossTopAt = 0.95f;
 
     /// <summary>The last blow of a plain fight is felt too, but a boss's fall stays something else.</summary>
     private const float LastBlowBlur = 0.5f;
 
-    /// <summary>A boss explodes, its lamps go out, and then it sits down: the camera stays for all of it.</summary>
+    /// <summary>A boss explodes, its lamps go out, and then it sits down: the camera stays for all of it, or longer.</summary>
     private const float LastOfBossSeconds = 2.4f;
 
     private const int FinishingShotSound = 100180000;
@@ -73,6 +73,9 @@ internal sealed class LevelEnding(LevelController level)
         Battle.instance.battleUI.CloseCutIn(true);
         Battle.instance.battleUI.isUIControle = false;
         LeaveDarkMode();
+
+        // Nobody needs it any more, and the last blow may fall behind it.
+        Battle.instance.battleUI.SetMainPanelVisible(false);
         Game.battleLogger.Info($"策划要看的战斗用时：{level.GameTime}秒");
         Game.battleLogger.Info("战斗胜利动画开始");
 
@@ -137,8 +140,10 @@ internal sealed class LevelEnding(LevelController level)
 
         Game.battleLogger.Info("ShowBossHpDownCoroutine:: 开始");
         Game.Play(FinishingShotSound);
-        var closeUp = isBoss ? BossCloseUp - MathF.Max(0, level.lastDieWidth - UsualBossWidth) * StepBack : CloseUp;
-        level.Follower.SetTempFollowVector3(level.lastDiePosition, closeUp);
+        if (isBoss && level.lastDied is MonsterUnit boss)
+            LookAt(boss);
+        else
+            level.Follower.SetTempFollowVector3(level.lastDiePosition, CloseUp);
         level.Follower.StartFollow(0.3f);
         PostProcessTweens.LastHit(
             level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion,
@@ -147,10 +152,17 @@ internal sealed class LevelEnding(LevelController level)
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);
         if (isBoss)
-            yield return Wait.Seconds(LastOfBossSeconds);
+            yield return Wait.Seconds(MathF.Max(LastOfBossSeconds, (level.lastDied as MonsterUnit)?.FallSeconds ?? 0));
         Game.battleLogger.Info("ShowBossHpDownCoroutine:: 结束");
         if (!level.IsOver && Battle.instance.currentPlayer is { } pilot)
             level.Follower.SwitchFollowPlayer(pilot);
+    }
+
+    /// <summary>The boss stays in the picture where it fell, even when its body goes before the camera does.</summary>
+    private void LookAt(MonsterUnit boss)
+    {
+        level.Follower.SetTempFollowWhole(boss, BossFeetAt, BossTopAt, BossCloseUp);
+        level.Follower.SetTempFollowVector3(level.Follower.GetFollowPosition(), level.Follower.forwardDistance);
     }
 
     private IEnumerator<Wait> FailFunc(bool quit, bool isFallBack)

@@ -37,7 +37,7 @@ public abstract partial class BaseUnit
             return;
 
         Battle.instance.levelController.lastDiePosition = mainSubCollider.center;
-        Battle.instance.levelController.lastDieWidth = mainSubCollider.bounds.Extents.X * 2;
+        Battle.instance.levelController.lastDied = this;
         DieCompel(killer, isExplode: true, immediately: false);
     }
 

@@ -10,6 +10,9 @@ public partial class MonsterUnit
     /// <summary>Effects that go with the body.</summary>
     private readonly List<DisplayEffect> effects = [];
 
+    /// <summary>How long it takes until the last of it has gone off or gone out.</summary>
+    public float FallSeconds => monsterModelData.deadEffects.Sum(step => step.delayTime);
+
     private bool Disappears => bornPoint?.DispearOnDead switch
     {
         DisappearMode.Yes => true,

@@ -48,6 +48,11 @@ public static class Exams
         /// <summary>From 0.</summary>
         public int Grade => boss.ID % 10 - 1;
 
+        /// <summary>Each grade but the first asks for the one before it.</summary>
+        /// <param name="hasPassed">Whether she has passed the exam of that stage.</param>
+        public bool IsWithinReach(Func<int, bool> hasPassed) =>
+            DatasManager.Get<StageData>(boss.StageID)!.PreScene is var before && (before == 0 || hasPassed(before) || hasPassed(boss.StageID));
+
         public float ShareOf(int damage) => boss.Life > 0 ? Math.Clamp((float)damage / boss.Life, 0, 1) : 0;
     }
 }

@@ -17,6 +17,7 @@ public sealed class ReadinessUI : BaseUI
     [Part] private StarTasks stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
+    [Part("Note", Optional = true)] private HandoverNote? note = null;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
 
@@ -37,6 +38,7 @@ public sealed class ReadinessUI : BaseUI
             place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke() : null;
         titleText.Text = shown.Stage.GetMapInfoPageTitle();
         nameText.Text = shown.Stage.Name;
+        note?.TurnTo(shown.Stage.SceneType);
         giveupButton.Node.Active = shown.GiveUp is not null;
         navOptions.Width = shown.GiveUp is null ? OptionWidth : OptionsWidth;
         showMessageToggle.IsOn = shown.DoNotShowThis;

@@ -109,6 +109,7 @@ public sealed class MenuBarView : BaseUI
 
     private DoorButton[] doors = [];
     private float waitTime, markTime;
+    private Routine? change;
 
     public bool Clickable
     {
@@ -117,15 +118,9 @@ public sealed class MenuBarView : BaseUI
 
     public void Show(int index, bool visible)
     {
-        tiles.Active = index == 0;
-        rail.Active = index != 0;
         group.Hittable = visible;
-        foreach (var (place, button) in buttonList.Index())
-            button.Selected = place == index;
-        miniMap.SetActive(index);
-        Tweens.StopAll(group);
-        group.FadeTo(visible ? 1 : 0, FadeSeconds).InRealTime();
-        RefreshMarks();
+        change?.Stop();
+        change = Run(Change(index, visible));
     }
 
     public void Paint(Color colour, float seconds)
@@ -146,6 +141,20 @@ public sealed class MenuBarView : BaseUI
         waitTime = Input.AnyWentDown || GuideManager.instance is { isGuiding: true } ? 0 : waitTime + Clock.RealDelta;
         battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward)
             && !DataTools.JudgeStageComplate(FirstStageFromHome);
+    }
+
+    /// <summary>The bar lies over the picture that hides a change of pages, and goes or comes together with it.</summary>
+    private IEnumerator<Wait> Change(int index, bool visible)
+    {
+        yield return Wait.Until(() => Rendering.Covers == 0);
+        tiles.Active = index == 0;
+        rail.Active = index != 0;
+        foreach (var (place, button) in buttonList.Index())
+            button.Selected = place == index;
+        miniMap.SetActive(index);
+        Tweens.StopAll(group);
+        group.FadeTo(visible ? 1 : 0, FadeSeconds).InRealTime();
+        RefreshMarks();
     }
 
     private void RefreshMarks()

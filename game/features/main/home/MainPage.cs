@@ -1,3 +1,4 @@
+using Tideward.Features.Recruiting;
 using Tideward.Features.Tasks;
 
 namespace Tideward.Features.Main;
@@ -109,6 +110,8 @@ public sealed class MainPage : OLUIPage<MainUI>
             return;
         PreLoadPage<PlayerPropertyPage>();
         PreLoadPage<ChapterPage>();
+        PreLoadPage<DailyTaskPage>();
+        PreLoadPage<RecruitCharapterPage>();
     }
 
     /// <summary>Notices without a date do not open the board at every start.</summary>

@@ -13,15 +13,23 @@ public sealed class SeasonStallPage : OLUIPage<SeasonStallUI>
 
 public sealed class SeasonStallUI : BaseUI
 {
+    /// <summary>The stall is as high as its goods, and two rows at most: the others scroll.</summary>
+    private const float BareHeight = 92, RowHeight = 174;
+
+    private const int GoodsInRow = 5, MostRows = 2;
+
     [Part] private Button closeButton = null!, bgButton = null!;
     [Part("Words/Title")] private Label title = null!;
     [Part] private SeasonShelf shelf = null!;
+    [Part("Panel")] private Box panel = null!;
 
     public override void RefreshData(object? data)
     {
         var stall = (SeasonShelf.Stall)data!;
         title.Text = DatasManager.Get<ShopListData>(stall.Shop)!.ShopName;
         shelf.Show(stall);
+        var rows = (ShopUI.GetShopDataList(stall.Shop).Count + GoodsInRow - 1) / GoodsInRow;
+        panel.Height = BareHeight + Math.Clamp(rows, 1, MostRows) * RowHeight;
     }
 
     protected override void OnCreate() => closeButton.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);

@@ -14,6 +14,7 @@ public sealed class RankingTemplate : Component
     public Font? podiumFont, plainFont;
 
     [Part] private Image paper = null!;
+    [Part] private Node wave = null!;
     [Part] private Label rankingText = null!, nameText = null!, pointText = null!;
 
     private bool IsOwnLine => Node.Name == "own";
@@ -33,6 +34,7 @@ public sealed class RankingTemplate : Component
     {
         var stands = step is not null;
         (rankingText.Size, nameText.Size, pointText.Size) = stands ? Large : Plain;
+        wave.Active = stands;
         paper.Color = step is { } place ? Podium[place] : Color.White;
         rankingText.Font = pointText.Font = stands ? podiumFont : plainFont;
         rankingText.Color = stands ? Ink : Soft;

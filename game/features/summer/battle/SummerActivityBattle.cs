@@ -37,13 +37,13 @@ public sealed class SummerActivityBattle : BaseUI
 
     private SummerActivityBackground Beach => summerActivityUI.summerActivityBackground;
 
-    /// <summary>Fetches the stages, and runs the action when there are any.</summary>
-    public static IEnumerator<Wait> ShowRequest(Action action)
+    /// <summary>Fetches the stages, and says whether there are any.</summary>
+    public static IEnumerator<Wait> ShowRequest(Action<bool> fetched)
     {
         var list = ServerManager.GetBikiniStageList();
         yield return list;
-        if (list.IsSuccess() && DataCenter.Data.protoBikiniStages.Count > 0 && DataCenter.Data.protoBikiniStageMissions.Count > 0)
-            action();
+        if (list.IsSuccess())
+            fetched(DataCenter.Data.protoBikiniStages.Count > 0 && DataCenter.Data.protoBikiniStageMissions.Count > 0);
     }
 
     public void Show(SummerActivityUI summerActivityUI)

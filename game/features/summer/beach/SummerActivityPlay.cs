@@ -18,6 +18,7 @@ public sealed class SummerActivityPlay : BaseUI
         this.summerActivityUI = summerActivityUI;
         Node.Active = true;
         summerActivityUI.summerActivityBackground.LookAt(SummerActivityBackground.Type.Play);
+        Run(summerActivityUI.summerActivityBackground.FillMachine());
     }
 
     protected override void OnCreate()

@@ -18,6 +18,7 @@ public sealed class SummerActivityBackground : Component
     [Part("Drag/Obj/Views")] private Node views = null!;
     [Part("Drag/Obj/Stops")] private Node stops = null!;
     [Part("Drag/Obj/Billboard")] private EnableSwitch billboard = null!;
+    [Part("Drag/Obj/machine/heap")] private CapsuleHeap heap = null!;
 
     public enum Type
     {
@@ -59,6 +60,14 @@ public sealed class SummerActivityBackground : Component
             _ => MathF.Min(share.X, share.Y),
         };
         camera.GlideTo(chart.ToLocal(place.Node.Position).XY(), zoom, new Vector2(-leftOffset * camera.Box.Width, 0));
+    }
+
+    /// <summary>The capsules that are left can be seen from afar.</summary>
+    public IEnumerator<Wait> FillMachine()
+    {
+        yield return ServerManager.GetCurGacyaInfo(BikiniGacyaType.Swimsuit2020);
+        if (DataCenter.Data.protoGacyaDic.GetValueOrDefault(BikiniGacyaType.Swimsuit2020) is { } machine)
+            heap.Show(machine, DatasManager.Get<GacyaData>(machine.GacyaId)!);
     }
 
     public IEnumerator<Wait> Fade()

@@ -98,8 +98,10 @@ public sealed class SummerActivityUI : BaseUI
     }
 
     /// <summary>After a battle it comes back to the stages of the stop that was chosen last.</summary>
-    public void ShowBattle(bool returnToStage = true) => Run(SummerActivityBattle.ShowRequest(() =>
+    public void ShowBattle(bool returnToStage = true) => Run(SummerActivityBattle.ShowRequest(hasBegun =>
     {
+        if (SeasonExit.IsOver(this, ActivityType.Bikini1, hasBegun))
+            return;
         LeaveIsland();
         Battle.Show(this);
         if (returnToStage)

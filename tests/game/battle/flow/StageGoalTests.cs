@@ -88,6 +88,9 @@ public sealed class StageGoalTests : BattleTest
             Assert.False(Level.IsOver);
             monster.moveManager.Position = monster.Position with { X = -25 };
             Seconds(0.5f);
+            Assert.Contains(
+                Hud.TextUIContainer.GetAllBelow<FloatText>(),
+                word => word.text.Text.Contains(monster == Monsters[0] ? "1/2" : "2/2"));
         }
 
         Assert.Equal(LevelStatus.Failed, Level.levelStatus);

@@ -1,6 +1,9 @@
 namespace Tideward.Harness.Balance;
 
-/// <summary>Scripted hands on the keyboard of a battle. They react ten times a second, and press what a player would.</summary>
+/// <summary>
+/// Scripted hands on the keyboard of a battle. They react ten times a second, press what a player would, and take the fight back
+/// from the automatic one.
+/// </summary>
 internal abstract class Hands
 {
     private const int FramesBetweenLooks = 6;
@@ -16,9 +19,11 @@ internal abstract class Hands
     /// <summary>Call it before each frame.</summary>
     public void Work(Battle battle)
     {
-        if (frame++ % FramesBetweenLooks == 0
-            && battle is { currentPlayer: { } pilot, levelController.levelStatus: LevelStatus.Running })
-            Look(battle, pilot);
+        if (frame++ % FramesBetweenLooks != 0
+            || battle is not { currentPlayer: { } pilot, levelController.levelStatus: LevelStatus.Running })
+            return;
+        Hold(Key.Q, Battle.IsAutoFight && !IsHeld(Key.Q));
+        Look(battle, pilot);
     }
 
     public void LetGo()

@@ -6,7 +6,7 @@ internal sealed class LanternLife(TourDeeds deeds) : SeasonLife(deeds, row: 10)
     private const int Stall = 2012, Rivers = 3;
 
     /// <summary>Without the water that is made of what is left of the summer.</summary>
-    public override IEnumerable<IEnumerable<ShopData>> Shelves => Enumerable.Range(1, Rivers).Select(river => TourDeeds.Shelf(Stall)
+    public override IEnumerable<IEnumerable<ShopData>> Shelves => Enumerable.Range(1, Rivers).Select(river => Shelf(Stall)
         .Where(lantern => lantern.Array == river && lantern.MoneyType is MoneyType.HalloweenToken1 or MoneyType.HalloweenToken2));
 
     /// <summary>The best lantern is the last.</summary>

@@ -4,8 +4,8 @@ namespace Tideward.Harness.Tours;
 /// What a player with half an hour a day does for an event of the year while it runs: she fights some of the day's battles there,
 /// and then takes and spends what they have brought.
 /// </summary>
-/// <param name="deeds">Hers.</param>
-/// <param name="row">The event's, in the registry.</param>
+/// <param name="deeds">What she can do.</param>
+/// <param name="row">Of <see cref="ActivityListData"/>.</param>
 /// <param name="shops">Where its tokens are spent.</param>
 internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
 {
@@ -13,10 +13,13 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     public string Title => Entry.ActivityDesc2.Split('|')[0];
 
     /// <summary>What each of its shops sells once a season.</summary>
-    public virtual IEnumerable<IEnumerable<ShopData>> Shelves => shops.Select(TourDeeds.Shelf);
+    public virtual IEnumerable<IEnumerable<ShopData>> Shelves => shops.Select(Shelf);
 
     /// <summary>Whether an evening a day may buy them out.</summary>
     public virtual bool MayBuyAll => false;
+
+    /// <summary>The tasks that it sets, and whether each is done.</summary>
+    public virtual IEnumerable<(string Name, bool IsDone)> Tasks => [];
 
     public bool IsOn => Entry.ActivityOpen(out _);
 
@@ -31,10 +34,15 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     /// <summary>All events of a year.</summary>
     public static SeasonLife[] Of(TourDeeds deeds) =>
     [
-        new TowerLife(deeds), new LotteryLife(deeds, SeasonMissions.Lights, fightsADay: 3, shop: 21),
-        new LotteryLife(deeds, SeasonMissions.Training, fightsADay: 5, shop: 2015), new GuestLife(deeds), new SummerLife(deeds),
-        new LanternLife(deeds), new RoadLife(deeds, CriticalPoints.Moon, shop: 2011),
-        new RoadLife(deeds, CriticalPoints.Mark, shop: 2010), new SoupLife(deeds),
+        new TowerLife(deeds),
+        new LotteryLife(deeds, SeasonMissions.Lights, fightsADay: 3, shop: 21),
+        new LotteryLife(deeds, SeasonMissions.Training, fightsADay: 5, shop: 2015),
+        new GuestLife(deeds),
+        new SummerLife(deeds),
+        new LanternLife(deeds),
+        new RoadLife(deeds, CriticalPoints.Moon, shop: 2011),
+        new RoadLife(deeds, CriticalPoints.Mark, shop: 2010),
+        new SoupLife(deeds),
     ];
 
     /// <summary>Asks for what its pages ask for as they open.</summary>
@@ -46,12 +54,39 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     /// <summary>Fetches what is hers, draws, and goes shopping.</summary>
     public abstract void Spend();
 
-    /// <summary>The tasks that it sets, and whether each is done.</summary>
-    public virtual IEnumerable<(string Name, bool IsDone)> Tasks => [];
+    /// <summary>What is sold there once a season.</summary>
+    protected static IEnumerable<ShopData> Shelf(int shop) => DatasManager.Gets<ShopData>()
+        .Where(good => good.ShopID == shop && good.BuyLimitType == BuyLimitType.PerAccount).OrderBy(good => good.Array);
+
+    /// <summary>So many of them as can be done now.</summary>
+    protected void DoSome(int count, IEnumerable<RequestOperation> requests) =>
+        _ = requests.ToList().Where(request => deeds.Do(ServerManager.Request(request))).Take(count).Count();
+
+    /// <summary>Pieces that nobody wears in her first team have room for it when those of the team have none.</summary>
+    protected void Strengthen(int times) => DoSome(times, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
+        .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
 
     protected void GoShopping()
     {
         foreach (var shelf in Shelves)
-            deeds.Buy(shelf);
+            Buy(shelf);
+    }
+
+    /// <summary>
+    /// Goes along a shelf, where the best lies first, and buys what she can pay for. For the first thing that she can't she
+    /// saves the rest.
+    /// </summary>
+    private void Buy(IEnumerable<ShopData> shelf)
+    {
+        var donated = AreaRepairs.DonationLevel(Model.protoVestaBase);
+        foreach (var good in shelf.Where(good => Purchases.IsUnlocked(good, donated)))
+        {
+            for (var left = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)); left > 0; left--)
+            {
+                var price = Purchases.PriceOf(good, DataTools.GetShopItemBuyCount(good.ID), 1);
+                if (DataTools.GetItemNum(price.Id) < price.Count || !deeds.Do(ServerManager.BuyShopItem(good.ID, 1)))
+                    return;
+            }
+        }
     }
 }

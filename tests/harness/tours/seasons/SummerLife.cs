@@ -62,7 +62,7 @@ internal sealed class SummerLife(TourDeeds deeds) : SeasonLife(deeds, row: 2, sh
     }
 
     private static bool IsBoughtOut(int shop) =>
-        TourDeeds.Shelf(shop).All(good => Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) == 0);
+        Shelf(shop).All(good => Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) == 0);
 
     private static int BowlsOf(BikiniStageData row, BikiniChapterData stop) =>
         SummerLine.SpoilsOf(DatasManager.Get<StageData>(row.BikiniStageID)!)

@@ -44,6 +44,9 @@ public class ExamTests : RuleTest
         Assert.Equal([60, 17, 21, 2], room.DamageValueDic.Values.Select(damage => damage * 100 / Life));
         Assert.NotEqual(player.Id, room.KillerPlayerID);
         Assert.Equal(2, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
+
+        // Nobody has done more, so she has passed.
+        ExamOperations.ATChallengeBattleStart(player, Enter(grade: 1));
     }
 
     /// <summary>Worked example: nine parts of twenty are the first place, and not the last blow.</summary>

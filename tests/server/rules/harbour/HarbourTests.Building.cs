@@ -100,7 +100,7 @@ public partial class HarbourTests
             RepairOperations.RepairPreBaseCar(player, new() { I32_1 = row.ID });
         }
 
-        Assert.InRange(wins, 10, 18);
+        Assert.InRange(wins, 10, 15);
     }
 
     [Fact]

@@ -1,4 +1,4 @@
-namespace Tideward.Tests.Rules;
+namespace Tideward.Tests;
 
 /// <summary>The rooms of the guest harbour: its orders, repairs, talents, tasks and shop.</summary>
 public sealed class GuestRoomTests : RuleTest

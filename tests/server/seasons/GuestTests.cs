@@ -1,4 +1,4 @@
-namespace Tideward.Tests.Rules;
+namespace Tideward.Tests;
 
 /// <summary>The visit of the guest harbour, which lasts from the first to the 28th of May.</summary>
 public sealed class GuestTests : RuleTest
@@ -24,6 +24,20 @@ public sealed class GuestTests : RuleTest
         GuestStageOperations.SweepStage(player, SweepOf(order: 2, times: 4));
         Refuses(ErrorCode.VestaStagePhyLeak, GuestStageOperations.SweepStage, player, SweepOf(order: 2, times: 10));
         Assert.Equal(Settings("VestaMaxEnergy") - 6 * 8, player.Only<ProtoVestaBase>().Phy);
+    }
+
+    [Fact]
+    public void The_stars_of_an_area_earn_each_prize_once()
+    {
+        var player = Guest();
+        foreach (var (place, mask) in new byte[] { 7, 7, 5, 1 }.Index())
+            Fight(player, order: place + 1, stars: mask);
+        Assert.Equal(9, player.All<ProtoVestaChapter>().Find(1).StarsIn(difficulty: 1));
+
+        var prizes = DatasManager.Gets<VestaAreaStarsData>().Where(prize => (prize.Chapter, prize.Class) == (1, 1)).ToList();
+        GuestStageOperations.RecieveAreaStarsAward(player, new() { I32_1 = prizes[0].ID });
+        Refuses(ErrorCode.HaveRecievedAward, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[0].ID });
+        Refuses(ErrorCode.NoCompleted, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[1].ID });
     }
 
     [Fact]
