@@ -1,4 +1,6 @@
+using System.Collections;
 using System.Diagnostics;
+using ProtoBuf;
 using Tideward.Server;
 using Moment = Tideward.Server.Moment;
 
@@ -73,7 +75,7 @@ public sealed class Accountant : IDisposable
         foreach (var moment in openings.Select(opens => At(opens.AddDays(1))).Prepend(now).ToList())
         {
             now = moment;
-            for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(dice.Next(1, 9)))
+            for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(dice.Next(1, 24)))
             {
                 Supply();
                 var codes = Operations.Built.ToArray();
@@ -121,11 +123,32 @@ public sealed class Accountant : IDisposable
         }
 
         foreach (var pilot in player.All<ProtoGirl>().Where(_ => dice.Next(8) == 0))
-            pilot.GoodwillLevel = DatasManager.DataUtils.GetMaxGoodwillLevel(pilot.Id);
+            Goodwill.Gain(player, pilot, Riches);
         foreach (var piece in player.All<ProtoWidget>().Where(_ => dice.Next(8) == 0))
             piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? piece.StrengthLevel;
+        foreach (var record in WrongClock.Kinds.SelectMany(kind => player.ShelfOf(kind).Cast<object>()))
+            Finish(record);
         player.Save();
         book = null;
+    }
+
+    /// <summary>Some of what her records say is still to be done for a reward has been done.</summary>
+    private void Finish(object? part)
+    {
+        if (part is IDictionary entries)
+            part = entries.Values;
+        if (part is ICollection parts)
+            parts.Cast<object>().ToList().ForEach(Finish);
+        else if (part?.GetType().IsDefined(typeof(ProtoContractAttribute), false) == true)
+        {
+            foreach (var member in part.GetType().GetProperties().Where(member => member.CanWrite && !member.PropertyType.IsPrimitive))
+            {
+                if (member.GetValue(part) is not RewardGetState state)
+                    Finish(member.GetValue(part));
+                else if (state == RewardGetState.Uncompleted && dice.Next(4) == 0)
+                    member.SetValue(part, RewardGetState.Completed);
+            }
+        }
     }
 
     private Dictionary<int, int> WorkOff()
@@ -153,8 +176,8 @@ public sealed class Accountant : IDisposable
         for (var draw = 0; draw < (accepted.Contains(code) ? patience : patience * 2); draw++)
         {
             var request = petitions[code].Draw(player, dice);
-            var verdict = ErrorCode.OK;
-            for (var time = 0; Do(request, out verdict) is ([_, ..], []); time++)
+            Refusal? refusal;
+            for (var time = 0; Do(request, out refusal) is ([_, ..], []); time++)
             {
                 if (time < Repeats)
                     continue;
@@ -162,6 +185,9 @@ public sealed class Accountant : IDisposable
                 return;
             }
 
+            if (refusal is not null && petitions[code].Learn(request, refusal))
+                heard.Clear();
+            var verdict = refusal?.Code ?? ErrorCode.OK;
             heard[verdict] = heard.GetValueOrDefault(verdict) + 1;
             if (verdict == ErrorCode.OK || (verdict is not (ErrorCode.NotExists or ErrorCode.ParamError) && heard[verdict] == patience))
                 return;
@@ -169,20 +195,20 @@ public sealed class Accountant : IDisposable
     }
 
     /// <summary>What became more and what became less; nothing if it was refused.</summary>
-    private (List<int> Gains, List<int> Losses) Do(RequestOperation request, out ErrorCode verdict)
+    private (List<int> Gains, List<int> Losses) Do(RequestOperation request, out Refusal? refusal)
     {
         var before = book ??= WorkOff();
         var player = Visit();
-        verdict = ErrorCode.OK;
+        refusal = null;
         var start = Stopwatch.GetTimestamp();
         try
         {
             Operations.Perform(player, request);
         }
-        catch (Refusal refusal)
+        catch (Refusal caught)
         {
-            verdict = refusal.Code;
-            refusals[(request.OpCode, verdict)] = refusals.GetValueOrDefault((request.OpCode, verdict)) + 1;
+            refusal = caught;
+            refusals[(request.OpCode, caught.Code)] = refusals.GetValueOrDefault((request.OpCode, caught.Code)) + 1;
             return ([], []);
         }
         catch (Exception failure)

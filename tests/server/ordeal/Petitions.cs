@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Reflection;
 using Tideward.Server;
 
@@ -33,6 +34,9 @@ internal sealed class Petitions
     /// <summary>What an argument may name, the likeliest first. Arguments that the operation does not read are missing.</summary>
     private readonly Dictionary<PropertyInfo, List<object>> askedFor = [];
 
+    /// <summary>The places in the code that have refused.</summary>
+    private readonly Dictionary<string, Stop> stops = [];
+
     public Petitions(OperationCode code)
     {
         this.code = code;
@@ -50,12 +54,25 @@ internal sealed class Petitions
         }
     }
 
+    /// <summary>
+    /// Half of the requests repeat one that has come to where few have come, and change little of it. So they find their way past
+    /// one condition after the other.
+    /// </summary>
     public RequestOperation Draw(Player player, Random dice)
     {
         var request = new RequestOperation { OpCode = code, UserToken = "token" };
         long[] named = [];
         HashSet<long> chosen = [];
-        foreach (var (slot, sources) in askedFor)
+        var model = stops.Count > 0 && dice.Next(2) == 0 ? stops.Values.MinBy(stop => stop.Count) : null;
+        model?.Count += 1;
+        var kept = model is null ? [] : askedFor.Keys.Where(_ => dice.Next(askedFor.Count) > 0).ToList();
+        foreach (var slot in kept)
+        {
+            slot.SetValue(request, slot.GetValue(model!.Request));
+            chosen.UnionWith(NumbersIn(slot.GetValue(request)).Where(number => number > Counts[^1]));
+        }
+
+        foreach (var (slot, sources) in askedFor.ExceptBy(kept, entry => entry.Key))
             slot.SetValue(request, ValueOf(slot.PropertyType, sources));
         return request;
 
@@ -69,10 +86,23 @@ internal sealed class Petitions
             _ when type == typeof(int[]) => Some(() => (int)Number(sources)).ToArray(),
             _ when type == typeof(long[]) => Some(() => Number(sources)).ToArray(),
             _ when type == typeof(string[]) => Some(() => Name(sources)).ToArray(),
-            _ when type == typeof(Dictionary<int, int>) =>
-                Some(() => (int)Number(sources)).Distinct().ToDictionary(number => number, _ => Any(Counts)),
-            _ => Activator.CreateInstance(type),
+            _ when type == typeof(Dictionary<int, int>) => Some(() => (int)Number(sources)).Distinct()
+                .ToDictionary(number => number, number => dice.Next(2) == 0 ? Any(Counts) : player.CountOf(number)),
+            _ => Message(Activator.CreateInstance(type)!, sources),
         };
+
+        // Lists of messages hold one.
+        object Message(object message, List<object> sources)
+        {
+            var parts = message.GetType().GetGenericArguments();
+            if (message is IDictionary pairs)
+                pairs.Add((int)Number(sources), ValueOf(parts[1], sources));
+            else if (message is IList list)
+                list.Add(ValueOf(parts[0], sources));
+            else
+                Array.ForEach(message.GetType().GetProperties(), part => part.SetValue(message, ValueOf(part.PropertyType, sources)));
+            return message;
+        }
 
         T Any<T>(IReadOnlyList<T> choices) => choices[dice.Next(choices.Count)];
         List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(1, 5)).Select(_ => one())];
@@ -91,10 +121,12 @@ internal sealed class Petitions
             return number;
         }
 
-        string Name(List<object> sources) =>
-            dice.Next(4) > 0 && Subject(sources) is { } subject && TextsIn(subject).ToList() is { Count: > 0 } texts
-                ? dice.Next(3) > 0 ? texts[0] : Any(texts)
-                : Any(Texts);
+        // What she orders has a number that only its slip tells.
+        string Name(List<object> sources) => dice.Next(4) == 0 || Subject(sources) is not { } subject ? Any(Texts)
+            : subject is RechargeData product ? FerryCounter.WriteSlip(player, request.UserToken!, product)?.out_trade_no ?? ""
+            : TextsIn(subject).ToList() is not { Count: > 0 } texts ? Any(Texts)
+            : dice.Next(3) > 0 ? texts[0]
+            : Any(texts);
 
         // Or it may share a number with it: a room and its plan.
         object? Subject(List<object> sources)
@@ -114,6 +146,15 @@ internal sealed class Petitions
                 things = kin;
             return things is [] ? null : Any(things);
         }
+    }
+
+    /// <summary>Answers whether no request has been refused at that place before.</summary>
+    public bool Learn(RequestOperation request, Refusal refusal)
+    {
+        var place = string.Join(' ', new StackTrace(refusal).GetFrames().Select(frame => frame.GetNativeOffset()));
+        var isNews = stops.TryAdd(place, new());
+        (stops[place].Request, stops[place].Count) = (request, stops[place].Count + 1);
+        return isNews;
     }
 
     private static bool IsSource(object step) => step is Type or int[];
@@ -140,10 +181,11 @@ internal sealed class Petitions
 
     private static IEnumerable<string> TextsIn(object thing) => PartsOf(thing).OfType<string>().Where(text => text.Length > 0);
 
-    /// <summary>What identifies a thing comes first.</summary>
+    /// <summary>What identifies a thing comes first. The columns of a row are fields.</summary>
     private static IEnumerable<object?> PartsOf(object thing) => thing is Array ? [] : thing.GetType().GetProperties()
         .Where(property => property.GetIndexParameters() is [])
-        .OrderBy(property => property.Name is "Id" or "ID" ? 0 : 1).Select(property => property.GetValue(thing));
+        .OrderBy(property => property.Name is "Id" or "ID" ? 0 : 1).Select(property => property.GetValue(thing))
+        .Concat(thing.GetType().GetFields().Select(field => field.GetValue(thing)));
 
     /// <summary>
     /// Walks the code in its order and notes arguments, and the tables, records and settings that it asks for. What stands behind
@@ -190,5 +232,12 @@ internal sealed class Petitions
         {
             return null;
         }
+    }
+
+    /// <summary>The last request that came so far, and how often that was tried.</summary>
+    private sealed class Stop
+    {
+        public RequestOperation? Request { get; set; }
+        public int Count { get; set; }
     }
 }

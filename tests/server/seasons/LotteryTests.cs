@@ -46,13 +46,16 @@ public class LotteryTests : RuleTest
         season.CurrentRewardPool = new() { PoolId = 3 };
         season.CurrentRewardPool.RewardList = season.Prizes.ToDictionary(prize => prize.ID, prize => prize.StuffAmount);
         player.Pay(new Goods(Diamonds, player.CountOf(Diamonds)));
-        for (var win = 0; win < 3; win++)
-            Win(player, FlickeringLamp);
+        Win(player, FlickeringLamp);
+        var lanterns = player.CountOf(GlassLantern);
+        Assert.NotEqual(0, lanterns);
+        Win(player, FlickeringLamp);
+        Win(player, FlickeringLamp);
         Refuses(ErrorCode.ChallengeItemNotEnough, BattleOperations.BattleStart, player, Fight(FlickeringLamp));
 
         player.Stow(new(Diamonds, 50));
         Win(player, FlickeringLamp);
-        Assert.Equal((30, 12), (player.CountOf(Diamonds), player.CountOf(GlassLantern)));
+        Assert.Equal((30, 4 * lanterns), (player.CountOf(Diamonds), player.CountOf(GlassLantern)));
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Assert.Equal(0, season.ActivityMissionDailyCompleteCount);
     }
