@@ -40,9 +40,9 @@ internal static class ExamOperations
         if (isWon)
         {
             exam.PreBossUuid = -1;
-            player.ReceiveAll([.. ExamRooms.AwardsFor(boss, rank: 1, boss.Life), .. Goods.In(boss.KillReward), .. Goods.In(boss.LastKillReward)]);
+            player.ReceiveAll(ExamRooms.AwardsFor(boss, rank: 1, boss.Life));
+            player.ReceiveAll(Goods.In([.. boss.KillReward, .. boss.LastKillReward]));
             player.ReceiveAll(Pass(player, boss));
-            Occasions.PassExam(player);
         }
         else
         {
@@ -159,6 +159,7 @@ internal static class ExamOperations
     /// <returns>What she gets for having passed the last grade of every subject, the first time.</returns>
     internal static IEnumerable<Goods> Pass(Player player, AptitudeTestDescData boss)
     {
+        Occasions.PassExam(player);
         var isNews = player.All<ProtoStage>().FindOrAdd(new() { Id = boss.StageID }).CompleteCount++ == 0;
         var subjects = DatasManager.Gets<AptitudeTestData>();
         return isNews && subjects.FirstOrDefault(subject => subject.HeroMode == boss.ID) is { } last

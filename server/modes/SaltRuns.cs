@@ -82,13 +82,23 @@ internal sealed class SaltRuns : Recurring
             End(tower);
     }
 
+    /// <summary>Her first team. For those who are not let in, the strongest of the others come along.</summary>
     private static ProtoRoleBattleGroup FirstTeamFor(Player player, int tower) => new()
     {
         BattleGroupId = 1,
         Girls =
         [
-            .. Fight.PilotsOf(player, team: 1).Select(pilot => pilot.Id)
-                .Where(DatasManager.Get<TalentTowerData>(tower)!.LetsIn),
+            .. Fight.PilotsOf(player, team: 1)
+                .Concat(
+                    from pilot in player.All<ProtoGirl>()
+                    let mecha = player.MechaOf(pilot)
+                    where WidgetGroupTools.IsWhole(mecha.Widgets.Keys)
+                    orderby mecha.BattlePower descending
+                    select pilot)
+                .Select(pilot => pilot.Id)
+                .Distinct()
+                .Where(DatasManager.Get<TalentTowerData>(tower)!.LetsIn)
+                .Take(DataCenter.TeamPlaces),
         ],
     };
 }

@@ -20,6 +20,20 @@ public class MeetingTableTests : OnlineTest
     }
 
     [Fact]
+    public void Monday_clears_the_table_also_while_she_sits_at_it()
+    {
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(IsShown<WeeklyPage>);
+        Model.protoWeeklyStages[WarmUp].CompleteCount = 3;
+        OLUIPage.ShowPage<WeeklyPage>();
+        Seconds(1);
+        Assert.Equal("3", World.Find("countText")!.Get<Label>()!.Text);
+        Calendar.Now += TimeSpan.FromDays(7);
+        Seconds(1);
+        Assert.Equal("0", World.Find("countText")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void The_table_stays_where_it_is_while_the_trolley_is_open_and_a_tap_on_it_closes_that()
     {
         OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);

@@ -38,12 +38,12 @@ public class ExamTests : RuleTest
             player.Save();
         }
 
-        // Three have come; the last of them has put the lamp out. Her place and her call bring a letter each.
+        // Three have come; the last of them has put the lamp out. Her place, her call and her first pass bring a letter each.
         var room = player.All<ProtoATBossInfo>().Find(number)!;
         Assert.Equal(Life, room.DamageValueDic.Values.Sum());
         Assert.Equal([60, 17, 21, 2], room.DamageValueDic.Values.Select(damage => damage * 100 / Life));
         Assert.NotEqual(player.Id, room.KillerPlayerID);
-        Assert.Equal(2, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
+        Assert.Equal(3, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
 
         // Nobody has done more, so she has passed.
         ExamOperations.ATChallengeBattleStart(player, Enter(grade: 1));

@@ -37,6 +37,23 @@ public class SaltTowerTests : RuleTest
     }
 
     [Fact]
+    public void The_strongest_who_are_let_in_stand_in_for_those_of_her_team_who_are_not()
+    {
+        var (player, tower) = Enter();
+        foreach (var notice in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
+            player.Receive(new(notice.ID, 1));
+        List<ProtoGirl> others = [.. player.All<ProtoGirl>().Except(Fight.PilotsOf(player, team: 1))];
+        var row = DatasManager.Get<TalentTowerData>(Today)!;
+        var best = others.Where(pilot => row.LetsIn(pilot.Id)).MaxBy(pilot => player.MechaOf(pilot).BattlePower)!;
+        player.All<ProtoBattleGroup>().Require(1).WidgetGroups =
+            [.. others.Where(pilot => !row.LetsIn(pilot.Id)).Take(1).Append(others.First(pilot => pilot != best && row.LetsIn(pilot.Id)))
+                .Select(pilot => pilot.WidgetGroupId), "", ""];
+        SaltTowerOperations.SelectDifficulty(player, Choose(1));
+        Assert.Equal((4, best.Id), (Team(tower).Count, Team(tower)[1]));
+        Assert.All(Team(tower), pilot => Assert.True(row.LetsIn(pilot)));
+    }
+
+    [Fact]
     public void Two_tries_a_day_are_free_and_a_key_opens_once_more()
     {
         var (player, tower) = Enter();

@@ -140,10 +140,14 @@ internal sealed class LevelEnding(LevelController level)
 
         Game.battleLogger.Info("ShowBossHpDownCoroutine:: 开始");
         Game.Play(FinishingShotSound);
-        if (isBoss && level.lastDied is MonsterUnit boss)
+
+        // A win can come long after the boss has gone.
+        var boss = isBoss && level.lastDied.IsAlive() ? level.lastDied as MonsterUnit : null;
+        var fallSeconds = MathF.Max(LastOfBossSeconds, boss?.FallSeconds ?? 0);
+        if (boss is not null)
             LookAt(boss);
         else
-            level.Follower.SetTempFollowVector3(level.lastDiePosition, CloseUp);
+            level.Follower.SetTempFollowVector3(level.lastDiePosition, isBoss ? BossCloseUp : CloseUp);
         level.Follower.StartFollow(0.3f);
         PostProcessTweens.LastHit(
             level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion,
@@ -152,7 +156,7 @@ internal sealed class LevelEnding(LevelController level)
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);
         if (isBoss)
-            yield return Wait.Seconds(MathF.Max(LastOfBossSeconds, (level.lastDied as MonsterUnit)?.FallSeconds ?? 0));
+            yield return Wait.Seconds(fallSeconds);
         Game.battleLogger.Info("ShowBossHpDownCoroutine:: 结束");
         if (!level.IsOver && Battle.instance.currentPlayer is { } pilot)
             level.Follower.SwitchFollowPlayer(pilot);

@@ -28,7 +28,10 @@ public static class WidgetGroupTools
 
     /// <summary>Whether her mecha lacks one of the four main pieces, and so cannot go out.</summary>
     public static bool IsEmptyWidget(ProtoGirl pilot) =>
-        GetWidgetDictionary(pilot) is { } worn && worn.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces;
+        GetWidgetDictionary(pilot) is { } worn && !IsWhole(worn.Keys);
+
+    /// <summary>Whether a mecha that has these pieces can go out.</summary>
+    public static bool IsWhole(IEnumerable<WidgetType> worn) => worn.Count(slot => slot <= WidgetType.Back) == MainPieces;
 
     /// <summary>The suit that is hers alone, when all four main pieces are of it; else 0.</summary>
     public static int GetWidgetSuit(ProtoGirl pilot)

@@ -50,8 +50,11 @@ public static class Exams
 
         /// <summary>Each grade but the first asks for the one before it.</summary>
         /// <param name="hasPassed">Whether she has passed the exam of that stage.</param>
-        public bool IsWithinReach(Func<int, bool> hasPassed) =>
-            DatasManager.Get<StageData>(boss.StageID)!.PreScene is var before && (before == 0 || hasPassed(before) || hasPassed(boss.StageID));
+        public bool IsWithinReach(Func<int, bool> hasPassed)
+        {
+            var before = DatasManager.Get<StageData>(boss.StageID)!.PreScene;
+            return before == 0 || hasPassed(before) || hasPassed(boss.StageID);
+        }
 
         public float ShareOf(int damage) => boss.Life > 0 ? Math.Clamp((float)damage / boss.Life, 0, 1) : 0;
     }

@@ -71,7 +71,8 @@ public sealed class SkinActiveUI : RAUI
         money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(offer.MoneyType)) ?? "");
         var usual = Array.Find(
             DatasManager.Gets<ShopData>(), good => good.ItemID == offer.ItemID && good.ShopID == ClothesShop.Shop);
-        usualPrice.Text = usual is null ? "" : DataTools.GetLanguageString(UsualText, usual.Price);
+        usualPrice.Text = usual is null ? "" : DataTools.GetLanguageString(
+            UsualText, $"{usual.Price:N0}", DatasManager.Get<ItemData>(DataTools.GetMoneyId(usual.MoneyType))?.Name ?? "");
         btn_Receive.Interactable = !isOwned;
         buyText.TextId = isOwned ? OwnedText : BuyText;
         ShowAwards(isOwned);

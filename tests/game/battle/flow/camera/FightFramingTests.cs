@@ -2,6 +2,8 @@ namespace Tideward.Tests.Battles;
 
 public sealed class FightFramingTests : BattleTest
 {
+    private const int Pier = 2118;
+
     [Theory]
     [InlineData(Mio, 22)]
     [InlineData(Sable, 30)]
@@ -16,6 +18,21 @@ public sealed class FightFramingTests : BattleTest
         Assert.InRange(height / Screen.Height, 0.26f, 0.3f);
         Assert.InRange(OnScreen(boss.Position + Vector3.UnitX * boss.GetBounds().Extents.X).X, 0, Screen.Width);
         Assert.InRange(OnScreen(Pilot.Position).X, 0.1f * Screen.Width, Screen.Width);
+    }
+
+    [Fact]
+    public void Even_the_tallest_boss_is_seen_whole_as_it_falls()
+    {
+        StartEmpty(Mio);
+        Seconds(2);
+        var pier = Spawn(Pier, Pilot.Position.X + 30);
+        Seconds(5);
+        Hurt(pier, pier.HPData.MaxHP);
+        Level.ShowBossHpDown();
+        Seconds(3);
+        var top = pier.Node.GetAllBelow<SkeletonDrawer>().Max(figure => figure.Bounds.Max.Y);
+        Assert.InRange(OnScreen(pier.Position with { Y = top }).Y, 0.7f * Screen.Height, Screen.Height);
+        Assert.InRange(OnScreen(pier.Position).Y, 0, 0.3f * Screen.Height);
     }
 
     private static Vector3 OnScreen(Vector3 place) => Battle.SceneCamera.WorldToScreen(place);
