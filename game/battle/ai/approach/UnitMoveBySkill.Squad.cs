@@ -4,6 +4,7 @@ public sealed partial class UnitMoveBySkill
 {
     private const float RunAheadMargin = 2;
     private const float GatheredSpread = 0.9f;
+    private const float GatheredDepth = 18;
     private const float LeadOfLeader = 2;
     private const float InPlace = 2;
     private const float NearlyInPlace = 4;
@@ -46,7 +47,11 @@ public sealed partial class UnitMoveBySkill
         var place = leader.Position + LeadOfLeader * leader.moveManager.moveVector + offset;
         var target = range is null ? null : ChooseTargetNear(leader, range);
         if (target is not null)
+        {
+            place.X = KeepDepth(leader, target, range!);
             place = StandClear(range!.GetNearestAttackPoint(target, place, Approach.ReachMargin), target, range);
+        }
+
         place = Battle.LimitPositionInScene(place);
         if (IsThreatened(place))
             place = unit.position;
@@ -66,6 +71,15 @@ public sealed partial class UnitMoveBySkill
             role.moveManager.AddWalkFlag(this);
         else
             unit.MoveTo(place);
+    }
+
+    /// <summary>Near their leader, snipers still stand behind her, and whoever strikes by hand before her.</summary>
+    private float KeepDepth(BaseUnit leader, BaseUnit target, RangeData range)
+    {
+        var body = target.GetBounds();
+        var side = leader.Position.X < body.Center.X ? -1 : 1;
+        var own = body.Center.X + side * (body.Extents.X + range.rangeX - InsideReachX);
+        return Math.Clamp(own, leader.Position.X - GatheredDepth, leader.Position.X + GatheredDepth);
     }
 
     private BaseUnit? ChooseTargetNear(BaseUnit leader, RangeData range)
