@@ -15,8 +15,9 @@ public sealed class Accountant : IDisposable
     /// <summary>Whatever may be repeated so often without a loss has no end.</summary>
     private const int Repeats = 60;
 
-    /// <summary>Its page tells each reward as the bar passes its level.</summary>
-    private const OperationCode ToldByItsPage = OperationCode.GoodwillLevelUp;
+    /// <summary>Their pages tell it: one as the bar passes each level, the other puts the photo among the prizes.</summary>
+    private static readonly OperationCode[] ToldByTheirPages =
+        [OperationCode.GoodwillLevelUp, OperationCode.GetBikiniBackGroundTaskIDReward];
 
     private const int Riches = 1_000_000, Stock = 50;
     private const int Token = 1000;
@@ -234,7 +235,7 @@ public sealed class Accountant : IDisposable
         var told = answer.GetValueOrDefault(DataTypes.ProtoViewItem, []).Cast<ProtoViewItem>().ToLookup(view => view.Id, view => view.Num);
         foreach (var id in Gains(after, before))
             spent[id] = spent.GetValueOrDefault(id) + before[id] - after.GetValueOrDefault(id);
-        if (code != ToldByItsPage && after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
+        if (!ToldByTheirPages.Contains(code) && after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
             faults.UnionWith(Gains(before, after)
                 .Where(id => after[id] - before.GetValueOrDefault(id) > told[id].Sum() + spent.GetValueOrDefault(id))
                 .Select(id => $"{code} brings {id} and does not say so."));
