@@ -15,10 +15,6 @@ public sealed class Accountant : IDisposable
     /// <summary>Whatever may be repeated so often without a loss has no end.</summary>
     private const int Repeats = 60;
 
-    /// <summary>Their pages tell it: one as the bar passes each level, the other puts the photo among the prizes.</summary>
-    private static readonly OperationCode[] ToldByTheirPages =
-        [OperationCode.GoodwillLevelUp, OperationCode.GetBikiniBackGroundTaskIDReward];
-
     private const int Riches = 1_000_000, Stock = 50;
     private const int Token = 1000;
 
@@ -228,6 +224,11 @@ public sealed class Accountant : IDisposable
         return (Gains(before, after), Gains(after, before));
     }
 
+    /// <summary>One page tells each reward as the bar passes its level, another puts the photo among the prizes.</summary>
+    private static bool IsToldByItsPage(OperationCode code, int item) =>
+        code == OperationCode.GoodwillLevelUp
+        || (code, item) == (OperationCode.GetBikiniBackGroundTaskIDReward, SummerLine.Photo);
+
     /// <summary>What she has paid may come back unannounced, and so may what is left of a pack that diamonds have bought.</summary>
     private void Compare(
         OperationCode code, Dictionary<int, int> before, Dictionary<int, int> after, Dictionary<DataTypes, List<ProtoBase>> answer)
@@ -235,8 +236,9 @@ public sealed class Accountant : IDisposable
         var told = answer.GetValueOrDefault(DataTypes.ProtoViewItem, []).Cast<ProtoViewItem>().ToLookup(view => view.Id, view => view.Num);
         foreach (var id in Gains(after, before))
             spent[id] = spent.GetValueOrDefault(id) + before[id] - after.GetValueOrDefault(id);
-        if (!ToldByTheirPages.Contains(code) && after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
+        if (after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
             faults.UnionWith(Gains(before, after)
+                .Where(id => !IsToldByItsPage(code, id))
                 .Where(id => after[id] - before.GetValueOrDefault(id) > told[id].Sum() + spent.GetValueOrDefault(id))
                 .Select(id => $"{code} brings {id} and does not say so."));
     }
