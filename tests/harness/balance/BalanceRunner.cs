@@ -23,7 +23,7 @@ public static class BalanceRunner
 
     public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0);
 
-    public static int Trial(int stage, string save, int battles, int extraLevels, string fighters)
+    public static int Trial(int stage, int battles, int extraLevels, string fighters, string[] saves)
     {
         Log.ToConsole = false;
         Log.Written += entry =>
@@ -31,8 +31,9 @@ public static class BalanceRunner
             if (entry.IsFailure)
                 Console.Error.WriteLine($"stage {stage}: {entry.Message}");
         };
-        using var trial = new StageTrial(stage, save, extraLevels);
-        var result = trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles);
+        using var trial = new StageTrial(extraLevels);
+        trial.Face(stage);
+        var result = trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles, saves);
         Console.WriteLine(JsonSerializer.Serialize(result));
         return 0;
     }
@@ -59,10 +60,11 @@ public static class BalanceRunner
 
     private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels)
     {
-        var road = new SavedRoad(goals.Select(goal => goal.After));
-        var results = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
-            TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{battles}", $"{extraLevels}",
-            string.Join(',', fighters)))!);
+        var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
+        var results = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TrialResult>(Jobs.Ask([
+            TrialCommand, $"{goal.Stage}", $"{battles}", $"{extraLevels}", string.Join(',', fighters),
+            .. road.OfAllLives(goal.After),
+        ]))!);
 
         Console.WriteLine(
             $"{battles} battles each; seconds, life, stars and the first pilot's share of damage are means over the wins");

@@ -8,7 +8,7 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, float Share, bool IsStalled);
 
-/// <summary>A stage's battles by fighter, with the team that fought them and the reward for a win.</summary>
+/// <summary>A stage's battles by fighter, the levels of one of its teams, their mean power, and the reward for a win.</summary>
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
 
 /// <summary>
@@ -111,13 +111,24 @@ internal sealed class StageTrial : IDisposable
     /// <summary>The value rows of all its battles; first that of the one which decides the stage.</summary>
     public int[] ValueRows => [.. stage.BattleID.Select(battle => ValuesOf(battle).ID)];
 
-    public TrialResult Run(Fighter[] fighters, int battles) => new(
-        Stage,
-        Team,
-        Power,
-        $"{Values.UserEXP} exp, {Values.GoldReward} gold",
-        fighters.ToDictionary(
-            fighter => fighter, fighter => Enumerable.Range(1, battles).Select(seed => Fight(fighter, seed)).ToList()));
+    /// <summary>The teams of these saved games fight in turn.</summary>
+    public TrialResult Run(Fighter[] fighters, int battles, string[] saves)
+    {
+        var outcomes = fighters.ToDictionary(fighter => fighter, _ => new List<Outcome>());
+        List<int> powers = [];
+        foreach (var (life, save) in saves.Index())
+        {
+            Enter(save);
+            powers.Add(Power);
+            foreach (var (fighter, fought) in outcomes)
+            {
+                for (var seed = life + 1; seed <= battles; seed += saves.Length)
+                    fought.Add(Fight(fighter, seed));
+            }
+        }
+
+        return new(Stage, Team, (int)powers.Average(), $"{Values.UserEXP} exp, {Values.GoldReward} gold", outcomes);
+    }
 
     public Outcome Fight(Fighter fighter, int seed) =>
         Fight(fighter, seed, new TrialSortie(stage, Squads.Of(FirstTeam)), Judge);
