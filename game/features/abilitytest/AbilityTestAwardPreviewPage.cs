@@ -40,24 +40,36 @@ public sealed class AbilityTestAwardPreviewUI : BaseUI
         bossImg.Fill(DatasManager.Get<MonsterData>(boss.BossHP[0]));
         killAwardItem.ShowDropItem(boss.KillReward[0], boss.KillReward[1]);
         lastKillAwardItem.ShowDropItem(boss.LastKillReward[0], boss.LastKillReward[1]);
-        var brackets = DatasManager.Gets<AptitudeTestHPRewardData>().Where(row => row.BossID == boss.ID).ToList();
-        foreach (var (index, cell) in hurtAwardList.Index())
-        {
-            cell.Node.Active = index < brackets.Count;
-            if (cell.Node.Active)
-                cell.Init(brackets[^(index + 1)]);
-        }
+        HurtAwardCell.Fill(hurtAwardList, boss);
     }
 }
 
 /// <summary>What a share of the boss's life brings.</summary>
 public sealed class HurtAwardCell : Component
 {
+    private static readonly Color Reached = Color.FromHex(0xFFD98A), Other = Color.FromHex(0xE7DDC8);
+
+    [Part(".")] private Image plate = null!;
     [Part] private Label AwardLevel = null!;
     [Part] private Node awards = null!;
     [Part] private BackPackCell awardCell = null!;
 
-    public void Init(AptitudeTestHPRewardData bracket)
+    /// <summary>The greatest share comes first.</summary>
+    /// <param name="reached">The damage whose share is marked; 0 for none.</param>
+    public static void Fill(IEnumerable<HurtAwardCell> cells, AptitudeTestDescData boss, int reached = 0)
+    {
+        var brackets = DatasManager.Gets<AptitudeTestHPRewardData>().Where(row => row.BossID == boss.ID).Reverse().ToList();
+        foreach (var (index, cell) in cells.Index())
+        {
+            cell.Node.Active = index < brackets.Count;
+            if (!cell.Node.Active)
+                continue;
+            cell.Init(brackets[index]);
+            cell.plate.Color = brackets[index] == Exams.AwardForDamage(boss, reached) ? Reached : Other;
+        }
+    }
+
+    private void Init(AptitudeTestHPRewardData bracket)
     {
         var (lower, upper) = (Percent(bracket.DamageLimit[0]), Percent(bracket.DamageLimit[1]));
         AwardLevel.Text = bracket.DamageLimit[0] == 0 ? $"<{upper}" : bracket.DamageLimit[1] >= 1 ? $">{lower}" : $"{lower}~{upper}";

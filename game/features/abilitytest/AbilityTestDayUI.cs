@@ -156,7 +156,7 @@ public sealed class AbilityTestDayUI : Component
             return;
         }
 
-        StageStart.OfferRoom(() => StageStart.Prepare(new ExamReadiness(subject, Boss, Page.MakeRoom)));
+        StageStart.OfferRoom(() => StageStart.Prepare(new ExamReadiness(subject, Boss, Page.MakeRoom(Boss))));
     }
 }
 

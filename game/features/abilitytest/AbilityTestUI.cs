@@ -8,7 +8,7 @@ public sealed class AbilityTestUI : BaseUI
 {
     private const int NoTeaText = 15040;
     private const int WelcomeText = 10060301, SoldText = 10060302, TooFewText = 10060303;
-    private const float FadeSeconds = 0.2f, MoveSeconds = 0.4f, Narrow = 0.8f;
+    private const float FadeSeconds = 0.2f;
 
     private static readonly Color Charged = Color.FromHex(0xFFC145), Empty = Color.FromHex(0x3A4568);
 
@@ -17,7 +17,9 @@ public sealed class AbilityTestUI : BaseUI
     [Part] public AssistRoomsUI abilityTestChildUI = null!;
     [Part] private AbilityTestHurtRankPanelUI abilityTestHurtRankPanelUI = null!;
     [Part] private Button btn_weekActivity = null!, btn_TalentTower = null!, btn_Exchange = null!;
-    [Part] private Group Content = null!, btn_days = null!, Side = null!;
+    [Part] private Group Content = null!;
+    [Part("ablityTestDay")] private Group day = null!;
+    [Part] private ExamSlip slip = null!;
     [Part] private Node energy = null!;
     [Part] private Image[] imgBP = [];
     [Part] private Label bpNumTxt = null!, bpTimeTxt = null!;
@@ -49,22 +51,22 @@ public sealed class AbilityTestUI : BaseUI
         abilityTestChildUI.Node.Active = energy.Active = false;
     });
 
-    /// <summary>Beside the readiness page only the question is left.</summary>
-    public void MakeRoom(bool isNarrow)
+    /// <summary>Beside the readiness page there is only the slip on this boss.</summary>
+    /// <param name="room">If she helps somebody else.</param>
+    public Action<bool> MakeRoom(AptitudeTestDescData boss, ATBossView? room = null) => isNarrow =>
     {
         if (IsGone)
             return;
-        foreach (var part in new[] { Content, btn_days, Side })
+        foreach (var part in new[] { Content, day })
         {
             part.Hittable = !isNarrow;
             part.FadeTo(isNarrow ? 0 : 1, FadeSeconds).InRealTime();
         }
 
-        var sheet = ablityTestDay.sheet;
-        var free = isNarrow ? (ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width : ablityTestDay.SheetPlace;
-        sheet.Node.LocalScale = isNarrow ? new(Narrow, Narrow, 1) : Vector3.One;
-        Tween.To(sheet.At.X, free, MoveSeconds, x => sheet.At = sheet.At with { X = x }).On(this).InRealTime();
-    }
+        slip.Node.Active = isNarrow;
+        if (isNarrow)
+            slip.Show(boss, room);
+    };
 
     protected override void OnCreate()
     {

@@ -126,7 +126,7 @@ public sealed class AssistRoomCell : Component
         btn.Interactable = !isOver;
         btnResults.Interactable = isDown;
         BPNum.Text = hotNum.Text = $"×{boss.CombineNum}";
-        btn.OnClick = btnHot.OnClick = _ => StageStart.Prepare(new AssistReadiness(room, page.MakeRoom));
+        btn.OnClick = btnHot.OnClick = _ => StageStart.Prepare(new AssistReadiness(room, page.MakeRoom(boss, room)));
         btnResults.OnClick = _ => page.ShowResults(room);
         ShowTime();
     }

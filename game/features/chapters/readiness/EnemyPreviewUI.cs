@@ -6,6 +6,9 @@ public sealed class EnemyPreviewUI : Element
     /// <summary>Page units to a unit of the world, for a monster that fits.</summary>
     public float scale = 22;
 
+    /// <summary>How far hats and chimneys may rise above its box, which holds what can be hit.</summary>
+    public float headroom = float.PositiveInfinity;
+
     [Part] private Node figure = null!;
 
     /// <summary>The monsters that a battle's script announces, in its order.</summary>
@@ -37,6 +40,11 @@ public sealed class EnemyPreviewUI : Element
         body.Enabled = false;
         var fitting = MathF.Min(scale, MathF.Min(Box.Width / body.Size.X, Box.Height / body.Size.Y));
         shown.LocalScale = new Vector3(-fitting, fitting, 1);
+        if (float.IsFinite(headroom) && shown.GetBelow<SkeletonDrawer>() is { } drawer)
+        {
+            var excess = figure.ToLocal(drawer.Bounds.Max).Y / (Box.Height + headroom);
+            shown.LocalScale /= new Vector3(MathF.Max(1, excess), MathF.Max(1, excess), 1);
+        }
     }
 }
 
