@@ -14,7 +14,7 @@ public sealed class AbilityTestDayUI : Component
     private static readonly Color Grey = Color.FromHex(0xBCC2C6);
     private static readonly Color Missing = Color.FromHex(0x1A2138);
 
-    [Part] public Box sheet = null!;
+    [Part] private Box sheet = null!;
     [Part] public Button btn_fight = null!, btn_support = null!;
     [Part] private Button btn_awardPreview = null!;
     [Part] private ExamSubject[] btn_days = [];
@@ -31,11 +31,9 @@ public sealed class AbilityTestDayUI : Component
 
     private AptitudeTestData subject = null!;
     private int grade;
+    private float sheetPlace;
 
     public AbilityTestUI Page { get; set; } = null!;
-
-    /// <summary>Where the sheet lies while nothing else needs its place.</summary>
-    public float SheetPlace { get; private set; }
 
     /// <summary>The tab of what is held today. Null while that is on top.</summary>
     public Node? WayToToday => subject.IsHeldOn(DataTools.GetToday())
@@ -64,7 +62,7 @@ public sealed class AbilityTestDayUI : Component
 
     protected override void OnCreate()
     {
-        SheetPlace = sheet.At.X;
+        sheetPlace = sheet.At.X;
         foreach (var (index, tab) in btn_days.Index())
             tab.button.OnClick = _ => SwitchDay(DatasManager.Gets<AptitudeTestData>()[index]);
         foreach (var (index, row) in toggleTools.Index())
@@ -103,7 +101,7 @@ public sealed class AbilityTestDayUI : Component
             return;
         Choose(chosen, grade);
         Game.Play(SheetSound);
-        Tween.To(SheetPlace - SlideWay, SheetPlace, SlideSeconds, x => sheet.At = sheet.At with { X = x })
+        Tween.To(sheetPlace - SlideWay, sheetPlace, SlideSeconds, x => sheet.At = sheet.At with { X = x })
             .On(this).Eased(Ease.OutCubic).InRealTime();
     }
 

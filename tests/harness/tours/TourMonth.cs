@@ -42,6 +42,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
                 {
                     LookAfterBase();
                     growth.Grow();
+                    HurryBuilds();
                 }
 
                 _ = year.Fight()
@@ -57,6 +58,8 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             year.EndDay();
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
+
+        TurnHandbook();
 
         // No page would have sent what was refused, so nobody would have read about it.
         DataCenter.errorQueue.Clear();
@@ -111,6 +114,16 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             Do(ServerManager.GetRookieTaskIDReward());
     }
 
+    /// <summary>What her handbook asks for, while she has the overtime pay.</summary>
+    private void HurryBuilds()
+    {
+        if (!HandbookTasks.Any(task => task.RookieTaskType == RookieTaskType.QuickBuildCount))
+            return;
+        var running = Model.protoBuild.Values.Where(build => !Timestamps.IsPast(build.EndTime));
+        foreach (var build in running.Take(Model.Items.GetValueOrDefault(ItemIds.BuildSpeedUp)?.Num ?? 0).ToList())
+            Do(ServerManager.QuickCompleteBuildWidget(isAll: false, build.Id));
+    }
+
     /// <summary>The easiest grade of the subjects that are held today.</summary>
     private bool SitExam() => DatasManager.Gets<AptitudeTestData>()
         .Any(subject => Do(ServerManager.ATChallengeBattleStart(subject.ID, mode: 0, Team))
@@ -148,14 +161,14 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
         })
         .Where(stage => stage.MapID == 0);
 
-    /// <summary>A bounty may bring an urgent mission.</summary>
-    private static IEnumerable<StageData> Road() =>
-        [.. DataTools.GetMaxStage(isComplete: false) is { } next ? [next] : Array.Empty<StageData>(),
-            .. DailyMissionType.BountyMissions.Missions()];
+    /// <summary>A bounty may bring an urgent mission, and no line goes on before its promotion is won.</summary>
+    private static IEnumerable<StageData> Road() => new[] { DataTools.GetPromotionStage(), DataTools.GetMaxStage(isComplete: false) }
+        .OfType<StageData>().Concat(DailyMissionType.BountyMissions.Missions());
 
-    /// <summary>An untold part, or the exploration of one that was told.</summary>
+    /// <summary>The parts and explorations through which she has been least often.</summary>
     private static IEnumerable<StageData> StoriesToTell() => DatasManager.Gets<RoleStageData>()
         .Where(part => Model.Girls.ContainsKey(part.RoleStageGirlID) && part.NeededStages.All(DataTools.JudgeStageComplate))
+        .OrderBy(part => Model.Stages.GetValueOrDefault(part.RoleStageID)?.CompleteCount ?? 0)
         .Select(part => DatasManager.Get<StageData>(part.RoleStageID)!);
 
     private static IEnumerable<StageData> Supplies() => DatasManager.Gets<DailyStageData>()
