@@ -114,6 +114,21 @@ public class PassingTimeTests : RuleTest
         }
     }
 
+    [Fact]
+    public void Signatures_of_many_wrong_months_fill_the_sheet_and_no_more()
+    {
+        var player = NewPlayer();
+        for (var trip = 0; trip < 40; trip++)
+        {
+            player = After(player, Start + TimeSpan.FromDays(31));
+            GreetingOperations.FreeSign(player);
+            player = After(player, Start + TimeSpan.FromMinutes(trip));
+        }
+
+        var sheet = player.Only<ProtoSignInMonth>();
+        Assert.Equal((SignInSheet.RewardsOf(2030, 1).Count, 0), (sheet.Count, sheet.Missed()));
+    }
+
     /// <summary>In the midst of each season, and from there to other seasons, to next year's, and to the past.</summary>
     [Fact]
     public void A_clock_that_is_set_to_any_year_and_back_changes_nothing()
