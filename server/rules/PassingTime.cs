@@ -8,10 +8,9 @@ internal static class PassingTime
 {
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
-    public static void CatchUp(Player player) =>
-        WrongClock.Watch(player, beginsAgain => PassTime(player, beginsAgain));
+    public static void CatchUp(Player player) => WrongClock.Watch(player, () => PassTime(player));
 
-    private static void PassTime(Player player, bool beginsAgain)
+    private static void PassTime(Player player)
     {
         ForgetWrongClock(player);
         var daysAway = player.Now.Day - player.Ledger.Day;
@@ -24,7 +23,7 @@ internal static class PassingTime
             player.At(due <= earliest ? earliest : due, WorkOff);
         WorkOff(player);
         Harbour.CatchUp(player);
-        if (daysAway > 0 && !beginsAgain)
+        if (daysAway > 0)
             CountVisit(player, daysAway);
     }
 

@@ -20,17 +20,16 @@ internal static class WrongClock
 
     /// <summary>Remembers what the passing of time does to a player who was away for long.</summary>
     /// <param name="player">Who is here now.</param>
-    /// <param name="catchUp">
-    /// Works off what has fallen due. It is told whether today has begun before, and begins again because the clock was set right.
-    /// </param>
-    public static void Watch(Player player, Action<bool> catchUp)
+    /// <param name="catchUp">Works off what has fallen due.</param>
+    public static void Watch(Player player, Action catchUp)
     {
         var now = player.Now.Milliseconds;
-        var beginsAgain = player.Ledger.LastRequest > 0 && IsLeap(player.Ledger.LastRequest, now) && SetRight(player);
+        if (player.Ledger.LastRequest > 0 && IsLeap(player.Ledger.LastRequest, now))
+            SetRight(player);
         if (player.Ledger.LastRequest is > 0 and var last && IsLeap(last, now))
-            Remember(player, last, () => catchUp(beginsAgain));
+            Remember(player, last, catchUp);
         else
-            catchUp(beginsAgain);
+            catchUp();
         player.Ledger.LastRequest = now;
     }
 
@@ -75,19 +74,18 @@ internal static class WrongClock
         player.All<Absence>().SkipLast(AbsencesKept).ToList().ForEach(player.All<Absence>().Remove);
     }
 
-    /// <summary>
-    /// Answers whether today begins again. Without a memory of the time before, the rules themselves forget what cannot be.
-    /// </summary>
-    private static bool SetRight(Player player)
+    /// <summary>Without a memory of the time before, the rules themselves forget what cannot be.</summary>
+    private static void SetRight(Player player)
     {
         var (now, ledger) = (player.Now.Milliseconds, player.Ledger);
         var wrong = player.All<Absence>().Reverse().TakeWhile(absence => IsWrong(absence, now)).ToList();
         if (wrong is [])
-            return false;
+            return;
 
         var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
-        var hasActed = first.Changes.Find(change => change.Kind == nameof(Ledger)) is { After: { } then }
-            && ledger.Deeds.Values.Sum() != ProtoUtils.Decode<Ledger>(then).Deeds.Values.Sum();
+
+        // What her last request would have been by the right clock.
+        var last = player.Now with { Milliseconds = ledger.LastRequest - wrong.Sum(absence => absence.Return - absence.Id) };
         var seasons = ledger.Seasons.ToDictionary();
         foreach (var absence in wrong)
         {
@@ -99,21 +97,16 @@ internal static class WrongClock
         foreach (var season in Recurring.All.OfType<Season>())
             season.EndUnlessRunning(player, seasons);
         WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
-        var sheet = player.Only<ProtoSignInMonth>();
-        if ((sheet.Year, sheet.Month) != (first.Sheet[0], first.Sheet[1]))
-            (sheet.Year, sheet.Month, sheet.Count, sheet.SignDay) = (first.Sheet[0], first.Sheet[1], first.Sheet[2], first.Sheet[3]);
-        ledger.LastRequest = first.Id;
-        if (!hasActed)
-            return false;
+        SetRight(player.Only<ProtoSignInMonth>(), first.Sheet);
+        (ledger.LastRequest, ledger.Day, ledger.Week, ledger.StageDay) = (first.Id, last.Day, last.Week, last.OfStages.Day);
+    }
 
-        // What she did on the wrong day was not done today.
-        var beginsAgain = ledger.Day >= player.Now.Day;
-        ledger.Day = Math.Min(ledger.Day, player.Now.Day - 1);
-        ledger.Week = Math.Min(ledger.Week, player.Now.Week);
-        ledger.StageDay = Math.Min(ledger.StageDay, player.Now.OfStages.Day - 1);
-        Missions.Withdraw(player, mission => mission.SceneType == SceneType.DailyMission);
-        player.Profile.SixHourMissionRefreshTime = 0;
-        return beginsAgain;
+    /// <summary>What she has signed for under the wrong clock are her next days under the right one.</summary>
+    private static void SetRight(ProtoSignInMonth sheet, int[] before)
+    {
+        var signed = sheet.Count - ((sheet.Year, sheet.Month) == (before[0], before[1]) ? before[2] : 0);
+        (sheet.Year, sheet.Month, sheet.SignDay) = (before[0], before[1], before[3] + signed);
+        sheet.Count = Math.Min(before[2] + signed, SignInSheet.RewardsOf(sheet.Year, sheet.Month).Count);
     }
 
     /// <summary>She came back at a time that is still to come, or went to the past and has returned from it.</summary>

@@ -15,7 +15,10 @@ public sealed class Accountant : IDisposable
     /// <summary>Whatever may be repeated so often without a loss has no end.</summary>
     private const int Repeats = 60;
 
-    private const int Riches = 1_000_000, Stock = 50;
+    /// <summary>How much longer she tries what has never agreed, each time that a request has come further.</summary>
+    private const int Hope = 100;
+
+    private const int Riches = 1_000_000, Stock = 500;
     private const int Token = 1000;
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("books");
@@ -78,7 +81,9 @@ public sealed class Accountant : IDisposable
                 var codes = Operations.Built.ToArray();
                 if (round % 2 > 0)
                     dice.Shuffle(codes);
-                foreach (var code in codes)
+
+                // Before others take away what these still wait for.
+                foreach (var code in codes.OrderBy(accepted.Contains))
                     Try(code);
             }
         }
@@ -103,6 +108,8 @@ public sealed class Accountant : IDisposable
         player.Profile.Level = 60;
         player.Profile.IsCompletedMCVPreTask = true;
         Harbour.Open(player);
+        foreach (var pilot in GirlTools.Crew)
+            player.Enlist(pilot.ID);
         PassingTime.CatchUp(player);
     }
 
@@ -126,10 +133,30 @@ public sealed class Accountant : IDisposable
         foreach (var record in WrongClock.Kinds.SelectMany(kind => player.ShelfOf(kind).Cast<object>()))
             Finish(record);
         player.Save();
+        Play();
         book = null;
     }
 
-    /// <summary>Some of what her records say is still to be done for a reward has been done.</summary>
+    /// <summary>Much of what is on offer has been won, each kind of stage by its own rules.</summary>
+    private void Play()
+    {
+        foreach (var stage in DatasManager.Gets<StageData>().Where(_ => dice.Next(2) == 0))
+        {
+            var player = Visit();
+            StageRun.Current(player)?.Close();
+            try
+            {
+                StageRun.Begin(player, stage).Win(stars: 0b111);
+                player.Save();
+            }
+            catch (Refusal)
+            {
+                // It is not on offer today.
+            }
+        }
+    }
+
+    /// <summary>Some of what her records promise a reward for has been done, or done again.</summary>
     private void Finish(object? part)
     {
         if (part is IDictionary entries)
@@ -142,7 +169,7 @@ public sealed class Accountant : IDisposable
             {
                 if (member.GetValue(part) is not RewardGetState state)
                     Finish(member.GetValue(part));
-                else if (state == RewardGetState.Uncompleted && dice.Next(4) == 0)
+                else if (dice.Next(4) == 0)
                     member.SetValue(part, RewardGetState.Completed);
             }
         }
@@ -168,50 +195,97 @@ public sealed class Accountant : IDisposable
 
     private void Try(OperationCode code)
     {
-        var player = Visit();
-        Dictionary<ErrorCode, int> heard = [];
-        for (var draw = 0; draw < (accepted.Contains(code) ? patience : patience * 2); draw++)
+        var (player, petition) = (Visit(), petitions[code]);
+        var (last, times) = ("", 0);
+        var draws = accepted.Contains(code) ? patience : Math.Max(patience, (patience * Hope) - petition.InVain);
+        for (var draw = 0; draw < draws && times < patience; draw++)
         {
-            var request = petitions[code].Draw(player, dice);
-            Refusal? refusal;
-            for (var time = 0; Do(request, out refusal) is ([_, ..], []); time++)
+            var request = petition.Draw(player, dice);
+            if (Do(request, out var isFree) is not { } refusal)
             {
-                if (time < Repeats)
-                    continue;
-                faults.Add($"{code} pays for nothing, again and again.");
+                Exhaust(request, isFree);
+                TryWaiting(code);
                 return;
             }
 
-            if (refusal is not null && petitions[code].Learn(request, refusal))
-                heard.Clear();
-            var verdict = refusal?.Code ?? ErrorCode.OK;
-            heard[verdict] = heard.GetValueOrDefault(verdict) + 1;
-            if (verdict == ErrorCode.OK || (verdict is not (ErrorCode.NotExists or ErrorCode.ParamError) && heard[verdict] == patience))
-                return;
+            var place = petition.Learn(request, refusal);
+            (last, times) = (place, place == last ? times + 1 : 1);
         }
     }
 
-    /// <summary>What became more and what became less; nothing if it was refused.</summary>
-    private (List<int> Gains, List<int> Losses) Do(RequestOperation request, out Refusal? refusal)
+    /// <summary>
+    /// What pays for nothing is asked for again. So is anything else now and then, until nothing is left, as others may wait for that.
+    /// </summary>
+    private void Exhaust(RequestOperation request, bool isFree)
+    {
+        var isGreedy = dice.Next(20) == 0 && Waiting(request.OpCode).Any();
+        for (var time = 0; (isFree || isGreedy) && time < Repeats; time++)
+        {
+            if (Do(request, out var isFreeAgain) is not null)
+                return;
+            isFree &= isFreeAgain;
+        }
+
+        if (isFree && !TakesEnergy(request))
+            faults.Add($"{request.OpCode} pays for nothing, again and again.");
+    }
+
+    /// <summary>She may have bought more than she can use in a day. It is no item, but a number in one of her records that falls.</summary>
+    private bool TakesEnergy(RequestOperation request)
+    {
+        var player = Visit();
+        var before = NumbersOf(player);
+        try
+        {
+            Operations.Perform(player, request);
+        }
+        catch (Refusal)
+        {
+            return true;
+        }
+
+        var after = NumbersOf(player);
+        return before.Any(number => after.GetValueOrDefault(number.Key) < number.Value);
+    }
+
+    private static Dictionary<(Type Kind, object? Id, string Name), int> NumbersOf(Player player) =>
+    (
+        from kind in WrongClock.Kinds
+        from record in player.ShelfOf(kind).Cast<object>()
+        from member in kind.GetProperties().Where(member => member.PropertyType == typeof(int))
+        select ((kind, kind.GetProperty("Id")?.GetValue(record), member.Name), (int)member.GetValue(record)!)
+    ).ToDictionary();
+
+    /// <summary>What was just begun may be what an operation of the same page has waited for.</summary>
+    private void TryWaiting(OperationCode begun)
+    {
+        foreach (var code in Waiting(begun).ToList())
+            Try(code);
+    }
+
+    private IEnumerable<OperationCode> Waiting(OperationCode begun) =>
+        Operations.Built.Where(code => petitions[code].Page == petitions[begun].Page && !accepted.Contains(code));
+
+    /// <summary>Answers with the refusal, if there was one, and whether something came in and nothing went out.</summary>
+    private Refusal? Do(RequestOperation request, out bool isFree)
     {
         var before = book ??= WorkOff();
         var player = Visit();
-        refusal = null;
+        isFree = false;
         var start = Stopwatch.GetTimestamp();
         try
         {
             Operations.Perform(player, request);
         }
-        catch (Refusal caught)
+        catch (Refusal refusal)
         {
-            refusal = caught;
-            refusals[(request.OpCode, caught.Code)] = refusals.GetValueOrDefault((request.OpCode, caught.Code)) + 1;
-            return ([], []);
+            refusals[(request.OpCode, refusal.Code)] = refusals.GetValueOrDefault((request.OpCode, refusal.Code)) + 1;
+            return refusal;
         }
         catch (Exception failure)
         {
             faults.Add($"{request.OpCode}: {failure}");
-            return ([], []);
+            return new(ErrorCode.ServerError);
         }
 
         var time = Stopwatch.GetElapsedTime(start);
@@ -221,7 +295,8 @@ public sealed class Accountant : IDisposable
             faults.Add($"{request.OpCode} takes what is not there.");
         Compare(request.OpCode, before, after, player.Save());
         (book, lastAccepted) = (null, request.OpCode);
-        return (Gains(before, after), Gains(after, before));
+        isFree = Gains(before, after) is [_, ..] && Gains(after, before) is [];
+        return null;
     }
 
     /// <summary>One page tells each reward as the bar passes its level, another puts the photo among the prizes.</summary>

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Tideward.Server;
 
 namespace Tideward.Tests;
@@ -11,7 +12,8 @@ namespace Tideward.Tests;
 /// </summary>
 internal sealed class Petitions
 {
-    private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72, Function = 0x06;
+    private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72, Function = 0x06, Column = 0x7B;
+    private const string Getter = "get_";
     private const int CallsDeep = 4, Nearest = 6;
 
     /// <summary>What a page needs too stands with the tables.</summary>
@@ -25,17 +27,21 @@ internal sealed class Petitions
     private static readonly ILookup<string, SystemConfigData> Settings =
         DatasManager.Gets<SystemConfigData>().ToLookup(setting => setting.Key);
 
-    private static readonly Dictionary<object, long[]> NumbersOfRows = new(ReferenceEqualityComparer.Instance);
     private static readonly int[] Counts = [0, 1, 1, 1, 2, 3, 10];
-    private static readonly string[] Texts = ["小潮", "2000-02-29", ""];
 
     private readonly OperationCode code;
 
-    /// <summary>What an argument may name, the likeliest first. Arguments that the operation does not read are missing.</summary>
+    /// <summary>What an argument may name. Arguments that the operation does not read are missing.</summary>
     private readonly Dictionary<PropertyInfo, List<object>> askedFor = [];
 
-    /// <summary>The places in the code that have refused.</summary>
-    private readonly Dictionary<string, Stop> stops = [];
+    /// <summary>What the operation reads of rows and records, by name. An argument is compared with nothing else.</summary>
+    private readonly HashSet<string> columns = ["Id", "ID"];
+
+    private readonly ConditionalWeakTable<object, long[]> numbers = [];
+    private readonly Dictionary<Type, Func<object, object?>[]> parts = [];
+
+    /// <summary>The places in the code that have refused, and the last request that came there.</summary>
+    private readonly OrderedDictionary<string, RequestOperation> stops = [];
 
     public Petitions(OperationCode code)
     {
@@ -44,37 +50,47 @@ internal sealed class Petitions
             .Select(type => type.GetMethod($"{code}")).First(found => found is not null)!;
         List<object> road = [];
         Read(method, CallsDeep, [], road);
+        Page = method.DeclaringType!;
         for (var at = 0; at < road.Count; at++)
         {
             if (road[at] is not PropertyInfo slot)
                 continue;
             var sources = askedFor.TryGetValue(slot, out var known) ? known : askedFor[slot] = [];
-            var (after, before) = (road.Skip(at + 1), road.Take(at).Reverse());
-            sources.AddRange(after.Where(IsSource).Take(Nearest).Concat(before.Where(IsSource).Take(Nearest)).Except(sources));
+            var (after, before) = (road.Skip(at + 1).Where(IsSource).Distinct(), road.Take(at).Reverse().Where(IsSource).Distinct());
+            sources.AddRange(after.Take(Nearest).Concat(before.Take(Nearest)).Except(sources));
         }
     }
 
+    /// <summary>How many requests were refused since one has come to a new place.</summary>
+    public int InVain { get; private set; }
+
+    /// <summary>The class that it shares with operations which belong together.</summary>
+    public Type Page { get; }
+
     /// <summary>
-    /// Half of the requests repeat one that has come to where few have come, and change little of it. So they find their way past
-    /// one condition after the other.
+    /// Most requests repeat one that was refused, mostly at a place that was found late, and change one argument of it. So they find
+    /// their way past one condition after the other.
     /// </summary>
     public RequestOperation Draw(Player player, Random dice)
     {
         var request = new RequestOperation { OpCode = code, UserToken = "token" };
         long[] named = [];
-        HashSet<long> chosen = [];
-        var model = stops.Count > 0 && dice.Next(2) == 0 ? stops.Values.MinBy(stop => stop.Count) : null;
-        model?.Count += 1;
-        var kept = model is null ? [] : askedFor.Keys.Where(_ => dice.Next(askedFor.Count) > 0).ToList();
+        List<long> chosen = [];
+        string[] words = ["小潮", $"{player.Now.WallClock:yyyy-MM-dd}", ""];
+        var model = stops.Count > 0 && dice.Next(4) > 0 ? stops.GetAt(Math.Max(Place(), Place())).Value : null;
+        var changed = dice.Next(Math.Max(1, askedFor.Count));
+        var kept = model is null ? [] : askedFor.Keys.Where((_, place) => place != changed).ToList();
         foreach (var slot in kept)
         {
-            slot.SetValue(request, slot.GetValue(model!.Request));
-            chosen.UnionWith(NumbersIn(slot.GetValue(request)).Where(number => number > Counts[^1]));
+            slot.SetValue(request, slot.GetValue(model));
+            chosen.AddRange(slot.GetValue(request) is byte small ? [small] : NumbersIn(slot.GetValue(request)));
         }
 
         foreach (var (slot, sources) in askedFor.ExceptBy(kept, entry => entry.Key))
             slot.SetValue(request, ValueOf(slot.PropertyType, sources));
         return request;
+
+        int Place() => dice.Next(stops.Count);
 
         object? ValueOf(Type type, List<object> sources) => type switch
         {
@@ -105,7 +121,7 @@ internal sealed class Petitions
         }
 
         T Any<T>(IReadOnlyList<T> choices) => choices[dice.Next(choices.Count)];
-        List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(1, 5)).Select(_ => one())];
+        List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(5)).Select(_ => one())];
 
         // A second argument may stand in what the first has named: a pilot and one of her skills.
         long Number(List<object> sources)
@@ -116,60 +132,71 @@ internal sealed class Petitions
                 named = Subject(sources) is { } subject ? NumbersOf(subject) : [];
             if (named is [])
                 return Any(Counts);
-            var number = dice.Next(2) == 0 ? named[0] : Any(named);
+            var left = named.Except(chosen).ToList();
+            var number = left is [] ? Any(named) : dice.Next(2) == 0 ? left[0] : Any(left);
             chosen.Add(number);
             return number;
         }
 
         // What she orders has a number that only its slip tells.
-        string Name(List<object> sources) => dice.Next(4) == 0 || Subject(sources) is not { } subject ? Any(Texts)
-            : subject is RechargeData product ? FerryCounter.WriteSlip(player, request.UserToken!, product)?.out_trade_no ?? ""
-            : TextsIn(subject).ToList() is not { Count: > 0 } texts ? Any(Texts)
-            : dice.Next(3) > 0 ? texts[0]
-            : Any(texts);
+        string Name(List<object> sources)
+        {
+            if (dice.Next(6) == 0 || Subject([.. sources.Where(source => ThingsIn(source).Take(1).Any(IsNamed))]) is not { } subject)
+                return Any(words);
+            if (subject is RechargeData product)
+                return FerryCounter.WriteSlip(player, request.UserToken!, product)?.out_trade_no ?? "";
+            var texts = TextsIn(subject).ToList();
+            return texts is [] ? Any(words) : dice.Next(3) > 0 ? texts[0] : Any(texts);
+        }
 
-        // Or it may share a number with it: a room and its plan.
+        bool IsNamed(object thing) => thing is RechargeData || TextsIn(thing).Any();
+
+        // Or in what that leads to, as a battle does in its stage. Or in whatever has most in common with all of them.
         object? Subject(List<object> sources)
         {
             if (sources is [])
                 return null;
-            var things = sources[dice.Next(dice.Next(sources.Count) + 1)] switch
-            {
-                int[] setting => [setting],
-                Type type when type.IsSubclassOf(typeof(BaseData)) => DatasManager.Gets(type).ToArray(),
-                Type type => player.ShelfOf(type).Cast<object>().ToArray(),
-                _ => [],
-            };
-            var known = named.Where(number => number > Counts[^1]).Concat(chosen).ToHashSet();
-            if (known.Count > 0 && dice.Next(2) == 0
-                && Array.FindAll(things, thing => NumbersOf(thing).Any(known.Contains)) is { Length: > 0 } kin)
-                things = kin;
-            return things is [] ? null : Any(things);
+            if (dice.Next(3) == 0 && sources.SelectMany(ThingsIn).Where(IsChosen).ToList() is { Count: > 0 } next)
+                return Any(next);
+            var things = ThingsIn(Any(sources));
+            return things is [] ? null : Any(dice.Next(3) == 0 ? things : Closest(things));
         }
+
+        bool IsChosen(object thing) =>
+            (thing is BaseData row ? row.ID : NumbersOf(thing).FirstOrDefault()) is var id && id > Counts[^1] && chosen.Contains(id);
+
+        // What stands there twice counts twice: the first stage of the first area.
+        object[] Closest(object[] things)
+        {
+            var common = Array.ConvertAll(things, thing => chosen.Count(NumbersOf(thing).ToList().Remove));
+            var most = common.Max();
+            return [.. things.Where((_, place) => common[place] == most)];
+        }
+
+        object[] ThingsIn(object source) => source switch
+        {
+            int[] setting => [setting],
+            Type type when type.IsSubclassOf(typeof(BaseData)) => DatasManager.Gets(type),
+            Type type => player.ShelfOf(type).Cast<object>().ToArray(),
+            _ => [],
+        };
     }
 
-    /// <summary>Answers whether no request has been refused at that place before.</summary>
-    public bool Learn(RequestOperation request, Refusal refusal)
+    /// <summary>Answers with the place in the code that has refused.</summary>
+    public string Learn(RequestOperation request, Refusal refusal)
     {
         var place = string.Join(' ', new StackTrace(refusal).GetFrames().Select(frame => frame.GetNativeOffset()));
-        var isNews = stops.TryAdd(place, new());
-        (stops[place].Request, stops[place].Count) = (request, stops[place].Count + 1);
-        return isNews;
+        InVain = stops.ContainsKey(place) ? InVain + 1 : 0;
+        stops[place] = request;
+        return place;
     }
 
     private static bool IsSource(object step) => step is Type or int[];
 
-    private static long[] NumbersOf(object thing)
-    {
-        if (thing is not BaseData)
-            return [.. NumbersIn(thing)];
-        if (!NumbersOfRows.TryGetValue(thing, out var numbers))
-            NumbersOfRows[thing] = numbers = [.. NumbersIn(thing)];
-        return numbers;
-    }
+    private long[] NumbersOf(object thing) => numbers.GetValue(thing, _ => [.. NumbersIn(thing)]);
 
     /// <summary>Its own and those in its lists, as what she can choose stands there.</summary>
-    private static IEnumerable<long> NumbersIn(object? thing) => thing switch
+    private IEnumerable<long> NumbersIn(object? thing) => thing switch
     {
         int number => [number],
         long number => [number],
@@ -179,19 +206,26 @@ internal sealed class Petitions
         _ => PartsOf(thing).SelectMany(NumbersIn),
     };
 
-    private static IEnumerable<string> TextsIn(object thing) => PartsOf(thing).OfType<string>().Where(text => text.Length > 0);
+    private IEnumerable<string> TextsIn(object thing) => PartsOf(thing).OfType<string>().Where(text => text.Length > 0);
+
+    private IEnumerable<object?> PartsOf(object thing)
+    {
+        if (!parts.TryGetValue(thing.GetType(), out var members))
+            parts[thing.GetType()] = members = [.. MembersOf(thing.GetType())];
+        return members.Select(member => member(thing));
+    }
 
     /// <summary>What identifies a thing comes first. The columns of a row are fields.</summary>
-    private static IEnumerable<object?> PartsOf(object thing) => thing is Array ? [] : thing.GetType().GetProperties()
-        .Where(property => property.GetIndexParameters() is [])
-        .OrderBy(property => property.Name is "Id" or "ID" ? 0 : 1).Select(property => property.GetValue(thing))
-        .Concat(thing.GetType().GetFields().Select(field => field.GetValue(thing)));
+    private IEnumerable<Func<object, object?>> MembersOf(Type type) => type.IsArray ? [] : type.GetProperties()
+        .Where(property => property.GetIndexParameters() is [] && columns.Contains(property.Name))
+        .OrderBy(property => property.Name is "Id" or "ID" ? 0 : 1).Select(property => (Func<object, object?>)property.GetValue)
+        .Concat(type.GetFields().Where(field => columns.Contains(field.Name)).Select(field => (Func<object, object?>)field.GetValue));
 
     /// <summary>
     /// Walks the code in its order and notes arguments, and the tables, records and settings that it asks for. What stands behind
     /// a byte that only looks like a call names nothing, or something harmless.
     /// </summary>
-    private static void Read(MethodBase method, int depth, HashSet<MethodBase> seen, List<object> road)
+    private void Read(MethodBase method, int depth, HashSet<MethodBase> seen, List<object> road)
     {
         var body = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         if (depth == 0 || !seen.Add(method))
@@ -200,6 +234,8 @@ internal sealed class Petitions
         {
             if (body[at] is Call or CallVirtual or Function && Resolve(method, body, at) is MethodBase called)
             {
+                if (called.Name.StartsWith(Getter))
+                    columns.Add(called.Name[Getter.Length..]);
                 if (called.DeclaringType == typeof(RequestOperation))
                     road.AddRange(Slots.Where(slot => slot.GetMethod == called));
                 road.AddRange((called.IsGenericMethod ? called.GetGenericArguments() : called.DeclaringType?.GetGenericArguments() ?? [])
@@ -207,6 +243,10 @@ internal sealed class Petitions
                         || (type.IsClass && type.IsAssignableTo(typeof(IStoredRecord)) && type != typeof(Ledger))));
                 if (Rules.Contains(called.Module.Assembly) && called.DeclaringType != typeof(DatasManager) && !called.ContainsGenericParameters)
                     Read(called, depth - 1, seen, road);
+            }
+            else if (body[at] is Column && Resolve(method, body, at) is FieldInfo column)
+            {
+                columns.Add(column.Name);
             }
             else if (body[at] is Words && Resolve(method, body, at) is string key)
             {
@@ -219,25 +259,18 @@ internal sealed class Petitions
 
     private static int NumberIn(string text) => int.TryParse(text, out var number) ? number : 0;
 
-    /// <summary>The method or the words behind an instruction.</summary>
+    /// <summary>The method, the column or the words behind an instruction.</summary>
     private static object? Resolve(MethodBase method, byte[] body, int at)
     {
         var token = BitConverter.ToInt32(body, at + 1);
         try
         {
-            return body[at] == Words ? method.Module.ResolveString(token) : method.Module.ResolveMethod(
+            return body[at] == Words ? method.Module.ResolveString(token) : method.Module.ResolveMember(
                 token, method.DeclaringType?.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null);
         }
         catch (Exception failure) when (failure is ArgumentException or BadImageFormatException)
         {
             return null;
         }
-    }
-
-    /// <summary>The last request that came so far, and how often that was tried.</summary>
-    private sealed class Stop
-    {
-        public RequestOperation? Request { get; set; }
-        public int Count { get; set; }
     }
 }

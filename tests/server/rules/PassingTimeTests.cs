@@ -71,6 +71,64 @@ public class PassingTimeTests : RuleTest
         Assert.NotNull(FerryCounter.WriteSlip(player, token, ration));
     }
 
+    /// <summary>What she signs for on a trip are her next days, and today does not begin again. An honest month away changes nothing.</summary>
+    [Theory]
+    [InlineData(1.5, 1)]
+    [InlineData(10, 1)]
+    [InlineData(31, 10)]
+    [InlineData(365, 1)]
+    [InlineData(-40, 10)]
+    public void Each_day_has_one_signature_and_no_second_beginning_wherever_the_clock_has_been(double days, int trips)
+    {
+        const int dayOfTrips = 3, lastDay = 13;
+        var player = NewPlayer();
+        var signatures = 0;
+        for (var day = 0; day <= lastDay; day++)
+        {
+            Assert.Equal(ExtraAttempts.DungeonsPerDay, Live(Start + TimeSpan.FromDays(day)));
+            for (var trip = 1; day == dayOfTrips && trip <= trips; trip++)
+            {
+                var now = Start + TimeSpan.FromDays(day) + TimeSpan.FromMinutes(trip * 10);
+                Live(now + TimeSpan.FromDays(days));
+                Assert.Equal(0, Live(now + TimeSpan.FromMinutes(5)));
+            }
+        }
+
+        Assert.Equal(lastDay + 1, signatures);
+        Assert.Equal(ExtraAttempts.DungeonsPerDay, Live(Start + TimeSpan.FromDays(lastDay + 30)));
+        Assert.Equal(lastDay + 2, signatures);
+
+        // Signs and uses up the day's attempts, and says how many there were.
+        int Live(Moment now)
+        {
+            player = After(player, now);
+            if (!player.Only<ProtoSignInMonth>().IsSigned(now.WallClock))
+            {
+                GreetingOperations.FreeSign(player);
+                signatures++;
+            }
+
+            var left = player.Profile.MaxPersonalCopyDailyCount - player.Profile.PersonalCopyDailyCount;
+            player.Profile.PersonalCopyDailyCount += left;
+            return left;
+        }
+    }
+
+    [Fact]
+    public void Signatures_of_many_wrong_months_fill_the_sheet_and_no_more()
+    {
+        var player = NewPlayer();
+        for (var trip = 0; trip < 40; trip++)
+        {
+            player = After(player, Start + TimeSpan.FromDays(31));
+            GreetingOperations.FreeSign(player);
+            player = After(player, Start + TimeSpan.FromMinutes(trip));
+        }
+
+        var sheet = player.Only<ProtoSignInMonth>();
+        Assert.Equal((SignInSheet.RewardsOf(2030, 1).Count, 0), (sheet.Count, sheet.Missed()));
+    }
+
     /// <summary>In the midst of each season, and from there to other seasons, to next year's, and to the past.</summary>
     [Fact]
     public void A_clock_that_is_set_to_any_year_and_back_changes_nothing()
