@@ -37,7 +37,7 @@ public unsafe class Texture : Asset
 
     private readonly bool isFromFile;
 
-    /// <summary>Kept until it is first decoded. After that it is read again when needed.</summary>
+    /// <summary>Kept until it is first decoded, which nobody does without a window. After that it is read again when needed.</summary>
     private byte[]? file;
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
@@ -62,7 +62,7 @@ public unsafe class Texture : Asset
         Height = Math.Max(height, 1);
     }
 
-    private Texture(int width, int height, byte[] file)
+    private Texture(int width, int height, byte[]? file)
         : this(width, height) => (this.file, isFromFile) = (file, true);
 
     /// <summary>A picture went to the card; one that had been there before, that many frames after its last draw.</summary>
@@ -135,7 +135,7 @@ public unsafe class Texture : Asset
     {
         var file = source.ReadBytes();
         if (PictureFile.SizeOf(file) is var (width, height))
-            return new Texture(width, height, file);
+            return new Texture(width, height, Gpu.IsReady ? file : null);
 
         Log.Error($"{source.Origin}: This is no PNG picture.");
         return StandIn();
