@@ -3,7 +3,9 @@ namespace Tideward.Tools;
 /// <summary>Packs drawings into textures and describes each as a sprite of its own name.</summary>
 public static class Atlas
 {
-    private const int PageSide = 2048;
+    /// <summary>Whoever wants one picture gets the others of its texture too, and making room for a large one holds up a frame.</summary>
+    private const int PageSide = 1024;
+
     private const int LargestSide = 4096;
     private const int Margin = 4;
 
@@ -24,11 +26,13 @@ public static class Atlas
     private const int WidthStep = 128;
 
     /// <param name="familiesApart">Gives every family one page of its own, so that it is drawn and loaded as a whole.</param>
-    public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false)
+    /// <param name="mixes">Its pictures lie between each other in depth, where each change of the texture costs a draw.</param>
+    public static void AddAtlas(
+        this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false, bool mixes = false)
     {
         var pictures = drawings.AsParallel().AsOrdered().Select(drawing => new Picture(drawing, bundle.Cache))
             .ToLookup(picture => (picture.Drawing.Family, picture.Look));
-        Parallel.ForEach(Pack([.. pictures.Select(alike => alike.First())], familiesApart), (page, _, number) =>
+        Parallel.ForEach(Pack([.. pictures.Select(alike => alike.First())], familiesApart, mixes), (page, _, number) =>
         {
             var texture = $"atlas_{name}_{number}";
             bundle.Add(texture + ".png", bundle.Cache.Get(page.Digest, page.ToPng));
@@ -40,9 +44,9 @@ public static class Atlas
         });
     }
 
-    private static List<AtlasPage> Pack(List<Picture> pictures, bool familiesApart)
+    private static List<AtlasPage> Pack(List<Picture> pictures, bool familiesApart, bool mixes)
     {
-        var pageSide = familiesApart ? LargestSide : PageSide;
+        var pageSide = familiesApart || mixes ? LargestSide : PageSide;
         var largestShared = familiesApart ? 0 : LargestSharedFamily;
         var tallestFirst = pictures.OrderByDescending(p => p.Height).ThenBy(p => p.Drawing.Name, StringComparer.Ordinal);
         var byLarge = tallestFirst.ToLookup(picture => Math.Max(picture.Width, picture.Height) > LargestSharedSide);

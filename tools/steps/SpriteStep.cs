@@ -8,12 +8,16 @@ internal sealed class SpriteStep : ContentStep
 
     private const string PieceFolder = "art/mecha";
 
+    /// <summary>How the small figure of a pilot is drawn.</summary>
+    private static readonly string[] SmallPoses = ["small", "glad", "asleep", "seated"];
+
     public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
         sources.Below("art", ".svg")
             .Where(file => file.Folder is not (MouthStep.Folder or StoryArtStep.CastFolder) && !StoryArtStep.IsCloseUp(file))
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
-                "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))))
+                "atlas/" + folder.Key, [.. folder],
+                bundle => bundle.AddAtlas(folder.Key, folder.Select(Read), mixes: folder.Key == "fx")))
             .Concat(sources.Below("art", ".svg").Where(file => file.Folder == PieceFolder).GroupBy(file => file.Folder)
                 .Select(folder => LargePieces([.. folder])));
 
@@ -39,12 +43,16 @@ internal sealed class SpriteStep : ContentStep
         }
 
         // Portraits are drawn larger than they are shown.
-        var density = file.Name.Split('_')[^1] switch
+        var pose = file.Name.Split('_')[^1];
+        var density = pose switch
         {
             "full" => 1.25f,
             "bust" or "dozing" => 1,
             _ => 2,
         };
-        return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = file.Name };
+
+        // Whoever shows one pilot in miniature would otherwise load sixty of them.
+        var family = SmallPoses.Contains(pose) ? file.Name[..^pose.Length] : file.Name;
+        return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = family };
     }
 }

@@ -37,10 +37,12 @@ internal sealed class NodePlan(string name, Origin origin)
         .Select(assignment => assignment.Shared).OfType<Asset>()
         .Concat(Children.SelectMany(child => child.NamedAssets));
 
+    private bool IsOff => Assignments.FindLast(assignment => assignment.Member.Name == nameof(Node.Active))?.SwitchesOff == true;
+
     /// <summary>
     /// The pictures that its copies show at first. A value that cannot be read is reported when a copy is made.
     /// </summary>
-    public IEnumerable<Texture> ReadPictures() => Components.SelectMany(component => component.Assignments)
+    public IEnumerable<Texture> ReadPictures() => IsOff ? [] : Components.SelectMany(component => component.Assignments)
         .SelectMany(assignment => assignment.ReadPictures())
         .Concat(Children.SelectMany(child => child.ReadPictures()));
 
@@ -193,6 +195,8 @@ internal sealed class Assignment(Member member, OutlineValue value)
     public Member Member => member;
     public Origin Origin => value.Origin;
     public object? Shared { get; private set; }
+
+    public bool SwitchesOff => member.Type == typeof(bool) && Read(null) is false;
 
     public void ApplyTo(object target, OutlineValues.Resolver? resolver = null) => member.Set(target, Read(resolver));
 

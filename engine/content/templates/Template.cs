@@ -12,6 +12,8 @@ public sealed class Template : Asset
 
     internal NodePlan Plan { get; }
 
+    private Texture[] Pictures => pictures ??= [.. Plan.ReadPictures().Distinct()];
+
     internal IEnumerable<Asset> NamedAssets => Plan.NamedAssets;
 
     public static Template Read(AssetSource source) => new(NodePlan.Read(source.Outline));
@@ -33,13 +35,17 @@ public sealed class Template : Asset
     public Wait Prepare()
     {
         if (pictures is null)
-        {
             CodeAhead.Compile(Plan.ComponentTypes);
-            pictures = [.. Plan.ReadPictures().Distinct()];
-        }
-
-        return Texture.Prepare(Gpu.IsReady ? pictures : []);
+        return Texture.Prepare(Gpu.IsReady ? Pictures : []);
     }
+
+    /// <summary>
+    /// Keeps the pictures on the card that its copies show, until as many calls of <see cref="LetPicturesGo"/>: for copies that
+    /// can be wanted at any moment.
+    /// </summary>
+    public void HoldPictures() => Array.ForEach(Pictures, picture => picture.Retain());
+
+    public void LetPicturesGo() => Array.ForEach(Pictures, picture => picture.Release());
 
     /// <summary>Whether any of its nodes carries such a component.</summary>
     public bool Has<T>() where T : Component

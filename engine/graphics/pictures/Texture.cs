@@ -17,7 +17,8 @@ public unsafe class Texture : Asset
     // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
     private const int Sharpness = -35;
 
-    private const int FramesOfAMinute = 60 * 60;
+    private const int FramesOfASecond = 60;
+    private const int FramesOfAMinute = 60 * FramesOfASecond;
 
     /// <summary>How much is sent to the card in one frame ahead of its first draw.</summary>
     private const long BytesPerFrame = 8 << 20;
@@ -36,7 +37,7 @@ public unsafe class Texture : Asset
 
     private readonly bool isFromFile;
 
-    /// <summary>Kept until it is first decoded. After that it is read again when needed.</summary>
+    /// <summary>Kept until it is first decoded, which nobody does without a window. After that it is read again when needed.</summary>
     private byte[]? file;
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
@@ -50,7 +51,7 @@ public unsafe class Texture : Asset
     private uint id;
     private int context;
 
-    /// <summary>The frame in which it was last drawn, or sent to be.</summary>
+    /// <summary>The frame in which it was last drawn, or asked for.</summary>
     private int lastUse;
     private int lastDrawn;
 
@@ -61,7 +62,7 @@ public unsafe class Texture : Asset
         Height = Math.Max(height, 1);
     }
 
-    private Texture(int width, int height, byte[] file)
+    private Texture(int width, int height, byte[]? file)
         : this(width, height) => (this.file, isFromFile) = (file, true);
 
     /// <summary>A picture went to the card; one that had been there before, that many frames after its last draw.</summary>
@@ -98,7 +99,7 @@ public unsafe class Texture : Asset
     }
 
     /// <summary>A player often returns to the place she came from, and finds its pictures still on the card.</summary>
-    internal static long BytesKept { get; set; } = 256 << 20;
+    internal static long BytesKept { get; set; } = 192 << 20;
 
     internal bool IsStandIn { get; private init; }
 
@@ -134,7 +135,7 @@ public unsafe class Texture : Asset
     {
         var file = source.ReadBytes();
         if (PictureFile.SizeOf(file) is var (width, height))
-            return new Texture(width, height, file);
+            return new Texture(width, height, Gpu.IsReady ? file : null);
 
         Log.Error($"{source.Origin}: This is no PNG picture.");
         return StandIn();
@@ -186,6 +187,10 @@ public unsafe class Texture : Asset
     /// </summary>
     internal static void UploadNext()
     {
+        // Not only when others come: a crowded minute would otherwise lie on the card throughout the quiet ones after it.
+        if (Clock.Frame % FramesOfASecond == 0)
+            MakeRoom();
+
         var started = Stopwatch.GetTimestamp();
         var last = BytesSent + BytesPerFrame;
         while (BytesSent < last && (IsNextDecoded(Needed) ? Needed : IsNextDecoded(Expected) ? Expected : null) is { } queue)
@@ -209,7 +214,11 @@ public unsafe class Texture : Asset
     internal static Wait Prepare(Texture[] pictures)
     {
         foreach (var picture in pictures)
+        {
             picture.StartDecoding();
+            picture.lastUse = Clock.Frame;
+        }
+
         return Wait.Until(AreReady);
 
         // A picture can be unloaded before it was ever shown, and then has to be requested again.
@@ -260,15 +269,32 @@ public unsafe class Texture : Asset
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
 
-    /// <summary>Unloads the pictures that were last drawn the longest time ago, but none from the last minute.</summary>
+    /// <summary>
+    /// Unloads pictures that nobody holds and that were not drawn in the last minute: sooner the larger they are, and the longer
+    /// ago that was.
+    /// </summary>
     private static void MakeRoom()
     {
-        var room = BytesKept - Kept.Sum(texture => texture.BytesOnCard);
-        var aMinuteAgo = Clock.Frame - FramesOfAMinute;
-        while (room < 0 && Kept.MinBy(texture => texture.lastUse) is { } oldest && oldest.lastUse < aMinuteAgo)
+        var room = BytesKept;
+        foreach (var texture in Kept)
+            room -= texture.BytesOnCard;
+        while (room < 0 && LeastMissed() is { } texture)
         {
-            room += oldest.BytesOnCard;
-            oldest.Unload();
+            room += texture.BytesOnCard;
+            texture.Unload();
+        }
+
+        static Texture? LeastMissed()
+        {
+            var (found, most) = ((Texture?)null, 0L);
+            foreach (var texture in Kept)
+            {
+                var unused = Clock.Frame - texture.lastUse;
+                if (texture.References == 0 && unused > FramesOfAMinute && unused * texture.BytesOnCard > most)
+                    (found, most) = (texture, unused * texture.BytesOnCard);
+            }
+
+            return found;
         }
     }
 
@@ -334,7 +360,6 @@ public unsafe class Texture : Asset
         context = Gpu.Context;
         lastUse = Clock.Frame;
         Kept.Add(this);
-        MakeRoom();
         Sent?.Invoke(this, lastDrawn > 0 ? Clock.Frame - lastDrawn : null);
         return true;
     }

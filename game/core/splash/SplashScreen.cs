@@ -17,6 +17,7 @@ public sealed class SplashScreen : Component
     [Part] private Button skip = null!;
 
     private Routine? sequence;
+    private bool letsPagesShow;
 
     public void Click(Button btn)
     {
@@ -33,8 +34,17 @@ public sealed class SplashScreen : Component
         sequence = Run(Sequence());
     }
 
-    private static void LetPagesShow()
+    protected override void OnDisable()
     {
+        if (letsPagesShow)
+            Rendering.Covers--;
+    }
+
+    /// <summary>The first page comes behind this, where no frame needs to wait for its pictures.</summary>
+    private void LetPagesShow()
+    {
+        letsPagesShow = true;
+        Rendering.Covers++;
         OLUIRoot.ForceActiveEventSystem(false);
         OLUIPage.waitForAnim--;
     }
@@ -58,6 +68,12 @@ public sealed class SplashScreen : Component
             Game.instance.criManager.PlayRandomVoice(VoiceInner._productionteam);
     }
 
+    private IEnumerator<Wait> Uncover()
+    {
+        yield return Wait.For(Rendering.Settle());
+        Node.Destroy();
+    }
+
     private IEnumerator<Wait> Sequence()
     {
         yield return Wait.Frame;
@@ -65,7 +81,7 @@ public sealed class SplashScreen : Component
 
         OLUIPage.waitForAnim++;
         OLUIRoot.Create();
-        OLUIPage.ShowPage(firstPage, callback: Node.Destroy, animType: UIPageAnimType.None);
+        OLUIPage.ShowPage(firstPage, callback: () => Run(Uncover()), animType: UIPageAnimType.None);
 
         // The waiting page has locked the input, which the skip button needs.
         OLUIRoot.ForceActiveEventSystem(true);

@@ -35,7 +35,7 @@ public sealed class BattleEndUI : BaseUI
 
     private BattleWinRoleInfo[] roleInfoList = [];
     private Outcome outcome = null!;
-    private GirlCreation? speaker;
+    private Sprite[] others = [];
     private RenderTexture? still;
     private BaseAtom? baseAtom;
     private bool showsDetails, isAtStarMoment, isShowExpAnim;
@@ -196,7 +196,12 @@ public sealed class BattleEndUI : BaseUI
             return;
 
         var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
-        speaker = mvp;
+        others =
+        [
+            .. outcome.Team.Where(pilot => pilot.girlID != 0 && pilot != mvp)
+                .Select(pilot => SmallPilot.Of(pilot.girlSkinData, isGlad: true)).OfType<Sprite>(),
+        ];
+        Sprite.Prepare(others);
         role.Show(mvp.girlSkinData, outcome.IsWon ? Mood.Joy : Mood.Worry);
         Run(SpeakAfterFanfare());
 
@@ -224,8 +229,7 @@ public sealed class BattleEndUI : BaseUI
         page2.Node.Active = true;
         autoNext.Restart();
         btn_next.OnClick = _ => AfterRewards();
-        var others = outcome.Team.Where(pilot => pilot.girlID != 0 && pilot != speaker).Select(pilot => pilot.girlSkinData);
-        yield return Wait.For(page2.Reveal(rewards, DataTools.CoinTodayCut(gold), [.. others]));
+        yield return Wait.For(page2.Reveal(rewards, DataTools.CoinTodayCut(gold), others));
         btn_next.Interactable = true;
     }
 

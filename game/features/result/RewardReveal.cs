@@ -22,7 +22,7 @@ public sealed class RewardReveal : Component
 
     /// <param name="goldTag">Written on the gold when today's limit has cut it.</param>
     /// <param name="others">Who won it beside the one who speaks. They stand below a short list, and are glad.</param>
-    public IEnumerator<Wait> Reveal(List<ProtoViewItem> rewards, string goldTag, IReadOnlyList<GirlSkinData> others)
+    public IEnumerator<Wait> Reveal(List<ProtoViewItem> rewards, string goldTag, IReadOnlyList<Sprite> others)
     {
         using var inputLock = OLUIRoot.LockInput();
         box.Height = FrameHeight + RowHeight * Math.Min((rewards.Count + CellsInARow - 1) / CellsInARow, MostRowsShown);
@@ -30,7 +30,7 @@ public sealed class RewardReveal : Component
         foreach (var (place, picture) in crew.Index())
         {
             picture.Node.Active = place < others.Count;
-            picture.Sprite = SmallPilot.Of(others.ElementAtOrDefault(place), isGlad: true);
+            picture.Sprite = others.ElementAtOrDefault(place);
         }
 
         foreach (var reward in rewards)

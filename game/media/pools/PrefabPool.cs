@@ -14,6 +14,7 @@ public sealed class PrefabPool
         this.template = template;
         this.owner = owner;
         PreloadAmount = preloadAmount;
+        template.HoldPictures();
     }
 
     public int PreloadAmount { get; }
@@ -45,6 +46,8 @@ public sealed class PrefabPool
             instance.SetParent(owner.Node, keepWorld: false);
         free.Push((instance, scale));
     }
+
+    internal void End() => template.LetPicturesGo();
 
     /// <summary>Makes the instances that were asked for in advance, one a frame.</summary>
     internal IEnumerator<Wait> Preload()

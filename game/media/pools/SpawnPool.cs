@@ -40,5 +40,7 @@ public sealed class SpawnPool : Component
     {
         foreach (var instance in byInstance.Keys.ToArray())
             instance.Destroy();
+        foreach (var pool in byTemplate.Values)
+            pool.End();
     }
 }

@@ -81,7 +81,13 @@ public sealed class ResourceManager : Component
     protected override void OnStep()
     {
         if (unloadAsked)
+        {
             Assets.UnloadUnused();
+
+            // On a thread of its own. Left to itself, the heap would grow by a battle's files before anybody looks for them.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        }
+
         unloadAsked = false;
 
         foreach (var queue in queues)

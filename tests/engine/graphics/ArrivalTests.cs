@@ -124,13 +124,26 @@ public class ArrivalTests : WorldTest
         var drawer = new Node("late") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>();
         Show(0, 1);
         drawer.Enabled = false;
-        Seconds(61);
+        Pass(61);
         drawer.Enabled = true;
         Show(2);
+        Pass(1);
         Assert.Equal([false, true, true, false, false], sprites.Select(sprite => sprite.Texture.IsReady));
         Show(3, 4, 0);
+        Pass(1);
         Assert.Equal([true, false, true, true, true], sprites.Select(sprite => sprite.Texture.IsReady));
+
+        // Nothing else has to come for that. What is held stays.
+        sprites[3].Texture.Retain();
+        Pass(61);
+        Assert.Equal([true, false, false, true, false], sprites.Select(sprite => sprite.Texture.IsReady));
         Texture.BytesKept = usual;
+
+        void Pass(int seconds)
+        {
+            for (var frame = 0; frame < seconds * 60; frame++)
+                host.Step(draw: frame == 0);
+        }
 
         void Show(params int[] places)
         {
@@ -140,6 +153,18 @@ public class ArrivalTests : WorldTest
                 host.Step();
             }
         }
+    }
+
+    [WindowFact]
+    public void A_template_sends_ahead_what_its_copies_show_at_first()
+    {
+        var (first, later) = (NewSprite(), NewSprite());
+        Assets.Add("first", first);
+        Assets.Add("later", later);
+        Assets.Add("thing.template", "Thing\n  on\n    +SpriteDrawer sprite=first\n  off active=false\n    +SpriteDrawer sprite=later");
+        Assets.Load<Template>("Thing")!.Prepare();
+        LooksUntil(_ => !Texture.IsSending);
+        Assert.Equal((true, false), (first.Texture.IsReady, later.Texture.IsReady));
     }
 
     private static byte[] WritePicture()

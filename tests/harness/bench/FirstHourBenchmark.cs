@@ -42,7 +42,9 @@ public sealed class FirstHourBenchmark : Benchmark
             tour.FramePassed += Note;
             if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/first-hours.tour")) is { } failure)
                 throw new InvalidOperationException(failure);
-            memory = (Environment.WorkingSet + Processes.MemoryOfChildren()) >> 20;
+            var (game, server) = (Environment.WorkingSet >> 20, Processes.MemoryOfChildren() >> 20);
+            memory = game + server;
+            Console.WriteLine($"       the game holds {game} MB, with the pictures if no card does, and its server {server} MB");
         }
 
         pictures.Delete(recursive: true);

@@ -17,8 +17,8 @@ public sealed class MapBenchmark : Benchmark
         using var tour = new Tour(new TourOptions(Fresh: true, Headless: true), folder: "");
         var failure = TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") ?? new[]
         {
-            "won 10108", "map 10131", "wait MapInfoPage", "tap foldButton|AutoButton until map.squads == 1",
-            "tap StartButton until map.period == 1",
+            "won 10108", "map 10131", "wait MapInfoPage", "tap skipBtn|foldButton|AutoButton until map.squads == 1",
+            "tap skipBtn|StartButton until map.period == 1",
         }.Select(tour.Play).FirstOrDefault(failed => failed is not null);
         if (failure is not null)
             throw new InvalidOperationException(failure);

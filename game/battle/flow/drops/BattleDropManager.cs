@@ -7,6 +7,7 @@ public sealed class BattleDropManager : Component
 
     private readonly List<DropItemData> dropList = [];
     private readonly List<int> pickedWidgets = [];
+    private readonly List<Sprite> pictures = [];
 
     public int[] PickedWidgets => [.. pickedWidgets];
 
@@ -21,6 +22,8 @@ public sealed class BattleDropManager : Component
             for (var i = 0; i < drop.DropNum; i++)
                 dropList.Add(new DropItemData(drop) { monsterIndex = carriers.Count > 0 ? Rng.Pick(carriers).index : 0 });
         }
+
+        HoldPictures();
     }
 
     public DropItemData[] GetDropItems(int unitIndex) => [.. dropList.Where(drop => drop.monsterIndex == unitIndex)];
@@ -60,12 +63,24 @@ public sealed class BattleDropManager : Component
     /// <summary>Counts everything as picked up, money included, without showing it.</summary>
     public void DropAll() => pickedWidgets.AddRange(DataCenter.Data.BattleDrop.Select(drop => drop.DropId));
 
+    protected override void OnDestroy() => pictures.ForEach(picture => picture.Texture.Release());
+
+    /// <summary>Nobody knows when the last monster falls, and what it drops must not hold up that frame.</summary>
+    private void HoldPictures()
+    {
+        pictures.AddRange(dropList.Select(drop => drop.Picture).OfType<Sprite>());
+        pictures.ForEach(picture => picture.Texture.Retain());
+        Sprite.Prepare(pictures);
+    }
+
     private static bool IsMoney(ProtoBattleDrop drop) =>
         drop.DropStuffType == StuffType.Item && (DataTools.IsItemGold(drop.DropId) || DataTools.IsItemCrystal(drop.DropId));
 
     /// <summary>One thing that a monster carries. One without a record of the server is only for show.</summary>
     public sealed class DropItemData(ProtoBattleDrop? item = null) : IComparable<DropItemData>
     {
+        private const string PlainCrate = "fx_crate";
+
         public int monsterIndex = -1;
         public bool isDroped;
         public bool isPickedUp;
@@ -73,6 +88,8 @@ public sealed class BattleDropManager : Component
         public int dropIndex => item?.DropId ?? 0;
         public StuffType dropStuffType => item?.DropStuffType ?? StuffType.Item;
         public WidgetQualityType WidgetQualityType => item?.WidgetQualityType ?? default;
+
+        public Sprite? Picture => Game.Load<Sprite>(GetIcon() is { Length: > 0 } own ? own : PlainCrate);
 
         public string? GetIcon() => dropStuffType == StuffType.Widget
             ? DatasManager.TryGet1<WidgetData>(dropIndex)?.Icon

@@ -11,7 +11,6 @@ public sealed class BoxMovie : Component
     private const float Reach = 7;
     private const float IconSize = 3.4f;
     private const float ColdDown = 20;
-    private const string PlainCrate = "fx_crate";
     private const int PickUpSound = 100170000;
     private const int PlainSound = 307000500, RSound = 307000600, SRSound = 307000700, SSRSound = 307000800;
 
@@ -29,8 +28,7 @@ public sealed class BoxMovie : Component
     {
         background.Color = Color.Lerp(UGUITools.GetGradeColor3(itemData.WidgetQualityType), Color.White, 0.55f);
         grade.Text = itemData.dropStuffType == StuffType.Widget ? itemData.WidgetQualityType.ToString() : "";
-        var name = itemData.GetIcon() is { Length: > 0 } own ? own : PlainCrate;
-        if (Game.Load<Sprite>(name) is { } sprite)
+        if (itemData.Picture is { } sprite)
         {
             icon.Sprite = sprite;
             var scale = IconSize / MathF.Max(sprite.Area.Width, sprite.Area.Height);
