@@ -81,6 +81,22 @@ public sealed class StageScriptTests : StageTest
     }
 
     [Fact]
+    public void A_fallen_squad_crosses_no_line()
+    {
+        var script = Script(Wave(Hermit));
+        script.UseKillNum = true;
+        script.Nodes.Add(new StagePartData.XTrigger { X = 90 });
+        script.Nodes.Add(new StagePartData.Win());
+        DatasManager.Get<ChuguaiData>(Plan)!.Condition = new() { Conds = [new StagePartData.Condition.Time { Sec = 1 }] };
+        Watch(script);
+        Until(() => arrivals.Count == 1);
+        Seconds(2);
+        Pilot.DieCompel(null, false, false);
+        Until(() => Level.IsOver);
+        Assert.Equal(LevelStatus.Failed, Level.levelStatus);
+    }
+
+    [Fact]
     public void A_win_step_holds_the_win_back_and_a_time_limit_can_give_it()
     {
         var script = Script(Wave(Hermit));
