@@ -83,17 +83,12 @@ public sealed class StageScriptTests : StageTest
     [Fact]
     public void A_fallen_squad_crosses_no_line()
     {
-        var script = Script(Wave(Hermit));
-        script.UseKillNum = true;
-        script.Nodes.Add(new StagePartData.XTrigger { X = 90 });
-        script.Nodes.Add(new StagePartData.Win());
-        DatasManager.Get<ChuguaiData>(Plan)!.Condition = new() { Conds = [new StagePartData.Condition.Time { Sec = 1 }] };
-        Watch(script);
-        Until(() => arrivals.Count == 1);
-        Seconds(2);
+        Watch(Script(Wave(Hermit)));
         Pilot.DieCompel(null, false, false);
+        var isCrossed = false;
+        Level.Run(Level.XTrigger(rightSide: false, 90, () => isCrossed = true));
         Until(() => Level.IsOver);
-        Assert.Equal(LevelStatus.Failed, Level.levelStatus);
+        Assert.Equal((LevelStatus.Failed, false), (Level.levelStatus, isCrossed));
     }
 
     [Fact]
