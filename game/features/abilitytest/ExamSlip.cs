@@ -5,7 +5,7 @@ namespace Tideward.Features.AbilityTest;
 /// <summary>Lies beside the readiness page: the boss, how far she got with it, and what each share of it brings.</summary>
 public sealed class ExamSlip : Component
 {
-    private const int LimitText = 10060305, LastTimeText = 10060306, PassedText = 10060307, LeftText = 10060308;
+    private const int LimitText = 10060305, BestText = 10060306, PassedText = 10060307, LeftText = 10060308;
 
     [Part] private EnemyPreviewUI boss = null!;
     [Part] private Label result = null!;
@@ -25,7 +25,7 @@ public sealed class ExamSlip : Component
         result.Text =
             room is not null ? GetLanguageString(LeftText, Percent(left))
             : ExamReadiness.HasPassed(exam.StageID) ? GetLanguageString(PassedText)
-            : most > 0 ? GetLanguageString(LastTimeText, Percent(exam.ShareOf(most)))
+            : most > 0 ? GetLanguageString(BestText, Percent(exam.ShareOf(most)))
             : GetLanguageString(LimitText);
         HurtAwardCell.Fill(shares, exam, most);
 
@@ -35,7 +35,7 @@ public sealed class ExamSlip : Component
 
     private static string Percent(float share) => $"{MathF.Round(100 * share)}";
 
-    /// <summary>In the last try, or in one for which she called for help.</summary>
+    /// <summary>Of the last try, and of those for which she called for help.</summary>
     private static int MostDamage(AptitudeTestDescData exam)
     {
         var (player, rooms) = (DataCenter.Data.protoATPlayer, DataCenter.Data.protoATRecordForView.IInitiateOthersLst);

@@ -45,8 +45,8 @@ internal sealed class TourGrowth(TourDeeds deeds) : IDisposable
             Ask(OperationCode.GetWeeklyMissionReward, new() { I32_1 = task.Id });
         if (Model.protoMail.Count > 0)
             Ask(OperationCode.ReadMail, new() { Bool_1 = true });
-        foreach (var box in Boxes.ToOpen(Herself()).ToList())
-            Ask(OperationCode.ItemUse, box);
+        foreach (var box in Model.Items.Values.Where(item => item.Num > 0 && IsBox(item.Id)).ToList())
+            Ask(OperationCode.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
         foreach (var pilot in DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>().ToList())
             Ask(OperationCode.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
         string[] spare =
@@ -56,6 +56,9 @@ internal sealed class TourGrowth(TourDeeds deeds) : IDisposable
     }
 
     private static bool IsDone(ITimedJob job) => Timestamps.IsPast(job.EndTime);
+
+    private static bool IsBox(int item) =>
+        DatasManager.TryGet1<ItemData>(item) is { UsedGetType: UsedGetType.GetItem or UsedGetType.DropItems };
 
     private bool Grant()
     {

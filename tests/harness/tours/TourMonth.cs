@@ -59,8 +59,6 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
 
-        TurnHandbook();
-
         // No page would have sent what was refused, so nobody would have read about it.
         DataCenter.errorQueue.Clear();
         Game.instance.alertQueue.Clear();
