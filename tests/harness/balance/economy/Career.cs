@@ -194,6 +194,10 @@ internal sealed class Career : IDisposable
         foreach (var box in player.All<ProtoItem>().Where(IsBox).ToList())
             Do(ItemOperations.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
 
+        // The next one waits until this weapon is worn.
+        if (player.All<ProtoItem>().FirstOrDefault(IsBoxOfChoice) is { } choice)
+            Do(ItemOperations.ItemUse, new() { I32_1 = choice.Id, I32_2 = 1, Str_1 = BestOf(choice, Visit()) });
+
         foreach (var pilot in Wish.Team(player).ToList())
             Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
         var spare = Visit()
@@ -204,6 +208,25 @@ internal sealed class Career : IDisposable
         if (spare.Length > 0)
             Do(GearOperations.WidgetResolve, new() { Str_Array = [.. spare.Take(MostPieces)] });
     }
+
+    /// <summary>Of the weapons in a box, the kind of the pilot whose own is the weakest.</summary>
+    private static string BestOf(ProtoItem box, Player player)
+    {
+        var weapons = OptionalUI.OptionsOf(DatasManager.Get<ItemData>(box.Id)!);
+        var wanted =
+            from pilot in Wish.Team(player)
+            from weapon in weapons
+            where DatasManager.Get<WidgetData>(weapon.Id)!.EquipSubType == DatasManager.Get<GirlData>(pilot.Id)!.WeaponRecommend
+            orderby player.PieceIn(player.MechaOf(pilot), WidgetType.Weapon)?.BattlePower ?? 0
+            select weapon;
+        var best = wanted.FirstOrDefault(weapons[0]);
+        return $"{best.Id},{best.Count},1";
+    }
+
+    /// <summary>There are others, but none that makes her team stronger.</summary>
+    private static bool IsBoxOfChoice(ProtoItem item) => item.Num > 0
+        && DatasManager.TryGet1<ItemData>(item.Id) is { UsedGetType: UsedGetType.ChooseOptionalGift } box
+        && OptionalUI.OptionsOf(box).TrueForAll(option => DatasManager.Has<WidgetData>(option.Id));
 
     private static bool IsBox(ProtoItem item) =>
         item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { UsedGetType: UsedGetType.GetItem or UsedGetType.DropItems };

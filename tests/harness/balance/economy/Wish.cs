@@ -18,6 +18,12 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
                 ? new(Prices.Recruiting(port.RecruitNeed, 1, null), RecruitOperations.RecruitGirl,
                     new() { I32_1 = port.ID, I32_2 = 1 })
                 : null),
+        new("letter", ButtonOpenType.Recruit, _ =>
+        {
+            var offer = DatasManager.Gets<TenRecruitTimeData>().First(each => each.RecruitActivityType == RecruitActivityType.TenRecruit);
+            var round = DatasManager.Gets<TenRecruitData>().First(each => each.TenRecruitID == offer.LibraryID);
+            return new(Goods.In(round.OnceCost), RecruitOperations.TenRecruitAction, new() { I32_1 = offer.ID });
+        }),
         new("build", ButtonOpenType.Develop, player =>
             player.All<ProtoBuild>().Count < player.Profile.OpenedBuildQueueNum
             && DatasManager.Get<RecruitData>(Ordered) is { } order
