@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Immutable;
 using System.Net;
 using System.Net.Http.Headers;
@@ -179,11 +180,18 @@ public sealed class HttpCall
     private async Task Copy(HttpResponseMessage answer, Stream target)
     {
         await using var source = await answer.Content.ReadAsStreamAsync(abort.Token);
-        var chunk = new byte[ChunkSize];
-        while (await source.ReadAsync(chunk, abort.Token) is > 0 and var count)
+        var chunk = ArrayPool<byte>.Shared.Rent(ChunkSize);
+        try
         {
-            target.Write(chunk, 0, count);
-            Interlocked.Add(ref bytesReceived, count);
+            while (await source.ReadAsync(chunk, abort.Token) is > 0 and var count)
+            {
+                target.Write(chunk, 0, count);
+                Interlocked.Add(ref bytesReceived, count);
+            }
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(chunk);
         }
     }
 

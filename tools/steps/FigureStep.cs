@@ -45,7 +45,7 @@ internal sealed class FigureStep : ContentStep
                 {
                     piece.Family = line.Name switch
                     {
-                        "monster" or "pilot" => name,
+                        "monster" => name,
                         "machine" => "machines",
                         _ => "mecha",
                     };
@@ -54,8 +54,8 @@ internal sealed class FigureStep : ContentStep
             }
         }
 
-        // One page for all mecha, whose pieces mix, one for the hangar's machines, and one for each monster and for each pilot in her
-        // seat: no unit takes more than three draw calls, and a battle loads only those that it shows.
+        // One page for all mecha, whose pieces mix, one for the hangar's machines, and one for each monster: no unit takes more
+        // than one draw call, and a battle loads only those that it shows.
         bundle.AddAtlas("figures", pictures, familiesApart: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());
