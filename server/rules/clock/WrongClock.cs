@@ -85,7 +85,7 @@ internal static class WrongClock
         var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
 
         // What her last request would have been by the right clock.
-        var last = player.Now with { Milliseconds = ledger.LastRequest - wrong.Sum(absence => absence.Return - absence.Id) };
+        var last = player.Now with { Milliseconds = Math.Min(now, ledger.LastRequest - wrong.Sum(leap => leap.Return - leap.Id)) };
         var seasons = ledger.Seasons.ToDictionary();
         foreach (var absence in wrong)
         {

@@ -16,7 +16,7 @@ public sealed class Accountant : IDisposable
     private const int Repeats = 60;
 
     /// <summary>How much longer she tries what has never agreed, each time that a request has come further.</summary>
-    private const int Hope = 100;
+    private const int Hope = 200;
 
     private const int Riches = 1_000_000, Stock = 500;
     private const int Token = 1000;

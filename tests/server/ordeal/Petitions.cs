@@ -121,7 +121,7 @@ internal sealed class Petitions
         }
 
         T Any<T>(IReadOnlyList<T> choices) => choices[dice.Next(choices.Count)];
-        List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(5)).Select(_ => one())];
+        List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(8) == 0 ? 0 : dice.Next(1, 5)).Select(_ => one())];
 
         // A second argument may stand in what the first has named: a pilot and one of her skills.
         long Number(List<object> sources)
