@@ -101,13 +101,19 @@ public sealed partial class LevelController
     {
         if (targets is not null)
             return targets.GetUnit() is { } traveller && XTriggered(traveller, rightSide, x);
+
+        // Nobody waits for the fallen, but a squad that lies on the ground has not arrived either.
+        var isAnybodyThere = battle.unitManager.players.Count == 0;
         foreach (var pilot in battle.unitManager.players)
         {
-            if (!pilot.isDead && !XTriggered(pilot, rightSide, x))
+            if (pilot.isDead)
+                continue;
+            if (!XTriggered(pilot, rightSide, x))
                 return false;
+            isAnybodyThere = true;
         }
 
-        return true;
+        return isAnybodyThere;
     }
 
     private IEnumerator<Wait> Delay(float Sec)

@@ -81,6 +81,17 @@ public sealed class StageScriptTests : StageTest
     }
 
     [Fact]
+    public void A_fallen_squad_crosses_no_line()
+    {
+        Watch(Script(Wave(Hermit)));
+        Pilot.DieCompel(null, false, false);
+        var isCrossed = false;
+        Level.Run(Level.XTrigger(rightSide: false, 90, () => isCrossed = true));
+        Until(() => Level.IsOver);
+        Assert.Equal((LevelStatus.Failed, false), (Level.levelStatus, isCrossed));
+    }
+
+    [Fact]
     public void A_win_step_holds_the_win_back_and_a_time_limit_can_give_it()
     {
         var script = Script(Wave(Hermit));
