@@ -14,6 +14,9 @@ internal sealed class Absence : IStoredRecord
     /// <summary>Her first request after it.</summary>
     [ProtoMember(5)] public long Return { get; set; }
 
+    /// <summary>Negative when the clock went back.</summary>
+    public long Leap => Return - Id;
+
     /// <summary>All moments that were written down in her records.</summary>
     [ProtoMember(2)] public HashSet<long> Moments { get; set; } = [];
 

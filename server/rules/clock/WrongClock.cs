@@ -8,7 +8,7 @@ namespace Tideward.Server;
 internal static class WrongClock
 {
     private const long Day = 86_400_000;
-    private const int AbsencesKept = 8;
+    private const int AbsencesKept = 20;
 
     /// <summary>All records that a player can have.</summary>
     public static readonly Type[] Kinds =
@@ -51,6 +51,9 @@ internal static class WrongClock
         });
         var before = Kinds.ToDictionary(kind => kind, kind => player.ShelfOf(kind).Copy());
 
+        // Perhaps the clock has been ahead for as long as she plays. If she only visits the past, this too is taken back.
+        if (absence.Leap < 0)
+            WrittenMoments.Move(player, absence.Leap);
         catchUp();
 
         foreach (var (kind, had) in before)
@@ -78,14 +81,14 @@ internal static class WrongClock
     private static void SetRight(Player player)
     {
         var (now, ledger) = (player.Now.Milliseconds, player.Ledger);
-        var wrong = player.All<Absence>().Reverse().TakeWhile(absence => IsWrong(absence, now)).ToList();
+        var wrong = TakenBackBy(now - ledger.LastRequest, player);
         if (wrong is [])
             return;
 
         var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
 
         // What her last request would have been by the right clock.
-        var last = player.Now with { Milliseconds = ledger.LastRequest - wrong.Sum(absence => absence.Return - absence.Id) };
+        var last = player.Now with { Milliseconds = ledger.LastRequest - wrong.Sum(absence => absence.Leap) };
         var seasons = ledger.Seasons.ToDictionary();
         foreach (var absence in wrong)
         {
@@ -108,10 +111,23 @@ internal static class WrongClock
         (sheet.Year, sheet.Month, sheet.Count, sheet.SignDay) = (before[0], before[1], before[2] + signed, before[3] + signed);
     }
 
-    /// <summary>She came back at a time that is still to come, or went to the past and has returned from it.</summary>
-    private static bool IsWrong(Absence absence, long now) => absence.Return > absence.Id
-        ? absence.Return > now + Day
-        : absence.Return > 0 && now > absence.Id - Day;
+    /// <summary>
+    /// The last of her absences, newest first, if the clock was wrong since then. An honest absence looks the same, so what counts is
+    /// how long she would have been away in all: time never runs back, and the shortest time is the likeliest.
+    /// </summary>
+    private static List<Absence> TakenBackBy(long leap, Player player)
+    {
+        var absences = player.All<Absence>().Reverse().ToList();
+        var (away, shortest, wrong) = (leap, Math.Abs(leap) / 2, 0);
+        foreach (var (index, absence) in absences.Index())
+        {
+            away += absence.Leap;
+            if (away > -Day && Math.Abs(away) < shortest)
+                (shortest, wrong) = (Math.Abs(away), index + 1);
+        }
+
+        return absences[..wrong];
+    }
 
     /// <summary>
     /// What the leap has brought goes, also out of its letters. If she has spent it, all stays as it is: a season that pays at its

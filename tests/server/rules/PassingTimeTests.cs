@@ -114,6 +114,34 @@ public class PassingTimeTests : RuleTest
         }
     }
 
+    /// <summary>She plays there every other day.</summary>
+    [Theory]
+    [InlineData(365)]
+    [InlineData(-3650)]
+    public void Three_weeks_by_a_wrong_clock_leave_her_the_months_signatures(int days)
+    {
+        const int end = 21;
+        var player = NewPlayer();
+        GreetingOperations.FreeSign(player);
+        for (var day = 0; day <= end; day += 2)
+            player = After(player, Start + TimeSpan.FromDays(day + days));
+
+        player = After(player, Start + TimeSpan.FromDays(end));
+        var sheet = player.Only<ProtoSignInMonth>();
+        Assert.Equal((Start.WallClock.Month, 1), (sheet.Month, sheet.Count));
+    }
+
+    [Fact]
+    public void Who_has_always_played_by_a_clock_that_is_ahead_waits_no_longer_once_it_is_right()
+    {
+        const int refit = 5;
+        var player = After(NewPlayer(), TimeSpan.FromHours(1));
+        player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit] = (player.Now + TimeSpan.FromHours(2)).Milliseconds;
+
+        player = After(player, TimeSpan.FromDays(-365));
+        Assert.Equal((player.Now + TimeSpan.FromHours(2)).Milliseconds, player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit]);
+    }
+
     /// <summary>In the midst of each season, and from there to other seasons, to next year's, and to the past.</summary>
     [Fact]
     public void A_clock_that_is_set_to_any_year_and_back_changes_nothing()
@@ -135,9 +163,6 @@ public class PassingTimeTests : RuleTest
             PassingTime.CatchUp(player);
             foreach (var item in DatasManager.Gets<ItemData>().Where(item => player.CountOf(item.ID) == 0 && !points.Contains(item.ID)))
                 player.Stow(new(item.ID, 3));
-
-            // As if she had come every day. Otherwise her last absence may have been under a wrong clock too.
-            player.All<Absence>().RemoveAll(_ => true);
             player.Save();
             var soon = day + TimeSpan.FromMinutes(1);
             var expected = Look(soon);
