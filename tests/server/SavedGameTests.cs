@@ -86,6 +86,26 @@ public sealed class SavedGameTests : ServerTest
         Assert.Contains("存檔損壞了", opened.Notice);
     }
 
+    /// <summary>The database's own check takes any name and kind for a good one.</summary>
+    [Theory]
+    [InlineData("token_digest")]
+    [InlineData("sum INTEGER")]
+    [InlineData("INTEGER PRIMARY KEY")]
+    public void One_wrong_bit_in_what_describes_a_column_gives_way_to_the_newest_copy(string column)
+    {
+        Play();
+        RestartServer();
+        RestartServer();
+        Crash();
+        var file = Path.Combine(other.FullName, Database.FileName);
+        var bytes = File.ReadAllBytes(file);
+        bytes[bytes.AsSpan().IndexOf(System.Text.Encoding.ASCII.GetBytes(column))] ^= 1;
+        File.WriteAllBytes(file, bytes);
+
+        Assert.Equal(["小潮"], NamesIn(other.FullName));
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
     [Fact]
     public void Many_starts_in_a_row_leave_a_copy_of_the_days_before()
     {

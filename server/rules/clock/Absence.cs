@@ -23,6 +23,9 @@ internal sealed class Absence : IStoredRecord
     /// <summary>The month's sheet: year, month, signatures and last day.</summary>
     [ProtoMember(3)] public int[] Sheet { get; set; } = [];
 
+    /// <summary>When she last took the month ticket's present.</summary>
+    [ProtoMember(7)] public long Present { get; set; }
+
     /// <summary>What the time that passed has done to her records.</summary>
     [ProtoMember(6)] public List<Change> Changes { get; set; } = [];
 }

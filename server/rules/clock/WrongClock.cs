@@ -43,6 +43,7 @@ internal static class WrongClock
             Id = last,
             Return = player.Now.Milliseconds,
             Sheet = [sheet.Year, sheet.Month, sheet.Count, sheet.SignDay],
+            Present = player.Profile.LastGetMonthCardRewardTime,
         };
         WrittenMoments.Replace(player, moment =>
         {
@@ -51,9 +52,10 @@ internal static class WrongClock
         });
         var before = Kinds.ToDictionary(kind => kind, kind => player.ShelfOf(kind).Copy());
 
-        // Perhaps the clock has been ahead for as long as she plays. If she only visits the past, this too is taken back.
+        // Perhaps the clock has been ahead for as long as she plays. If she only visits the past, this too is taken back. By whole
+        // days, so that what she has had today stays of today.
         if (absence.Leap < 0)
-            WrittenMoments.Move(player, absence.Leap);
+            WrittenMoments.Move(player, (player.Now.Day - (player.Now with { Milliseconds = last }).Day) * Day);
         catchUp();
 
         foreach (var (kind, had) in before)
@@ -101,6 +103,10 @@ internal static class WrongClock
             season.EndUnlessRunning(player, seasons);
         WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
         SetRight(player.Only<ProtoSignInMonth>(), first.Sheet);
+
+        // A present that she took there is that of her next day, too.
+        if (player.Profile.LastGetMonthCardRewardTime != first.Present)
+            player.Profile.LastGetMonthCardRewardTime = Math.Max(first.Present + Day, last.Milliseconds);
         (ledger.LastRequest, ledger.Day, ledger.Week, ledger.StageDay) = (first.Id, last.Day, last.Week, last.OfStages.Day);
     }
 

@@ -114,6 +114,41 @@ public class PassingTimeTests : RuleTest
         }
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-2.6)]
+    public void The_month_tickets_present_comes_once_for_each_day_wherever_the_clock_has_been(double days)
+    {
+        const int trips = 4, lastDay = 9;
+        var player = NewPlayer();
+        player.Profile.MonthCardTimeout = (Start + TimeSpan.FromDays(30)).Milliseconds;
+        var presents = 0;
+        Take(Start);
+        for (var trip = 1; trip <= trips; trip++)
+        {
+            Take(Start + TimeSpan.FromDays(days) + TimeSpan.FromMinutes(trip * 10));
+            Take(Start + TimeSpan.FromMinutes(trip * 10 + 5));
+        }
+
+        for (var day = 1; day <= lastDay; day++)
+            Take(Start + TimeSpan.FromDays(day));
+        Assert.Equal(1 + lastDay, presents);
+
+        void Take(Moment now)
+        {
+            player = After(player, now);
+            try
+            {
+                MonthCard.Claim(player);
+                presents++;
+            }
+            catch (Refusal)
+            {
+                // She has had it.
+            }
+        }
+    }
+
     /// <summary>She plays there every other day.</summary>
     [Theory]
     [InlineData(365)]
