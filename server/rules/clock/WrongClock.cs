@@ -114,7 +114,8 @@ internal static class WrongClock
     private static void SetRight(ProtoSignInMonth sheet, int[] before)
     {
         var signed = sheet.Count - ((sheet.Year, sheet.Month) == (before[0], before[1]) ? before[2] : 0);
-        (sheet.Year, sheet.Month, sheet.Count, sheet.SignDay) = (before[0], before[1], before[2] + signed, before[3] + signed);
+        (sheet.Year, sheet.Month, sheet.SignDay) = (before[0], before[1], before[3] + signed);
+        sheet.Count = Math.Min(before[2] + signed, SignInSheet.RewardsOf(sheet.Year, sheet.Month).Count);
     }
 
     /// <summary>

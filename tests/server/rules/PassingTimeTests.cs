@@ -114,6 +114,20 @@ public class PassingTimeTests : RuleTest
         }
     }
 
+    [Fact]
+    public void A_whole_month_signed_for_under_a_wrong_clock_leaves_nothing_to_sign_for()
+    {
+        var player = NewPlayer();
+        player.Stow(new(SignInSheet.PriceOf(1).Id, 1_000_000));
+        GreetingOperations.FreeSign(player);
+        player = After(player, new DateTime(2030, 3, 31, 12, 0, 0));
+        GreetingOperations.FreeSign(player);
+        GreetingOperations.ExtraSign(player, new() { Bool_1 = true });
+
+        player = After(player, new DateTime(2030, 1, 31, 12, 0, 0));
+        Refuses(ErrorCode.HaveNoSignTimes, GreetingOperations.ExtraSign, player, new());
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(-2.6)]
