@@ -90,7 +90,7 @@ internal static class WrongClock
         var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
 
         // What her last request would have been by the right clock.
-        var last = player.Now with { Milliseconds = ledger.LastRequest - wrong.Sum(absence => absence.Leap) };
+        var last = player.Now with { Milliseconds = Math.Min(now, ledger.LastRequest - wrong.Sum(absence => absence.Leap)) };
         var seasons = ledger.Seasons.ToDictionary();
         foreach (var absence in wrong)
         {

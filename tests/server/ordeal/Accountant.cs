@@ -16,7 +16,7 @@ public sealed class Accountant : IDisposable
     private const int Repeats = 60;
 
     /// <summary>How much longer she tries what has never agreed, each time that a request has come further.</summary>
-    private const int Hope = 100;
+    private const int Hope = 200;
 
     private const int Riches = 1_000_000, Stock = 500;
     private const int Token = 1000;
@@ -226,9 +226,35 @@ public sealed class Accountant : IDisposable
             isFree &= isFreeAgain;
         }
 
-        if (isFree)
+        if (isFree && !TakesEnergy(request))
             faults.Add($"{request.OpCode} pays for nothing, again and again.");
     }
+
+    /// <summary>She may have bought more than she can use in a day. It is no item, but a number in one of her records that falls.</summary>
+    private bool TakesEnergy(RequestOperation request)
+    {
+        var player = Visit();
+        var before = NumbersOf(player);
+        try
+        {
+            Operations.Perform(player, request);
+        }
+        catch (Refusal)
+        {
+            return true;
+        }
+
+        var after = NumbersOf(player);
+        return before.Any(number => after.GetValueOrDefault(number.Key) < number.Value);
+    }
+
+    private static Dictionary<(Type Kind, object? Id, string Name), int> NumbersOf(Player player) =>
+    (
+        from kind in WrongClock.Kinds
+        from record in player.ShelfOf(kind).Cast<object>()
+        from member in kind.GetProperties().Where(member => member.PropertyType == typeof(int))
+        select ((kind, kind.GetProperty("Id")?.GetValue(record), member.Name), (int)member.GetValue(record)!)
+    ).ToDictionary();
 
     /// <summary>What was just begun may be what an operation of the same page has waited for.</summary>
     private void TryWaiting(OperationCode begun)

@@ -31,7 +31,7 @@ internal sealed class Petitions
 
     private readonly OperationCode code;
 
-    /// <summary>What an argument may name, the likeliest first. Arguments that the operation does not read are missing.</summary>
+    /// <summary>What an argument may name. Arguments that the operation does not read are missing.</summary>
     private readonly Dictionary<PropertyInfo, List<object>> askedFor = [];
 
     /// <summary>What the operation reads of rows and records, by name. An argument is compared with nothing else.</summary>
@@ -57,8 +57,7 @@ internal sealed class Petitions
                 continue;
             var sources = askedFor.TryGetValue(slot, out var known) ? known : askedFor[slot] = [];
             var (after, before) = (road.Skip(at + 1).Where(IsSource).Distinct(), road.Take(at).Reverse().Where(IsSource).Distinct());
-            sources.AddRange(after.Take(Nearest).Index().Concat(before.Take(Nearest).Index()).OrderBy(source => source.Index)
-                .Select(source => source.Item).Except(sources));
+            sources.AddRange(after.Take(Nearest).Concat(before.Take(Nearest)).Except(sources));
         }
     }
 
@@ -122,7 +121,7 @@ internal sealed class Petitions
         }
 
         T Any<T>(IReadOnlyList<T> choices) => choices[dice.Next(choices.Count)];
-        List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(5)).Select(_ => one())];
+        List<T> Some<T>(Func<T> one) => [.. Enumerable.Range(0, dice.Next(8) == 0 ? 0 : dice.Next(1, 5)).Select(_ => one())];
 
         // A second argument may stand in what the first has named: a pilot and one of her skills.
         long Number(List<object> sources)

@@ -115,17 +115,18 @@ public class PassingTimeTests : RuleTest
     }
 
     [Fact]
-    public void A_whole_month_signed_for_under_a_wrong_clock_leaves_nothing_to_sign_for()
+    public void Signatures_of_many_wrong_months_fill_the_sheet_and_no_more()
     {
         var player = NewPlayer();
-        player.Stow(new(SignInSheet.PriceOf(1).Id, 1_000_000));
-        GreetingOperations.FreeSign(player);
-        player = After(player, new DateTime(2030, 3, 31, 12, 0, 0));
-        GreetingOperations.FreeSign(player);
-        GreetingOperations.ExtraSign(player, new() { Bool_1 = true });
+        for (var trip = 0; trip < 40; trip++)
+        {
+            player = After(player, Start + TimeSpan.FromDays(31));
+            GreetingOperations.FreeSign(player);
+            player = After(player, Start + TimeSpan.FromMinutes(trip));
+        }
 
-        player = After(player, new DateTime(2030, 1, 31, 12, 0, 0));
-        Refuses(ErrorCode.HaveNoSignTimes, GreetingOperations.ExtraSign, player, new());
+        var sheet = player.Only<ProtoSignInMonth>();
+        Assert.Equal((SignInSheet.RewardsOf(2030, 1).Count, 0), (sheet.Count, sheet.Missed()));
     }
 
     [Theory]
