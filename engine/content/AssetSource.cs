@@ -38,8 +38,8 @@ public sealed class AssetSource
             return [whole];
 
         // A start meets every file, and needs its names only. What an asset was made of would take more room than the asset.
-        return [.. Outline.TopLines(whole.ReadText())
-            .Select(top => new AssetSource(top.Name, path, kind, read, () => Outline.Parse(top.Text, path, top.Number).Children[0]))];
+        return [.. Outline.TopLines(whole.ReadText()).Select(line =>
+            new AssetSource(line.Name, path, kind, read, () => Outline.Parse(line.Text, path, line.Number).Children[0]))];
     }
 
     /// <summary>The asset class that reads files with this extension, such as ".png".</summary>

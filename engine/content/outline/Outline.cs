@@ -23,11 +23,12 @@ public sealed class Outline(Origin origin)
 
     /// <summary>The text as a line without words, whose children are its top lines.</summary>
     /// <param name="firstLine">Where in the file the text begins.</param>
-    public static Outline Parse(string text, string file, int firstLine = 1) => new OutlineParser(text, file, firstLine).ReadFile();
+    public static Outline Parse(string text, string file, int firstLine = 1) =>
+        new OutlineParser(text, file, firstLine).ReadFile();
 
     /// <summary>
-    /// A file's top lines, each with all that is indented below it, without reading more than its name: whatever begins at the left
-    /// edge. So a list that runs over several lines has to be indented.
+    /// A file's top lines, each with all that is indented below it. Only their names are read: a top line is whatever begins at
+    /// the left edge, so a list that runs over several lines has to be indented.
     /// </summary>
     public static IEnumerable<(string Name, string Text, int Number)> TopLines(string text)
     {
