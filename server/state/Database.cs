@@ -157,14 +157,20 @@ internal sealed class Database : IDisposable
         if (Query("PRAGMA integrity_check(1)", row => row.GetString(0)) is [not "ok" and var finding])
             throw new SqliteException(finding, raw.SQLITE_CORRUPT);
         Upgrade();
+
+        // A wrong bit can rename a column, or make it another kind.
+        const string accounts = "SELECT id, profile, token_digest, session_digest, last_message, last_answer FROM accounts";
+        if (Query(accounts, row => row.IsDBNull(0)).Contains(true))
+            throw new SqliteException("An account has lost its number.", raw.SQLITE_CORRUPT);
         var sums = Query(
             "SELECT body, sum FROM records WHERE sum IS NOT NULL", row => SumOf((byte[])row[0]) == row.GetInt64(1));
         if (sums.Contains(false))
             throw new SqliteException("A record is not what was written.", raw.SQLITE_CORRUPT);
     }
 
+    /// <summary>Our own statements are only ever wrong for a file that is not as we wrote it.</summary>
     private static bool IsDamage(SqliteException failure) =>
-        failure.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
+        failure.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR;
 
     private bool IsEmpty() => Query("SELECT COUNT(*) FROM accounts", row => row.GetInt32(0))[0] == 0;
 

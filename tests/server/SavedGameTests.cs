@@ -43,17 +43,11 @@ public sealed class SavedGameTests : ServerTest
     [InlineData(0, int.MaxValue)]
     public void A_spoilt_file_gives_way_to_the_newest_copy_and_is_kept(int from, int length)
     {
-        Play();
-        RestartServer();
-        RestartServer();
-        Crash();
-        var file = Path.Combine(other.FullName, Database.FileName);
-        var bytes = File.ReadAllBytes(file);
-        bytes.AsSpan(from, Math.Min(length, bytes.Length - from)).Fill(0xFF);
-        File.WriteAllBytes(file, length == int.MaxValue ? [] : bytes);
-
-        Assert.Equal(["小潮"], NamesIn(other.FullName));
-        Assert.True(File.Exists(file + ".damaged"));
+        AssertReplaced(bytes =>
+        {
+            bytes.AsSpan(from, Math.Min(length, bytes.Length - from)).Fill(0xFF);
+            return length == int.MaxValue ? [] : bytes;
+        });
     }
 
     [Fact]
@@ -84,6 +78,20 @@ public sealed class SavedGameTests : ServerTest
 
         using var opened = new Database(other.FullName);
         Assert.Contains("存檔損壞了", opened.Notice);
+    }
+
+    /// <summary>The database's own check takes any name and kind for a good one.</summary>
+    [Theory]
+    [InlineData("token_digest")]
+    [InlineData("sum INTEGER")]
+    [InlineData("INTEGER PRIMARY KEY")]
+    public void One_wrong_bit_in_what_describes_a_column_gives_way_to_the_newest_copy(string column)
+    {
+        AssertReplaced(bytes =>
+        {
+            bytes[bytes.AsSpan().IndexOf(System.Text.Encoding.ASCII.GetBytes(column))] ^= 1;
+            return bytes;
+        });
     }
 
     [Fact]
@@ -154,6 +162,20 @@ public sealed class SavedGameTests : ServerTest
             Do(OperationCode.SetPlayerNickName, text: "小潮");
         for (var i = 0; i < Requests; i++)
             Do(OperationCode.SaveGuide, 50, i);
+    }
+
+    /// <summary>A file that is spoilt in this way gives way to the newest copy, and is kept.</summary>
+    private void AssertReplaced(Func<byte[], byte[]> spoil)
+    {
+        Play();
+        RestartServer();
+        RestartServer();
+        Crash();
+        var file = Path.Combine(other.FullName, Database.FileName);
+        File.WriteAllBytes(file, spoil(File.ReadAllBytes(file)));
+
+        Assert.Equal(["小潮"], NamesIn(other.FullName));
+        Assert.True(File.Exists(file + ".damaged"));
     }
 
     /// <summary>Copies to the other folder what a machine that stops suddenly would leave on its disk.</summary>

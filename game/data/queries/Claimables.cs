@@ -59,8 +59,7 @@ public static class Claimables
 
         /// <summary>Whether she has yet to sign in today.</summary>
         public static bool CheckSignInMonth() =>
-            IsWelfareOpen && Model is { protoSignInMonth: { } sheet, ServerLocalTime: var today }
-            && (sheet.Year, sheet.Month, sheet.SignDay) != (today.Year, today.Month, today.Day);
+            IsWelfareOpen && Model is { protoSignInMonth: { } sheet, ServerLocalTime: var today } && !sheet.IsSigned(today);
 
         public static bool CheckSeriesLoginNewPoint() => IsWelfareOpen && Model.protoSeriesLoginDic.Values.Any(IsGiftWaiting);
 

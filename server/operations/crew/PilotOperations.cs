@@ -84,7 +84,7 @@ internal static class PilotOperations
         var (today, birthday) = (player.Now.WallClock, player.Profile.BirthDay);
         Refusal.If(!pilot.ActiveBirth, ErrorCode.BirthdayNotActive);
         Refusal.If((today.Month, today.Day) != (birthday.Month, birthday.Day), ErrorCode.BirthdayNotTime);
-        Refusal.If(pilot.BirthdayPresentGetYear == today.Year, ErrorCode.RewardGeted);
+        Refusal.If(pilot.BirthdayPresentGetYear >= today.Year, ErrorCode.RewardGeted);
         pilot.BirthdayPresentGetYear = today.Year;
         foreach (var gift in Goods.In(Refusal.UnlessRow<GirlData>(pilot.Id).BirthdayGift))
             player.Receive(gift);

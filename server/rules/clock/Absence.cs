@@ -14,11 +14,17 @@ internal sealed class Absence : IStoredRecord
     /// <summary>Her first request after it.</summary>
     [ProtoMember(5)] public long Return { get; set; }
 
+    /// <summary>Negative when the clock went back.</summary>
+    public long Leap => Return - Id;
+
     /// <summary>All moments that were written down in her records.</summary>
     [ProtoMember(2)] public HashSet<long> Moments { get; set; } = [];
 
     /// <summary>The month's sheet: year, month, signatures and last day.</summary>
     [ProtoMember(3)] public int[] Sheet { get; set; } = [];
+
+    /// <summary>When she last took the month ticket's present.</summary>
+    [ProtoMember(7)] public long Present { get; set; }
 
     /// <summary>What the time that passed has done to her records.</summary>
     [ProtoMember(6)] public List<Change> Changes { get; set; } = [];

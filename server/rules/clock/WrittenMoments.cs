@@ -13,6 +13,10 @@ internal static class WrittenMoments
 
     private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
 
+    /// <summary>Leaves those that would no longer be known as moments.</summary>
+    public static void Move(Player player, long time) =>
+        Replace(player, moment => moment + time >= First ? moment + time : moment);
+
     public static void Replace(Player player, Func<long, long> change)
     {
         foreach (var kind in WrongClock.Kinds)

@@ -8,7 +8,7 @@ namespace Tideward.Server;
 internal static class WrongClock
 {
     private const long Day = 86_400_000;
-    private const int AbsencesKept = 8;
+    private const int AbsencesKept = 20;
 
     /// <summary>All records that a player can have.</summary>
     public static readonly Type[] Kinds =
@@ -43,6 +43,7 @@ internal static class WrongClock
             Id = last,
             Return = player.Now.Milliseconds,
             Sheet = [sheet.Year, sheet.Month, sheet.Count, sheet.SignDay],
+            Present = player.Profile.LastGetMonthCardRewardTime,
         };
         WrittenMoments.Replace(player, moment =>
         {
@@ -51,6 +52,10 @@ internal static class WrongClock
         });
         var before = Kinds.ToDictionary(kind => kind, kind => player.ShelfOf(kind).Copy());
 
+        // Perhaps the clock has been ahead for as long as she plays. If she only visits the past, this too is taken back. By whole
+        // days, so that what she has had today stays of today.
+        if (absence.Leap < 0)
+            WrittenMoments.Move(player, (player.Now.Day - (player.Now with { Milliseconds = last }).Day) * Day);
         catchUp();
 
         foreach (var (kind, had) in before)
@@ -78,14 +83,14 @@ internal static class WrongClock
     private static void SetRight(Player player)
     {
         var (now, ledger) = (player.Now.Milliseconds, player.Ledger);
-        var wrong = player.All<Absence>().Reverse().TakeWhile(absence => IsWrong(absence, now)).ToList();
+        var wrong = TakenBackBy(now - ledger.LastRequest, player);
         if (wrong is [])
             return;
 
         var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
 
         // What her last request would have been by the right clock.
-        var last = player.Now with { Milliseconds = Math.Min(now, ledger.LastRequest - wrong.Sum(leap => leap.Return - leap.Id)) };
+        var last = player.Now with { Milliseconds = Math.Min(now, ledger.LastRequest - wrong.Sum(absence => absence.Leap)) };
         var seasons = ledger.Seasons.ToDictionary();
         foreach (var absence in wrong)
         {
@@ -98,6 +103,10 @@ internal static class WrongClock
             season.EndUnlessRunning(player, seasons);
         WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
         SetRight(player.Only<ProtoSignInMonth>(), first.Sheet);
+
+        // A present that she took there is that of her next day, too.
+        if (player.Profile.LastGetMonthCardRewardTime != first.Present)
+            player.Profile.LastGetMonthCardRewardTime = Math.Max(first.Present + Day, last.Milliseconds);
         (ledger.LastRequest, ledger.Day, ledger.Week, ledger.StageDay) = (first.Id, last.Day, last.Week, last.OfStages.Day);
     }
 
@@ -109,10 +118,23 @@ internal static class WrongClock
         sheet.Count = Math.Min(before[2] + signed, SignInSheet.RewardsOf(sheet.Year, sheet.Month).Count);
     }
 
-    /// <summary>She came back at a time that is still to come, or went to the past and has returned from it.</summary>
-    private static bool IsWrong(Absence absence, long now) => absence.Return > absence.Id
-        ? absence.Return > now + Day
-        : absence.Return > 0 && now > absence.Id - Day;
+    /// <summary>
+    /// The last of her absences, newest first, if the clock was wrong since then. An honest absence looks the same, so what counts is
+    /// how long she would have been away in all: time never runs back, and the shortest time is the likeliest.
+    /// </summary>
+    private static List<Absence> TakenBackBy(long leap, Player player)
+    {
+        var absences = player.All<Absence>().Reverse().ToList();
+        var (away, shortest, wrong) = (leap, Math.Abs(leap) / 2, 0);
+        foreach (var (index, absence) in absences.Index())
+        {
+            away += absence.Leap;
+            if (away > -Day && Math.Abs(away) < shortest)
+                (shortest, wrong) = (Math.Abs(away), index + 1);
+        }
+
+        return absences[..wrong];
+    }
 
     /// <summary>
     /// What the leap has brought goes, also out of its letters. If she has spent it, all stays as it is: a season that pays at its

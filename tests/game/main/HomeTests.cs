@@ -73,6 +73,11 @@ public sealed partial class HomeTests : OnlineTest
         Assert.True(IsLit("welfare"));
         Until(() => Model.protoAccumulateLoginDic.ContainsKey(1));
         Assert.True(DataTools.HasOperation(OperationCode.GetTaskInfoByFunction));
+
+        // Signed in ahead, under a clock that was.
+        var tomorrow = Model.ServerLocalTime.AddDays(1);
+        Model.protoSignInMonth = new() { Year = tomorrow.Year, Month = tomorrow.Month, SignDay = tomorrow.Day };
+        Assert.False(DataTools.CheckSignInMonth());
     }
 
     [Fact]

@@ -12,7 +12,7 @@ namespace Tideward.Tests;
 /// </summary>
 internal sealed class Petitions
 {
-    private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72, Function = 0x06, Field = 0x7B;
+    private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72, Function = 0x06, FieldRead = 0x7B;
     private const string Getter = "get_";
     private const int CallsDeep = 4, Nearest = 6;
 
@@ -244,7 +244,7 @@ internal sealed class Petitions
                 if (Rules.Contains(called.Module.Assembly) && called.DeclaringType != typeof(DatasManager) && !called.ContainsGenericParameters)
                     Read(called, depth - 1, seen, road);
             }
-            else if (body[at] is Field && Resolve(method, body, at) is FieldInfo column)
+            else if (body[at] is FieldRead && Resolve(method, body, at) is FieldInfo column)
             {
                 columns.Add(column.Name);
             }

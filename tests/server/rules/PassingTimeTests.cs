@@ -129,6 +129,69 @@ public class PassingTimeTests : RuleTest
         Assert.Equal((SignInSheet.RewardsOf(2030, 1).Count, 0), (sheet.Count, sheet.Missed()));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-2.6)]
+    public void The_month_tickets_present_comes_once_for_each_day_wherever_the_clock_has_been(double days)
+    {
+        const int trips = 4, lastDay = 9;
+        var player = NewPlayer();
+        player.Profile.MonthCardTimeout = (Start + TimeSpan.FromDays(30)).Milliseconds;
+        var presents = 0;
+        Take(Start);
+        for (var trip = 1; trip <= trips; trip++)
+        {
+            Take(Start + TimeSpan.FromDays(days) + TimeSpan.FromMinutes(trip * 10));
+            Take(Start + TimeSpan.FromMinutes(trip * 10 + 5));
+        }
+
+        for (var day = 1; day <= lastDay; day++)
+            Take(Start + TimeSpan.FromDays(day));
+        Assert.Equal(1 + lastDay, presents);
+
+        void Take(Moment now)
+        {
+            player = After(player, now);
+            try
+            {
+                MonthCard.Claim(player);
+                presents++;
+            }
+            catch (Refusal)
+            {
+                // She has had it.
+            }
+        }
+    }
+
+    /// <summary>She plays there every other day.</summary>
+    [Theory]
+    [InlineData(365)]
+    [InlineData(-3650)]
+    public void Three_weeks_by_a_wrong_clock_leave_her_the_months_signatures(int days)
+    {
+        const int end = 21;
+        var player = NewPlayer();
+        GreetingOperations.FreeSign(player);
+        for (var day = 0; day <= end; day += 2)
+            player = After(player, Start + TimeSpan.FromDays(day + days));
+
+        player = After(player, Start + TimeSpan.FromDays(end));
+        var sheet = player.Only<ProtoSignInMonth>();
+        Assert.Equal((Start.WallClock.Month, 1), (sheet.Month, sheet.Count));
+    }
+
+    [Fact]
+    public void Who_has_always_played_by_a_clock_that_is_ahead_waits_no_longer_once_it_is_right()
+    {
+        const int refit = 5;
+        var player = After(NewPlayer(), TimeSpan.FromHours(1));
+        player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit] = (player.Now + TimeSpan.FromHours(2)).Milliseconds;
+
+        player = After(player, TimeSpan.FromDays(-365));
+        Assert.Equal((player.Now + TimeSpan.FromHours(2)).Milliseconds, player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit]);
+    }
+
     /// <summary>In the midst of each season, and from there to other seasons, to next year's, and to the past.</summary>
     [Fact]
     public void A_clock_that_is_set_to_any_year_and_back_changes_nothing()
@@ -150,9 +213,6 @@ public class PassingTimeTests : RuleTest
             PassingTime.CatchUp(player);
             foreach (var item in DatasManager.Gets<ItemData>().Where(item => player.CountOf(item.ID) == 0 && !points.Contains(item.ID)))
                 player.Stow(new(item.ID, 3));
-
-            // As if she had come every day. Otherwise her last absence may have been under a wrong clock too.
-            player.All<Absence>().RemoveAll(_ => true);
             player.Save();
             var soon = day + TimeSpan.FromMinutes(1);
             var expected = Look(soon);
