@@ -53,6 +53,9 @@ internal static class Program
             Say(notice);
         Say(host.Gateway);
         host.WarmUp();
+
+        // The files that the tables were read from would otherwise keep their room, since a server at rest never collects.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Console.In.ReadToEnd();
     }
 }

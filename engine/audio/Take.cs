@@ -9,7 +9,9 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     private const int LongFileBytes = 128 * 1024;
 
     private Sound? samples;
-    private (float[] Samples, uint Rate)? mono;
+
+    /// <summary>In 16 bits, since every line that somebody has spoken stays here.</summary>
+    private (short[] Samples, uint Rate)? mono;
 
     /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>
     private int users = 1;
@@ -64,10 +66,10 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>
     public int ReadSamples(double seconds, Span<float> latest)
     {
-        var (samples, rate) = mono ??= Decode<float>(channels: 1);
+        var (samples, rate) = mono ??= Decode<short>(channels: 1);
         var first = (int)(seconds * rate) - latest.Length;
         for (var index = 0; index < latest.Length; index++)
-            latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] : 0;
+            latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] / -(float)short.MinValue : 0;
         return (int)rate;
     }
 
@@ -81,7 +83,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
         var wave = Raylib.LoadWaveFromMemory(".ogg", ReadPinned());
         if (!Raylib.IsWaveValid(wave))
             return ([], 0);
-        Raylib.WaveFormat(ref wave, (int)wave.SampleRate, sampleSize: 32, channels);
+        Raylib.WaveFormat(ref wave, (int)wave.SampleRate, sampleSize: sizeof(T) * 8 / channels, channels);
         var frames = new Span<T>(wave.Data, (int)wave.SampleCount).ToArray();
         Raylib.UnloadWave(wave);
         return (frames, wave.SampleRate);

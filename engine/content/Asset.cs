@@ -17,7 +17,7 @@ public abstract class Asset
 
     public void Release() => References = Math.Max(References - 1, 0);
 
-    /// <summary>Frees what the garbage collector cannot: graphics memory, decoded sound.</summary>
+    /// <summary>Frees its heavy data: graphics memory, decoded sound, the bytes of a file.</summary>
     public virtual void Unload() { }
 
     public override string ToString() => $"{GetType().Name} \"{Name}\"";
@@ -39,8 +39,12 @@ public sealed class AssetKindAttribute(params string[] extensions) : Attribute
 [AssetKind(".txt", ".json", ".bytes", ".csv")]
 public sealed class DataAsset(byte[] bytes) : Asset
 {
-    public byte[] Bytes => bytes;
-    public string Text => System.Text.Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF');
+    private byte[]? bytes = bytes;
+
+    public byte[] Bytes => bytes ??= Source!.ReadBytes();
+    public string Text => System.Text.Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 
     public static DataAsset Read(AssetSource source) => new(source.ReadBytes());
+
+    public override void Unload() => bytes = Source is null ? bytes : null;
 }

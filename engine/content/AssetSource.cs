@@ -37,11 +37,9 @@ public sealed class AssetSource
         if (!manyPerFile)
             return [whole];
 
-        // A start meets every file, and needs its names only.
-        var text = whole.ReadText();
-        var lines = new Lazy<List<Outline>>(() => Outline.Parse(text, path).Children);
-        return [.. Outline.TopNames(text)
-            .Select((name, place) => new AssetSource(name, path, kind, read, () => lines.Value[place]))];
+        // A start meets every file, and needs its names only. What an asset was made of would take more room than the asset.
+        return [.. Outline.TopLines(whole.ReadText()).Select(line =>
+            new AssetSource(line.Name, path, kind, read, () => Outline.Parse(line.Text, path, line.Number).Children[0]))];
     }
 
     /// <summary>The asset class that reads files with this extension, such as ".png".</summary>

@@ -21,22 +21,36 @@ public sealed class Outline(Origin origin)
     public OutlineValue? this[string key] =>
         Settings.FindLast(setting => setting.Key.Equals(key, StringComparison.OrdinalIgnoreCase)).Value;
 
-    /// <summary>The file as a line without words, whose children are its top lines.</summary>
-    public static Outline Parse(string text, string file) => new OutlineParser(text, file).ReadFile();
+    /// <summary>The text as a line without words, whose children are its top lines.</summary>
+    /// <param name="firstLine">Where in the file the text begins.</param>
+    public static Outline Parse(string text, string file, int firstLine = 1) =>
+        new OutlineParser(text, file, firstLine).ReadFile();
 
     /// <summary>
-    /// The names of a file's top lines, without reading the rest: whatever begins at the left edge. So a list that runs over
-    /// several lines has to be indented.
+    /// A file's top lines, each with all that is indented below it. Only their names are read: a top line is whatever begins at
+    /// the left edge, so a list that runs over several lines has to be indented.
     /// </summary>
-    public static IEnumerable<string> TopNames(string text)
+    public static IEnumerable<(string Name, string Text, int Number)> TopLines(string text)
     {
-        for (var start = 0; start < text.Length; start = text.IndexOf('\n', start) is >= 0 and var end ? end + 1 : text.Length)
+        var (top, topNumber) = (-1, 0);
+        for (int start = 0, end, number = 1; start < text.Length; start = end, number++)
         {
+            end = text.IndexOf('\n', start) is >= 0 and var last ? last + 1 : text.Length;
             var isComment = text[start] == '#' && (start + 1 == text.Length || char.IsWhiteSpace(text[start + 1]));
             if (isComment || char.IsWhiteSpace(text[start]))
                 continue;
-            var length = text.AsSpan(start).IndexOfAny(" \r\n");
-            yield return length < 0 ? text[start..] : text.Substring(start, length);
+            if (top >= 0)
+                yield return Until(start);
+            (top, topNumber) = (start, number);
+        }
+
+        if (top >= 0)
+            yield return Until(text.Length);
+
+        (string Name, string Text, int Number) Until(int end)
+        {
+            var length = text.AsSpan(top, end - top).IndexOfAny(" \r\n");
+            return (text.Substring(top, length < 0 ? end - top : length), text[top..end], topNumber);
         }
     }
 

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Tideward.Engine.Content;
 
-internal sealed class OutlineParser(string text, string file)
+internal sealed class OutlineParser(string text, string file, int firstLine)
 {
     private const char End = '\0';
 
     private int position;
-    private int line = 1;
+    private int line = firstLine;
 
     private char Next => position < text.Length ? text[position] : End;
     private Origin Here => new(file, line);

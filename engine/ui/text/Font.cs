@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Tideward.Engine.UI;
@@ -30,7 +31,7 @@ public sealed class Font : Asset
     public static Font Standard => (standard ??= Assets.Load<Font>(StandardName)) ?? StandIn;
 
     public static Font Read(AssetSource source) =>
-        new(SKTypeface.FromData(SKData.CreateCopy(source.ReadBytes())) ?? throw source.Origin.Error("This is not a font."));
+        new(SKTypeface.FromData(Pin(source.ReadBytes())) ?? throw source.Origin.Error("This is not a font."));
 
     internal Glyph GlyphOf(int codePoint)
     {
@@ -46,6 +47,13 @@ public sealed class Font : Asset
         using var standIn = new SKPathBuilder();
         standIn.AddRect(new SKRect(0.1f * DesignSize, -0.7f * DesignSize, (glyph.Advance - 0.1f) * DesignSize, 0));
         return standIn.Detach();
+    }
+
+    // The library reads from the file for as long as it draws. It is the largest of all, and a copy would be one too many.
+    private static SKData Pin(byte[] file)
+    {
+        var pin = GCHandle.Alloc(file, GCHandleType.Pinned);
+        return SKData.Create(pin.AddrOfPinnedObject(), file.Length, (_, _) => pin.Free());
     }
 
     // The library's cache of outlines holds on to the whole file of every typeface that it has drawn from.

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tideward.Engine.Tests.Content;
 
 public class TemplateTests : WorldTest
@@ -40,16 +42,16 @@ public class TemplateTests : WorldTest
     }
 
     [Theory]
-    [InlineData("  +Nothing", "bad.template:3: There is no component \"Nothing\".")]
-    [InlineData("  +TestLamp glow=1", "bad.template:3: TestLamp has no \"glow\".")]
-    [InlineData("  +TestLamp tint=pink", "bad.template:3: \"pink\" is no Single.")]
-    [InlineData("  +TestLamp watts=14,20", "bad.template:3: \"14,20\" is no Single.")]
-    [InlineData("  +TestLamp twin=@nobody", "bad.template:3: There is no node \"nobody\".")]
-    [InlineData("  loop : Bad", "bad.template:3: There is no Template \"Bad\".")]
-    [InlineData("  shade\n    +TestLamp", "bad.template:3: TestLamp on Bad/shade needs a part \"bulb\" that is a Node.")]
+    [InlineData("  +Nothing", "bad.template:5: There is no component \"Nothing\".")]
+    [InlineData("  +TestLamp glow=1", "bad.template:5: TestLamp has no \"glow\".")]
+    [InlineData("  +TestLamp tint=pink", "bad.template:5: \"pink\" is no Single.")]
+    [InlineData("  +TestLamp watts=14,20", "bad.template:5: \"14,20\" is no Single.")]
+    [InlineData("  +TestLamp twin=@nobody", "bad.template:5: There is no node \"nobody\".")]
+    [InlineData("  loop : Bad", "bad.template:5: There is no Template \"Bad\".")]
+    [InlineData("  shade\n    +TestLamp", "bad.template:5: TestLamp on Bad/shade needs a part \"bulb\" that is a Node.")]
     public void A_fault_is_reported_with_its_line_and_the_rest_is_built(string line, string expected)
     {
-        Assets.Add("bad.template", "Bad\n  bulb\n" + line);
+        Assets.Add("bad.template", "Good\n  bulb\nBad\n  bulb\n" + line);
         var template = Assets.Load<Template>("Bad")!;
         Assert.Equal([expected], template.Check());
         Assert.NotNull(template.Spawn().Find("bulb"));
@@ -63,6 +65,18 @@ public class TemplateTests : WorldTest
     [InlineData("a ]", "f:1: Unexpected ].")]
     public void Broken_syntax_names_its_line(string text, string expected) =>
         Assert.Equal(expected, Assert.Throws<ContentException>(() => Outline.Parse(text, "f")).Message);
+
+    [Fact]
+    public void A_file_that_was_unloaded_is_read_again_when_needed()
+    {
+        var text = "early";
+        var news = (DataAsset)AssetSource.In("news.txt", () => Encoding.UTF8.GetBytes(text))[0].Load();
+        text = "late";
+        Assert.Equal("early", news.Text);
+
+        news.Unload();
+        Assert.Equal("late", news.Text);
+    }
 
     private sealed class TestLamp : Component
     {
