@@ -11,13 +11,10 @@ public static class Processes
     public static ProcessStartInfo Built(string program, params string[] arguments) =>
         new("dotnet", [Path.Combine(AppContext.BaseDirectory, "..", "..", program, "current", program + ".dll"), .. arguments]);
 
-    /// <summary>
-    /// Of all that this process has started and that still run, in bytes. Only Linux tells. The files of the runtime, which they share
-    /// with this process, lie in memory once and are not counted again.
-    /// </summary>
+    /// <summary>Of all that this process has started and that still run, in bytes. Only Linux tells.</summary>
     public static long MemoryOfChildren() => !OperatingSystem.IsLinux() ? 0 : Directory.GetDirectories("/proc/self/task")
         .SelectMany(thread => File.ReadAllText(Path.Combine(thread, "children")).Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        .Sum(id => KilobytesOf(id, "Rss") - KilobytesOf(id, "Shared_Clean")) << 10;
+        .Sum(id => Process.GetProcessById(int.Parse(id)).WorkingSet64);
 
     public static double Time(ProcessStartInfo start)
     {
@@ -37,10 +34,6 @@ public static class Processes
             ? output
             : throw new InvalidOperationException($"{start.FileName} {string.Join(' ', start.ArgumentList)} failed:\n{output}");
     }
-
-    private static long KilobytesOf(string process, string kind) => File.ReadLines($"/proc/{process}/smaps_rollup")
-        .Where(line => line.StartsWith(kind + ":", StringComparison.Ordinal))
-        .Sum(line => long.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]));
 
     private static int Run(ProcessStartInfo start)
     {

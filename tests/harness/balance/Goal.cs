@@ -55,7 +55,7 @@ internal sealed record Goal(
             Fighter.Idle => score.Stars > IdleStars ? "stars" : null,
             Fighter.Hold or Fighter.Beginner => null,
             Fighter.Play => PlayFault(score, automatic!),
-            _ => MathF.Round(score.Seconds) > Seconds ? "seconds" : null,
+            _ => score.Seconds > Seconds ? "seconds" : null,
         };
     }
 
