@@ -9,7 +9,7 @@ namespace Tideward.Server;
 internal static class WrittenMoments
 {
     /// <summary>Numbers from here on are moments, in milliseconds since 1970. No count and no id is as large.</summary>
-    private const long First = 1_000_000_000_000;
+    public const long First = 1_000_000_000_000;
 
     private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
 
