@@ -26,6 +26,14 @@ internal static class WrittenMoments
         }
     }
 
+    /// <summary>The same record without them.</summary>
+    public static byte[] Erase(Type kind, byte[] record)
+    {
+        var copy = ProtoUtils.Decode(kind, record, -1, -1);
+        Replace(copy, _ => 0);
+        return ProtoUtils.Encode(copy);
+    }
+
     /// <summary>Also what lies inside a record.</summary>
     private static void Replace(object part, Func<long, long> change)
     {
