@@ -176,7 +176,7 @@ public class ArrivalTests : WorldTest
         return bytes;
     }
 
-    private static Sprite NewSprite() => new((Texture)AssetSource.In("white.png", () => File.Value)[0].Load());
+    private static Sprite NewSprite() => new((Texture)AssetSource.In("white.png", _ => File.Value)[0].Load());
 
     private void CountAwaited(Texture _) => awaited++;
 

@@ -205,13 +205,13 @@ public class PictureTests : WorldTest
 
         foreach (var length in (int[])[10, 60])
         {
-            Fill(Color.White, (Texture)AssetSource.In("torn.png", () => png[..length])[0].Load());
+            Fill(Color.White, (Texture)AssetSource.In("torn.png", _ => png[..length])[0].Load());
             Assert.Contains(new Rgba(255, 0, 200, 255), host.ReadPixels());
             Assert.StartsWith("torn.png", Assert.Single(TakeErrors()));
         }
 
         var isThere = true;
-        var lost = (Texture)AssetSource.In("lost.png", () => isThere ? png : throw new FileNotFoundException())[0].Load();
+        var lost = (Texture)AssetSource.In("lost.png", _ => isThere ? png : throw new FileNotFoundException())[0].Load();
         Fill(Color.White, lost);
         host.Step();
         lost.Unload();
