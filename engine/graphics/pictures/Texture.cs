@@ -189,7 +189,10 @@ public unsafe class Texture : Asset
     {
         // Not only when others come: a crowded minute would otherwise lie on the card throughout the quiet ones after it.
         if (Clock.Frame % FramesOfASecond == 0)
+        {
             MakeRoom();
+            RenderTexture.UnloadSpares(unusedFrames: FramesOfASecond);
+        }
 
         var started = Stopwatch.GetTimestamp();
         var last = BytesSent + BytesPerFrame;
