@@ -189,7 +189,7 @@ public class ArrivalTests : WorldTest
     private static byte[] WritePicture()
     {
         var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
-        PictureFile.Write(path, [.. Enumerable.Repeat(Rgba.White, Side * Side)], Side, Side);
+        PictureFile.Write(path, [.. Enumerable.Repeat(new Rgba(255, 0, 0, 255), Side * Side)], Side, Side);
         var bytes = System.IO.File.ReadAllBytes(path);
         System.IO.File.Delete(path);
         return bytes;
