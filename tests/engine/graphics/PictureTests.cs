@@ -46,7 +46,7 @@ public class PictureTests : WorldTest
         PictureFile.Write(file, [.. Enumerable.Repeat(Rgba.White, 64)], 8, 8);
         var png = File.ReadAllBytes(file);
         File.Delete(file);
-        Fill(new(0.5f, 1, 0.2f), (Texture)AssetSource.In("white.png", () => png)[0].Load());
+        Fill(new(0.5f, 1, 0.2f), (Texture)AssetSource.In("white.png", _ => png)[0].Load());
         AssertPixel(new(0.5f, 1, 0.2f));
     }
 
