@@ -147,8 +147,7 @@ public sealed class HangarLessons : Lessons
             .Select(GrowthWindow!.looplist.GetCellByData).OfType<Node>().FirstOrDefault();
 
         static Node? PlaceOfBuildable() => Choice is not null && FeedingState.Fillable().FirstOrDefault() is { } piece
-            ? GrowthWindow!.PlaceOf(piece)
-            : null;
+            && GrowthWindow!.PlaceOf(piece) is { IsOn: false } tab ? tab.Node : null;
     }
 
     private static GuideGroup AddPlayer(int id)

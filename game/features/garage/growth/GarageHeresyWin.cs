@@ -134,7 +134,7 @@ public sealed class GarageHeresyWin : GarageWindow
     }
 
     /// <summary>The tab under which the list keeps a piece.</summary>
-    internal Node PlaceOf(ProtoWidget piece) => places.toggles[(int)RowOf(piece)!.EquipType].Node;
+    internal CheckButton PlaceOf(ProtoWidget piece) => places.toggles[(int)RowOf(piece)!.EquipType];
 
     /// <summary>Turns the list to a place, without choosing anything there.</summary>
     internal void ShowPlace(EquipType place)
