@@ -8,6 +8,8 @@ namespace Tideward.Server;
 /// </summary>
 internal static class Program
 {
+    private static readonly TimeSpan BetweenCollections = TimeSpan.FromSeconds(30);
+
     private static int Main(string[] args)
     {
         if (ServerOptions.Parse(args) is not { } options)
@@ -54,8 +56,11 @@ internal static class Program
         Say(host.Gateway);
         host.WarmUp();
 
-        // The files that the tables were read from would otherwise keep their room, since a server at rest never collects.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        Console.In.ReadToEnd();
+        // The files that the tables were read from, and what each answer leaves behind, would otherwise keep their room: a server has
+        // so little to do that it hardly ever collects by itself.
+        var end = Task.Run(Console.In.ReadToEnd);
+        do
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        while (!end.Wait(BetweenCollections));
     }
 }

@@ -8,9 +8,15 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 {
     private const int LongFileBytes = 128 * 1024;
 
+    /// <summary>A fight repeats about as many lines. An hour of play has five times as many, of 100 KB each.</summary>
+    private const int MostFollowed = 12;
+
+    /// <summary>Those that hold their <see cref="mono"/>, oldest first.</summary>
+    private static readonly Queue<Take> Followed = new();
+
     private Sound? samples;
 
-    /// <summary>In 16 bits, since every line that somebody has spoken stays here.</summary>
+    /// <summary>For whoever moves with the sound, such as a speaker's mouth.</summary>
     private (short[] Samples, uint Rate)? mono;
 
     /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>
@@ -66,7 +72,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>
     public int ReadSamples(double seconds, Span<float> latest)
     {
-        var (samples, rate) = mono ??= Decode<short>(channels: 1);
+        var (samples, rate) = mono ?? Follow();
         var first = (int)(seconds * rate) - latest.Length;
         for (var index = 0; index < latest.Length; index++)
             latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] / -(float)short.MinValue : 0;
@@ -77,6 +83,15 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     public Vector2[] DecodeToStereo() => Decode<Vector2>(channels: 2).Frames;
 
     public override string ToString() => $"{sheet}/{entry.FullName}";
+
+    private (short[] Samples, uint Rate) Follow()
+    {
+        Followed.Enqueue(this);
+        if (Followed.Count > MostFollowed)
+            Followed.Dequeue().mono = null;
+        mono = Decode<short>(channels: 1);
+        return mono.Value;
+    }
 
     private unsafe (T[] Frames, uint Rate) Decode<T>(int channels) where T : unmanaged
     {

@@ -62,18 +62,27 @@ public sealed class VisemeAnalyzer(float gain, float smoothing)
         return nearest;
     }
 
-    /// <summary>Goertzel's filter for each band, over as many of the latest samples as make it one band wide.</summary>
+    /// <summary>
+    /// Goertzel's filter for as many bands at once as the processor can, over as many of the latest samples as make it one band
+    /// wide.
+    /// </summary>
     private static float Strongest(ReadOnlySpan<float> samples, int sampleRate, float lowest, float highest)
     {
+        var latest = samples[^Math.Min(samples.Length, (int)(sampleRate / BandHertz))..];
         var (strongest, most) = (lowest, 0f);
-        for (var hertz = lowest; hertz <= highest; hertz += BandHertz)
+        for (var first = lowest; first <= highest; first += BandHertz * Vector<float>.Count)
         {
-            var (turn, last, before) = (2 * MathF.Cos(MathF.Tau * hertz / sampleRate), 0f, 0f);
-            foreach (var sample in samples[^Math.Min(samples.Length, (int)(sampleRate / BandHertz))..])
-                (last, before) = (sample + turn * last - before, last);
+            var hertz = Vector.CreateSequence(first, BandHertz);
+            var turn = 2 * Vector.Cos(hertz * (MathF.Tau / sampleRate));
+            var (last, before) = (Vector<float>.Zero, Vector<float>.Zero);
+            foreach (var sample in latest)
+                (last, before) = (new Vector<float>(sample) - before + turn * last, last);
             var power = last * last + before * before - turn * last * before;
-            if (power > most)
-                (strongest, most) = (hertz, power);
+            for (var band = 0; band < Vector<float>.Count && hertz[band] <= highest; band++)
+            {
+                if (power[band] > most)
+                    (strongest, most) = (hertz[band], power[band]);
+            }
         }
 
         return strongest;

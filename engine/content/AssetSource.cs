@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text;
 
@@ -6,12 +7,12 @@ namespace Tideward.Engine.Content;
 /// <summary>Where one asset comes from: a file, or one top line of a file that holds many.</summary>
 public sealed class AssetSource
 {
-    private static readonly Dictionary<string, (Type Type, bool ManyPerFile)?> Kinds = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly ConcurrentDictionary<string, (Type Type, bool ManyPerFile)?> Kinds = new(StringComparer.OrdinalIgnoreCase);
 
-    private readonly Func<byte[]> read;
+    private readonly Func<string, byte[]> read;
     private readonly Func<Outline>? entry;
 
-    private AssetSource(string name, string path, Type kind, Func<byte[]> read, Func<Outline>? entry = null)
+    private AssetSource(string name, string path, Type kind, Func<string, byte[]> read, Func<Outline>? entry = null)
     {
         Name = name;
         Path = path;
@@ -29,25 +30,26 @@ public sealed class AssetSource
     public Outline Outline => entry?.Invoke() ?? Outline.Parse(ReadText(), Path);
 
     /// <summary>The assets in a file: none when its kind is unknown.</summary>
-    public static IReadOnlyList<AssetSource> In(string path, Func<byte[]> read)
+    /// <param name="read">Reads the file at a path. One for all files of a bundle keeps the index of them small.</param>
+    public static IReadOnlyList<AssetSource> In(string path, Func<string, byte[]> read)
     {
         if (Find(System.IO.Path.GetExtension(path)) is not var (kind, manyPerFile))
             return [];
-        var whole = new AssetSource(System.IO.Path.GetFileNameWithoutExtension(path), path, kind, read);
         if (!manyPerFile)
-            return [whole];
+            return [new AssetSource(System.IO.Path.GetFileNameWithoutExtension(path), path, kind, read)];
 
-        // A start meets every file, and needs its names only. What an asset was made of would take more room than the asset.
-        return [.. Outline.TopLines(whole.ReadText()).Select(line =>
-            new AssetSource(line.Name, path, kind, read, () => Outline.Parse(line.Text, path, line.Number).Children[0]))];
+        // A start meets every file, and needs its names only. The rest stays as it was read, which takes the least room.
+        return Outline.TopLines(read(path)).ConvertAll(line => new AssetSource(
+            line.Name, path, kind, read,
+            () => Outline.Parse(Encoding.UTF8.GetString(line.Text.Span), path, line.Number).Children[0]));
     }
 
     /// <summary>The asset class that reads files with this extension, such as ".png".</summary>
     public static Type? KindOf(string extension) => Find(extension)?.Type;
 
-    public byte[] ReadBytes() => read();
+    public byte[] ReadBytes() => read(Path);
 
-    public string ReadText() => Encoding.UTF8.GetString(read()).TrimStart('\uFEFF');
+    public string ReadText() => Encoding.UTF8.GetString(read(Path)).TrimStart('\uFEFF');
 
     /// <summary>Reads the asset again. Whatever goes wrong is thrown as a <see cref="ContentException"/>.</summary>
     public Asset Load()
@@ -68,17 +70,12 @@ public sealed class AssetSource
         }
     }
 
-    private static (Type Type, bool ManyPerFile)? Find(string extension)
+    private static (Type Type, bool ManyPerFile)? Find(string extension) => Kinds.GetOrAdd(extension, static extension =>
     {
-        lock (Kinds)
-        {
-            if (Kinds.TryGetValue(extension, out var known))
-                return known;
-            var kinds = from type in TypeCatalog.All(typeof(Asset))
-                        let attribute = type.GetCustomAttribute<AssetKindAttribute>()
-                        where attribute?.Extensions.Contains(extension, Kinds.Comparer) == true
-                        select ((Type, bool)?)(type, attribute.ManyPerFile);
-            return Kinds[extension] = kinds.FirstOrDefault();
-        }
-    }
+        var kinds = from type in TypeCatalog.All(typeof(Asset))
+                    let attribute = type.GetCustomAttribute<AssetKindAttribute>()
+                    where attribute?.Extensions.Contains(extension, StringComparer.OrdinalIgnoreCase) == true
+                    select ((Type, bool)?)(type, attribute.ManyPerFile);
+        return kinds.FirstOrDefault();
+    });
 }

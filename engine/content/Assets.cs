@@ -32,7 +32,7 @@ public static class Assets
     /// </summary>
     public static void Add(string path, string text)
     {
-        foreach (var source in AssetSource.In(path, () => System.Text.Encoding.UTF8.GetBytes(text)))
+        foreach (var source in AssetSource.In(path, _ => System.Text.Encoding.UTF8.GetBytes(text)))
             EntriesOf(source.Name).Insert(0, new Entry(source.Kind, source) { IsAdded = true });
     }
 
@@ -80,7 +80,7 @@ public static class Assets
             entries.RemoveAll(entry => entry.IsAdded);
     }
 
-    private static List<Entry> EntriesOf(string name) => Index.TryGetValue(name, out var entries) ? entries : Index[name] = [];
+    private static List<Entry> EntriesOf(string name) => Index.TryGetValue(name, out var entries) ? entries : Index[name] = new(1);
 
     private static Entry? Find(ReadOnlySpan<char> name, Type kind)
     {

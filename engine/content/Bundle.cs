@@ -10,32 +10,42 @@ public sealed class Bundle
 
     private readonly string file;
     private readonly Lock gate = new();
+    private readonly Func<string, byte[]> read;
+    private FileStream? stream;
     private ZipArchive? archive;
 
-    private Bundle(string file) => this.file = file;
+    private Bundle(string file)
+    {
+        this.file = file;
+        read = Read;
+    }
 
-    public IReadOnlyList<string> Paths { get; private set; } = [];
     public IReadOnlyList<AssetSource> Sources { get; private set; } = [];
 
     /// <summary>A damaged bundle is logged and gives null; a damaged file in it is logged and left out.</summary>
     public static Bundle? Open(string file)
     {
+        var bundle = new Bundle(file);
         try
         {
-            var bundle = new Bundle(file);
-            bundle.Paths = [.. bundle.Archive.Entries.Select(entry => entry.FullName)];
-            bundle.Sources = [.. bundle.Paths.SelectMany(bundle.SourcesIn)];
+            bundle.Sources = [.. bundle.Archive.Entries.SelectMany(entry => bundle.SourcesIn(entry.FullName))];
+
+            // Most bundles wait long for their first use, and until then a zip file's index takes more room than the sources.
+            bundle.archive!.Dispose();
+            bundle.archive = null;
             return bundle;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
+            bundle.Close();
             Log.Error($"{file}: the bundle cannot be opened: {exception.Message}");
             return null;
         }
     }
 
-    private ZipArchive Archive =>
-        archive ??= new ZipArchive(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
+    private ZipArchive Archive => archive ??= new ZipArchive(
+        stream ??= new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0),
+        ZipArchiveMode.Read, leaveOpen: true);
 
     /// <summary>Assets already taken stay usable: the file is opened again if one of them needs its data.</summary>
     public void Close()
@@ -43,7 +53,8 @@ public sealed class Bundle
         lock (gate)
         {
             archive?.Dispose();
-            archive = null;
+            stream?.Dispose();
+            (archive, stream) = (null, null);
         }
     }
 
@@ -52,7 +63,7 @@ public sealed class Bundle
         var start = path.IndexOf(AssetFolder, StringComparison.OrdinalIgnoreCase);
         try
         {
-            return start < 0 ? [] : AssetSource.In(path[(start + AssetFolder.Length)..], () => Read(path));
+            return start < 0 ? [] : AssetSource.In(path[(start + AssetFolder.Length)..], read);
         }
         catch (ContentException exception)
         {
@@ -65,7 +76,10 @@ public sealed class Bundle
     {
         lock (gate)
         {
-            var entry = Archive.GetEntry(path) ?? throw new FileNotFoundException($"{file} no longer holds {path}.");
+            var name = AssetFolder + path;
+            var entry = Archive.GetEntry(name)
+                ?? Archive.Entries.FirstOrDefault(each => each.FullName.EndsWith(name, StringComparison.OrdinalIgnoreCase))
+                ?? throw new FileNotFoundException($"{file} no longer holds {path}.");
             var bytes = new byte[entry.Length];
             using var stream = entry.Open();
             stream.ReadExactly(bytes);

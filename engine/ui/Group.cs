@@ -27,8 +27,12 @@ public sealed class Group : Element
     {
         for (; node is not null; node = node.Parent)
         {
-            if (node.Get<Group>() is { Enabled: true, Interactable: false })
-                return false;
+            // Every control asks this in every frame.
+            foreach (var component in node.Components)
+            {
+                if (component is Group { Enabled: true, Interactable: false, IsRemoved: false })
+                    return false;
+            }
         }
 
         return true;

@@ -17,11 +17,14 @@ internal static class PassingTime
         if (player.Ledger.DaysPlayed > 0)
             Letters.Wait(player, daysAway - 1);
 
-        // What came and went before yesterday was never seen.
-        var earliest = player.Now + -Day;
-        while (NextDue(player) is var due && due <= player.Now)
-            player.At(due <= earliest ? earliest : due, WorkOff);
-        WorkOff(player);
+        Advances.Settle(player, () =>
+        {
+            // What came and went before yesterday was never seen.
+            var earliest = player.Now + -Day;
+            while (NextDue(player) is var due && due <= player.Now)
+                player.At(due <= earliest ? earliest : due, WorkOff);
+            WorkOff(player);
+        });
         Harbour.CatchUp(player);
         if (daysAway > 0)
             CountVisit(player, daysAway);
@@ -113,8 +116,6 @@ internal static class PassingTime
             (ledger.Day, ledger.Week) = (player.Now.Day - 1, player.Now.Week - 1);
         foreach (var each in Recurring.All)
             each.ForgetBeyond(player, tomorrow);
-        Shops.ForgetBeyond(player, tomorrow);
-        FerryCounter.ForgetBeyond(player, tomorrow);
         Neighbours.ForgetBeyond(player, tomorrow);
         Board.ForgetBeyond(player, tomorrow);
         Harbour.ForgetBeyond(player, tomorrow);

@@ -89,6 +89,11 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>From when on the next cup of the summer's tea is reckoned, in milliseconds.</summary>
     [ProtoMember(71)] public long SummerTeaSince { get; set; }
 
+    /// <summary>
+    /// Items that only a wrong clock had brought, and that she has spent. The next that time brings are taken for them.
+    /// </summary>
+    [ProtoMember(81)] public Dictionary<int, int> Owed { get; set; } = [];
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

@@ -15,7 +15,8 @@ internal interface IShelf : IEnumerable
     Dictionary<string, byte[]> Copy();
 
     /// <summary>Takes back what a change has done to a record, unless something was done to it since.</summary>
-    void TakeBack(string id, byte[]? before, byte[]? after);
+    /// <returns>The state before, with only that in it which could not be taken back.</returns>
+    byte[]? TakeBack(string id, byte[]? before, byte[]? after);
 }
 
 /// <summary>A player's records of one kind, oldest first, for the length of one request. Change them in place.</summary>
@@ -85,15 +86,21 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
 
     public Dictionary<string, byte[]> Copy() => records.ToDictionary(entry => entry.Key, entry => ProtoUtils.Encode(entry.Value));
 
-    public void TakeBack(string id, byte[]? before, byte[]? after)
+    public byte[]? TakeBack(string id, byte[]? before, byte[]? after)
     {
         var record = Find(id);
         if (before is not null && after is not null && record is not null)
-            Reversal.TakeBack(ProtoUtils.Decode<T>(before), ProtoUtils.Decode<T>(after), record);
-        else if (before is not null && after is null && record is null)
+        {
+            var left = ProtoUtils.Decode<T>(before);
+            Reversal.TakeBack(left, ProtoUtils.Decode<T>(after), record);
+            return ProtoUtils.Encode(left);
+        }
+
+        if (before is not null && after is null && record is null)
             Add(ProtoUtils.Decode<T>(before));
         else if (before is null && record is not null && ProtoUtils.Encode(record).SequenceEqual(after!))
             Remove(record);
+        return after;
     }
 
     public IEnumerator<T> GetEnumerator() => records.Values.GetEnumerator();

@@ -201,7 +201,8 @@ public partial class CampaignTests() : ServerTest(Tables())
     [Theory]
     [InlineData(3650)]
     [InlineData(3)]
-    public void One_visit_under_a_clock_that_is_ahead_does_not_stop_the_calendar(int days)
+    [InlineData(-21900)]
+    public void One_visit_under_a_wrong_clock_does_not_stop_the_calendar(int days)
     {
         int[] Dailies() => [.. Client.All<ProtoAreaMission>().Select(mission => mission.Id).Where(id => id >= Daily)];
         void WinAllOfTheDay()

@@ -43,19 +43,14 @@ internal sealed class FigureStep : ContentStep
                 rigs.Append(plan.Write(row));
                 foreach (var piece in plan.Drawings(Density * row.Size))
                 {
-                    piece.Family = line.Name switch
-                    {
-                        "monster" => name,
-                        "machine" => "machines",
-                        _ => "mecha",
-                    };
+                    piece.Family = line.Name == "machine" ? "machines" : name;
                     pictures.Add(piece);
                 }
             }
         }
 
-        // One page for all mecha, whose pieces mix, one for the hangar's machines, and one for each monster: no unit takes more
-        // than one draw call, and a battle loads only those that it shows.
+        // One page for the hangar's machines, and one for each monster, pilot and piece of a mecha. A battle shows some sixteen of
+        // the eighty pieces: a few more draws cost it nothing, and a page of all would take more room than anything else in it.
         bundle.AddAtlas("figures", pictures, familiesApart: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());

@@ -15,6 +15,9 @@ public sealed class SkeletonDrawer : Drawer
     private Skeleton? skeleton;
     private float heldUntil;
 
+    /// <summary>Whether it has been shown since it was last hidden.</summary>
+    private bool hasCome;
+
     static SkeletonDrawer() => World.Resetting += () => HalfRate = false;
 
     /// <summary>Shows each pose for two steps. Figures still travel in every step, and their motions keep their time.</summary>
@@ -59,7 +62,7 @@ public sealed class SkeletonDrawer : Drawer
 
         AfterImages?.Draw(batcher, Material);
         var color = Color * skeleton.Tint;
-        if (color.A <= 0)
+        if (color.A <= 0 || !HasCome(batcher))
             return;
 
         Rgba tint = color;
@@ -89,7 +92,7 @@ public sealed class SkeletonDrawer : Drawer
     /// <summary>Its shape in one colour.</summary>
     internal void DrawSilhouette(Batcher batcher, Vector3 shift, Color color)
     {
-        if (skeleton?.Rig is null)
+        if (skeleton?.Rig is null || !HasCome(batcher))
             return;
 
         Rgba shape = Color.Black.WithAlpha(color.A);
@@ -105,8 +108,34 @@ public sealed class SkeletonDrawer : Drawer
 
     protected override void OnCreate() => skeleton = Node.Get<Skeleton>();
 
+    protected override void OnDisable()
+    {
+        hasCome = false;
+        base.OnDisable();
+    }
+
     private static Piece? PieceOf(Slot slot) =>
         slot.Place() is { } placed ? new Piece(placed.Sprite, placed.Corner, placed.Across, placed.Up, slot.Alpha) : null;
+
+    /// <summary>
+    /// A figure whose pictures are still on their way to the card appears a frame or two later, and whole. The frame would
+    /// otherwise wait for them.
+    /// </summary>
+    private bool HasCome(Batcher batcher)
+    {
+        if (hasCome)
+            return true;
+        hasCome = true;
+        foreach (var slot in Slots)
+        {
+            if (slot.Attachment?.Sprite?.Texture is not { IsReady: false } picture)
+                continue;
+            Rendering.Lack(picture);
+            hasCome = false;
+        }
+
+        return hasCome || !Rendering.IsWatched || batcher.Target is not null;
+    }
 
     /// <summary>Keeps the pose in the node's own space; false for a node that is flattened and so has none.</summary>
     private bool HoldPose()

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tideward.Engine.Content;
 
 /// <summary>
@@ -30,28 +32,25 @@ public sealed class Outline(Origin origin)
     /// A file's top lines, each with all that is indented below it. Only their names are read: a top line is whatever begins at
     /// the left edge, so a list that runs over several lines has to be indented.
     /// </summary>
-    public static IEnumerable<(string Name, string Text, int Number)> TopLines(string text)
+    public static List<(string Name, ReadOnlyMemory<byte> Text, int Number)> TopLines(ReadOnlyMemory<byte> file)
     {
+        var lines = new List<(string, ReadOnlyMemory<byte>, int)>();
+        var text = file.Span;
         var (top, topNumber) = (-1, 0);
-        for (int start = 0, end, number = 1; start < text.Length; start = end, number++)
+        for (int start = text.StartsWith(Encoding.UTF8.Preamble) ? 3 : 0, end, number = 1; start < text.Length; start = end, number++)
         {
-            end = text.IndexOf('\n', start) is >= 0 and var last ? last + 1 : text.Length;
-            var isComment = text[start] == '#' && (start + 1 == text.Length || char.IsWhiteSpace(text[start + 1]));
-            if (isComment || char.IsWhiteSpace(text[start]))
+            end = text[start..].IndexOf((byte)'\n') is >= 0 and var length ? start + length + 1 : text.Length;
+            var isComment = text[start] == '#' && (start + 1 == text.Length || char.IsWhiteSpace((char)text[start + 1]));
+            if (isComment || char.IsWhiteSpace((char)text[start]))
                 continue;
             if (top >= 0)
-                yield return Until(start);
+                lines.Add(TopLine(file[top..start], topNumber));
             (top, topNumber) = (start, number);
         }
 
         if (top >= 0)
-            yield return Until(text.Length);
-
-        (string Name, string Text, int Number) Until(int end)
-        {
-            var length = text.AsSpan(top, end - top).IndexOfAny(" \r\n");
-            return (text.Substring(top, length < 0 ? end - top : length), text[top..end], topNumber);
-        }
+            lines.Add(TopLine(file[top..], topNumber));
+        return lines;
     }
 
     public OutlineValue Word(int index) =>
@@ -70,6 +69,12 @@ public sealed class Outline(Origin origin)
     }
 
     public ContentException Error(string problem) => origin.Error(problem);
+
+    private static (string Name, ReadOnlyMemory<byte> Text, int Number) TopLine(ReadOnlyMemory<byte> text, int number)
+    {
+        var length = text.Span.IndexOfAny(" \r\n"u8);
+        return (Encoding.UTF8.GetString(text.Span[..(length < 0 ? text.Length : length)]), text, number);
+    }
 }
 
 /// <summary>One <c>key=value</c> of a line.</summary>

@@ -17,10 +17,14 @@ internal static unsafe class Gpu
     private const uint RedGreenBlueAlpha = 0x1908;
     private const int FourBytes = 0x8058;
     private const uint UnsignedByte = 0x1401;
+    private const int OneByte = 0x8229;
+    private const uint RedSource = 0x8E42, AlphaSource = 0x8E45;
+    private const int Red = 0x1903;
 
     // The drawing library can make and send the halves of a picture only together with the whole.
     private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> makeLevel;
     private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> sendRows;
+    private static delegate* unmanaged<uint, uint, int, void> setParameter;
 
     private static int contextsOpened;
 
@@ -42,6 +46,7 @@ internal static unsafe class Gpu
             NativeLibrary.GetExport(driver, "glTexImage2D");
         sendRows = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)
             NativeLibrary.GetExport(driver, "glTexSubImage2D");
+        setParameter = (delegate* unmanaged<uint, uint, int, void>)NativeLibrary.GetExport(driver, "glTexParameteri");
         Rlgl.DisableDepthTest();
 
         // The library remembers the blend of an earlier window and would not set it again.
@@ -82,14 +87,27 @@ internal static unsafe class Gpu
     /// Gives a texture room for a picture and its halves. It must know by then that it will be read by halves: many drivers would
     /// otherwise keep room for the picture alone, and copy it to a larger one at its first draw.
     /// </summary>
-    public static void MakeLevels(uint texture, int width, int height, int levels)
+    /// <param name="isWhite">Keeps one byte of each pixel, which is read as all four.</param>
+    public static void MakeLevels(uint texture, int width, int height, int levels, bool isWhite)
     {
         Rlgl.EnableTexture(texture);
         for (var level = 0; level < levels; level++)
         {
             var (levelWidth, levelHeight) = (Math.Max(width >> level, 1), Math.Max(height >> level, 1));
-            makeLevel(Texture2D, level, FourBytes, levelWidth, levelHeight, 0, RedGreenBlueAlpha, UnsignedByte, 0);
+            makeLevel(
+                Texture2D, level, isWhite ? OneByte : FourBytes, levelWidth, levelHeight, 0, RedGreenBlueAlpha, UnsignedByte, 0);
         }
+
+        if (isWhite)
+            ReadAsWhite(texture);
+    }
+
+    /// <summary>Has the one byte of each pixel taken for its red, green, blue and alpha.</summary>
+    public static void ReadAsWhite(uint texture)
+    {
+        Rlgl.EnableTexture(texture);
+        for (var source = RedSource; source <= AlphaSource; source++)
+            setParameter(Texture2D, source, Red);
     }
 
     /// <summary>Fills rows of a texture that has all its levels.</summary>

@@ -4,12 +4,12 @@ using Raylib_cs;
 namespace Tideward.Engine.Graphics;
 
 /// <summary>
-/// White shapes, such as glyphs, in half the room of a picture. They are kept on the card alone, so they are lost with
+/// White shapes, such as glyphs, in a quarter of the room of a picture. They are kept on the card alone, so they are lost with
 /// the window; what was never written is undefined.
 /// </summary>
 internal sealed class CoverageTexture(int width, int height) : Texture(width, height)
 {
-    private protected override PixelFormat Format => PixelFormat.UncompressedGrayAlpha;
+    private protected override PixelFormat Format => PixelFormat.UncompressedGrayscale;
 
     /// <summary>Writes a rectangle given from the top left: a byte for each pixel, rows from the top down.</summary>
     public unsafe void Write(int x, int y, int width, int height, ReadOnlySpan<byte> coverage, int rowLength)
@@ -17,16 +17,17 @@ internal sealed class CoverageTexture(int width, int height) : Texture(width, he
         if (!Gpu.IsReady)
             return;
 
-        // White multiplied by its alpha is the same byte twice.
-        var pairs = ArrayPool<ushort>.Shared.Rent(width * height);
-        for (var i = 0; i < width * height; i++)
-            pairs[i] = (ushort)(coverage[(height - 1 - i / width) * rowLength + i % width] * 0x0101);
+        var rows = ArrayPool<byte>.Shared.Rent(width * height);
+        for (var row = 0; row < height; row++)
+            coverage.Slice((height - 1 - row) * rowLength, width).CopyTo(rows.AsSpan(row * width));
 
-        fixed (ushort* first = pairs)
+        fixed (byte* first = rows)
         {
             Rlgl.UpdateTexture(Id, x, Height - y - height, width, height, Format, first);
         }
 
-        ArrayPool<ushort>.Shared.Return(pairs);
+        ArrayPool<byte>.Shared.Return(rows);
     }
+
+    private protected override void OnCreated(uint id) => Gpu.ReadAsWhite(id);
 }

@@ -34,11 +34,17 @@ internal sealed unsafe class MipChain : IDisposable
     public uint* First { get; }
     public int Levels { get; }
 
+    /// <summary>
+    /// It holds nothing but white shapes, such as icons. Multiplied by its alpha, each of their pixels is the same byte four times.
+    /// </summary>
+    public bool IsWhite { get; private set; }
+
     /// <summary>The picture at its full size.</summary>
     public Span<byte> Picture => new(First, width * height * sizeof(uint));
 
     public void FillHalves()
     {
+        IsWhite = HasOnlyWhite();
         var source = First;
         for (var level = 0; level < Levels - 1; level++)
         {
@@ -70,6 +76,17 @@ internal sealed unsafe class MipChain : IDisposable
     public void Dispose() => NativeMemory.Free(First);
 
     private nint Start => (nint)First;
+
+    private bool HasOnlyWhite()
+    {
+        for (var pixel = First; pixel < First + width * height; pixel++)
+        {
+            if (*pixel != (*pixel & 0xFF) * 0x01010101)
+                return false;
+        }
+
+        return true;
+    }
 
     private static int Side(int full, int level) => Math.Max(full >> level, 1);
 

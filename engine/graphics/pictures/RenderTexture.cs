@@ -33,6 +33,7 @@ public sealed class RenderTexture(int width, int height, RenderFormat format = R
     private readonly RenderFormat format = format;
     private uint framebuffer;
     private int context;
+    private int freeSince;
     private bool isFormatRefused;
 
     internal uint Framebuffer
@@ -82,12 +83,10 @@ public sealed class RenderTexture(int width, int height, RenderFormat format = R
         if (Spare.Contains(this))
             return;
 
+        freeSince = Clock.Frame;
         Spare.Add(this);
         if (Spare.Count > MostSpare)
-        {
-            Spare[0].Unload();
-            Spare.RemoveAt(0);
-        }
+            UnloadOldestSpare();
     }
 
     /// <summary>Its pixels without their alpha, rows from the top down; all clear when headless.</summary>
@@ -100,6 +99,21 @@ public sealed class RenderTexture(int width, int height, RenderFormat format = R
 
         context = 0;
         base.Unload();
+    }
+
+    /// <summary>
+    /// Effects borrow in every frame. What only a change of pages needs, such as the whole window, is soon made anew.
+    /// </summary>
+    internal static void UnloadSpares(int unusedFrames)
+    {
+        while (Spare.Count > 0 && Clock.Frame - Spare[0].freeSince > unusedFrames)
+            UnloadOldestSpare();
+    }
+
+    private static void UnloadOldestSpare()
+    {
+        Spare[0].Unload();
+        Spare.RemoveAt(0);
     }
 
     private static int Fit(int side) => Math.Clamp(side, 1, LargestSide);

@@ -50,6 +50,7 @@ public unsafe class Texture : Asset
     private (int First, int End) changedRows;
     private uint id;
     private int context;
+    private bool isWhite;
 
     /// <summary>The frame in which it was last drawn, or asked for.</summary>
     private int lastUse;
@@ -110,7 +111,7 @@ public unsafe class Texture : Asset
     internal bool IsSeen => lastDrawn > 0 && lastDrawn >= Clock.Frame - 1;
 
     /// <summary>With its mipmaps it takes a third more than the picture alone.</summary>
-    private long BytesOnCard => IsOnCard ? Width * Height * 16L / 3 : 0;
+    private long BytesOnCard => IsOnCard ? Width * Height * (isWhite ? 4L : 16L) / 3 : 0;
 
     private bool IsOnCard => Gpu.IsReady && context == Gpu.Context;
 
@@ -139,6 +140,11 @@ public unsafe class Texture : Asset
 
         Log.Error($"{source.Origin}: This is no PNG picture.");
         return StandIn();
+    }
+
+    /// <summary>For whoever reads its pixels in a way of his own.</summary>
+    private protected virtual void OnCreated(uint id)
+    {
     }
 
     /// <summary>The texture points of a rectangle given in pixels from the top left.</summary>
@@ -189,7 +195,10 @@ public unsafe class Texture : Asset
     {
         // Not only when others come: a crowded minute would otherwise lie on the card throughout the quiet ones after it.
         if (Clock.Frame % FramesOfASecond == 0)
+        {
             MakeRoom();
+            RenderTexture.UnloadSpares(unusedFrames: FramesOfASecond);
+        }
 
         var started = Stopwatch.GetTimestamp();
         var last = BytesSent + BytesPerFrame;
@@ -330,7 +339,7 @@ public unsafe class Texture : Asset
         {
             fixed (byte* first = pixels)
             {
-                Create(first, levels: 1);
+                Create(first, levels: 1, isWhite: false);
             }
 
             context = Gpu.Context;
@@ -344,7 +353,8 @@ public unsafe class Texture : Asset
     {
         if (sending is null || receivingContext != Gpu.Context)
         {
-            Create(null, picture.Levels);
+            isWhite = picture.IsWhite;
+            Create(null, picture.Levels, isWhite);
             (sending, receivingContext) = (picture.Slices().GetEnumerator(), Gpu.Context);
         }
 
@@ -364,7 +374,7 @@ public unsafe class Texture : Asset
         return true;
     }
 
-    private void Create(byte* rows, int levels)
+    private void Create(byte* rows, int levels, bool isWhite)
     {
         var hasHalves = levels > 1;
         id = hasHalves ? Rlgl.LoadTexture(null, 1, 1, Format, 1) : Rlgl.LoadTexture(rows, Width, Height, Format, 1);
@@ -376,7 +386,8 @@ public unsafe class Texture : Asset
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
         if (hasHalves)
-            Gpu.MakeLevels(id, Width, Height, levels);
+            Gpu.MakeLevels(id, Width, Height, levels, isWhite);
+        OnCreated(id);
     }
 
     private void UploadChangedRows()

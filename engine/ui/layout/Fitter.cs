@@ -10,13 +10,13 @@ public class Fitter : Element
     /// <summary>The box never gets larger than this.</summary>
     public Vector2 Limit { get; set; } = new(float.MaxValue);
 
-    internal static void Apply(Node node)
+    internal void Apply()
     {
-        if (node.Get<Fitter>() is not { Enabled: true } fitter || node.Get<IMeasured>() is not { } content)
+        if (!Enabled || Node.Get<IMeasured>() is not { } content)
             return;
-        if (fitter.Width)
-            fitter.Box.Width = MathF.Min(content.PreferredWidth, fitter.Limit.X);
-        if (fitter.Height)
-            fitter.Box.Height = MathF.Min(content.PreferredHeight, fitter.Limit.Y);
+        if (Width)
+            Box.Width = MathF.Min(content.PreferredWidth, Limit.X);
+        if (Height)
+            Box.Height = MathF.Min(content.PreferredHeight, Limit.Y);
     }
 }

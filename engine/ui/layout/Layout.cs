@@ -72,7 +72,7 @@ public abstract class Layout : Element, IMeasured
             }
 
             Resize(item, items.Count);
-            Fitter.Apply(item.Node);
+            item.Node.Get<Fitter>()?.Apply();
         }
 
         return items;

@@ -14,15 +14,30 @@ internal static class LayoutPass
 {
     public static void Run(Node node, Rect parent)
     {
-        var rect = parent;
-        if (node.Get<Box>() is { } box)
+        // One look at each component, and no look-ups: every open page is walked through in every frame.
+        var (box, fitter, layout, inlay) = (default(Box), default(Fitter), default(Layout), default(Inlay));
+        foreach (var component in node.Components)
         {
-            Fitter.Apply(node);
+            if (component.IsRemoved)
+                continue;
+            switch (component)
+            {
+                case Box found: box ??= found; break;
+                case Inlay found: inlay ??= found; break;
+                case Fitter found: fitter ??= found; break;
+                case Layout found: layout ??= found; break;
+            }
+        }
+
+        var rect = parent;
+        if (box is not null)
+        {
+            fitter?.Apply();
             box.PlaceIn(parent);
             rect = box.RectIn(parent);
-            if (node.Get<Layout>() is { Enabled: true } layout)
+            if (layout is { Enabled: true })
                 layout.Refresh();
-            if (node.Get<Inlay>() is { IsRunning: true } inlay)
+            if (inlay is { IsRunning: true })
                 inlay.Gather();
         }
 

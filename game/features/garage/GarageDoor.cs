@@ -3,8 +3,28 @@ namespace Tideward.Features.Garage;
 public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
 {
     private const int TeamIsOutText = 10011565;
+    private const int FirstTeam = 1;
+
+    private int weighed;
+    private bool isLit;
 
     public override int MenuBarIndex => 3;
+
+    /// <summary>Something has come in which a pilot of the first team would be stronger.</summary>
+    public override bool IsLit
+    {
+        get
+        {
+            // The button asks every second, and to weigh the pieces takes longer than a frame has.
+            var team = DataCenter.GetBattleGroupByIndex(FirstTeam).Where(DataCenter.Data.Girls.ContainsKey).ToList();
+            var state = DataCenter.Data.Widgets.Values.Where(LocalUserStorage.ContainsNewProtoWidget).Aggregate(
+                HashCode.Combine(DataCenter.Data.User.Level, DataTools.CombatEffectivenessValue(team)),
+                (sum, piece) => HashCode.Combine(sum, piece.Id));
+            if (state != weighed)
+                (weighed, isLit) = (state, team.Exists(pilot => DataTools.HasBetterEquip(DataCenter.Data.Girls[pilot])));
+            return isLit;
+        }
+    }
 
     public override FunnelStep[] Funnel =>
     [
@@ -21,7 +41,8 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
         if (DataTools.GetFightingStageIndex() != 0)
         {
             UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
+                DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Sortie),
+                isHarmless: true);
             return;
         }
 

@@ -104,7 +104,7 @@ public sealed class NoticePageUI : BaseUI
         var call = HttpCall.Get(notice.bar);
         yield return Wait.Until(() => call.IsDone);
         if (!call.Failed && call.Body.AsSpan().StartsWith(PictureStart))
-            Show(notice, new Sprite((Texture)AssetSource.In($"{notice.sort}.png", () => call.Body)[0].Load()));
+            Show(notice, new Sprite((Texture)AssetSource.In($"{notice.sort}.png", _ => call.Body)[0].Load()));
     }
 
     private void Show(WebNoticeObject notice, Sprite? picture)

@@ -19,7 +19,7 @@ public sealed partial class AssetBundleManager : Component
     ];
 
     private readonly List<Bundle> bundles = [];
-    private readonly HashSet<(string Name, Type Kind)> indexed = [];
+    private readonly Dictionary<Type, HashSet<string>> indexed = [];
 
     static AssetBundleManager() => World.Resetting += () => assetBundleLoadState = EMPTY;
 
@@ -63,7 +63,7 @@ public sealed partial class AssetBundleManager : Component
             Log.Error("读取本地版本号失败");
         else if (ContentFolder.ReadManifest(Locate(ContentFolder.ManifestName(version))) is not { } paths)
             DiscardManifest();
-        else if (paths.All(Open))
+        else if (Open(paths))
             LoadCriItems();
     }
 
@@ -158,12 +158,19 @@ public sealed partial class AssetBundleManager : Component
         Run(LogOut());
     }
 
+    /// <summary>All cores open the bundles; of two assets with the same name, the first in the order of the paths wins.</summary>
     /// <returns>False when the version cannot be used. The package may lack bundles; a download must be whole.</returns>
-    private bool Open(string path)
+    private bool Open(string[] paths)
     {
-        if (TryLoadFromFile(path) is { } bundle)
+        var opened = paths.AsParallel().AsOrdered().Select(TryLoadFromFile).ToArray();
+        bundles.AddRange(opened.OfType<Bundle>());
+        return paths.Zip(opened).All(each => Mount(each.First, each.Second));
+    }
+
+    private bool Mount(string path, Bundle? bundle)
+    {
+        if (bundle is not null)
         {
-            bundles.Add(bundle);
             if (!IsOtherLanguage(path))
                 Assets.Mount(bundle.Sources.Where(IsFirstOfItsName));
             return true;
@@ -193,7 +200,9 @@ public sealed partial class AssetBundleManager : Component
 
     private bool IsFirstOfItsName(AssetSource source)
     {
-        var isFirst = indexed.Add((source.Name.ToLowerInvariant(), source.Kind));
+        if (!indexed.TryGetValue(source.Kind, out var names))
+            indexed[source.Kind] = names = new(StringComparer.OrdinalIgnoreCase);
+        var isFirst = names.Add(source.Name);
         if (!isFirst)
             Log.Error("重名，资源失效：" + source.Path);
         return isFirst;

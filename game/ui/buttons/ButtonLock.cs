@@ -9,6 +9,7 @@ public sealed class ButtonLock : Component, IClickHandler
     public bool changeInteractable = true;
 
     [Part(".")] private Button m_button = null!;
+    [Part(Optional = true)] private Node? padlock = null;
     private bool isOpen = true;
     private int buttonSoundRegister;
 
@@ -31,6 +32,7 @@ public sealed class ButtonLock : Component, IClickHandler
         IsOpen = DataTools.CheckButtonOpen(btnTypeStr);
         if (changeInteractable)
             m_button.Interactable = IsOpen;
+        padlock?.Active = !IsOpen;
         return IsOpen;
     }
 

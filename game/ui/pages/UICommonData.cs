@@ -14,7 +14,18 @@ public static partial class UICommonData
 
     /// <summary>The stage that the chart has chosen; 0 for none.</summary>
     public static int stageId;
-    public static int areaId;
+    public static int areaId
+    {
+        get;
+        set
+        {
+            // What another area has reached is no gain of this one.
+            if (value != field)
+                oldAreaProgress = oldEquipProgress = float.NaN;
+            field = value;
+        }
+    }
+
     public static int areaIndex = -1;
 
     // What a battle changed on the chapter map, and the state before, so that the map can show the change.

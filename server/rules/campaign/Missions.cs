@@ -100,16 +100,23 @@ internal static class Missions
     /// <summary>A mission that she has only now earned appears at once, and does not wait for the next six hours.</summary>
     private static void OfferDailies(Player player)
     {
-        var profile = player.Profile;
+        var (profile, work) = (player.Profile, player.Only<TodaysWork>());
         var brought = player.Ledger.DailyMissions;
         if (profile.SixHourMissionRefreshTime <= player.Now.Milliseconds)
         {
             profile.SixHourMissionRefreshTime = player.Now.Next(DailyPeriod).Milliseconds;
             brought.Clear();
+            work.Missions = 0;
         }
 
+        // Some may have been won in six hours that were only on a wrong clock.
+        bool IsOnOffer(int stage) => player.All<ProtoAreaMission>().Find(stage) is not null;
+        var left = Math.Max(0, Settings.DailyMissions - work.Missions);
+        var extra = brought.Where(IsOnOffer).Skip(left).ToList();
+        Withdraw(player, mission => extra.Contains(mission.Id));
+
         bool IsNewDaily(StageData stage) => stage.SceneType == SceneType.DailyMission && !brought.Contains(stage.ID);
-        while (brought.Count < Settings.DailyMissions && Draw(player, IsNewDaily) is { } daily)
+        while (brought.Count(IsOnOffer) < left && Draw(player, IsNewDaily) is { } daily)
         {
             brought.Add(daily.StageID);
             Offer(player, StageOf(daily), profile.SixHourMissionRefreshTime);

@@ -28,14 +28,14 @@ internal sealed class Absence : IStoredRecord
 
     /// <summary>What the time that passed has done to her records.</summary>
     [ProtoMember(6)] public List<Change> Changes { get; set; } = [];
-}
 
-/// <summary>One record before and after; null where there was none.</summary>
-[ProtoContract]
-internal sealed class Change
-{
-    [ProtoMember(1)] public string Kind { get; set; } = "";
-    [ProtoMember(2)] public string Id { get; set; } = "";
-    [ProtoMember(3)] public byte[]? Before { get; set; }
-    [ProtoMember(4)] public byte[]? After { get; set; }
+    /// <summary>What the server had counted for her until then; null if the leap has changed nothing of it.</summary>
+    public Ledger? LedgerBefore => Decode(LedgerChange?.Before);
+
+    public bool HasEndedSeason => LedgerBefore is { } before && Decode(LedgerChange?.After) is { } after
+        && before.Seasons.Any(season => season.Value > 0 && after.Seasons.GetValueOrDefault(season.Key) != season.Value);
+
+    private Change? LedgerChange => Changes.Find(change => change.Kind == nameof(Ledger));
+
+    private static Ledger? Decode(byte[]? ledger) => ledger is null ? null : ProtoUtils.Decode<Ledger>(ledger);
 }

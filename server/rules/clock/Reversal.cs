@@ -15,7 +15,10 @@ internal static class Reversal
     /// <summary>Whether it is stored part by part, and not only as a whole.</summary>
     public static bool IsMessage([NotNullWhen(true)] object? part) => part?.GetType().IsDefined(typeof(ProtoContractAttribute)) == true;
 
-    /// <summary>Gives each part of the record that is still as the change has left it the value from before.</summary>
+    /// <summary>
+    /// Gives each part of the record that is still as the change has left it the value from before. The others are what is left
+    /// of the change: where nothing is, before becomes like after.
+    /// </summary>
     public static void TakeBack(object before, object after, object record)
     {
         foreach (var member in Members.GetOrAdd(record.GetType(), MembersOf))
@@ -24,7 +27,10 @@ internal static class Reversal
             if (AreSame(was, became))
                 continue;
             if (AreSame(became, now))
+            {
                 member.SetValue(record, was);
+                member.SetValue(before, became);
+            }
             else if (was is IDictionary old && became is IDictionary changed && now is IDictionary entries)
                 TakeBackEntries(old, changed, entries);
             else if (IsMessage(was) && IsMessage(became) && IsMessage(now))
@@ -40,12 +46,23 @@ internal static class Reversal
             if (AreSame(was, became))
                 continue;
             if (IsMessage(was) && IsMessage(became) && IsMessage(now))
+            {
                 TakeBack(was, became, now);
-            else if (AreSame(became, now) && before.Contains(key))
-                entries[key] = was;
+            }
             else if (AreSame(became, now))
-                entries.Remove(key);
+            {
+                Copy(key, before, entries);
+                Copy(key, after, before);
+            }
         }
+    }
+
+    private static void Copy(object key, IDictionary from, IDictionary to)
+    {
+        if (from.Contains(key))
+            to[key] = from[key];
+        else
+            to.Remove(key);
     }
 
     private static bool AreSame(object? one, object? other) =>

@@ -9,7 +9,7 @@ namespace Tideward.Server;
 internal static class WrittenMoments
 {
     /// <summary>Numbers from here on are moments, in milliseconds since 1970. No count and no id is as large.</summary>
-    private const long First = 1_000_000_000_000;
+    public const long First = 1_000_000_000_000;
 
     private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Members = [];
 
@@ -24,6 +24,14 @@ internal static class WrittenMoments
             foreach (var record in player.ShelfOf(kind))
                 Replace(record, change);
         }
+    }
+
+    /// <summary>The same record without them.</summary>
+    public static byte[] Erase(Type kind, byte[] record)
+    {
+        var copy = ProtoUtils.Decode(kind, record, -1, -1);
+        Replace(copy, _ => 0);
+        return ProtoUtils.Encode(copy);
     }
 
     /// <summary>Also what lies inside a record.</summary>

@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>
 /// A machine's clock can be set to any year and back. The visit to the wrong year looks like a long absence. Once the clock is
 /// right again, what the leap did is taken back: seasons that ended go on, letters return, stores are full. What she did on that
-/// visit stays, and what was written down there moves back by as much as the clock did.
+/// visit stays, and what was written down there moves back by as much as the clock did. A day that she had there is her next one.
 /// </summary>
 internal static class WrongClock
 {
@@ -24,12 +24,12 @@ internal static class WrongClock
     public static void Watch(Player player, Action catchUp)
     {
         var now = player.Now.Milliseconds;
-        if (player.Ledger.LastRequest > 0 && IsLeap(player.Ledger.LastRequest, now))
-            SetRight(player);
+        var today = player.Ledger.LastRequest > 0 && IsLeap(player.Ledger.LastRequest, now) ? SetRight(player) : [];
+        Action passTime = today is [] ? catchUp : () => Advances.GoOnWithToday(player, today, catchUp);
         if (player.Ledger.LastRequest is > 0 and var last && IsLeap(last, now))
-            Remember(player, last, catchUp);
+            Remember(player, last, passTime);
         else
-            catchUp();
+            passTime();
         player.Ledger.LastRequest = now;
     }
 
@@ -50,29 +50,14 @@ internal static class WrongClock
             absence.Moments.Add(moment);
             return moment;
         });
-        var before = Kinds.ToDictionary(kind => kind, kind => player.ShelfOf(kind).Copy());
-
-        // Perhaps the clock has been ahead for as long as she plays. If she only visits the past, this too is taken back. By whole
-        // days, so that what she has had today stays of today.
-        if (absence.Leap < 0)
-            WrittenMoments.Move(player, (player.Now.Day - (player.Now with { Milliseconds = last }).Day) * Day);
-        catchUp();
-
-        foreach (var (kind, had) in before)
+        absence.Changes = Change.MadeBy(player, Kinds, () =>
         {
-            var has = player.ShelfOf(kind).Copy();
-            absence.Changes.AddRange(
-                from id in had.Keys.Union(has.Keys)
-                let change = new Change
-                {
-                    Kind = kind.Name,
-                    Id = id,
-                    Before = had.GetValueOrDefault(id),
-                    After = has.GetValueOrDefault(id),
-                }
-                where change.Before is null || change.After is null || !change.Before.SequenceEqual(change.After)
-                select change);
-        }
+            // Time never runs back, so this is her next day. Perhaps the clock has been ahead for as long as she plays. If she only
+            // visits the past, this too is taken back. By whole days, since much ends with the day.
+            if (absence.Leap < 0)
+                WrittenMoments.Move(player, (player.Now.Day - (player.Now with { Milliseconds = last }).Day - 1) * Day);
+            catchUp();
+        });
 
         player.All<Absence>().RemoveAll(other => other.Id == last);
         player.All<Absence>().Add(absence);
@@ -80,34 +65,45 @@ internal static class WrongClock
     }
 
     /// <summary>Without a memory of the time before, the rules themselves forget what cannot be.</summary>
-    private static void SetRight(Player player)
+    /// <returns>What she has used up of today, if she has had it under the wrong clock.</returns>
+    private static List<Change> SetRight(Player player)
     {
         var (now, ledger) = (player.Now.Milliseconds, player.Ledger);
         var wrong = TakenBackBy(now - ledger.LastRequest, player);
         if (wrong is [])
-            return;
+            return [];
 
-        var (first, ahead) = (wrong[^1], ledger.LastRequest - now);
+        var (first, seasons) = (wrong[^1], ledger.Seasons.ToDictionary());
+        var before = first.LedgerBefore ?? ledger;
+        var (passed, played) = (player.Now.Day - before.Day, ledger.DaysPlayed - before.DaysPlayed);
 
-        // What her last request would have been by the right clock.
+        // When she made her last request by the right clock, at the earliest and at the latest. If more days have passed than she
+        // has played, it was not today.
         var last = player.Now with { Milliseconds = Math.Min(now, ledger.LastRequest - wrong.Sum(absence => absence.Leap)) };
-        var seasons = ledger.Seasons.ToDictionary();
-        foreach (var absence in wrong)
-        {
-            if (GiveBack(player, absence))
-                TakeBack(player, absence);
-            player.All<Absence>().Remove(absence);
-        }
+        var ahead = ledger.LastRequest - Math.Max(last.Milliseconds, now - (Math.Max(0, passed - played) * Day));
+
+        var today = passed > 0 && passed <= played ? Advances.UsedSince(player, wrong[0]) : [];
+        var used = wrong.ConvertAll(absence => TakeBack(player, absence));
+        wrong.ForEach(player.All<Absence>().Remove);
+        foreach (var (day, changes) in Enumerable.Reverse(used).Index())
+            Advances.Add(player, changes, isOver: day < passed);
 
         foreach (var season in Recurring.All.OfType<Season>())
             season.EndUnlessRunning(player, seasons);
         WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
+        player.At(player.Now with { Milliseconds = first.Id }, then =>
+        {
+            Shops.ReckonEnds(then, first.Moments);
+            FerryCounter.ReckonEnds(then, first.Moments);
+        });
         SetRight(player.Only<ProtoSignInMonth>(), first.Sheet);
+        Neighbours.SetRight(player);
 
         // A present that she took there is that of her next day, too.
         if (player.Profile.LastGetMonthCardRewardTime != first.Present)
             player.Profile.LastGetMonthCardRewardTime = Math.Max(first.Present + Day, last.Milliseconds);
-        (ledger.LastRequest, ledger.Day, ledger.Week, ledger.StageDay) = (first.Id, last.Day, last.Week, last.OfStages.Day);
+        (ledger.LastRequest, ledger.Day, ledger.Week, ledger.StageDay) = (first.Id, before.Day, before.Week, before.StageDay);
+        return today;
     }
 
     /// <summary>What she has signed for under the wrong clock are her next days under the right one.</summary>
@@ -137,8 +133,8 @@ internal static class WrongClock
     }
 
     /// <summary>
-    /// What the leap has brought goes, also out of its letters. If she has spent it, all stays as it is: a season that pays at its
-    /// end must not end twice.
+    /// What the leap has brought goes, also out of its letters. What she has spent of it, she owes. But if it has ended a season, all
+    /// stays as it is: one that pays at its end must not end twice.
     /// </summary>
     private static bool GiveBack(Player player, Absence absence)
     {
@@ -157,12 +153,14 @@ internal static class WrongClock
             }
         }
 
-        if (counts.Any(count => player.CountOf(count.Key) + count.Value < 0))
+        if (absence.HasEndedSeason && counts.Any(count => player.CountOf(count.Key) + count.Value < 0))
             return false;
         foreach (var (id, count) in counts)
         {
             var item = player.All<ProtoItem>().FindOrAdd(new() { Id = id });
-            item.Num = int.CreateSaturating(item.Num + count);
+            if (item.Num + count < 0)
+                player.Ledger.Owed[id] = player.Ledger.Owed.GetValueOrDefault(id) - (int)(item.Num + count);
+            item.Num = int.CreateSaturating(Math.Max(0, item.Num + count));
             if (item.Num == 0)
                 player.All<ProtoItem>().Remove(item);
         }
@@ -174,16 +172,21 @@ internal static class WrongClock
         static int CountIn(byte[]? item) => item is null ? 0 : ProtoUtils.Decode<ProtoItem>(item).Num;
     }
 
-    private static void TakeBack(Player player, Absence absence)
+    /// <returns>What she has used up since of what the leap had brought.</returns>
+    private static List<Change> TakeBack(Player player, Absence absence)
     {
         // The numbers of letters, pieces and posts are never given twice.
         var (serial, posts) = (player.Ledger.LastSerial, player.Ledger.Posts);
+        var canGo = GiveBack(player, absence);
         foreach (var change in absence.Changes.Where(change => change.Kind is not (nameof(ProtoItem) or nameof(ProtoSignInMonth))))
         {
-            if (Array.Find(Kinds, kind => kind.Name == change.Kind) is { } kind)
-                player.ShelfOf(kind).TakeBack(change.Id, change.Before, change.After);
+            if (canGo && change.Kind == nameof(TodaysWork))
+                change.ExchangeWith(player);
+            else if (canGo || change.Kind == nameof(Advance))
+                change.Before = change.TakeBack(player);
         }
 
         (player.Ledger.LastSerial, player.Ledger.Posts) = (serial, posts);
+        return absence.Changes.FindAll(change => !canGo || change.Kind != nameof(ProtoItem));
     }
 }

@@ -124,6 +124,13 @@ internal static class Neighbours
         }
     }
 
+    /// <summary>A present that she took under a wrong clock was yesterday's if he has not called yet today.</summary>
+    public static void SetRight(Player player)
+    {
+        foreach (var friend in player.All<ProtoFriend>().Where(friend => friend.FriendGiftState == RewardGetState.Received))
+            TakePresent(player, friend);
+    }
+
     /// <summary>Who took yesterday's present before he called still gets today's.</summary>
     public static void TakePresent(Player player, ProtoFriend friend) => friend.FriendGiftState =
         HasCalled(player, friend, daysAgo: 0) ? RewardGetState.Received : RewardGetState.Uncompleted;

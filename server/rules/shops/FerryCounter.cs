@@ -42,17 +42,23 @@ internal static class FerryCounter
 
     public static void ResetDueLimits(Player player)
     {
-        foreach (var record in player.All<ProtoCharge>())
+        foreach (var record in player.All<ProtoCharge>().Where(record => record.Times > 0))
+        {
             if (record.ResetTime != Never && record.ResetTime <= player.Now.Milliseconds)
                 (record.Times, record.ResetTime) = (0, Never);
+            else if (DatasManager.TryGet1<RechargeData>(record.Id) is { } product)
+                record.ResetTime = Shops.EndOf(record.ResetTime, NextReset(player.Now, product));
+        }
     }
 
-    /// <summary>Lifts the limits that would be renewed later than those of an order placed at that moment.</summary>
-    public static void ForgetBeyond(Player player, Moment moment)
+    /// <inheritdoc cref="Shops.ReckonEnds"/>
+    public static void ReckonEnds(Player player, HashSet<long> known)
     {
-        foreach (var record in player.All<ProtoCharge>())
-            if (DatasManager.TryGet1<RechargeData>(record.Id) is { } product && record.ResetTime > NextReset(moment, product))
-                (record.Times, record.ResetTime) = (0, Never);
+        foreach (var record in player.All<ProtoCharge>().Where(record => record.Times > 0 && !known.Contains(record.ResetTime)))
+        {
+            if (DatasManager.TryGet1<RechargeData>(record.Id) is { } product)
+                record.ResetTime = NextReset(player.Now, product);
+        }
     }
 
     private static long NextReset(Moment now, RechargeData product) => product.ResetType switch

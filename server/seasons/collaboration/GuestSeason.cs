@@ -75,7 +75,7 @@ internal sealed class GuestSeason() : Season(Visit)
     protected override void PassTime(Player player)
     {
         var (visit, now) = (player.Only<ProtoVestaBase>(), player.Now);
-        if (visit.Phy < DataTools.GetVestaMaxEnergy())
+        if (visit.Energy().IsDue(now.Milliseconds))
             (visit.Phy, visit.LastCalcPhyTimestamp, _, _) = visit.Energy().At(now.Milliseconds);
 
         // A clock that was far ahead must not keep the boss awake until then.

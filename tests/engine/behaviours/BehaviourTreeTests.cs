@@ -167,7 +167,7 @@ public class BehaviourTreeTests : WorldTest
         Assert.StartsWith(message, Assert.Throws<ContentException>(() => Read(text)).Message);
 
     private static BehaviourTree Read(string text) =>
-        (BehaviourTree)AssetSource.In("t.tree", () => System.Text.Encoding.UTF8.GetBytes(text))[0].Load();
+        (BehaviourTree)AssetSource.In("t.tree", _ => System.Text.Encoding.UTF8.GetBytes(text))[0].Load();
 
     private static string Tick()
     {

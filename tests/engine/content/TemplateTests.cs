@@ -70,7 +70,7 @@ public class TemplateTests : WorldTest
     public void A_file_that_was_unloaded_is_read_again_when_needed()
     {
         var text = "early";
-        var news = (DataAsset)AssetSource.In("news.txt", () => Encoding.UTF8.GetBytes(text))[0].Load();
+        var news = (DataAsset)AssetSource.In("news.txt", _ => Encoding.UTF8.GetBytes(text))[0].Load();
         text = "late";
         Assert.Equal("early", news.Text);
 

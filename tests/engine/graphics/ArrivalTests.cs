@@ -59,6 +59,25 @@ public class ArrivalTests : WorldTest
     }
 
     [WindowFact]
+    public void A_figure_comes_whole()
+    {
+        Assets.Add("left", NewSprite());
+        Assets.Add("right", NewSprite());
+        Assets.Add("test.rig", $"""
+            pair unit=1
+              bone root
+              bone east root {Side},0
+              slot left root left
+              slot right east right
+            """);
+        Assets.Add("test.template", $"TestFigure at={(Width - Side) / 2},{Height / 2}\n  +Skeleton rig=pair\n  +SkeletonDrawer");
+        Assets.Load<Template>("TestFigure")!.Spawn();
+        var looks = LooksUntil(look => look.Max() > 0);
+        Assert.True(looks.Count > 1);
+        Assert.All(looks[^1], strip => Assert.Equal(255, strip));
+    }
+
+    [WindowFact]
     public void A_place_stays_until_the_next_has_come()
     {
         foreach (var place in (string[])["red", "blue"])
@@ -170,13 +189,13 @@ public class ArrivalTests : WorldTest
     private static byte[] WritePicture()
     {
         var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
-        PictureFile.Write(path, [.. Enumerable.Repeat(Rgba.White, Side * Side)], Side, Side);
+        PictureFile.Write(path, [.. Enumerable.Repeat(new Rgba(255, 0, 0, 255), Side * Side)], Side, Side);
         var bytes = System.IO.File.ReadAllBytes(path);
         System.IO.File.Delete(path);
         return bytes;
     }
 
-    private static Sprite NewSprite() => new((Texture)AssetSource.In("white.png", () => File.Value)[0].Load());
+    private static Sprite NewSprite() => new((Texture)AssetSource.In("white.png", _ => File.Value)[0].Load());
 
     private void CountAwaited(Texture _) => awaited++;
 

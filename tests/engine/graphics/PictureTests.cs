@@ -40,6 +40,17 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
+    public void A_picture_of_nothing_but_white_takes_any_tint()
+    {
+        var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        PictureFile.Write(file, [.. Enumerable.Repeat(Rgba.White, 64)], 8, 8);
+        var png = File.ReadAllBytes(file);
+        File.Delete(file);
+        Fill(new(0.5f, 1, 0.2f), (Texture)AssetSource.In("white.png", _ => png)[0].Load());
+        AssertPixel(new(0.5f, 1, 0.2f));
+    }
+
+    [WindowFact]
     public void A_texture_of_one_channel_keeps_red_alone_and_a_coarse_one_all_three()
     {
         var source = Fill(new(0.6f, 1, 0));
@@ -205,13 +216,13 @@ public class PictureTests : WorldTest
 
         foreach (var length in (int[])[10, 60])
         {
-            Fill(Color.White, (Texture)AssetSource.In("torn.png", () => png[..length])[0].Load());
+            Fill(Color.White, (Texture)AssetSource.In("torn.png", _ => png[..length])[0].Load());
             Assert.Contains(new Rgba(255, 0, 200, 255), host.ReadPixels());
             Assert.StartsWith("torn.png", Assert.Single(TakeErrors()));
         }
 
         var isThere = true;
-        var lost = (Texture)AssetSource.In("lost.png", () => isThere ? png : throw new FileNotFoundException())[0].Load();
+        var lost = (Texture)AssetSource.In("lost.png", _ => isThere ? png : throw new FileNotFoundException())[0].Load();
         Fill(Color.White, lost);
         host.Step();
         lost.Unload();

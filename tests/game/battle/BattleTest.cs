@@ -44,7 +44,7 @@ public abstract class BattleTest : GameTest
 
     /// <summary>The text starts with the root task, whose children are indented by four.</summary>
     protected static BehaviourTree ReadTree(string tasks, string variables = "") =>
-        (BehaviourTree)AssetSource.In("test.tree", () => Encoding.UTF8.GetBytes($"{TestTree} {variables}\n  {tasks}"))[0].Load();
+        (BehaviourTree)AssetSource.In("test.tree", _ => Encoding.UTF8.GetBytes($"{TestTree} {variables}\n  {tasks}"))[0].Load();
 
     /// <summary>Makes the unit follow a tree of the test's own.</summary>
     protected static void Think(BaseUnit unit, string tasks, string variables = "")

@@ -5,6 +5,8 @@ public sealed class ChapterPageTests : CampaignTest
     private static int[] Marked =>
         [.. Page.chapterMap.taskLevels!.Markers.Where(marker => marker.Node.Active).Select(marker => marker.GetData()!.ID)];
 
+    private static bool IsGainShown => ScreenQuery.Texts().Any(text => text.StartsWith('+') && text.EndsWith('%'));
+
     [Fact]
     public void A_first_win_leads_on_to_the_next_stage_and_a_later_one_keeps_the_choice()
     {
@@ -97,6 +99,26 @@ public sealed class ChapterPageTests : CampaignTest
 
         Settle();
         Assert.Equal(["First", "Third"], ScreenQuery.Find("stageInfoBox/finsh").Select(star => star.Node.Parent!.Name).Order());
+    }
+
+    [Fact]
+    public void A_mission_won_shows_as_a_gain_and_another_area_shows_none()
+    {
+        const int bounty = 10111;
+        WinStoryUpTo(SecondArea);
+        Win(bounty);
+        // The second area is announced on the first visit, and opened on the next.
+        foreach (var stage in new[] { SecondArea, SecondArea, Boss })
+        {
+            OLUIPage.DestroyAllPage();
+            Open(stage);
+            Assert.False(IsGainShown);
+        }
+
+        OLUIPage.DestroyAllPage();
+        Win(bounty);
+        Open(Boss);
+        Assert.True(IsGainShown);
     }
 
     [Fact]

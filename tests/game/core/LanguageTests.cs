@@ -40,7 +40,7 @@ public sealed class LanguageTests : GameTest
     public void An_object_of_the_wrong_kind_does_not_hide_the_texts_behind_it()
     {
         var bytes = BinaryObjects.ToBytes("no map", new Dictionary<int, string> { [1] = "好" });
-        Assets.Add("TC_LanguageData", AssetSource.In("TC_LanguageData.bytes", () => bytes).Single().Load());
+        Assets.Add("TC_LanguageData", AssetSource.In("TC_LanguageData.bytes", _ => bytes).Single().Load());
 
         Game.instance.languageManager.LoadLanguage();
 

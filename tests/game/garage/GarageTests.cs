@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tideward.Battles.Weapons;
 using Tideward.Features.Garage;
 using Tideward.Tests.Chapters;
@@ -106,6 +107,25 @@ public class GarageTests : CampaignTest
 
         static IEnumerable<int> Proposed(FormationData row) =>
             Formations.Propose(row, Model.WidgetGroup.Values.Where(Formations.IsFree)).Select(mecha => mecha.GirlId);
+    }
+
+    [Fact]
+    public void A_proposed_team_is_compared_with_the_one_that_stands_there()
+    {
+        OpenFeature("小队自动配置");
+        Enlist(Wren, Ruby, Oda, Tamsin);
+        Open();
+        var own = Power();
+        Tap("btn_autoConfig");
+        foreach (var formation in new[] { 2, 5, 3 })
+        {
+            Tap($"Formation{formation}");
+            var gain = Power() - own;
+            Assert.NotEqual(0, gain);
+            Assert.Contains(gain > 0 ? $"▲ +{gain:N0}" : $"▼ −{-gain:N0}", ScreenQuery.Texts());
+        }
+
+        static int Power() => int.Parse(PowerShown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
     [Fact]

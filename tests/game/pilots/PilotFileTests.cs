@@ -52,14 +52,15 @@ public sealed class PilotFileTests : OnlineTest
         const int pack = 30144, stubs = 6012, gold = 1001;
         Open();
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotRemould)!.OpenCondition = 3;
-        Assert.Equal((false, false), Marks());
+        Assert.Equal((false, false, false), Marks());
         Give(pack, 1, WidgetQualityType.UR);
         Give(stubs, 10);
         Give(gold, 5000);
-        Assert.Equal((true, true), Marks());
+        Assert.Equal((true, true, true), Marks());
 
-        (bool Piece, bool Star) Marks() => (
-            DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Back), PilotGrowth.Of(Model.Girls[Mio]).HasFlag(PilotNews.Star));
+        (bool Piece, bool Hangar, bool Star) Marks() => (
+            DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Back), Doors.Of(ButtonOpenType.Mecha)!.IsLit,
+            PilotGrowth.Of(Model.Girls[Mio]).HasFlag(PilotNews.Star));
     }
 
     [Fact]

@@ -66,14 +66,14 @@ public class ButtonTests : KitTest
     [Fact]
     public void Lock_silences_the_button_and_gives_its_sound_back()
     {
-        var guard = Show<ButtonLock>("View : ButtonPlain\n  +ButtonLock btnTypeStr=nothing");
-        var button = guard.Node.Get<Button>()!;
+        var guard = Show<ButtonLock>("View : ButtonPlain\n  +ButtonLock btnTypeStr=nothing\n  padlock : Padlock");
+        var (button, padlock) = (guard.Node.Get<Button>()!, guard.Node.Find("padlock")!);
         Assert.False(guard.CheckOpen());
-        Assert.Equal((false, 0), (button.Interactable, button.buttonSound));
+        Assert.Equal((false, 0, true), (button.Interactable, button.buttonSound, padlock.Active));
 
         DatasManager.LoadNow(ContentFolder.Packaged);
         Frames();
-        Assert.Equal((true, Button.ClickSound), (button.Interactable, button.buttonSound));
+        Assert.Equal((true, Button.ClickSound, false), (button.Interactable, button.buttonSound, padlock.Active));
     }
 
     [Theory]

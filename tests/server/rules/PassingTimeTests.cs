@@ -71,30 +71,34 @@ public class PassingTimeTests : RuleTest
         Assert.NotNull(FerryCounter.WriteSlip(player, token, ration));
     }
 
-    /// <summary>What she signs for on a trip are her next days, and today does not begin again. An honest month away changes nothing.</summary>
+    /// <summary>
+    /// What she signs for on a trip are her next days, and what she has of a day there is her next day's. An honest month away
+    /// changes nothing.
+    /// </summary>
     [Theory]
     [InlineData(1.5, 1)]
     [InlineData(10, 1)]
     [InlineData(31, 10)]
     [InlineData(365, 1)]
     [InlineData(-40, 10)]
-    public void Each_day_has_one_signature_and_no_second_beginning_wherever_the_clock_has_been(double days, int trips)
+    public void Each_day_has_one_signature_and_the_same_attempts_wherever_the_clock_has_been(double days, int trips)
     {
         const int dayOfTrips = 3, lastDay = 13;
         var player = NewPlayer();
-        var signatures = 0;
+        var (signatures, attempts) = (0, 0);
         for (var day = 0; day <= lastDay; day++)
         {
-            Assert.Equal(ExtraAttempts.DungeonsPerDay, Live(Start + TimeSpan.FromDays(day)));
+            Live(Start + TimeSpan.FromDays(day));
             for (var trip = 1; day == dayOfTrips && trip <= trips; trip++)
             {
                 var now = Start + TimeSpan.FromDays(day) + TimeSpan.FromMinutes(trip * 10);
                 Live(now + TimeSpan.FromDays(days));
                 Assert.Equal(0, Live(now + TimeSpan.FromMinutes(5)));
+                Assert.Equal((day + 2) * ExtraAttempts.DungeonsPerDay, attempts);
             }
         }
 
-        Assert.Equal(lastDay + 1, signatures);
+        Assert.Equal((lastDay + 1, (lastDay + 1) * ExtraAttempts.DungeonsPerDay), (signatures, attempts));
         Assert.Equal(ExtraAttempts.DungeonsPerDay, Live(Start + TimeSpan.FromDays(lastDay + 30)));
         Assert.Equal(lastDay + 2, signatures);
 
@@ -110,6 +114,7 @@ public class PassingTimeTests : RuleTest
 
             var left = player.Profile.MaxPersonalCopyDailyCount - player.Profile.PersonalCopyDailyCount;
             player.Profile.PersonalCopyDailyCount += left;
+            attempts += left;
             return left;
         }
     }
@@ -189,25 +194,19 @@ public class PassingTimeTests : RuleTest
         player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit] = (player.Now + TimeSpan.FromHours(2)).Milliseconds;
 
         player = After(player, TimeSpan.FromDays(-365));
-        Assert.Equal((player.Now + TimeSpan.FromHours(2)).Milliseconds, player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit]);
+        var dayLater = player.Now + TimeSpan.FromHours(2 - 24);
+        Assert.Equal(dayLater.Milliseconds, player.Only<ProtoSuitDevelop>().DevelopCoolDown[refit]);
     }
 
     /// <summary>In the midst of each season, and from there to other seasons, to next year's, and to the past.</summary>
     [Fact]
     public void A_clock_that_is_set_to_any_year_and_back_changes_nothing()
     {
-        var player = NewPlayer();
-        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission))
-            Progress.RecordWin(player, stage, 0b111);
-        player.Profile.Level = 60;
-        Harbour.Open(player);
+        var player = Veteran();
         player.Save();
         List<string> changes = [];
         var points = Recurring.All.OfType<LotterySeason>().Select(season => season.Points).Append(DataTools.SummerActivityPowerID).ToHashSet();
-        var openings = DatasManager.Gets<ActivityListData>()
-            .Select(season => Start.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens)
-            .Where(opens => opens > Start.Utc).Distinct().Order();
-        foreach (var day in openings.Select(opens => At(opens.AddDays(2.2))))
+        foreach (var day in SeasonDays)
         {
             player = Visit(day);
             PassingTime.CatchUp(player);

@@ -21,6 +21,12 @@ public abstract class RuleTest : IDisposable
     /// <summary>A Monday at noon.</summary>
     private protected static Moment Start { get; } = At(new DateTime(2030, 1, 7, 12, 0, 0));
 
+    /// <summary>In the midst of each season of a year.</summary>
+    private protected static IEnumerable<Moment> SeasonDays => DatasManager.Gets<ActivityListData>()
+        .Select(season => Start.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens)
+        .Where(opens => opens > Start.Utc).Distinct().Order()
+        .Select(opens => At(opens.AddDays(2.2)));
+
     public void Dispose()
     {
         database.Dispose();
@@ -42,6 +48,17 @@ public abstract class RuleTest : IDisposable
         var player = Visit(Start, id);
         Server.NewPlayer.Equip(player, skipTutorial: true);
         PassingTime.CatchUp(player);
+        return player;
+    }
+
+    /// <summary>She has won the whole story, and opened the base.</summary>
+    private protected Player Veteran()
+    {
+        var player = NewPlayer();
+        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission))
+            Progress.RecordWin(player, stage, 0b111);
+        player.Profile.Level = 60;
+        Harbour.Open(player);
         return player;
     }
 

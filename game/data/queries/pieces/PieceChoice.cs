@@ -42,6 +42,9 @@ public static class PieceChoice
                 && DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType == (EquipType)slot
                 && DataTools.GetPowerGain(pilot, slot, piece) > 0);
 
+        public static bool HasBetterEquip(ProtoGirl pilot) =>
+            WidgetGroupTools.GetWidgetDictionary(pilot)?.Keys.Any(slot => HasBetterEquip(pilot, slot)) == true;
+
         public static bool JudgeWidgetUsed(ProtoWidget piece) => piece.WidgetGroupId.Length > 0;
 
         /// <summary>The pilot who wears it, if one does.</summary>

@@ -78,7 +78,8 @@ public sealed class BossStageInfoBox : BaseUI
     private void ShowAttempts()
     {
         var player = DataCenter.Data.User;
-        lbl_TimesTxt.Text = $"{player.MaxPersonalCopyDailyCount - player.PersonalCopyDailyCount}/{ExtraAttempts.DungeonsPerDay}";
+        var left = Math.Max(0, player.MaxPersonalCopyDailyCount - player.PersonalCopyDailyCount);
+        lbl_TimesTxt.Text = $"{left}/{ExtraAttempts.DungeonsPerDay}";
     }
 
     private void Select(int chosen)

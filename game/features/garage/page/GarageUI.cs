@@ -164,7 +164,7 @@ public sealed partial class GarageUI : BaseUI
     }
 
     private bool HasBetterEquipByGirl() => DataCenter.Data.Girls.GetValueOrDefault(GetRoleId()) is { } pilot
-        && WidgetGroupTools.GetWidgetDictionary(pilot)?.Keys.Any(slot => DataTools.HasBetterEquip(pilot, slot)) == true;
+        && DataTools.HasBetterEquip(pilot);
 
     private void GoBack()
     {

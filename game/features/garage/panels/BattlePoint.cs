@@ -23,7 +23,8 @@ public sealed class BattlePoint : Component
 
     /// <param name="value">The power.</param>
     /// <param name="of">What has it: a change is shown only for the same one. Null is the one before.</param>
-    public void Show(int value, object? of = null)
+    /// <param name="than">What it is compared with, if not with what was shown before.</param>
+    public void Show(int value, object? of = null, int? than = null)
     {
         var (before, isSame) = (shown, of is null || of.Equals(owner));
         (shown, owner) = (value, of ?? owner);
@@ -40,8 +41,9 @@ public sealed class BattlePoint : Component
         }
 
         number.DONumber(before, value, CountSeconds, Format).InRealTime();
-        change.Text = value > before ? $"▲ +{value - before:N0}" : $"▼ −{before - value:N0}";
-        change.Color = value > before ? Gain : Loss;
+        var gain = value - (than ?? before);
+        change.Text = gain > 0 ? $"▲ +{gain:N0}" : gain < 0 ? $"▼ −{-gain:N0}" : "";
+        change.Color = gain > 0 ? Gain : Loss;
         change.Alpha = 1;
         var end = home ??= change.Box.At.Y;
         Tween.To(end - Rise, end, RiseSeconds, y => change.Box.At = change.Box.At with { Y = y })

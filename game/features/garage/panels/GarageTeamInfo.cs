@@ -17,6 +17,8 @@ public sealed class GarageTeamInfo : Component
     [Part] private Node attribute = null!;
     [Part("distances")] private DistanceMark[] distances = [];
 
+    private int teamPower;
+
     /// <summary>The figures of the mecha that was shown last.</summary>
     public FiveStats? Stats { get; private set; }
 
@@ -29,15 +31,17 @@ public sealed class GarageTeamInfo : Component
         teamName.Text = team?.Id is >= 1 and <= DataCenter.FightingTeams and var number
             ? DataTools.GetLanguageString(TeamText, DataTools.GetChinaeseNummber(number))
             : DataTools.GetLanguageString(ReserveText);
-        battlePoint.Show(mecha.Sum(each => each.BattlePower), team?.Id ?? 0);
+        var before = teamPower;
+        teamPower = mecha.Sum(each => each.BattlePower);
+        battlePoint.Show(teamPower, team?.Id ?? 0, than: before);
         ShowDistances(mecha, girlid);
         RefreshAttributes(girlid);
     }
 
-    /// <summary>Shows what the team would be worth with these mecha.</summary>
+    /// <summary>Shows what the team would be worth with these mecha, and how that compares with the team as it is.</summary>
     public void Foresee(IReadOnlyCollection<ProtoWidgetGroup> mecha)
     {
-        battlePoint.Show(mecha.Sum(each => each.BattlePower));
+        battlePoint.Show(mecha.Sum(each => each.BattlePower), than: teamPower);
         ShowDistances(mecha, 0);
     }
 

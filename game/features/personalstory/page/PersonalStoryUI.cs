@@ -37,8 +37,14 @@ public sealed class PersonalStoryUI : BaseUI
 
     public bool IsChosen => selectStageData is not null;
 
-    private static string FightsToday =>
-        $"{DataCenter.Data.User.PersonalStoryDailyCount}/{DataCenter.Data.User.MaxPersonalStoryDailyCount}";
+    private static string FightsToday
+    {
+        get
+        {
+            var (fought, limit) = (DataCenter.Data.User.PersonalStoryDailyCount, DataCenter.Data.User.MaxPersonalStoryDailyCount);
+            return $"{Math.Min(fought, limit)}/{limit}";
+        }
+    }
 
     /// <summary>In pixels; the middle of the screen while no part is chosen.</summary>
     public Vector2 MarkOnScreen => stagePoint.Active ? marker.ScreenRect.Center : Screen.Size / 2;

@@ -125,7 +125,7 @@ public sealed class TableStoreTests : TableTest
     private static void LoadInFrames(Dictionary<string, byte[]> resources)
     {
         Assets.Clear();
-        Assets.Mount(resources.SelectMany(entry => AssetSource.In(entry.Key + ".bytes", () => entry.Value)));
+        Assets.Mount(resources.SelectMany(entry => AssetSource.In(entry.Key + ".bytes", _ => entry.Value)));
         for (var load = DatasManager.LoadBaseData(); load.MoveNext();)
             Frames();
         Assets.Clear();

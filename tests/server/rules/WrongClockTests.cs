@@ -1,0 +1,246 @@
+using System.Reflection;
+using System.Text.Json;
+using ProtoBuf;
+
+namespace Tideward.Tests;
+
+/// <summary>Lives with and without a wrong clock bring the same in the end.</summary>
+public class WrongClockTests : RuleTest
+{
+    private const int Friend = 101;
+
+    [Theory]
+    [InlineData(10, 100)]
+    [InlineData(1.5, 2)]
+    [InlineData(-3650, 5)]
+    public void A_hundred_trips_to_a_wrong_day_bring_one_day_in_advance_and_nothing_in_the_end(double days, int trips)
+    {
+        const int dayOfTrips = 3, lastDay = 6;
+        var (honest, other) = (new Life(NewPlayer(1)), new Life(NewPlayer(2)));
+        for (var day = 0; day <= lastDay; day++)
+        {
+            var noon = Start + TimeSpan.FromDays(day);
+            Visit(honest, noon);
+            Visit(other, noon);
+            for (var trip = 1; day == dayOfTrips && trip <= trips; trip++)
+            {
+                Visit(other, noon + TimeSpan.FromDays(days) + TimeSpan.FromMinutes(trip));
+                Visit(other, noon + TimeSpan.FromMinutes(trip));
+            }
+
+            if (day == dayOfTrips)
+            {
+                foreach (var (what, count) in honest.Taken)
+                    Assert.InRange(other.Taken[what], count, count + (count / day));
+            }
+        }
+
+        Assert.Equal(honest.Taken, other.Taken);
+    }
+
+    /// <summary>On those days the clock is wrong all day, or until the machine has asked somebody for the time.</summary>
+    [Theory]
+    [InlineData(-3650, 2, true)]
+    [InlineData(-3650, 3, false)]
+    [InlineData(365, 1, true)]
+    [InlineData(365, 2, false)]
+    public void Who_plays_by_a_wrong_clock_on_some_days_has_as_much_as_anybody(double days, int every, bool isSetRight)
+    {
+        const int lastDay = 8;
+        var (honest, other) = (new Life(NewPlayer(1)), new Life(NewPlayer(2)));
+        for (var day = 0; day <= lastDay; day++)
+        {
+            var noon = Start + TimeSpan.FromDays(day);
+            var isWrong = day % every == every - 1 && day < lastDay;
+            Visit(honest, noon);
+            if (isWrong)
+                Visit(other, noon + TimeSpan.FromDays(days));
+            if (!isWrong || isSetRight)
+                Visit(other, noon + TimeSpan.FromMinutes(10));
+        }
+
+        Assert.Equal(honest.Taken, other.Taken);
+    }
+
+    /// <summary>
+    /// Finds by itself what begins anew in any of her records: it is as it was some days after she has changed it. Used up on a
+    /// trip to a wrong day, it must not be there again on the next.
+    /// </summary>
+    [Fact]
+    public void Whatever_time_renews_is_used_up_on_the_next_trip_if_it_was_on_the_last()
+    {
+        // The month's sheet, the base, the posts and the ledger have rules of their own.
+        string[] others =
+        [
+            nameof(ProtoSignInMonth), nameof(ProtoMCVRoom), nameof(Ledger), nameof(ProtoSeriesLogin), nameof(ProtoExpeditionMission),
+        ];
+        var player = Veteran();
+        player.Save();
+
+        HashSet<Type> known = [];
+        List<string> renewed = [], again = [];
+        foreach (var now in SeasonDays.Prepend(Start + TimeSpan.FromHours(1)))
+        {
+            player = Visit(now);
+            PassingTime.CatchUp(player);
+            OpenAllPages(player);
+            player.Save();
+            var news = WrongClock.Kinds.Where(kind => !others.Contains(kind.Name) && player.ShelfOf(kind).Copy().Count > 0);
+            foreach (var part in news.Where(known.Add).SelectMany(kind => kind.GetProperties()))
+            {
+                if (!part.IsDefined(typeof(ProtoMemberAttribute)))
+                    continue;
+                try
+                {
+                    Try(now + TimeSpan.FromMinutes(1), part.ReflectedType!, part);
+                }
+                catch (Exception failure) when (failure is ArgumentException or NullReferenceException)
+                {
+                    // It is no count, and cannot have any other value.
+                }
+            }
+        }
+
+        // The hour of the day has done that task.
+        Assert.Empty(again.Except(["ProtoAreaDailyMission.Process"]));
+        string[] some =
+        [
+            "ProtoPlayer.PersonalCopyDailyCount", "ProtoWeeklyStage.CompleteCount", "ProtoCharge.Times",
+            "ProtoChristmas.ReFreshCount",
+        ];
+        Assert.Empty(some.Except(renewed));
+
+        void Try(Moment now, Type kind, PropertyInfo part)
+        {
+            foreach (var days in new[] { 2, 8 })
+            {
+                var player = Visit(now);
+                var id = player.ShelfOf(kind).Copy().Keys.First();
+                var (fresh, there, next) = (Read(player), "", "");
+                if (!Use(player))
+                    return;
+                player.At(now + TimeSpan.FromDays(days), then =>
+                {
+                    PassingTime.CatchUp(then);
+                    there = Read(then);
+                    Use(then);
+                });
+                if (there != fresh)
+                    continue;
+                renewed.Add($"{kind.Name}.{part.Name}");
+                player.At(now + TimeSpan.FromMinutes(1), PassingTime.CatchUp);
+                player.At(now + TimeSpan.FromDays(days), then =>
+                {
+                    PassingTime.CatchUp(then);
+                    next = Read(then);
+                });
+                if (next == fresh)
+                    again.Add(renewed[^1]);
+                return;
+
+                object? Record(Player player) => player.ShelfOf(kind).Cast<object>()
+                    .FirstOrDefault(record => $"{kind.GetProperty("Id")?.GetValue(record)}" == id);
+                string Read(Player player) => Record(player) is { } record ? JsonSerializer.Serialize(part.GetValue(record)) : "";
+                bool Use(Player player)
+                {
+                    if (Record(player) is not { } record || Changed(part.GetValue(record)) is not { } used)
+                        return false;
+                    part.SetValue(record, used);
+                    return true;
+                }
+            }
+        }
+    }
+
+    private static object? Changed(object? value) => value switch
+    {
+        int number => number + 1,
+        short number => (short)(number + 1),
+        bool flag => !flag,
+        RewardGetState state => state + 1,
+        Dictionary<int, int> counts => new Dictionary<int, int>(counts) { [1] = counts.GetValueOrDefault(1) + 1 },
+        _ => null,
+    };
+
+    /// <summary>Some records are laid out only when a page asks for them.</summary>
+    private static void OpenAllPages(Player player)
+    {
+        foreach (var page in Operations.Built.Where(code => $"{code}".StartsWith("Get") && code != OperationCode.GetOrderStatus))
+        {
+            try
+            {
+                Operations.Perform(player, new() { OpCode = page, I32_1 = 1 });
+            }
+            catch (Refusal)
+            {
+                // It is closed.
+            }
+        }
+    }
+
+    /// <summary>She takes all that she can have at that moment, and spends everything.</summary>
+    private void Visit(Life life, Moment now)
+    {
+        var player = life.Player = After(life.Player, now);
+        if (player.All<ProtoFriend>().Find(Friend) is null)
+            Neighbours.Relate(player, Guests.Find(Friend)!, FriendTypes.Friend, since: 0);
+
+        // Its friends leave something for it, so each leap brings items.
+        player.All<ProtoBattleGroup>().Require(TeamBays.SupportTeam).WidgetGroups[0] = player.All<ProtoWidgetGroup>().First().Id;
+
+        var profile = player.Profile;
+        life.Take("dungeon", profile.MaxPersonalCopyDailyCount - profile.PersonalCopyDailyCount);
+        profile.PersonalCopyDailyCount = profile.MaxPersonalCopyDailyCount;
+
+        var tasks = player.All<ProtoAreaDailyMission>();
+        foreach (var task in tasks.Where(task => DailyTasks.IsDrawn(task.Id)).ToList())
+        {
+            var row = DatasManager.Get<DailyMissionData>(task.Id)!;
+            DailyTasks.Advance(player, row.DailyMissionType, row.DailyMissionValue);
+        }
+
+        foreach (var task in tasks.Where(task => task.RewardState == RewardGetState.Completed).ToList())
+        {
+            TaskOperations.GetAreaDailyMissionReward(player, new() { I32_2 = task.Id });
+            life.Take("task");
+        }
+
+        var missions = player.All<ProtoAreaMission>();
+        foreach (var mission in missions.Where(mission => mission.SceneType == SceneType.DailyMission).ToList())
+        {
+            var stage = DatasManager.Get<StageData>(mission.Id)!;
+            StageKind.Of(stage).Won(player, stage, stars: 0);
+            life.Take("mission");
+        }
+
+        var ration = DatasManager.Get<RechargeData>(1)!;
+        if (FerryCounter.WriteSlip(player, "hers", ration) is { } slip)
+        {
+            FerryCounter.Call(player, "hers", ration, slip.out_trade_no);
+            life.Take("ration");
+        }
+
+        var good = DatasManager.Gets<ShopData>()
+            .First(good => good is { BuyLimitType: BuyLimitType.Periodic, BuyLimitPara: "1", Price: 0 });
+        var left = Purchases.Left(good, player.Bought(good.ID));
+        player.Buy(good, left);
+        life.Take("free pack", left);
+
+        if (player.All<ProtoFriend>().Find(Friend)!.FriendGiftState == RewardGetState.Completed)
+        {
+            FriendOperations.GetFriendGift(player, new() { I64_1 = Friend });
+            life.Take("friend's present");
+        }
+
+        player.All<ProtoItem>().RemoveAll(_ => true);
+    }
+
+    private sealed class Life(Player player)
+    {
+        public Player Player { get; set; } = player;
+
+        public SortedDictionary<string, int> Taken { get; } = [];
+
+        public void Take(string what, int count = 1) => Taken[what] = Taken.GetValueOrDefault(what) + count;
+    }
+}
