@@ -42,6 +42,18 @@ public sealed class PilotMindTests : BattleTest
         Until(() => crab.HPData.HpRatio < 1, seconds: 15);
     }
 
+    [Fact]
+    public void Who_leads_a_gathered_squad_does_not_run_ahead_to_meet_the_next_wave_alone()
+    {
+        StartEmpty(Mio, Sable);
+        var follower = Units.players.Single(pilot => pilot != Pilot);
+        Units.SetAutoFight(true);
+        Units.playerManager.mode = GroupActionMode.Gather;
+        Seconds(2);
+        var marchingOrder = Units.playerManager.GetGroupOffest(follower).Length();
+        Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, marchingOrder);
+    }
+
     [Theory]
     [InlineData(GroupActionMode.Normal, true)]
     [InlineData(GroupActionMode.Gather, true)]
