@@ -2,6 +2,7 @@ namespace Tideward.Battles.AI;
 
 public sealed partial class UnitMoveBySkill
 {
+    private const float RunAheadMargin = 2;
     private const float GatheredSpread = 0.9f;
     private const float GatheredDepth = 18;
     private const float LeadOfLeader = 2;
@@ -24,9 +25,10 @@ public sealed partial class UnitMoveBySkill
             return false;
         }
 
-        // Nobody runs ahead by herself: the next wave would meet her alone. Only the player's own steps are followed.
-        if (!squad.isGather || (Battle.IsOutBattle && leader.IsAutobot))
+        if (!squad.isGather)
             March(squad.GetSceneFomationPosition(pilot));
+        else if (role == leader)
+            March(unit.position with { X = Battle.GetSceneLimit().Y - RunAheadMargin });
         else
             Follow(leader, squad.GetGroupOffest(pilot) * GatheredSpread, range);
         return true;

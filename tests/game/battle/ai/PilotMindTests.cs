@@ -43,15 +43,14 @@ public sealed class PilotMindTests : BattleTest
     }
 
     [Fact]
-    public void Who_leads_a_gathered_squad_does_not_run_ahead_to_meet_the_next_wave_alone()
+    public void Between_two_waves_a_gathered_squad_goes_ahead_to_the_edge_of_the_field()
     {
         StartEmpty(Mio, Sable);
         var follower = Units.players.Single(pilot => pilot != Pilot);
         Units.SetAutoFight(true);
         Units.playerManager.mode = GroupActionMode.Gather;
-        Seconds(2);
-        var marchingOrder = Units.playerManager.GetGroupOffest(follower).Length();
-        Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, marchingOrder);
+        Until(() => Pilot.Position.X > Battle.GetSceneLimit().Y - 3, seconds: 20);
+        Until(() => follower.Position.X > Pilot.Position.X - 20, seconds: 5);
     }
 
     [Theory]
