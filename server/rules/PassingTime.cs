@@ -25,6 +25,7 @@ internal static class PassingTime
                 player.At(due <= earliest ? earliest : due, WorkOff);
             WorkOff(player);
         });
+        WeeklyShops.Renew(player);
         Harbour.CatchUp(player);
         if (daysAway > 0)
             CountVisit(player, daysAway);

@@ -62,6 +62,25 @@ public class WrongClockTests : RuleTest
         Assert.Equal(honest.Taken, other.Taken);
     }
 
+    [Fact]
+    public void Each_trip_shows_the_same_shelf_of_the_weekly_shop_which_is_that_of_her_next_day()
+    {
+        var player = NewPlayer();
+        var today = Shelf(Start);
+        var next = Shelf(Start + TimeSpan.FromDays(10));
+        Assert.NotEqual(today, next);
+        Assert.Equal(today, Shelf(Start + TimeSpan.FromMinutes(1)));
+        Assert.Equal(next, Shelf(Start + TimeSpan.FromDays(5)));
+        Assert.Equal(today, Shelf(Start + TimeSpan.FromMinutes(2)));
+        Assert.Equal(next, Shelf(Start + TimeSpan.FromDays(1)));
+
+        string Shelf(Moment now)
+        {
+            player = After(player, now);
+            return WeeklyShops.Visit(player, DatasManager.Gets<WeeklyMapData>()[0]).WeeklyShopList;
+        }
+    }
+
     /// <summary>
     /// Finds by itself what begins anew in any of her records: it is as it was some days after she has changed it. Used up on a
     /// trip to a wrong day, it must not be there again on the next.
