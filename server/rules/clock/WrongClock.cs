@@ -143,33 +143,49 @@ internal static class WrongClock
         {
             if (change.Kind == nameof(ProtoItem))
             {
-                Add(int.Parse(change.Id), CountIn(change.Before) - CountIn(change.After));
+                Count(int.Parse(change.Id), CountIn(change.Before) - CountIn(change.After));
             }
             else if (change is { Kind: nameof(ProtoMail), Before: null, After: { } letter }
                 && player.All<ProtoMail>().Find(change.Id) is null)
             {
                 foreach (var goods in Goods.In(ProtoUtils.Decode<ProtoMail>(letter)).Where(goods => goods.IsItem))
-                    Add(goods.Id, -goods.Count);
+                    Count(goods.Id, -goods.Count);
             }
         }
 
         if (absence.HasEndedSeason && counts.Any(count => player.CountOf(count.Key) + count.Value < 0))
             return false;
         foreach (var (id, count) in counts)
-        {
-            var item = player.All<ProtoItem>().FindOrAdd(new() { Id = id });
-            if (item.Num + count < 0)
-                player.Ledger.Owed[id] = player.Ledger.Owed.GetValueOrDefault(id) - (int)(item.Num + count);
-            item.Num = int.CreateSaturating(Math.Max(0, item.Num + count));
-            if (item.Num == 0)
-                player.All<ProtoItem>().Remove(item);
-        }
-
+            Add(player, id, count);
         return true;
 
-        void Add(int id, long count) => counts[id] = counts.GetValueOrDefault(id) + count;
+        void Count(int id, long count) => counts[id] = counts.GetValueOrDefault(id) + count;
 
         static int CountIn(byte[]? item) => item is null ? 0 : ProtoUtils.Decode<ProtoItem>(item).Num;
+    }
+
+    /// <summary>What she has spent of it, she owes.</summary>
+    private static void Add(Player player, int id, long count)
+    {
+        var item = player.All<ProtoItem>().FindOrAdd(new() { Id = id });
+        if (item.Num + count < 0)
+            player.Ledger.Owed[id] = player.Ledger.Owed.GetValueOrDefault(id) - (int)(item.Num + count);
+        item.Num = int.CreateSaturating(Math.Max(0, item.Num + count));
+        if (item.Num == 0)
+            player.All<ProtoItem>().Remove(item);
+    }
+
+    /// <summary>The supplies that she has taken out of a room since the leap lie there again.</summary>
+    private static void PutBack(Player player, ProtoMCVRoom filled)
+    {
+        if (player.All<ProtoMCVRoom>().Find(filled.Id) is not { ProduceSourceInfo.haveProduced: var left } room
+            || room.RoomID != filled.RoomID || filled.ProduceSourceInfo is not { } made)
+            return;
+        var taken = made.haveProduced.Where(supply => supply.Value > left.GetValueOrDefault(supply.Key)).ToList();
+        if (taken.Count == 0)
+            return;
+        taken.ForEach(supply => Add(player, supply.Key, left.GetValueOrDefault(supply.Key) - supply.Value));
+        (room.ProduceSourceInfo, room.ProduceStatus) = (made, filled.ProduceStatus);
     }
 
     /// <returns>What she has used up since of what the leap had brought.</returns>
@@ -180,6 +196,8 @@ internal static class WrongClock
         var canGo = GiveBack(player, absence);
         foreach (var change in absence.Changes.Where(change => change.Kind is not (nameof(ProtoItem) or nameof(ProtoSignInMonth))))
         {
+            if (canGo && change is { Kind: nameof(ProtoMCVRoom), Before: not null, After: { } filled })
+                PutBack(player, ProtoUtils.Decode<ProtoMCVRoom>(filled));
             if (canGo && change.Kind == nameof(TodaysWork))
                 change.ExchangeWith(player);
             else if (canGo || change.Kind == nameof(Advance))
