@@ -23,11 +23,11 @@ internal static class WrongClock
     /// <param name="catchUp">Works off what has fallen due.</param>
     public static void Watch(Player player, Action catchUp)
     {
-        var now = player.Now.Milliseconds;
-        var today = player.Ledger.LastRequest > 0 && IsLeap(player.Ledger.LastRequest, now) ? SetRight(player) : [];
+        var (now, latest) = (player.Now.Milliseconds, player.Ledger.LastRequest);
+        var today = latest > 0 && IsLeap(latest, now) ? SetRight(player) : [];
         Action passTime = today is [] ? catchUp : () => Advances.GoOnWithToday(player, today, catchUp);
         if (player.Ledger.LastRequest is > 0 and var last && IsLeap(last, now))
-            Remember(player, last, passTime);
+            Remember(player, last, isSetRight: last != latest, passTime);
         else
             passTime();
         player.Ledger.LastRequest = now;
@@ -35,7 +35,7 @@ internal static class WrongClock
 
     private static bool IsLeap(long from, long to) => Math.Abs(to - from) > Day;
 
-    private static void Remember(Player player, long last, Action catchUp)
+    private static void Remember(Player player, long last, bool isSetRight, Action catchUp)
     {
         var sheet = player.Only<ProtoSignInMonth>();
         var absence = new Absence
@@ -44,6 +44,7 @@ internal static class WrongClock
             Return = player.Now.Milliseconds,
             Sheet = [sheet.Year, sheet.Month, sheet.Count, sheet.SignDay],
             Present = player.Profile.LastGetMonthCardRewardTime,
+            Places = TakenPlace.Of(player),
         };
         WrittenMoments.Replace(player, moment =>
         {
@@ -54,8 +55,11 @@ internal static class WrongClock
         {
             // Time never runs back, so this is her next day. Perhaps the clock has been ahead for as long as she plays. If she only
             // visits the past, this too is taken back. By whole days, since much ends with the day.
-            if (absence.Leap < 0)
-                WrittenMoments.Move(player, (player.Now.Day - (player.Now with { Milliseconds = last }).Day - 1) * Day);
+            var back = absence.Leap < 0 ? (player.Now.Day - (player.Now with { Milliseconds = last }).Day - 1) * Day : 0;
+            if (back < 0)
+                WrittenMoments.Move(player, back);
+            if (!isSetRight)
+                TakenPlace.Hold(player, last + back);
             catchUp();
         });
 
@@ -91,6 +95,7 @@ internal static class WrongClock
         foreach (var season in Recurring.All.OfType<Season>())
             season.EndUnlessRunning(player, seasons);
         WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
+        TakenPlace.SetRight(player, first.Places);
         player.At(player.Now with { Milliseconds = first.Id }, then =>
         {
             Shops.ReckonEnds(then, first.Moments);
