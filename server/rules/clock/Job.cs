@@ -28,6 +28,7 @@ internal sealed record Job(string Kind, string Id, long Start, long End, Action<
                 workshop.DevelopCoolDown[rest.Key] += time),
     ];
 
+    /// <summary>How many of a kind can go on at once.</summary>
     public static int PlacesFor(Player player, string kind) => kind switch
     {
         Recruit => player.Profile.OpenedRecruitQueueNum,

@@ -15,11 +15,12 @@ internal static class WeeklyShops
         return shop;
     }
 
+    /// <summary>However long she was away, there is one new shelf: she has never seen those in between.</summary>
     public static void Renew(Player player)
     {
         foreach (var shop in player.All<ProtoWeeklyShop>())
         {
-            if (DatasManager.TryGet1<WeeklyMapData>(shop.Id) is not { } map)
+            if (DatasManager.TryGet1<WeeklyMapData>(shop.Id) is not { WeeklyRefresh: > 0 } map)
                 continue;
 
             // In both directions: a shop that was filled under a clock far ahead would never change again.
