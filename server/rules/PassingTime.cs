@@ -24,6 +24,7 @@ internal static class PassingTime
             while (NextDue(player) is var due && due <= player.Now)
                 player.At(due <= earliest ? earliest : due, WorkOff);
             WorkOff(player);
+            WeeklyShops.Renew(player);
         });
         Harbour.CatchUp(player);
         if (daysAway > 0)

@@ -134,7 +134,7 @@ public sealed class ExpeditionMessage : Component
         }
 
         var left = Math.Max(0, (DataTools.FromUnixTimestamp(post.EndTime) - DataCenter.Data.ServerTime).TotalSeconds);
-        var share = 1 - (float)(left * 1000 / Math.Max(1, post.EndTime - post.StartTime));
+        var share = Math.Max(0, 1 - (float)(left * 1000 / Math.Max(1, post.EndTime - post.StartTime)));
         missionTime.Text = DataTools.GetExpeditionTime((long)left, 1);
         progress.Value = share;
         side.Color = share > NearlyBack ? Gold : Glass;

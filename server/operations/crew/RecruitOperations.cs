@@ -17,7 +17,7 @@ internal static class RecruitOperations
         for (var i = 0; i < request.I32_2; i++)
         {
             var drawn = Draws.Pilot(player, port.ID);
-            var (start, end) = Waits.Plan(player, drawn, isFirst: player.Ledger.Recruits++ == 0, i);
+            var (start, end) = Waits.Plan(player, Job.Recruit, drawn, isFirst: player.Ledger.Recruits++ == 0, i);
             player.All<ProtoRecruit>().Add(new()
             {
                 Id = player.Ledger.NewId('r'),

@@ -84,7 +84,7 @@ internal static class BuildOperations
         {
             var isFirst = player.Ledger.Builds++ == 0;
             var drawn = Draws.Piece(player, order.ID, IsBarFull(profile, order));
-            var (start, end) = Waits.Plan(player, drawn, isFirst, i);
+            var (start, end) = Waits.Plan(player, Job.Build, drawn, isFirst, i);
             player.All<ProtoBuild>().Add(new()
             {
                 Id = player.Ledger.NewId('b'),

@@ -180,7 +180,7 @@ internal static class RoomOperations
         {
             var limit = BaseRules.StorageLimit(item, player.Base(), player.All<ProtoMCVRoom>(), player.Only<ProtoTechTree>());
             var taken = Math.Min(count, Math.Max(0, limit - player.CountOf(item)));
-            player.Receive(new(item, taken));
+            Advances.PayOwed(player, () => player.Receive(new(item, taken)));
             making.haveProduced[item] = count - taken;
             isAny |= taken > 0;
         }

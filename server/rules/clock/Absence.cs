@@ -26,6 +26,9 @@ internal sealed class Absence : IStoredRecord
     /// <summary>When she last took the month ticket's present.</summary>
     [ProtoMember(7)] public long Present { get; set; }
 
+    /// <summary>Where something that takes hours was under way.</summary>
+    [ProtoMember(8)] public List<TakenPlace> Places { get; set; } = [];
+
     /// <summary>What the time that passed has done to her records.</summary>
     [ProtoMember(6)] public List<Change> Changes { get; set; } = [];
 

@@ -84,11 +84,10 @@ internal static class Advances
             return;
         }
 
-        var had = player.Ledger.Owed.Keys.ToDictionary(item => item, player.CountOf);
         var kinds = player.All<Advance>().SelectMany(advance => advance.Changes).Select(change => change.Kind).ToHashSet();
-        var renewed = Change.MadeBy(player, WrongClock.Kinds.Where(kind => kinds.Contains(kind.Name)), passTime)
-            .ToDictionary(change => (change.Kind, change.Id), change => change.After);
-        PayOwed(player, had);
+        List<Change> changes = [];
+        PayOwed(player, () => changes = Change.MadeBy(player, WrongClock.Kinds.Where(kind => kinds.Contains(kind.Name)), passTime));
+        var renewed = changes.ToDictionary(change => (change.Kind, change.Id), change => change.After);
         foreach (var advance in player.All<Advance>().ToList())
         {
             foreach (var change in advance.Changes)
@@ -105,9 +104,12 @@ internal static class Advances
         passTime();
     }
 
-    private static void PayOwed(Player player, Dictionary<int, int> had)
+    /// <summary>Items that she owes are taken from those that this brings.</summary>
+    public static void PayOwed(Player player, Action income)
     {
         var owed = player.Ledger.Owed;
+        var had = owed.Keys.ToDictionary(item => item, player.CountOf);
+        income();
         foreach (var (item, count) in had)
         {
             var paid = Math.Clamp(player.CountOf(item) - count, 0, owed[item]);

@@ -23,11 +23,11 @@ internal static class WrongClock
     /// <param name="catchUp">Works off what has fallen due.</param>
     public static void Watch(Player player, Action catchUp)
     {
-        var now = player.Now.Milliseconds;
-        var today = player.Ledger.LastRequest > 0 && IsLeap(player.Ledger.LastRequest, now) ? SetRight(player) : [];
+        var (now, latest) = (player.Now.Milliseconds, player.Ledger.LastRequest);
+        var today = latest > 0 && IsLeap(latest, now) ? SetRight(player) : [];
         Action passTime = today is [] ? catchUp : () => Advances.GoOnWithToday(player, today, catchUp);
         if (player.Ledger.LastRequest is > 0 and var last && IsLeap(last, now))
-            Remember(player, last, passTime);
+            Remember(player, last, isSetRight: last != latest, passTime);
         else
             passTime();
         player.Ledger.LastRequest = now;
@@ -35,7 +35,7 @@ internal static class WrongClock
 
     private static bool IsLeap(long from, long to) => Math.Abs(to - from) > Day;
 
-    private static void Remember(Player player, long last, Action catchUp)
+    private static void Remember(Player player, long last, bool isSetRight, Action catchUp)
     {
         var sheet = player.Only<ProtoSignInMonth>();
         var absence = new Absence
@@ -44,6 +44,7 @@ internal static class WrongClock
             Return = player.Now.Milliseconds,
             Sheet = [sheet.Year, sheet.Month, sheet.Count, sheet.SignDay],
             Present = player.Profile.LastGetMonthCardRewardTime,
+            Places = TakenPlace.Of(player),
         };
         WrittenMoments.Replace(player, moment =>
         {
@@ -54,8 +55,11 @@ internal static class WrongClock
         {
             // Time never runs back, so this is her next day. Perhaps the clock has been ahead for as long as she plays. If she only
             // visits the past, this too is taken back. By whole days, since much ends with the day.
-            if (absence.Leap < 0)
-                WrittenMoments.Move(player, (player.Now.Day - (player.Now with { Milliseconds = last }).Day - 1) * Day);
+            var back = absence.Leap < 0 ? (player.Now.Day - (player.Now with { Milliseconds = last }).Day - 1) * Day : 0;
+            if (back < 0)
+                WrittenMoments.Move(player, back);
+            if (!isSetRight)
+                TakenPlace.Hold(player, last + back);
             catchUp();
         });
 
@@ -91,6 +95,7 @@ internal static class WrongClock
         foreach (var season in Recurring.All.OfType<Season>())
             season.EndUnlessRunning(player, seasons);
         WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
+        TakenPlace.SetRight(player, first.Places);
         player.At(player.Now with { Milliseconds = first.Id }, then =>
         {
             Shops.ReckonEnds(then, first.Moments);
@@ -143,33 +148,49 @@ internal static class WrongClock
         {
             if (change.Kind == nameof(ProtoItem))
             {
-                Add(int.Parse(change.Id), CountIn(change.Before) - CountIn(change.After));
+                Count(int.Parse(change.Id), CountIn(change.Before) - CountIn(change.After));
             }
             else if (change is { Kind: nameof(ProtoMail), Before: null, After: { } letter }
                 && player.All<ProtoMail>().Find(change.Id) is null)
             {
                 foreach (var goods in Goods.In(ProtoUtils.Decode<ProtoMail>(letter)).Where(goods => goods.IsItem))
-                    Add(goods.Id, -goods.Count);
+                    Count(goods.Id, -goods.Count);
             }
         }
 
         if (absence.HasEndedSeason && counts.Any(count => player.CountOf(count.Key) + count.Value < 0))
             return false;
         foreach (var (id, count) in counts)
-        {
-            var item = player.All<ProtoItem>().FindOrAdd(new() { Id = id });
-            if (item.Num + count < 0)
-                player.Ledger.Owed[id] = player.Ledger.Owed.GetValueOrDefault(id) - (int)(item.Num + count);
-            item.Num = int.CreateSaturating(Math.Max(0, item.Num + count));
-            if (item.Num == 0)
-                player.All<ProtoItem>().Remove(item);
-        }
-
+            Add(player, id, count);
         return true;
 
-        void Add(int id, long count) => counts[id] = counts.GetValueOrDefault(id) + count;
+        void Count(int id, long count) => counts[id] = counts.GetValueOrDefault(id) + count;
 
         static int CountIn(byte[]? item) => item is null ? 0 : ProtoUtils.Decode<ProtoItem>(item).Num;
+    }
+
+    /// <summary>What she has spent of it, she owes.</summary>
+    private static void Add(Player player, int id, long count)
+    {
+        var item = player.All<ProtoItem>().FindOrAdd(new() { Id = id });
+        if (item.Num + count < 0)
+            player.Ledger.Owed[id] = player.Ledger.Owed.GetValueOrDefault(id) - (int)(item.Num + count);
+        item.Num = int.CreateSaturating(Math.Max(0, item.Num + count));
+        if (item.Num == 0)
+            player.All<ProtoItem>().Remove(item);
+    }
+
+    /// <summary>The supplies that she has taken out of a room since the leap lie there again.</summary>
+    private static void PutBack(Player player, ProtoMCVRoom filled)
+    {
+        if (player.All<ProtoMCVRoom>().Find(filled.Id) is not { ProduceSourceInfo.haveProduced: var left } room
+            || room.RoomID != filled.RoomID || filled.ProduceSourceInfo is not { } made)
+            return;
+        var taken = made.haveProduced.Where(supply => supply.Value > left.GetValueOrDefault(supply.Key)).ToList();
+        if (taken.Count == 0)
+            return;
+        taken.ForEach(supply => Add(player, supply.Key, left.GetValueOrDefault(supply.Key) - supply.Value));
+        (room.ProduceSourceInfo, room.ProduceStatus) = (made, filled.ProduceStatus);
     }
 
     /// <returns>What she has used up since of what the leap had brought.</returns>
@@ -180,6 +201,8 @@ internal static class WrongClock
         var canGo = GiveBack(player, absence);
         foreach (var change in absence.Changes.Where(change => change.Kind is not (nameof(ProtoItem) or nameof(ProtoSignInMonth))))
         {
+            if (canGo && change is { Kind: nameof(ProtoMCVRoom), Before: not null, After: { } filled })
+                PutBack(player, ProtoUtils.Decode<ProtoMCVRoom>(filled));
             if (canGo && change.Kind == nameof(TodaysWork))
                 change.ExchangeWith(player);
             else if (canGo || change.Kind == nameof(Advance))

@@ -6,9 +6,9 @@ internal static class Waits
     private const int MinutesOfTheFirst = 1;
 
     /// <summary>Orders placed together begin one after another, so that they keep their order.</summary>
-    public static (long Start, long End) Plan(Player player, RecruitLibraryData drawn, bool isFirst, int place)
+    public static (long Start, long End) Plan(Player player, string kind, RecruitLibraryData drawn, bool isFirst, int place)
     {
-        var start = player.Now.Milliseconds + place;
+        var start = TakenPlace.Next(player, kind) + place;
         return (start, start + (long)TimeSpan.FromMinutes(isFirst ? MinutesOfTheFirst : drawn.Minutes).TotalMilliseconds);
     }
 

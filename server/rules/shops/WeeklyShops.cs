@@ -8,18 +8,30 @@ internal static class WeeklyShops
 
     public static ProtoWeeklyShop Visit(Player player, WeeklyMapData map)
     {
-        var shop = player.All<ProtoWeeklyShop>().FindOrAdd(new() { Id = map.ID });
+        if (player.All<ProtoWeeklyShop>().Find(map.ID) is { } known)
+            return known;
+        var shop = player.All<ProtoWeeklyShop>().Add(new() { Id = map.ID, LastRefreshTime = player.Now.Milliseconds });
+        Restock(player, map, shop);
+        return shop;
+    }
 
-        // In both directions: a shop that was filled under a clock far ahead would never change again.
-        var age = Math.Abs(player.Now.Milliseconds - shop.LastRefreshTime);
-        if (age >= TimeSpan.FromMinutes(map.WeeklyRefresh).TotalMilliseconds)
+    /// <summary>However long she was away, there is one new shelf: she has never seen those in between.</summary>
+    public static void Renew(Player player)
+    {
+        foreach (var shop in player.All<ProtoWeeklyShop>())
         {
-            shop.LastRefreshTime = player.Now.Milliseconds;
+            if (DatasManager.TryGet1<WeeklyMapData>(shop.Id) is not { WeeklyRefresh: > 0 } map)
+                continue;
+
+            // In both directions: a shop that was filled under a clock far ahead would never change again.
+            var age = player.Now.Milliseconds - shop.LastRefreshTime;
+            var lasts = (long)TimeSpan.FromMinutes(map.WeeklyRefresh).TotalMilliseconds;
+            if (Math.Abs(age) < lasts)
+                continue;
+            shop.LastRefreshTime = player.Now.Milliseconds - (age % lasts);
             shop.RefreshCount = 0;
             Restock(player, map, shop);
         }
-
-        return shop;
     }
 
     /// <summary>Each renewal has its own price. After the last of these, the highest one applies.</summary>
@@ -41,14 +53,16 @@ internal static class WeeklyShops
 
     private static bool Keeps(WeeklyMapData map, int shopId) => shopId == map.WeeklyShopID || shopId == map.WeeklyHighShopID;
 
+    /// <summary>The next goods follow from the last ones, so that each trip to a wrong day shows the same.</summary>
     private static void Restock(Player player, WeeklyMapData map, ProtoWeeklyShop shop)
     {
+        var dice = new Random(shop.WeeklyShopList.Aggregate((int)player.Id, (seed, letter) => unchecked((seed * 31) + letter)));
         shop.WeeklyShopList = string.Join(',', Draw(map.WeeklyHighShopID, RareGoods).Concat(Draw(map.WeeklyShopID, UsualGoods)));
         player.All<ProtoShopItem>().RemoveAll(bought => Keeps(map, bought.ShopId)
             && DatasManager.TryGet1<ShopData>(bought.Id) is { BuyLimitType: BuyLimitType.WeeklyExchange });
 
         IEnumerable<int> Draw(int shopId, int count) => DatasManager.Gets<ShopData>()
-            .Where(good => good.ShopID == shopId && good.IfDisplay).OrderBy(_ => player.Dice.Next()).Take(count)
+            .Where(good => good.ShopID == shopId && good.IfDisplay).OrderBy(_ => dice.Next()).Take(count)
             .Select(good => good.ID);
     }
 }

@@ -7,7 +7,7 @@ namespace Tideward.Tests;
 /// <summary>Lives with and without a wrong clock bring the same in the end.</summary>
 public class WrongClockTests : RuleTest
 {
-    private const int Friend = 101;
+    private const int Friend = 101, Abby = 33;
 
     [Theory]
     [InlineData(10, 100)]
@@ -60,6 +60,131 @@ public class WrongClockTests : RuleTest
         }
 
         Assert.Equal(honest.Taken, other.Taken);
+    }
+
+    /// <summary>She is here every hour, and begins the next as soon as the last is done.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(-3650)]
+    public void A_hundred_trips_end_one_voyage_recruit_and_refit_in_advance_and_save_no_time(double days)
+    {
+        const int hourOfTrips = 30, lastHour = 80, minutes = 290;
+        var voyage = DatasManager.Gets<ExpeditionMissionData>().First(row => row is { NeedRoleNum: 1, Weight: > 0 });
+        var refit = DatasManager.Gets<SuitDevelopData>()[0];
+        voyage.NeedTime = refit.RecruitCoolDown = minutes * 60;
+        foreach (var area in DatasManager.Gets<AreaData>())
+            area.ExpeditionQueue = 1;
+        var (honest, other) = (Sailor(1), Sailor(2));
+        for (var hour = 0; hour <= lastHour; hour++)
+        {
+            var now = Start + TimeSpan.FromHours(hour);
+            Work(honest, now);
+            Work(other, now);
+            for (var trip = 1; hour == hourOfTrips && trip <= 100; trip++)
+            {
+                Work(other, now + TimeSpan.FromDays(days) + TimeSpan.FromSeconds(trip));
+                Work(other, now + TimeSpan.FromSeconds(trip));
+            }
+
+            foreach (var (what, count) in honest.Taken)
+                Assert.InRange(other.Taken[what], count, hour < hourOfTrips ? count : count + 1);
+        }
+
+        Assert.Equal(honest.Taken, other.Taken);
+
+        Life Sailor(long id)
+        {
+            var player = NewPlayer(id);
+            foreach (var pilot in (int[])[14, 15, 21, Abby])
+                player.Enlist(pilot);
+            player.Profile.OpenedRecruitQueueNum = 1;
+            player.Count(Deed.VoyageFinished);
+            player.All<ProtoExpeditionMission>().RemoveAll(_ => true);
+            return new(player);
+        }
+
+        void Work(Life life, Moment now)
+        {
+            life.Player = After(life.Player, now);
+            Sail(life);
+            Welcome(life);
+            var rests = life.Player.Only<ProtoSuitDevelop>().DevelopCoolDown;
+            if (rests.GetValueOrDefault(refit.ID) > now.Milliseconds)
+                return;
+            rests[refit.ID] = (now + TimeSpan.FromMinutes(minutes)).Milliseconds;
+            life.Take("refit");
+        }
+
+        void Sail(Life life)
+        {
+            var player = life.Player;
+            if (player.All<ProtoExpeditionMission>()
+                .FirstOrDefault(post => post.MissionStatus == ExpeditionMissionStatus.Accepted) is { } running)
+            {
+                if (running.StartTime > player.Now.Milliseconds)
+                {
+                    // To call a crew back and send it out again must make no difference.
+                    VoyageOperations.CancelExpeditionMission(player, new() { I32_1 = running.Id });
+                }
+                else if (running.EndTime > player.Now.Milliseconds)
+                {
+                    return;
+                }
+                else
+                {
+                    VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = running.Id });
+                    life.Take("voyage");
+                }
+            }
+
+            var post = Board.Find(player, voyage.ID) ?? Board.Add(player, voyage, ExpeditionMissionTypes.RefreshMission);
+            var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
+            VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });
+        }
+
+        void Welcome(Life life)
+        {
+            var (player, jobs) = (life.Player, life.Player.All<ProtoRecruit>());
+            if (jobs.Any(job => job.EndTime > player.Now.Milliseconds))
+                return;
+            if (jobs.Count > 0)
+                life.Take("recruit");
+            jobs.RemoveAll(_ => true);
+            Recruit(player, minutes);
+        }
+    }
+
+    [Fact]
+    public void Only_the_place_of_a_recruit_who_came_too_early_stays_taken()
+    {
+        var player = NewPlayer();
+        player.Profile.OpenedRecruitQueueNum = 2;
+        var due = Recruit(player, minutes: 300);
+
+        player = After(player, Start + TimeSpan.FromDays(10));
+        player.All<ProtoRecruit>().RemoveAll(_ => true);
+        player = After(player, Start + TimeSpan.FromHours(1));
+        Assert.Equal((player.Now + TimeSpan.FromHours(5)).Milliseconds, Recruit(player, minutes: 300));
+        Assert.Equal(due + (long)TimeSpan.FromHours(5).TotalMilliseconds, Recruit(player, minutes: 300));
+    }
+
+    [Fact]
+    public void Each_trip_shows_the_same_shelf_of_the_weekly_shop_which_is_that_of_her_next_day()
+    {
+        var player = NewPlayer();
+        var today = Shelf(Start);
+        var next = Shelf(Start + TimeSpan.FromDays(10));
+        Assert.NotEqual(today, next);
+        Assert.Equal(today, Shelf(Start + TimeSpan.FromMinutes(1)));
+        Assert.Equal(next, Shelf(Start + TimeSpan.FromDays(5)));
+        Assert.Equal(today, Shelf(Start + TimeSpan.FromMinutes(2)));
+        Assert.Equal(next, Shelf(Start + TimeSpan.FromDays(1)));
+
+        string Shelf(Moment now)
+        {
+            player = After(player, now);
+            return WeeklyShops.Visit(player, DatasManager.Gets<WeeklyMapData>()[0]).WeeklyShopList;
+        }
     }
 
     /// <summary>
@@ -150,6 +275,14 @@ public class WrongClockTests : RuleTest
                 }
             }
         }
+    }
+
+    /// <returns>When she comes.</returns>
+    private static long Recruit(Player player, int minutes)
+    {
+        var (start, end) = Waits.Plan(player, Job.Recruit, new() { Minutes = minutes }, isFirst: false, place: 0);
+        player.All<ProtoRecruit>().Add(new() { Id = player.Ledger.NewId('r'), StartTime = start, EndTime = end });
+        return end;
     }
 
     private static object? Changed(object? value) => value switch

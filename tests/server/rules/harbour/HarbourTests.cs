@@ -192,6 +192,33 @@ public partial class HarbourTests : RuleTest
     }
 
     [Fact]
+    public void Trips_to_a_wrong_day_bring_no_more_water_than_staying_at_home()
+    {
+        OpenBase().Save();
+        var player = Visit(Start);
+        Post(player, WaterPlant, Wren);
+        player.Save();
+        var honest = Later(player, 12);
+        var expected = (honest.CountOf(Water), honest.RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced[Water]);
+
+        for (var trip = 1; trip <= 10; trip++)
+        {
+            player = After(player, Start + TimeSpan.FromDays(10));
+            RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
+            player = After(player, Start + TimeSpan.FromHours(trip));
+        }
+
+        player = After(player, Start + TimeSpan.FromHours(12));
+        var made = player.RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced[Water];
+        Assert.Equal(expected, (player.CountOf(Water), made));
+
+        // She has spent some of what a trip had brought.
+        player.Ledger.Owed[Water] = 15;
+        RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
+        Assert.Equal(expected.Item1 + made - 15, player.CountOf(Water));
+    }
+
+    [Fact]
     public void A_base_that_has_run_dry_can_always_be_started_again()
     {
         var player = OpenBase();
