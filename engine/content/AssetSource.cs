@@ -7,7 +7,8 @@ namespace Tideward.Engine.Content;
 /// <summary>Where one asset comes from: a file, or one top line of a file that holds many.</summary>
 public sealed class AssetSource
 {
-    private static readonly ConcurrentDictionary<string, (Type Type, bool ManyPerFile)?> Kinds = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly ConcurrentDictionary<string, (Type Type, bool ManyPerFile)?> Kinds =
+        new(StringComparer.OrdinalIgnoreCase);
 
     private readonly Func<string, byte[]> read;
     private readonly Func<Outline>? entry;

@@ -43,14 +43,19 @@ internal sealed class FigureStep : ContentStep
                 rigs.Append(plan.Write(row));
                 foreach (var piece in plan.Drawings(Density * row.Size))
                 {
-                    piece.Family = line.Name == "machine" ? "machines" : name;
+                    piece.Family = line.Name switch
+                    {
+                        "machine" => "machines",
+                        "legs" or "body" or "weapon" or "bag" => name.Split('_')[^1],
+                        _ => name,
+                    };
                     pictures.Add(piece);
                 }
             }
         }
 
-        // One page for the hangar's machines, and one for each monster, pilot and piece of a mecha. A battle shows some sixteen of
-        // the eighty pieces: a few more draws cost it nothing, and a page of all would take more room than anything else in it.
+        // One page for the hangar's machines, and one for each monster, pilot and series of mecha: who wears a whole series is drawn
+        // at once, and a battle loads only what it shows.
         bundle.AddAtlas("figures", pictures, familiesApart: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());

@@ -37,7 +37,8 @@ public sealed class Outline(Origin origin)
         var lines = new List<(string, ReadOnlyMemory<byte>, int)>();
         var text = file.Span;
         var (top, topNumber) = (-1, 0);
-        for (int start = text.StartsWith(Encoding.UTF8.Preamble) ? 3 : 0, end, number = 1; start < text.Length; start = end, number++)
+        var first = text.StartsWith(Encoding.UTF8.Preamble) ? Encoding.UTF8.Preamble.Length : 0;
+        for (int start = first, end, number = 1; start < text.Length; start = end, number++)
         {
             end = text[start..].IndexOf((byte)'\n') is >= 0 and var length ? start + length + 1 : text.Length;
             var isComment = text[start] == '#' && (start + 1 == text.Length || char.IsWhiteSpace((char)text[start + 1]));

@@ -30,6 +30,11 @@ public sealed class HangarLessons : Lessons
     private static GarageEquipWin? PieceWindow =>
         Hangar?.FindWindow<GarageEquipWin>() is { IsOpen: true } window ? window : null;
 
+    private static GarageHeresyWin? GrowthWindow =>
+        Hangar?.FindWindow<GarageHeresyWin>() is { IsOpen: true } window ? window : null;
+
+    private static ChoosingState? Choice => GrowthWindow?.loopState as ChoosingState;
+
     /// <summary>The hall without a window, or no hall at all.</summary>
     internal static bool IsPlainHall => Hangar?.GetCurrentPanelType() is null;
 
@@ -123,19 +128,26 @@ public sealed class HangarLessons : Lessons
             Never());
     }
 
+    /// <summary>As far as the bricks: what she gives away for the first window is hers to choose.</summary>
     private static GuideGroup UpgradeWeapon2(int id)
     {
-        var group = HangarLesson(id, () => GarageUI.CheckRemouldEnable() && FeedingState.CanFillAWindow());
-        return group.With(
+        return HangarLesson(id, () => GarageUI.CheckRemouldEnable() && FeedingState.Fillable().Any()).With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
-            new()
-            {
-                direction = Direction.Top,
-                condition = () => IsPlainHall,
-                target = () => Hangar?.btn_remould.Node,
-                click = group.Finish,
-            },
-            Never());
+            new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_remould.Node },
+            new() { direction = Direction.Buttom, condition = () => Buildable() is null, target = PlaceOfBuildable },
+            new() { condition = () => !IsReady(), target = Buildable },
+            new() { direction = Direction.Top, condition = IsReady, target = () => Choice?.btn_upgrade.Node },
+            new() { direction = Direction.Top, condition = IsReady, target = () => Choice?.btn_gaizao.Node },
+            new() { condition = () => GrowthWindow is not null && (Choice is null || !FeedingState.Fillable().Any()) });
+
+        static bool IsReady() => Choice is not null && GrowthWindow?.selectWidget is { } piece
+            && FeedingState.CanFill(piece, DataTools.GetAllWidgetList());
+
+        static Node? Buildable() => Choice is null ? null : FeedingState.Fillable()
+            .Select(GrowthWindow!.looplist.GetCellByData).OfType<Node>().FirstOrDefault();
+
+        static Node? PlaceOfBuildable() => Choice is not null && FeedingState.Fillable().FirstOrDefault() is { } piece
+            && GrowthWindow!.PlaceOf(piece) is { IsOn: false } tab ? tab.Node : null;
     }
 
     private static GuideGroup AddPlayer(int id)

@@ -1,3 +1,5 @@
+using Tideward.Features.Harbour;
+
 namespace Tideward.Features.Voyages;
 
 /// <summary>A crew is back. Its data is the record of their voyage.</summary>
@@ -121,9 +123,10 @@ public sealed class ExpeditionAlert : BaseUI
         foreach (var (index, cell) in natures.Children.Index())
         {
             cell.Active = index < row.GirlNatureEXP.GetLength(0);
-            if (cell.Active)
-                cell.Require<Label>("txt").Text =
-                    $"{DataTools.GetMCVNatureDesc(row.GirlNatureEXP[index, 0])}+{row.GirlNatureEXP[index, 1]}";
+            if (!cell.Active)
+                continue;
+            cell.Require<Image>("Chip").ShowNature(cell.Require<Label>("Chip/nature"), row.GirlNatureEXP[index, 0]);
+            cell.Require<Label>("txt").Text = $"+{row.GirlNatureEXP[index, 1]}";
         }
 
         foreach (var each in won.Where(each => each.Id != ItemIds.Gold))

@@ -17,6 +17,9 @@ public class GeneralAlertData
     /// <summary>The cancel button; a tap beside the box cancels too.</summary>
     public string? No;
 
+    /// <summary>Nothing is lost by a yes, so that a key may say it.</summary>
+    public bool IsHarmless;
+
     public Action<Button>? OKEvent;
     public Action<Button>? NOEvent;
     public Action? ShowEvent;

@@ -11,8 +11,8 @@ public class GeneralAlertPage : OLUIPage<GeneralAlertView>
     /// <summary>Cancels an alert with two buttons, confirms one with one.</summary>
     public override void StepBack() => ui.PressWayOut();
 
-    /// <summary>Confirms an alert with one button; a question is not answered by a stray key.</summary>
-    public override void StepOn() => ui.PressOnlyButton();
+    /// <summary>Confirms an alert with one button, and what is harmless; no other question is answered by a stray key.</summary>
+    public override void StepOn() => ui.PressWayOn();
 }
 
 /// <summary>The same with a caption of the caller's beside the reminder mark; it wants an answer, not the back key.</summary>

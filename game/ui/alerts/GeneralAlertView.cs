@@ -50,7 +50,7 @@ public sealed class GeneralAlertView : BaseUI
 
     public void PressWayOut() => (button2.Node.ActiveInTree ? button2 : button0).Press();
 
-    public void PressOnlyButton() => button0.Press();
+    public void PressWayOn() => (alertData is { IsHarmless: true, No: not null } ? button1 : button0).Press();
 
     private static string OrStandard(string? text, int standard) =>
         text is "" ? DataTools.GetLanguageString(standard) : text ?? "";

@@ -18,7 +18,8 @@ public static partial class UGUITools
         bool scroll = false,
         Action<bool>? remindAction = null,
         string? key = null,
-        bool isBlur = true)
+        bool isBlur = true,
+        bool isHarmless = false)
     {
         var alert = new GeneralAlertData
         {
@@ -27,6 +28,7 @@ public static partial class UGUITools
             Msg = msg,
             Ok = ok,
             No = cancel,
+            IsHarmless = isHarmless,
             OKEvent = okEvent,
             NOEvent = cancelEvent,
             ShowEvent = showEvent,

@@ -94,18 +94,19 @@ public class PageTests : GameTest
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.PadA)]
-    public void Enter_puts_a_message_away_but_answers_no_question(Key key)
+    public void Enter_puts_a_message_away_but_answers_no_question_by_which_something_could_be_lost(Key key)
     {
         UGUITools.ShowGeneralAlter("message", okEvent: _ => Diary.Add("fine"));
+        UGUITools.ShowGeneralAlter("way", cancel: "", okEvent: _ => Diary.Add("there"), isHarmless: true);
         UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));
-        for (var strokes = 0; strokes < 2; strokes++)
+        for (var strokes = 0; strokes < 3; strokes++)
         {
             Settle();
             InputFeed.Tap(key);
         }
 
         Settle();
-        Assert.Equal(["fine"], Diary);
+        Assert.Equal(["fine", "there"], Diary);
         Assert.Contains("question", ScreenQuery.Texts());
     }
 

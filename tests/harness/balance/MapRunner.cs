@@ -19,6 +19,7 @@ public static class MapRunner
 
     internal static int Run(string[] stages, IEnumerable<Goal> goals)
     {
+        DatasManager.LoadNow(ContentFolder.Packaged);
         var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage))
             .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
         var road = new SavedRoad(maps.Select(goal => goal.After));

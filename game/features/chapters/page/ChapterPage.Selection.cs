@@ -51,7 +51,8 @@ public sealed partial class ChapterPage
         GetLanguageString(textId, DatasManager.Get<AreaData>(stage.AreaID)?.Name);
 
     private void OfferArea(int textId, StageData stage, string ok = "") =>
-        UGUITools.ShowGeneralAlter(NamingArea(textId, stage), ok: ok, cancel: "", okEvent: _ => SwitchToStage(stage));
+        UGUITools.ShowGeneralAlter(
+            NamingArea(textId, stage), ok: ok, cancel: "", okEvent: _ => SwitchToStage(stage), isHarmless: true);
 
     private void Begin(IEnumerator<Wait> steps)
     {

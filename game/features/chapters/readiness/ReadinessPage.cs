@@ -79,7 +79,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     }
 
     private void WarnOfWeakness() => UGUITools.ShowGeneralAlter(
-        GetLanguageString(TooWeakText), GetLanguageString(TooWeakTitle), cancel: "", okEvent: _ => Start());
+        GetLanguageString(TooWeakText), GetLanguageString(TooWeakTitle), cancel: "", okEvent: _ => Start(), isHarmless: true);
 
     private void Start()
     {

@@ -68,6 +68,8 @@ public sealed class VestaStageUI : BaseUI
             return;
         controls.Hittable = stage is null;
         controls.FadeTo(stage is null ? 1 : 0, GlideSeconds).InRealTime();
+        // The page before the battle says it, too.
+        areaStory.Node.Active = stage is null;
         var (from, width) = (picture.At.X, picture.Rect.Width);
         var to = stage is null ? 0 : width * (ReadinessPage.leftRatio - (stage.Order - 0.5f) / VestaVisit.StagesOfAnArea);
         Tween.To(from, to, GlideSeconds, x => picture.At = picture.At with { X = x }).Eased(Ease.OutCubic).On(picture).InRealTime();

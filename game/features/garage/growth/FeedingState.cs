@@ -33,24 +33,26 @@ public sealed class FeedingState : LoopState
         ? GoldFor(Math.Min(Math.Max(0, last.Exp - Grown.ModuleExp), DataTools.GetHeresyExp(widgetMatList, Grown)))
         : 0;
 
-    /// <summary>
-    /// Whether what lies in the stores lights the next window of any piece, and the gold is there for that and for the
-    /// strengthening before it.
-    /// </summary>
-    public static bool CanFillAWindow()
+    /// <summary>The pieces of which a window can be lit.</summary>
+    public static IEnumerable<ProtoWidget> Fillable()
     {
         var pieces = DataTools.GetAllWidgetList();
-        var food = pieces.FindAll(IsFree);
-        return pieces.Exists(piece => piece.CanBeBuiltOn() && !piece.IsBuilt() && !piece.IsFull() && CanFill(piece));
+        return pieces.Where(piece => CanFill(piece, pieces));
+    }
 
-        bool CanFill(ProtoWidget piece)
-        {
-            var need = piece.Windows().Find(window => window.Exp > piece.ModuleExp)?.Exp - piece.ModuleExp;
-            var fed = food.Where(other => other.Id != piece.Id).Take(AtOnce.Fed);
-            var levels = Math.Max(0, ChoosingState.LimitOf(piece) - piece.StrengthLevel);
-            return DataTools.GetHeresyExp(fed, piece) >= need
-                && HoldStrengthening.GoldFor(piece, levels) + GoldFor(need ?? 0) <= DataTools.GetGold();
-        }
+    /// <summary>
+    /// Whether what lies in the stores lights the next window of a piece, and the gold is there for that and for the strengthening
+    /// before it.
+    /// </summary>
+    public static bool CanFill(ProtoWidget piece, List<ProtoWidget> pieces)
+    {
+        if (!piece.CanBeBuiltOn() || piece.IsBuilt() || piece.IsFull())
+            return false;
+        var need = piece.Windows().Find(window => window.Exp > piece.ModuleExp)?.Exp - piece.ModuleExp;
+        var fed = pieces.Where(other => IsFree(other) && other.Id != piece.Id).Take(AtOnce.Fed);
+        var levels = Math.Max(0, ChoosingState.LimitOf(piece) - piece.StrengthLevel);
+        return DataTools.GetHeresyExp(fed, piece) >= need
+            && HoldStrengthening.GoldFor(piece, levels) + GoldFor(need ?? 0) <= DataTools.GetGold();
     }
 
     public override void Begin()

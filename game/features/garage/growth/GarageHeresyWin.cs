@@ -102,10 +102,20 @@ public sealed class GarageHeresyWin : GarageWindow
         RefreshEquipInfo();
     }
 
-    /// <summary>Turns from the choice to what the piece grows with, until <see cref="ShowChoice"/>.</summary>
+    /// <summary>
+    /// Turns from the choice to what the piece grows with, until <see cref="ShowChoice"/>. If all its food lies in other places, the
+    /// list shows one of them.
+    /// </summary>
     internal void LeaveChoice(LoopState way)
     {
         origin = (Place, head.Tab);
+        if (way is FeedingState)
+        {
+            var food = DataTools.GetAllWidgetList().Where(way.Offers).Select(piece => RowOf(piece)!.EquipType).ToList();
+            if (food.Count > 0 && !food.Contains(Place))
+                ShowPlace(food[0]);
+        }
+
         Turn(way);
     }
 
@@ -122,6 +132,9 @@ public sealed class GarageHeresyWin : GarageWindow
         head.SelectTab(origin.Tab);
         Turn(choosing);
     }
+
+    /// <summary>The tab under which the list keeps a piece.</summary>
+    internal CheckButton PlaceOf(ProtoWidget piece) => places.toggles[(int)RowOf(piece)!.EquipType];
 
     /// <summary>Turns the list to a place, without choosing anything there.</summary>
     internal void ShowPlace(EquipType place)

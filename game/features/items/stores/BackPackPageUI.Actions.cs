@@ -57,7 +57,8 @@ public sealed partial class BackPackPageUI
         if (row.IsUsedOnPilots())
         {
             UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => OLUIPage.ShowPage<CharacterPage>());
+                DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => OLUIPage.ShowPage<CharacterPage>(),
+                isHarmless: true);
         }
         else if (row.ItemType == ItemType.OptionalGift)
         {

@@ -71,6 +71,23 @@ public sealed class PilotMindTests : BattleTest
         Until(() => shots > 0, seconds: 4);
     }
 
+    [Theory]
+    [InlineData(2630, 1)]
+    [InlineData(2822, 0)]
+    public void Where_a_blow_will_fall_is_marked_until_it_has_fallen_and_not_while_the_foe_recovers(int monster, int skill)
+    {
+        StartEmpty(Mio);
+        var foe = Spawn(monster, Pilot.Position.X + 7);
+        foe.aiManager.target = Pilot;
+        Assert.True(foe.skillManager.CastSkill(skill));
+        Seconds(0.2f);
+        Assert.True(Assert.Single(Level.enemySkillAreas).IsNeedAvoid(Pilot));
+
+        Until(() => Lost(Pilot) > 0, seconds: 3);
+        Seconds(0.3f);
+        Assert.Empty(Level.enemySkillAreas);
+    }
+
     [Fact]
     public void Of_four_pilots_each_mark_is_overlooked_by_as_many_as_the_order_lets()
     {

@@ -1,12 +1,13 @@
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// A player who plays well: she leaves marked ground, keeps her distance, changes lanes to hit, shoots at exposed enemies, casts
-/// when it counts, and commands the others.
+/// A player who plays well: she leaves marked ground in time and fires until then, keeps her distance, changes lanes to hit, shoots
+/// at exposed enemies, casts when it counts, and commands the others.
 /// </summary>
 internal sealed class PlayingHands : FightingHands
 {
     private const int Crowd = 2;
+    private const float SecondsToReact = 0.4f;
 
     /// <summary>How long she waits for the moment that is just right, counted in looks.</summary>
     private const int LooksOfPatience = 8;
@@ -16,7 +17,7 @@ internal sealed class PlayingHands : FightingHands
     protected override void Look(Battle battle, PlayerUnit pilot)
     {
         var foe = Choose(battle, pilot);
-        Fight(battle, pilot, foe, Escape(battle, pilot, static _ => true));
+        Fight(battle, pilot, foe, Escape(battle, pilot, static area => area.SecondsShown >= SecondsToReact));
         Cast(battle, foe);
         Command(battle);
     }
