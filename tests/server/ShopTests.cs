@@ -4,7 +4,7 @@ public class ShopTests() : ServerTest(Tables())
 {
     private const int Lunch = 3010, Coupons = 1005;
     private const int Ration = 1, Ticket = 11, LongTicket = 12;
-    private const int Growing = 1, Expired = 2, Map = 1, FirstWeekly = 100;
+    private const int Growing = 1, Expired = 2, Withdrawn = 3, Loose = 4, Map = 1, FirstWeekly = 100;
 
     private static IEnumerable<int> WeeklyGoods => Enumerable.Range(FirstWeekly, 20);
 
@@ -23,6 +23,14 @@ public class ShopTests() : ServerTest(Tables())
         Pass(TimeSpan.FromHours(12));
         Do(OperationCode.BuyShopItem, Growing, 1);
         Assert.Equal(gold - 500, CountOf(Gold));
+    }
+
+    [Fact]
+    public void What_no_shelf_shows_is_sold_only_if_it_belongs_to_no_shop()
+    {
+        Assert.Equal(ErrorCode.NotInActivityTime, Try(OperationCode.BuyShopItem, Withdrawn, 1));
+        Do(OperationCode.BuyShopItem, Loose, 1);
+        Assert.Equal(2, CountOf(Lunch));
     }
 
     [Fact]
@@ -94,13 +102,16 @@ public class ShopTests() : ServerTest(Tables())
     {
         var growing = Good(Growing, BuyLimitType.Periodic);
         var expired = Good(Expired, BuyLimitType.None);
+        var (withdrawn, loose) = (Good(Withdrawn, BuyLimitType.None), Good(Loose, BuyLimitType.None));
+        withdrawn.IfDisplay = loose.IfDisplay = false;
+        loose.ShopID = 0;
         growing.PriceType = PriceType.BasePrice;
         growing.BuyLimitNum = 3;
         expired.AndOpenTime = "2029-01-01";
         expired.AndCloseTime = "2030-01-07 11:59";
         return
         [
-            (ShopData[])[growing, expired, .. WeeklyGoods.Select(id => Good(id, BuyLimitType.WeeklyExchange))],
+            (ShopData[])[growing, expired, withdrawn, loose, .. WeeklyGoods.Select(id => Good(id, BuyLimitType.WeeklyExchange))],
             new ShopPriceGrowData[] { new() { PriceGrowID = 101, BuyLower = 2, BuyUpper = 9, PriceGrowPara = 1.5f } },
             new WeeklyMapData[] { new() { ID = Map, WeeklyShopID = 2, WeeklyRefresh = 60 } },
             new WeeklyShopData[] { Refresh(1, 10), Refresh(2, 30) },

@@ -36,7 +36,4 @@ internal static class AttemptOperations
         nightmare.IsGetFirstCompleteReward = true;
         player.Receive(Settings.NightmareReward);
     }
-
-    /// <summary>Nightmares have no cool-down that could be bought off.</summary>
-    public static void ResetNightmareStageCd(Player player) => throw new Refusal(ErrorCode.OverTheLimit);
 }

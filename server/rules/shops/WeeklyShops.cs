@@ -51,7 +51,8 @@ internal static class WeeklyShops
         DatasManager.Gets<WeeklyMapData>().FirstOrDefault(map => Keeps(map, good.ShopID)) is { } map
         && player.All<ProtoWeeklyShop>().Find(map.ID)?.WeeklyShopList.Split(',').Contains($"{good.ID}") != true;
 
-    private static bool Keeps(WeeklyMapData map, int shopId) => shopId == map.WeeklyShopID || shopId == map.WeeklyHighShopID;
+    private static bool Keeps(WeeklyMapData map, int shopId) =>
+        shopId > 0 && (shopId == map.WeeklyShopID || shopId == map.WeeklyHighShopID);
 
     /// <summary>The next goods follow from the last ones, so that each trip to a wrong day shows the same.</summary>
     private static void Restock(Player player, WeeklyMapData map, ProtoWeeklyShop shop)

@@ -16,7 +16,10 @@ public sealed class Accountant : IDisposable
     private const int Repeats = 60;
 
     /// <summary>How much longer she tries what has never agreed, each time that a request has come further.</summary>
-    private const int Hope = 200;
+    private const int Hope = 100;
+
+    /// <summary>She stays so much less often on a page than she takes refusals.</summary>
+    private const int Turns = 10;
 
     private const int Riches = 1_000_000, Stock = 500;
     private const int Token = 1000;
@@ -85,10 +88,24 @@ public sealed class Accountant : IDisposable
                 // Before others take away what these still wait for.
                 foreach (var code in codes.OrderBy(accepted.Contains))
                     Try(code);
+                Stay();
             }
         }
 
         return faults;
+    }
+
+    /// <summary>What has never agreed may need all that its page can bring about, and time.</summary>
+    private void Stay()
+    {
+        foreach (var page in Operations.Built.GroupBy(code => petitions[code].Page))
+        {
+            for (var turn = 0; turn < patience / Turns && !page.All(accepted.Contains); turn++)
+            {
+                page.ToList().ForEach(Try);
+                now += TimeSpan.FromMinutes(dice.Next(60));
+            }
+        }
     }
 
     public void Dispose()
@@ -128,31 +145,86 @@ public sealed class Accountant : IDisposable
 
         foreach (var pilot in player.All<ProtoGirl>().Where(_ => dice.Next(8) == 0))
             Goodwill.Gain(player, pilot, Riches);
-        foreach (var piece in player.All<ProtoWidget>().Where(_ => dice.Next(8) == 0))
-            piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? piece.StrengthLevel;
+        GrowPieces(player);
         foreach (var record in WrongClock.Kinds.SelectMany(kind => player.ShelfOf(kind).Cast<object>()))
             Finish(record);
+        var strangers = DatasManager.Gets<GuestData>().Where(guest => Neighbours.RelationTo(player, guest.ID) is null);
+        if (strangers.OrderBy(_ => dice.Next()).FirstOrDefault() is { } stranger)
+            Neighbours.Relate(player, stranger, FriendTypes.ByRequest, now.Milliseconds);
         player.Save();
-        Play();
+        Live();
         book = null;
     }
 
-    /// <summary>Much of what is on offer has been won, each kind of stage by its own rules.</summary>
-    private void Play()
+    /// <summary>Now and then she has found two pieces of a kind. Some are full-grown, and some about to grow.</summary>
+    private void GrowPieces(Player player)
     {
-        foreach (var stage in DatasManager.Gets<StageData>().Where(_ => dice.Next(2) == 0))
+        if (dice.Next(4) == 0 && player.FreeBagPlaces() > Settings.BagPlaces / 2)
         {
-            var player = Visit();
-            StageRun.Current(player)?.Close();
-            try
+            foreach (var kind in dice.GetItems(DatasManager.Gets<WidgetData>(), 5))
+                player.Receive(new(kind.ID, 2), player.Profile.Level, (WidgetQualityType)dice.Next(5));
+        }
+
+        foreach (var piece in player.All<ProtoWidget>().Where(_ => dice.Next(8) == 0))
+        {
+            piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? piece.StrengthLevel;
+            if (piece.QualityUpTimes > 0 || DataTools.GetHeresyBreakData(piece, 1) is null)
+                continue;
+            Storeys.Reach(player, piece, dice.Next(PieceGrowth.Storeys));
+            Storeys.Feed(piece, dice.Next(2) * Storeys.Height(piece));
+        }
+    }
+
+    /// <summary>Much of what is on offer has been won and bought, each kind by its own rules.</summary>
+    private void Live()
+    {
+        foreach (var stage in DatasManager.Gets<StageData>().Where(_ => dice.Next(8) > 0))
+        {
+            Attempt(player =>
             {
+                StageRun.Current(player)?.Close();
                 StageRun.Begin(player, stage).Win(stars: 0b111);
-                player.Save();
-            }
-            catch (Refusal)
-            {
-                // It is not on offer today.
-            }
+            });
+        }
+
+        foreach (var good in DatasManager.Gets<ShopData>().OrderBy(_ => dice.Next()))
+            Attempt(player => ShopOperations.BuyShopItem(player, new() { I32_1 = good.ID, I32_2 = 1 }));
+        ManHarbour();
+    }
+
+    /// <summary>Every room has a crew, and every workshop its orders. What these cost may come back later.</summary>
+    private void ManHarbour()
+    {
+        var before = BookOf(Visit());
+        if (dice.Next(2) == 0)
+            Attempt(HarbourOperations.RecoverLeakSourceStatus);
+
+        // Those who came first are in her teams.
+        var crew = new Queue<int>(Visit().All<ProtoGirl>().Select(pilot => pilot.Id).Reverse());
+        foreach (var room in Visit().All<ProtoMCVRoom>())
+        {
+            var (row, staff) = (RoomWork.RowOf(room), new List<int>());
+            while (staff.Count < row.GirlNumLimit && crew.TryDequeue(out var pilot))
+                staff.Add(pilot);
+            Attempt(player => RoomOperations.DispatchGirl(player, new() { I32_1 = room.Id, Int32_Array = [.. staff] }));
+            foreach (var order in DatasManager.Gets<MCVOrderGroupData>().Where(order => order.GroupID == row.OrderGroupID))
+                Attempt(player => OrderOperations.PlaceOrder(player, new() { I32_1 = room.Id, I32_2 = order.OrderId }));
+        }
+
+        NoteSpent(before, BookOf(Visit()));
+    }
+
+    private void Attempt(Action<Player> deed)
+    {
+        var player = Visit();
+        try
+        {
+            deed(player);
+            player.Save();
+        }
+        catch (Refusal)
+        {
+            // It is not on offer today.
         }
     }
 
@@ -196,9 +268,9 @@ public sealed class Accountant : IDisposable
     private void Try(OperationCode code)
     {
         var (player, petition) = (Visit(), petitions[code]);
-        var (last, times) = ("", 0);
+        var (last, times) = (0, 0);
         var draws = accepted.Contains(code) ? patience : Math.Max(patience, (patience * Hope) - petition.InVain);
-        for (var draw = 0; draw < draws && times < patience; draw++)
+        for (var draw = 0; draw < draws && times < patience * Math.Max(1, last); draw++)
         {
             var request = petition.Draw(player, dice);
             if (Do(request, out var isFree) is not { } refusal)
@@ -309,13 +381,18 @@ public sealed class Accountant : IDisposable
         OperationCode code, Dictionary<int, int> before, Dictionary<int, int> after, Dictionary<DataTypes, List<ProtoBase>> answer)
     {
         var told = answer.GetValueOrDefault(DataTypes.ProtoViewItem, []).Cast<ProtoViewItem>().ToLookup(view => view.Id, view => view.Num);
-        foreach (var id in Gains(after, before))
-            spent[id] = spent.GetValueOrDefault(id) + before[id] - after.GetValueOrDefault(id);
+        NoteSpent(before, after);
         if (after.GetValueOrDefault(ItemIds.Diamonds) >= before.GetValueOrDefault(ItemIds.Diamonds))
             faults.UnionWith(Gains(before, after)
                 .Where(id => !IsToldByItsPage(code, id))
                 .Where(id => after[id] - before.GetValueOrDefault(id) > told[id].Sum() + spent.GetValueOrDefault(id))
                 .Select(id => $"{code} brings {id} and does not say so."));
+    }
+
+    private void NoteSpent(Dictionary<int, int> before, Dictionary<int, int> after)
+    {
+        foreach (var id in Gains(after, before))
+            spent[id] = spent.GetValueOrDefault(id) + before[id] - after.GetValueOrDefault(id);
     }
 
     private static List<int> Gains(Dictionary<int, int> before, Dictionary<int, int> after) =>

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using ProtoBuf;
 using Tideward.Server;
 
 namespace Tideward.Tests;
@@ -14,7 +15,7 @@ internal sealed class Petitions
 {
     private const byte Call = 0x28, CallVirtual = 0x6F, Words = 0x72, Function = 0x06, FieldRead = 0x7B;
     private const string Getter = "get_";
-    private const int CallsDeep = 4, Nearest = 6;
+    private const int CallsDeep = 4, Nearest = 6, Beside = 5;
 
     /// <summary>What a page needs too stands with the tables.</summary>
     private static readonly Assembly[] Rules = [typeof(Player).Assembly, typeof(DatasManager).Assembly];
@@ -33,6 +34,9 @@ internal sealed class Petitions
 
     /// <summary>What an argument may name. Arguments that the operation does not read are missing.</summary>
     private readonly Dictionary<PropertyInfo, List<object>> askedFor = [];
+
+    /// <summary>The columns that stand beside an argument in the code, which mostly compares it with one of them.</summary>
+    private readonly Dictionary<PropertyInfo, List<MemberInfo>> comparedWith = [];
 
     /// <summary>What the operation reads of rows and records, by name. An argument is compared with nothing else.</summary>
     private readonly HashSet<string> columns = ["Id", "ID"];
@@ -53,11 +57,13 @@ internal sealed class Petitions
         Page = method.DeclaringType!;
         for (var at = 0; at < road.Count; at++)
         {
-            if (road[at] is not PropertyInfo slot)
+            if (road[at] is not PropertyInfo slot || !Slots.Contains(slot))
                 continue;
             var sources = askedFor.TryGetValue(slot, out var known) ? known : askedFor[slot] = [];
-            var (after, before) = (road.Skip(at + 1).Where(IsSource).Distinct(), road.Take(at).Reverse().Where(IsSource).Distinct());
-            sources.AddRange(after.Take(Nearest).Concat(before.Take(Nearest)).Except(sources));
+            var (after, before) = (road.Skip(at + 1), road.Take(at).Reverse());
+            sources.AddRange(Near(after, Nearest).Concat(Near(before, Nearest)).Except(sources));
+            var beside = after.Where(IsColumn).Take(Beside).Concat(before.Where(IsColumn).Take(Beside)).Cast<MemberInfo>();
+            comparedWith[slot] = [.. comparedWith.GetValueOrDefault(slot, []).Union(beside)];
         }
     }
 
@@ -74,12 +80,14 @@ internal sealed class Petitions
     public RequestOperation Draw(Player player, Random dice)
     {
         var request = new RequestOperation { OpCode = code, UserToken = "token" };
-        long[] named = [];
+        HashSet<MemberInfo> read = [];
         List<long> chosen = [];
+        List<MemberInfo> beside = [];
+        object? subject = null;
         string[] words = ["小潮", $"{player.Now.WallClock:yyyy-MM-dd}", ""];
         var model = stops.Count > 0 && dice.Next(4) > 0 ? stops.GetAt(Math.Max(Place(), Place())).Value : null;
-        var changed = dice.Next(Math.Max(1, askedFor.Count));
-        var kept = model is null ? [] : askedFor.Keys.Where((_, place) => place != changed).ToList();
+        var changed = Enumerable.Range(0, dice.Next(1, 3)).Select(_ => dice.Next(Math.Max(1, askedFor.Count))).ToList();
+        var kept = model is null ? [] : askedFor.Keys.Where((_, place) => !changed.Contains(place)).ToList();
         foreach (var slot in kept)
         {
             slot.SetValue(request, slot.GetValue(model));
@@ -87,7 +95,11 @@ internal sealed class Petitions
         }
 
         foreach (var (slot, sources) in askedFor.ExceptBy(kept, entry => entry.Key))
+        {
+            beside = comparedWith[slot];
             slot.SetValue(request, ValueOf(slot.PropertyType, sources));
+        }
+
         return request;
 
         int Place() => dice.Next(stops.Count);
@@ -97,7 +109,7 @@ internal sealed class Petitions
             _ when type == typeof(int) || type == typeof(int?) => (int)Number(sources),
             _ when type == typeof(long) => Number(sources),
             _ when type == typeof(bool) => dice.Next(4) > 0,
-            _ when type == typeof(byte) => (byte)(dice.Next(2) == 0 ? dice.Next(8) : Number(sources)),
+            _ when type == typeof(byte) => (byte)(dice.Next(3) == 0 ? dice.Next(8) : Number(sources)),
             _ when type == typeof(string) => Name(sources),
             _ when type == typeof(int[]) => Some(() => (int)Number(sources)).ToArray(),
             _ when type == typeof(long[]) => Some(() => Number(sources)).ToArray(),
@@ -128,8 +140,20 @@ internal sealed class Petitions
         {
             if (dice.Next(5) == 0)
                 return Any(Counts);
-            if (named is [] || dice.Next(4) > 0)
-                named = Subject(sources) is { } subject ? NumbersOf(subject) : [];
+            if (subject is null || dice.Next(2) == 0)
+                (subject, read) = (Subject(sources), []);
+            if (subject is null)
+                return Any(Counts);
+            var columns = beside.Except(read).Where(_ => dice.Next(3) > 0)
+                .Select(column => (Column: column, Numbers: NumbersIn(subject, column).ToList()));
+            if (dice.Next(2) == 0 && columns.FirstOrDefault(each => each.Numbers is not []) is { Numbers: { } compared } found)
+            {
+                read.Add(found.Column);
+                chosen.Add(Any(compared));
+                return chosen[^1];
+            }
+
+            var named = NumbersOf(subject);
             if (named is [])
                 return Any(Counts);
             var left = named.Except(chosen).ToList();
@@ -141,12 +165,26 @@ internal sealed class Petitions
         // What she orders has a number that only its slip tells.
         string Name(List<object> sources)
         {
-            if (dice.Next(6) == 0 || Subject([.. sources.Where(source => ThingsIn(source).Take(1).Any(IsNamed))]) is not { } subject)
+            List<object> named = [.. sources.Where(source => ThingsIn(source).Take(1).Any(IsNamed))];
+            if (dice.Next(6) == 0 || (Sister(named) ?? Subject(named)) is not { } subject)
                 return Any(words);
             if (subject is RechargeData product)
                 return FerryCounter.WriteSlip(player, request.UserToken!, product)?.out_trade_no ?? "";
             var texts = TextsIn(subject).ToList();
             return texts is [] ? Any(words) : dice.Next(3) > 0 ? texts[0] : Any(texts);
+        }
+
+        // Two pieces that go together have much in common.
+        object? Sister(List<object> sources)
+        {
+            var spoken = askedFor.Keys.Select(slot => slot.GetValue(request)).OfType<string>().Where(text => text != "").ToList();
+            if (spoken is [] || sources is [] || dice.Next(4) == 0)
+                return null;
+            var things = ThingsIn(sources[0]);
+            if (Array.Find(things, thing => TextsIn(thing).Any(spoken.Contains)) is not { } known)
+                return null;
+            return things.Where(thing => thing != known && dice.Next(2) == 0)
+                .MaxBy(thing => NumbersOf(known).Intersect(NumbersOf(thing)).Count());
         }
 
         bool IsNamed(object thing) => thing is RechargeData || TextsIn(thing).Any();
@@ -158,7 +196,9 @@ internal sealed class Petitions
                 return null;
             if (dice.Next(3) == 0 && sources.SelectMany(ThingsIn).Where(IsChosen).ToList() is { Count: > 0 } next)
                 return Any(next);
-            var things = ThingsIn(Any(sources));
+            var compared = beside.Select(column => column.DeclaringType!).Where(sources.Contains).ToList();
+            var things = ThingsIn(
+                dice.Next(3) switch { 0 => sources[0], 1 when compared is not [] => Any(compared), _ => Any(sources) });
             return things is [] ? null : Any(dice.Next(3) == 0 ? things : Closest(things));
         }
 
@@ -182,16 +222,20 @@ internal sealed class Petitions
         };
     }
 
-    /// <summary>Answers with the place in the code that has refused.</summary>
-    public string Learn(RequestOperation request, Refusal refusal)
+    /// <summary>Answers with the place in the code that has refused: 1 for the first that was found, 1 more for each since.</summary>
+    public int Learn(RequestOperation request, Refusal refusal)
     {
         var place = string.Join(' ', new StackTrace(refusal).GetFrames().Select(frame => frame.GetNativeOffset()));
         InVain = stops.ContainsKey(place) ? InVain + 1 : 0;
         stops[place] = request;
-        return place;
+        return stops.IndexOf(place) + 1;
     }
 
-    private static bool IsSource(object step) => step is Type or int[];
+    private static IEnumerable<object> Near(IEnumerable<object> road, int most) =>
+        road.Where(step => step is Type or int[]).Distinct().Take(most);
+
+    private static bool IsColumn(object step) =>
+        step is FieldInfo || (step is PropertyInfo property && property.DeclaringType != typeof(RequestOperation));
 
     private long[] NumbersOf(object thing) => numbers.GetValue(thing, _ => [.. NumbersIn(thing)]);
 
@@ -204,6 +248,18 @@ internal sealed class Petitions
         IDictionary pairs => pairs.Keys.Cast<object>().Concat(pairs.Values.Cast<object>()).SelectMany(NumbersIn),
         IEnumerable list => list.Cast<object>().SelectMany(NumbersIn),
         _ => PartsOf(thing).SelectMany(NumbersIn),
+    };
+
+    /// <summary>Those in this column, also of what stands in its lists.</summary>
+    private IEnumerable<long> NumbersIn(object? thing, MemberInfo column) => thing switch
+    {
+        null or string or ValueType => [],
+        IDictionary pairs => pairs.Values.Cast<object>().SelectMany(part => NumbersIn(part, column)),
+        IEnumerable list => list.Cast<object>().SelectMany(part => NumbersIn(part, column)),
+        _ when column.DeclaringType!.IsInstanceOfType(thing) =>
+            NumbersIn(column is FieldInfo field ? field.GetValue(thing) : ((PropertyInfo)column).GetValue(thing)),
+        BaseData => [],
+        _ => PartsOf(thing).SelectMany(part => NumbersIn(part, column)),
     };
 
     private IEnumerable<string> TextsIn(object thing) => PartsOf(thing).OfType<string>().Where(text => text.Length > 0);
@@ -235,9 +291,12 @@ internal sealed class Petitions
             if (body[at] is Call or CallVirtual or Function && Resolve(method, body, at) is MethodBase called)
             {
                 if (called.Name.StartsWith(Getter))
+                {
                     columns.Add(called.Name[Getter.Length..]);
-                if (called.DeclaringType == typeof(RequestOperation))
-                    road.AddRange(Slots.Where(slot => slot.GetMethod == called));
+                    if (called.DeclaringType is { } record && record.IsDefined(typeof(ProtoContractAttribute), false))
+                        road.AddRange(record.GetProperties().Where(property => property.GetMethod == called));
+                }
+
                 road.AddRange((called.IsGenericMethod ? called.GetGenericArguments() : called.DeclaringType?.GetGenericArguments() ?? [])
                     .Where(type => type.IsSubclassOf(typeof(BaseData))
                         || (type.IsClass && type.IsAssignableTo(typeof(IStoredRecord)) && type != typeof(Ledger))));
@@ -247,6 +306,8 @@ internal sealed class Petitions
             else if (body[at] is FieldRead && Resolve(method, body, at) is FieldInfo column)
             {
                 columns.Add(column.Name);
+                if (column.DeclaringType!.IsSubclassOf(typeof(BaseData)))
+                    road.Add(column);
             }
             else if (body[at] is Words && Resolve(method, body, at) is string key)
             {

@@ -15,12 +15,15 @@ public static class Purchases
         _ => true,
     };
 
-    /// <summary>Whether it is on the shelf for her, once its shop is open and its time has come.</summary>
+    /// <summary>
+    /// Whether it is on the shelf for her, once its shop is open and its time has come. What belongs to no shop is sold by the page
+    /// that needs it.
+    /// </summary>
     public static bool IsOffered(ShopData good, Func<int, int> bought, Func<int, bool> hasPilot)
     {
         var isDue = good.OpenLevel == 0
             || (bought(good.ID) == 0 && (good.PrepositionedCommodityID == 0 || bought(good.PrepositionedCommodityID) > 0));
-        return good.IfDisplay && isDue && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
+        return (good.IfDisplay || good.ShopID == 0) && isDue && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
     }
 
     /// <summary>Whether her donations to the guest harbour are enough for it. Until then it stands there behind a lock.</summary>
