@@ -5,7 +5,8 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
     private const int TeamIsOutText = 10011565;
     private const int FirstTeam = 1;
 
-    private int weighed;
+    private int known;
+    private Queue<int> toWeigh = [];
     private bool isLit;
 
     public override int MenuBarIndex => 3;
@@ -15,13 +16,21 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
     {
         get
         {
-            // The button asks every second, and to weigh the pieces takes longer than a frame has.
+            // The button asks every second, and to weigh the pieces of all takes longer than a frame has.
             var team = DataCenter.GetBattleGroupByIndex(FirstTeam).Where(DataCenter.Data.Girls.ContainsKey).ToList();
             var state = DataCenter.Data.Widgets.Values.Where(LocalUserStorage.ContainsNewProtoWidget).Aggregate(
                 HashCode.Combine(DataCenter.Data.User.Level, DataTools.CombatEffectivenessValue(team)),
                 (sum, piece) => HashCode.Combine(sum, piece.Id));
-            if (state != weighed)
-                (weighed, isLit) = (state, team.Exists(pilot => DataTools.HasBetterEquip(DataCenter.Data.Girls[pilot])));
+            if (state != known)
+                (known, toWeigh) = (state, new(team));
+            if (toWeigh.TryDequeue(out var pilot))
+            {
+                var isBetter = DataTools.HasBetterEquip(DataCenter.Data.Girls[pilot]);
+                isLit = isBetter || (isLit && toWeigh.Count > 0);
+                if (isBetter)
+                    toWeigh.Clear();
+            }
+
             return isLit;
         }
     }
