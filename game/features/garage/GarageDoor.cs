@@ -22,15 +22,9 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
                 HashCode.Combine(DataCenter.Data.User.Level, DataTools.CombatEffectivenessValue(team)),
                 (sum, piece) => HashCode.Combine(sum, piece.Id));
             if (state != known)
-                (known, toWeigh) = (state, new(team));
-            if (toWeigh.TryDequeue(out var pilot))
-            {
-                var isBetter = DataTools.HasBetterEquip(DataCenter.Data.Girls[pilot]);
-                isLit = isBetter || (isLit && toWeigh.Count > 0);
-                if (isBetter)
-                    toWeigh.Clear();
-            }
-
+                (known, toWeigh, isLit) = (state, new(team), false);
+            if (!isLit && toWeigh.TryDequeue(out var pilot))
+                isLit = DataTools.HasBetterEquip(DataCenter.Data.Girls[pilot]);
             return isLit;
         }
     }
