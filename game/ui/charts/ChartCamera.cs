@@ -37,10 +37,10 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
         goal = (OnChart(point - offset / zoom), zoom);
     }
 
-    /// <summary>Comes down on the chart from afar, between that point and the middle.</summary>
-    public void Arrive(Vector2 point)
+    /// <summary>Comes down from afar, to bring a point of the chart to <paramref name="offset"/> from the middle of the window.</summary>
+    public void Arrive(Vector2 point, float zoom, Vector2 offset = default)
     {
-        GlideTo(point / 2, 1);
+        GlideTo(point, zoom, offset);
         shown = (goal.Point, LeastZoom);
     }
 

@@ -14,8 +14,11 @@ public sealed class ChapterMap : Element
     /// <summary>The middle of what the stage box leaves free, from the middle of the window.</summary>
     private static readonly Vector2 BesideTheBox = new(-220, -20);
 
+    /// <summary>What the bars, and half a marker inside them, take from the window; and the middle of the rest.</summary>
+    private static readonly Vector2 BarsAndMarkers = new(136, 216), BetweenTheBars = new(-36, 12);
+
     /// <summary>What the bars leave free for a selected stage and the way to it, and how far it makes room for that.</summary>
-    private static readonly Vector2 WayRoom = new(420, 325), MostShift = new(110, 125);
+    private static readonly Vector2 WayRoom = new(420, 318), LeastShift = new(-110, -125), MostShift = new(110, 150);
 
     /// <summary>The player has chosen an area on the overview.</summary>
     public Action<AreaData>? areaChosen;
@@ -78,6 +81,21 @@ public sealed class ChapterMap : Element
         oldZoomScale = null;
     }
 
+    /// <summary>Comes down near that stage of the loaded chart; if it lies elsewhere, to where the whole story of the area is in view.</summary>
+    public void Arrive(AreaData area, StageData? next)
+    {
+        if (next?.AreaID == area.ID && taskLevels!.PlaceOf(next) is { } place)
+        {
+            stage!.Arrive(place / 2, 1);
+            return;
+        }
+
+        var places = DataTools.GetStoryStages(area.ID).Select(taskLevels!.PlaceOf).OfType<Vector2>().ToList();
+        var (least, most) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var fitting = (Box.Rect.Size - BarsAndMarkers) / (most - least);
+        stage!.Arrive((least + most) / 2, MathF.Min(1, MathF.Min(fitting.X, fitting.Y)), BetweenTheBars);
+    }
+
     public void ShowStageUI(bool show)
     {
         chapter.Active = !show;
@@ -95,7 +113,7 @@ public sealed class ChapterMap : Element
             var way = WayTo(marker);
             var fitting = WayRoom / Vector2.Max(Vector2.Abs(way), Vector2.One);
             var zoom = MathF.Min(2 * stageObj!.scale, MathF.Min(fitting.X, fitting.Y));
-            stage!.GlideTo(marker.Place, zoom, BesideTheBox + Vector2.Clamp(way * zoom / 2, -MostShift, MostShift));
+            stage!.GlideTo(marker.Place, zoom, BesideTheBox + Vector2.Clamp(way * zoom / 2, LeastShift, MostShift));
         }
         else if (oldZoomScale is { } before)
         {

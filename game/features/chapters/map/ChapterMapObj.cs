@@ -11,6 +11,8 @@ public sealed class ChapterMapObj : Element
     [Part] private Node cityRoot = null!;
     [Part] private ChartRoute route = null!;
 
+    private ChartBlock[] blocks = [];
+
     [Part] public TargetLevels levels { get; private set; } = null!;
 
     public ChartBlock? GetBlock(AreaBlockData block)
@@ -28,8 +30,15 @@ public sealed class ChapterMapObj : Element
             levels.Show();
         else
             levels.Hide(but: marker);
-        foreach (var block in cityRoot.GetAllBelow<ChartBlock>())
+        foreach (var block in blocks)
             block.plate.Active = marker is null;
+    }
+
+    public void KeepClear(ChartClearance clearance)
+    {
+        levels.KeepClear(clearance);
+        foreach (var block in blocks)
+            block.KeepClear(clearance);
     }
 
     /// <summary>Draws the route through these stages, as far as the first that is not won.</summary>
@@ -41,5 +50,11 @@ public sealed class ChapterMapObj : Element
             Tween.To(legs - 1, legs, TravelSeconds, share => route.Travelled = share).On(route);
         else
             route.Travelled = legs;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        blocks = [.. cityRoot.GetAllBelow<ChartBlock>()];
     }
 }

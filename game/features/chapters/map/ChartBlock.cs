@@ -5,9 +5,6 @@ public sealed class ChartBlock : Component
 {
     private const float LiftSeconds = 1;
 
-    /// <summary>Above the lower edge of the window: where the bar of the area begins, and how soon its plate fades before it.</summary>
-    private const float BarHeight = 76, FadeHeight = 24;
-
     private static readonly Color Outgrown = Color.FromHex(0x8E97AB);
     private static readonly Color Fitting = Color.FromHex(0x3C9AD9);
     private static readonly Color TooHard = Color.FromHex(0xFF4A4A);
@@ -28,11 +25,7 @@ public sealed class ChartBlock : Component
         set => (clouds.Node.Active, padlock.Active, clouds.Alpha, clouds.Box.Swell) = (!value, !value, 1, 1);
     }
 
-    protected override void OnStep()
-    {
-        var foot = plateGroup.Box.ScreenRect.Y / (plateGroup.Box.Canvas?.PixelsPerUnit ?? 1);
-        plateGroup.Alpha = Math.Clamp((foot - BarHeight) / FadeHeight, 0, 1);
-    }
+    public void KeepClear(ChartClearance clearance) => plateGroup.Alpha = clearance.AlphaOf(plateGroup.Box.ScreenRect);
 
     public void Refresh(AreaBlockData block)
     {

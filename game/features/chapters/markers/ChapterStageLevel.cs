@@ -7,6 +7,9 @@ public sealed partial class ChapterStageLevel : Element
 {
     private const int AppearSound = 100220000, NextSound = 100100000;
 
+    /// <summary>How far its stars hang below it, as a share of its height.</summary>
+    private const float StarsBelow = 0.3f;
+
     private static readonly Color Won = Color.FromHex(0x45D3B0);
     private static readonly Color Next = Color.FromHex(0xFF5B45);
     private static readonly Color Locked = Color.FromHex(0x8E97AB);
@@ -80,6 +83,13 @@ public sealed partial class ChapterStageLevel : Element
     {
         if (data?.GetLevel() is { } level)
             storyText.Text = $"Lv.<color={GetLevelColor(level, dark: false)}>{level}</color>";
+    }
+
+    public void KeepClear(ChartClearance clearance)
+    {
+        var place = Box.ScreenRect;
+        var stars = place.Height * StarsBelow;
+        Node.Parent!.Get<Group>()!.Alpha = clearance.AlphaOf(place with { Y = place.Y - stars, Height = place.Height + stars });
     }
 
     public void Select(bool selected) => selectQuan.Active = selected;

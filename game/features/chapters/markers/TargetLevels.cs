@@ -49,6 +49,15 @@ public sealed class TargetLevels : Component
 
     public void Show() => Fade(Markers, 1);
 
+    public void KeepClear(ChartClearance clearance)
+    {
+        foreach (var marker in levels.Values)
+        {
+            if (marker.IsAlive())
+                marker.KeepClear(clearance);
+        }
+    }
+
     private static void Fade(IEnumerable<ChapterStageLevel> markers, float alpha)
     {
         foreach (var group in markers.Select(marker => marker.Node.Get<Group>()!))

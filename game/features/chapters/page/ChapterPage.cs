@@ -154,8 +154,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         selectLevel = null;
         chapterMap.LoadStage(Area);
         chapterMap.ShowStageUI(true);
-        var start = ChosenStage ?? DataTools.GetMaxStage(isComplete: false) ?? DataTools.GetMaxStage(isComplete: true);
-        chapterMap.stage!.Arrive(start?.AreaID == Area.ID ? chapterMap.taskLevels!.PlaceOf(start) ?? default : default);
+        chapterMap.Arrive(Area, ChosenStage ?? DataTools.GetMaxStage(isComplete: false));
 
         ui.HidePanels();
         ui.ShowAreaPanel(Area);
