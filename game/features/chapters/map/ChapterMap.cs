@@ -15,7 +15,7 @@ public sealed class ChapterMap : Element
     private static readonly Vector2 BesideTheBox = new(-220, -20);
 
     /// <summary>What the bars, and half a marker inside them, take from the window; and the middle of the rest.</summary>
-    private static readonly Vector2 BarsAndMarkers = new(136, 216), BetweenTheBars = new(-36, 12);
+    private static readonly Vector2 BarsAndMarkers = new(136, 262), BetweenTheBars = new(-36, -8);
 
     /// <summary>What the bars leave free for a selected stage and the way to it, and how far it makes room for that.</summary>
     private static readonly Vector2 WayRoom = new(420, 318), LeastShift = new(-110, -125), MostShift = new(110, 150);

@@ -34,7 +34,7 @@ public sealed class VestaJackpotUI : BaseUI
         if (EventOpening.GetActivityListData(ActivityType.VestaOverall) is not { } season)
             return;
         var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, season.ActivityOpenTime, season.ActivityCloseTime);
-        timeText.Text = $"{TimeConvert.UtcToLocal(opens):M.d}~{TimeConvert.UtcToLocal(closes.AddSeconds(-1)):M.d}";
+        timeText.Text = $"{TimeConvert.UtcToLocal(opens):MM/dd} ~ {TimeConvert.UtcToLocal(closes.AddSeconds(-1)):MM/dd}";
         if (!season.ActivityOpen(out var objection))
             UGUITools.ShowVestaAlert(objection, GetLanguageString(OkText));
     }

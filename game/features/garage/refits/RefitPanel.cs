@@ -94,7 +94,7 @@ public sealed class RefitPanel : Component
     }
 
     private static void Ask(int opening, Goods cost, Action go, Action<bool>? remind = null) => UGUITools.ShowGeneralAlter(
-        $"{Say(opening)}{cost.Name}</color>*{cost.Count}{Say(GoOnText)}", cancel: "", remindAction: remind, okEvent: _ =>
+        $"{Say(opening)}{cost.Name}</color>×{cost.Count}{Say(GoOnText)}", cancel: "", remindAction: remind, okEvent: _ =>
         {
             if (cost.IsHeldOrTell())
                 go();
@@ -108,8 +108,8 @@ public sealed class RefitPanel : Component
         ShowResults();
         var piece = Piece;
         refineTimesText.Text = $"{piece.RefineAttributes.Count}/{piece.OpenPositionNum + 1}";
-        propertyRefineNum.Text = $"{Place.Name}*{Place.Count} {HeldOf(Place)}";
-        refineItemCost.Text = $"{Roll.Name}*{Roll.Count}";
+        propertyRefineNum.Text = $"{Place.Name}×{Place.Count} {HeldOf(Place)}";
+        refineItemCost.Text = $"{Roll.Name}×{Roll.Count}";
         refineItemNum.Text = HeldOf(Roll);
         invitation.TextId = piece.DeputyAttributes.Exists(each => IsOffered(each, out _)) ? ChooseText : NothingText;
         hint.TextId = Row.PropertyType == PropertyType.Fixed ? AddedHintText : AllHintText;

@@ -5,6 +5,9 @@ public sealed class StubCard : Component
 {
     private const int LongNumber = 1000;
 
+    /// <summary>More digits than these, of both numbers, are written smaller still.</summary>
+    private const float MostDigits = 10;
+
     /// <summary>Of a short number. What is needed is written smaller, and so is a long one.</summary>
     public float numberSize = 40;
 
@@ -33,7 +36,8 @@ public sealed class StubCard : Component
         havecountTxt.SetNumber(have);
         havecountTxt.Color = have >= need.Count ? Enough : Short;
         needcountTxt.Text = $"/ {need.Count}";
-        havecountTxt.Size = need.Count < LongNumber ? numberSize : numberSize * 0.7f;
+        var digits = $"{have}{need.Count}".Length;
+        havecountTxt.Size = need.Count < LongNumber ? numberSize : numberSize * 0.7f * MathF.Min(1, MostDigits / digits);
         needcountTxt.Size = havecountTxt.Size * (need.Count < LongNumber ? 0.6f : 0.68f);
         enough.Active = have >= need.Count;
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(need.Id);

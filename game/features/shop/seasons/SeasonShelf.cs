@@ -78,7 +78,7 @@ public sealed class SeasonGood : Component
         backPackCell.ShowDropItem(good.ItemID, good.Count);
         nameText.Text = good.Name;
         money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
-        pointCountText.Text = $"X{good.Price}";
+        pointCountText.Text = $"×{good.Price}";
         exchangeButton.OnClick = _ => offer(good);
         var left = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
         countText.Text = $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
