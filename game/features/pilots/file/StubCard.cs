@@ -33,10 +33,10 @@ public sealed class StubCard : Component
         else
             icon.Sprite = Game.Load<Sprite>(item.Icon);
         itemName.Text = item.Name;
-        havecountTxt.SetNumber(have);
+        havecountTxt.Text = DataTools.GetMoneyValue(have);
         havecountTxt.Color = have >= need.Count ? Enough : Short;
         needcountTxt.Text = $"/ {need.Count}";
-        var digits = $"{have}{need.Count}".Length;
+        var digits = havecountTxt.Text.Length + $"{need.Count}".Length;
         havecountTxt.Size = need.Count < LongNumber ? numberSize : numberSize * 0.7f * MathF.Min(1, MostDigits / digits);
         needcountTxt.Size = havecountTxt.Size * (need.Count < LongNumber ? 0.6f : 0.68f);
         enough.Active = have >= need.Count;
