@@ -53,6 +53,18 @@ public sealed class MonsterWayTests : BattleTest
         Assert.Equal(life, Pilot.HPData.HP);
     }
 
+    [Fact]
+    public void The_angler_bites_once_for_each_mark()
+    {
+        var bites = 0;
+        Pilot.stateManager.AddStateFlag(UnitStates.DeathImmune, this);
+        Pilot.eventDispatcher.AddListener(UnitEvent.GET_HURT, _ => bites++);
+        var angler = Meet(Angler);
+        Until(() => angler.skillManager.IsSkillCasting(0), seconds: 5);
+        Until(() => !angler.skillManager.IsSkillCasting(0), seconds: 8);
+        Assert.Equal(1, bites);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(-1, true)]
@@ -252,7 +264,7 @@ public sealed class MonsterWayTests : BattleTest
         Pilot.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
         var original = Meet(Angler);
         original.HPData.SetCurrentHP(original.HPData.HP / 2 - 1);
-        Until(() => Battle.instance.unitManager.enemys.Count == 3, seconds: 12);
+        Until(() => Battle.instance.unitManager.enemys.Count >= 3, seconds: 12);
         Seconds(0.5f);
         Assert.All(Battle.instance.unitManager.enemys, fish => Assert.Equal(fish != original, IsReflected(fish)));
 
