@@ -47,6 +47,21 @@ public sealed class MonsterHabitTests : BattleTest
     }
 
     [Fact]
+    public void Little_is_left_of_the_pier_for_a_pilot_who_fires_on_alone()
+    {
+        const int Pier = 2118;
+        StartEmpty(Mio, Oda);
+        Pilot.HPData.AddMaxHp(10_000_000);
+        Pilot.HPData.Reset();
+        var pier = Spawn(Pier, Pilot.Position.X + 40, thinks: true);
+        var whole = pier.HPData.MaxHP;
+        pier.HPData.SetCurrentHP(whole / 4);
+        Until(() => pier.aiManager.currentAIName == "AI_pier_still", seconds: 60);
+        Until(() => pier.HPData.HP < whole / 20, seconds: 1);
+        Assert.Equal(0.25f, pier.HPData.HpRatio, 0.05f);
+    }
+
+    [Fact]
     public void It_remembers_who_has_hurt_it_most()
     {
         StartEmpty(Mio, Oda, Tamsin);
