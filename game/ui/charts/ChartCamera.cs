@@ -37,7 +37,7 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
         goal = (OnChart(point - offset / zoom), zoom);
     }
 
-    /// <summary>Comes down from afar, to bring a point of the chart to <paramref name="offset"/> from the middle of the window.</summary>
+    /// <summary>Comes down from afar to a point of the chart, as <see cref="GlideTo"/> shows it.</summary>
     public void Arrive(Vector2 point, float zoom, Vector2 offset = default)
     {
         GlideTo(point, zoom, offset);

@@ -81,7 +81,7 @@ public sealed class ChapterMap : Element
         oldZoomScale = null;
     }
 
-    /// <summary>Comes down near that stage of the loaded chart; if it lies elsewhere, to where the whole story of the area is in view.</summary>
+    /// <summary>Comes down near that stage of the loaded chart. If it lies elsewhere, the area's whole story is in view.</summary>
     public void Arrive(AreaData area, StageData? next)
     {
         if (next?.AreaID == area.ID && taskLevels!.PlaceOf(next) is { } place)
