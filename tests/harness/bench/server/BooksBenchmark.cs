@@ -22,7 +22,7 @@ public sealed class BooksBenchmark : Benchmark
         return
         [
             Figure.AtMost($"Faults in the books of {accountant.Requests} visits", faults.Count, 0, ""),
-            Figure.AtMost("Operations that were never accepted", accountant.Refusals.Count, 20, ""),
+            Figure.AtMost("Operations that were never accepted", accountant.Refusals.Count, 8, ""),
             Figure.AtMost($"The slowest operation of a finished game: {slowest}", time.TotalMilliseconds, 16, "ms"),
         ];
     }
