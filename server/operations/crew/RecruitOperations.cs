@@ -44,7 +44,7 @@ internal static class RecruitOperations
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
         foreach (var job in jobs)
         {
-            TakenPlace.Shorten(player, job.Id);
+            TakenPlace.Free(player, job.Id);
             job.EndTime = player.Now.Milliseconds;
         }
 

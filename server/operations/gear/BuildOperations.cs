@@ -42,7 +42,7 @@ internal static class BuildOperations
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
         foreach (var job in jobs)
         {
-            TakenPlace.Shorten(player, job.Id);
+            TakenPlace.Free(player, job.Id);
             job.EndTime = player.Now.Milliseconds;
         }
 

@@ -20,7 +20,7 @@ internal static class HarbourOperations
         var next = NextLevel(harbour);
         Builds.CheckConditions(player, next.UnlockCond);
         player.Pay(Goods.In(next.ItemCost));
-        harbour.StartTimestamp = Builds.Begin(player, Job.NextLevel, next.TimeCostId);
+        harbour.StartTimestamp = TakenPlace.Begin(player, Job.NextLevel, TimeSpan.FromMinutes(next.TimeCostId));
         harbour.CurStatus = (int)MCVBaseStatus.LevelUP;
     }
 

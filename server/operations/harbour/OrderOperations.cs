@@ -51,10 +51,7 @@ internal static class OrderOperations
         order.UsedChips += count;
         var saved = Math.Min(left, count * each);
         order.StartCountDownTS -= saved;
-        if (saved < left)
-            TakenPlace.Shorten(player, Job.OrderIn(room), saved);
-        else
-            TakenPlace.Clear(player, Job.OrderIn(room), saved);
+        TakenPlace.Pay(player, Job.OrderIn(room), saved);
         Harbour.CatchUp(player);
     }
 

@@ -140,7 +140,8 @@ internal static class RoomOperations
         ?? throw new Refusal(ErrorCode.NotExists);
 
     private static void Begin(Player player, ProtoMCVRoom room, MCVBaseStatus what, int minutes) =>
-        (room.CurStatus, room.StartTimestamp) = ((int)what, Builds.Begin(player, Job.BuildIn(room), minutes));
+        (room.CurStatus, room.StartTimestamp) =
+            ((int)what, TakenPlace.Begin(player, Job.BuildIn(room), TimeSpan.FromMinutes(minutes)));
 
     private static void End(ProtoMCVRoom room) =>
         (room.CurStatus, room.StartTimestamp, room.DesRoom) = ((int)MCVBaseStatus.Normal, 0, 0);

@@ -38,9 +38,9 @@ internal static class VoyageOperations
         if (isAgain)
             post = Board.Find(player, row.ID) ?? Board.Add(player, row, ExpeditionMissionTypes.RefreshMission);
         var tech = player.Only<ProtoTechTree>();
-        var length = (long)TimeSpan.FromSeconds(VoyageOdds.Seconds(row, crew, tech)).TotalMilliseconds;
+        var length = TimeSpan.FromSeconds(VoyageOdds.Seconds(row, crew, tech));
         post.StartTime = TakenPlace.Begin(player, Job.Voyage, $"{post.Id}", length);
-        post.EndTime = post.StartTime + length;
+        post.EndTime = post.StartTime + (long)length.TotalMilliseconds;
         post.MissionStatus = ExpeditionMissionStatus.Accepted;
         post.IsBigSuccess = player.Dice.Next(100) < VoyageOdds.Chance(row, crew, tech);
         post.WidgetGroups = mecha.Zip(crew).ToDictionary(
@@ -78,7 +78,7 @@ internal static class VoyageOperations
         var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);
         Refusal.If(post.MissionStatus != ExpeditionMissionStatus.Accepted, ErrorCode.ExpeditionMissionNotAccept);
         Return(player, post);
-        TakenPlace.Shorten(player, $"{post.Id}");
+        TakenPlace.Free(player, $"{post.Id}");
         post.MissionStatus = ExpeditionMissionStatus.NoAccept;
         post.WidgetGroups = [];
         post.StartTime = post.EndTime = 0;

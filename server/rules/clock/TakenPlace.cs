@@ -29,11 +29,11 @@ internal sealed class TakenPlace : IStoredRecord
     ];
 
     /// <summary>
-    /// She orders a job, which may have to wait for its place. Perhaps the clock has been wrong since one of her absences. So each
+    /// She orders a job, which may have to wait for its place. Perhaps the clock has been wrong since one of her absences, so each
     /// remembers when the job would go on without it.
     /// </summary>
     /// <returns>When it begins.</returns>
-    public static long Begin(Player player, string kind, string id, long length)
+    public static long Begin(Player player, string kind, string id, TimeSpan length)
     {
         var (now, places) = (player.Now.Milliseconds, Job.PlacesFor(player, kind));
         var start = FirstFree(Of(player), kind, now, places);
@@ -43,27 +43,34 @@ internal sealed class TakenPlace : IStoredRecord
             now -= absence.Leap;
             var since = FirstFree(absence.Places, kind, now, places);
             absence.Places.RemoveAll(place => place.Kind == kind && (place.Id == id || place.Until <= now));
-            absence.Places.Add(new() { Id = id, Kind = kind, Since = since, Until = since + length });
+            absence.Places.Add(new() { Id = id, Kind = kind, Since = since, Until = since + (long)length.TotalMilliseconds });
         }
 
         return start;
     }
 
-    /// <summary>So much of a job need not be waited for, since she has paid for it or called it off; all, if nothing is said.</summary>
-    public static void Shorten(Player player, string id, long time = long.MaxValue)
+    /// <summary>The only one of its kind.</summary>
+    /// <inheritdoc cref="Begin(Player, string, string, TimeSpan)"/>
+    public static long Begin(Player player, string kind, TimeSpan length) => Begin(player, kind, kind, length);
+
+    /// <summary>She has called a job off, or paid for its end. So by no clock has it taken its place any longer.</summary>
+    public static void Free(Player player, string id)
     {
         foreach (var place in player.All<Absence>().SelectMany(absence => absence.Places).Where(place => place.Id == id))
-            place.Until = Math.Max(place.Since, place.Until - time);
+            place.Until = place.Since;
     }
 
-    /// <summary>She has paid for all that was left of a job, and for the time before it.</summary>
+    /// <summary>She has paid for so much time of a job, or of the wait for it, by any clock.</summary>
     /// <param name="player">Who has paid.</param>
-    /// <param name="kind">Has only one place.</param>
-    /// <param name="time">What was left.</param>
-    public static void Clear(Player player, string kind, long time)
+    /// <param name="kind">There is only one of it at once.</param>
+    /// <param name="time">In milliseconds.</param>
+    public static void Pay(Player player, string kind, long time)
     {
-        Shorten(player, kind, time);
-        player.All<TakenPlace>().RemoveAll(place => place.Kind == kind);
+        foreach (var place in player.All<Absence>().SelectMany(absence => absence.Places).Concat(player.All<TakenPlace>()))
+        {
+            if (place.Kind == kind)
+                place.Until = Math.Max(place.Since, place.Until - time);
+        }
     }
 
     /// <summary>
@@ -98,7 +105,8 @@ internal sealed class TakenPlace : IStoredRecord
     /// <summary>When one of so many places is free.</summary>
     private static long FirstFree(List<TakenPlace> taken, string kind, long earliest, int places)
     {
-        var ends = taken.Where(place => place.Kind == kind && place.Until > earliest).Select(place => place.Until).Order().ToList();
+        var ends = taken.Where(place => place.Kind == kind).Select(place => place.Until).Where(end => end > earliest)
+            .Order().ToList();
         return ends.Count < places ? earliest : ends[^places];
     }
 }

@@ -21,13 +21,6 @@ internal static class Builds
         }
     }
 
-    /// <param name="player">Whose base it is.</param>
-    /// <param name="kind">The <see cref="Job"/>; there is only one at once.</param>
-    /// <param name="minutes">How long it takes.</param>
-    /// <returns>When it begins.</returns>
-    public static long Begin(Player player, string kind, int minutes) =>
-        TakenPlace.Begin(player, kind, kind, (long)TimeSpan.FromMinutes(minutes).TotalMilliseconds);
-
     public static void CheckDone(Player player, string kind) => Refusal.If(Left(player, kind) > 0, ErrorCode.TimeNotOver);
 
     /// <summary>Pays in diamonds for the whole minutes that are left, also of the time before it begins.</summary>
@@ -36,7 +29,7 @@ internal static class Builds
         var left = Left(player, kind);
         Refusal.If(left <= 0, ErrorCode.NotNeedQuick);
         player.Pay(BaseRules.SpeedUpPrice((int)TimeSpan.FromMilliseconds(left).TotalMinutes));
-        TakenPlace.Clear(player, kind, left);
+        TakenPlace.Pay(player, kind, left);
     }
 
     private static long Left(Player player, string kind) =>

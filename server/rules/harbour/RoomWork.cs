@@ -165,7 +165,7 @@ internal static class RoomWork
         orders.LastStopTimestamp = now;
         order.StartCountDownTS = able.Count == 0
             ? now
-            : TakenPlace.Begin(player, Job.OrderIn(room), Job.OrderIn(room), order.OrderCompleteCycle);
+            : TakenPlace.Begin(player, Job.OrderIn(room), TimeSpan.FromMilliseconds(order.OrderCompleteCycle));
         order.OrderStatus = (int)(able.Count > 0 ? OrderStatus.Running : OrderStatus.Waiting);
         Set(room, able.Count > 0 ? EBaseCarRoomProduceStatus.eWork : EBaseCarRoomProduceStatus.eStop);
     }

@@ -9,9 +9,9 @@ internal static class Waits
     public static (long Start, long End) Plan(
         Player player, string kind, string id, RecruitLibraryData drawn, bool isFirst, int place)
     {
-        var length = (long)TimeSpan.FromMinutes(isFirst ? MinutesOfTheFirst : drawn.Minutes).TotalMilliseconds;
+        var length = TimeSpan.FromMinutes(isFirst ? MinutesOfTheFirst : drawn.Minutes);
         var start = TakenPlace.Begin(player, kind, id, length) + place;
-        return (start, start + length);
+        return (start, start + (long)length.TotalMilliseconds);
     }
 
     /// <summary>The one that the request names, or all.</summary>

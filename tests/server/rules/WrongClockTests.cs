@@ -307,8 +307,8 @@ public class WrongClockTests : RuleTest
         var rests = life.Player.Only<ProtoSuitDevelop>().DevelopCoolDown;
         if (rests.GetValueOrDefault(refit.ID) > now.Milliseconds)
             return;
-        var length = jobMinutes * 60_000L;
-        rests[refit.ID] = TakenPlace.Begin(life.Player, Job.RefitOf(refit.ID), Job.RefitOf(refit.ID), length) + length;
+        var rest = TimeSpan.FromMinutes(jobMinutes);
+        rests[refit.ID] = TakenPlace.Begin(life.Player, Job.RefitOf(refit.ID), rest) + (long)rest.TotalMilliseconds;
         life.Take("refit");
     }
 
