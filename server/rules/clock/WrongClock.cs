@@ -91,7 +91,8 @@ internal static class WrongClock
         var ahead = ledger.LastRequest - Math.Max(last.Milliseconds, now - (Math.Max(0, passed - played) * Day));
 
         var today = passed > 0 && passed <= played ? Advances.UsedSince(player, wrong[0]) : [];
-        var used = wrong.ConvertAll(absence => TakeBack(player, absence));
+        List<List<Change>> used =
+            [.. wrong.Index().Select(absence => TakeBack(player, absence.Item, wasHerDay: wrong.Count - absence.Index < passed))];
         wrong.ForEach(player.All<Absence>().Remove);
         foreach (var (day, changes) in Enumerable.Reverse(used).Index())
             Advances.Add(player, changes, isOver: day < passed);
@@ -145,9 +146,14 @@ internal static class WrongClock
     /// What the leap has brought goes, also out of its letters. What she has spent of it, she owes. But if it has ended a season, all
     /// stays as it is: one that pays at its end must not end twice.
     /// </summary>
-    private static bool GiveBack(Player player, Absence absence)
+    /// <param name="player">Whose clock is right again.</param>
+    /// <param name="absence">The leap.</param>
+    /// <param name="wasHerDay">She has had no other that day, so what a friend has left for her team is hers.</param>
+    private static bool GiveBack(Player player, Absence absence, bool wasHerDay)
     {
         Dictionary<int, long> counts = [];
+        if (wasHerDay)
+            Count(Settings.FriendPresent.Id, Neighbours.ThanksFoundAfter(player, absence));
         foreach (var change in absence.Changes)
         {
             if (change.Kind == nameof(ProtoItem))
@@ -222,11 +228,11 @@ internal static class WrongClock
     }
 
     /// <returns>What she has used up since of what the leap had brought.</returns>
-    private static List<Change> TakeBack(Player player, Absence absence)
+    private static List<Change> TakeBack(Player player, Absence absence, bool wasHerDay)
     {
         // The numbers of letters, pieces and posts are never given twice.
         var (serial, posts) = (player.Ledger.LastSerial, player.Ledger.Posts);
-        var canGo = GiveBack(player, absence);
+        var canGo = GiveBack(player, absence, wasHerDay);
         var energies = EnergiesWithout(player, absence);
         foreach (var change in absence.Changes.Where(change => change.Kind is not (nameof(ProtoItem) or nameof(ProtoSignInMonth))))
         {

@@ -162,6 +162,23 @@ public class WrongClockTests : RuleTest
     }
 
     [Fact]
+    public void Who_comes_back_from_the_same_long_absence_again_and_again_gets_one_pack_for_it()
+    {
+        const int pack = 3062;
+        var (player, packs) = (NewPlayer(), 0);
+        for (var trip = 1; trip <= 5; trip++)
+        {
+            player = After(player, Start + TimeSpan.FromDays(40) + TimeSpan.FromMinutes(trip));
+            player.All<ProtoMail>().ToList().ForEach(letter => Letters.Open(player, letter));
+            packs += player.CountOf(pack);
+            player.All<ProtoItem>().RemoveAll(_ => true);
+            player = After(player, Start + TimeSpan.FromMinutes(trip));
+        }
+
+        Assert.Equal(1, packs);
+    }
+
+    [Fact]
     public void Each_trip_shows_the_same_shelf_of_the_weekly_shop_which_is_that_of_her_next_day()
     {
         var player = NewPlayer();
@@ -448,6 +465,8 @@ public class WrongClockTests : RuleTest
 
         // Its friends leave something for it, so each leap brings items.
         player.All<ProtoBattleGroup>().Require(TeamBays.SupportTeam).WidgetGroups[0] = player.All<ProtoWidgetGroup>().First().Id;
+
+        life.Take("friend's thanks", player.CountOf(ItemIds.FriendPoint));
 
         var profile = player.Profile;
         life.Take("dungeon", profile.MaxPersonalCopyDailyCount - profile.PersonalCopyDailyCount);
