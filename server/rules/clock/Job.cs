@@ -46,7 +46,8 @@ internal sealed record Job(string Kind, string Id, long Start, long End, Action<
            from chair in room.ResearchInfo.Values
            where chair.OrderID != TechRoom.NoOrder
            let left = (long)TechRoom.GetOrderRemainingTime(chair, player.Now.Utc).TotalMilliseconds
-           select Alone(OrderOn(chair), chair.StartTimestamp, player.Now.Milliseconds + left, time => chair.StartTimestamp += time),
+           select Alone(OrderOn(chair), chair.StartTimestamp, player.Now.Milliseconds + left, time =>
+                chair.StartTimestamp += time),
     ];
 
     public static string RefitOf(int row) => $"refit {row}";

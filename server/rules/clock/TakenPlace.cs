@@ -14,7 +14,7 @@ internal sealed class TakenPlace : IStoredRecord
 
     public static string TableName => "takenPlace";
 
-    /// <summary>The job that has taken it. When that is gone, it has one of its own.</summary>
+    /// <summary>The job that has taken it.</summary>
     [ProtoMember(1)] public string Id { get; set; } = "";
 
     [ProtoMember(2)] public string Kind { get; set; } = "";
@@ -95,18 +95,41 @@ internal sealed class TakenPlace : IStoredRecord
         player.All<TakenPlace>().RemoveAll(_ => true);
         foreach (var place in places.Where(place => place.Until > player.Now.Milliseconds))
         {
-            if (jobs.Find(job => job.Id == place.Id) is { } job)
-                job.Move(Math.Max(0, place.Since - job.Start));
-            else
-                player.All<TakenPlace>().Add(new() { Id = player.Ledger.NewId('t'), Kind = place.Kind, Until = place.Until });
+            if (jobs.Find(job => job.Id == place.Id) is not { } job)
+            {
+                Take(place, place.Until);
+                continue;
+            }
+
+            // The only one of its kind could be called off, and the next would have to wait as long.
+            var start = Math.Max(place.Since, job.Start);
+            job.Move(start - job.Start);
+            if (place.Id == place.Kind && start > player.Now.Milliseconds)
+                Take(place, start);
+        }
+
+        void Take(TakenPlace place, long until)
+        {
+            var id = place.Id == place.Kind ? $"last {place.Kind}" : place.Id;
+            var taken = player.All<TakenPlace>().FindOrAdd(new() { Id = id, Kind = place.Kind });
+            taken.Until = Math.Max(taken.Until, until);
         }
     }
 
-    /// <summary>When one of so many places is free.</summary>
+    /// <summary>Jobs that were ordered under a clock that was ahead of this moment begin now, unless they wait for a place.</summary>
+    public static void ForgetBeyond(Player player, Moment moment)
+    {
+        var latest = player.All<TakenPlace>().Select(place => place.Until).Append(moment.Milliseconds).Max() + AtOnce;
+        foreach (var job in Job.AllOf(player).Where(job => job.Start > latest))
+            job.Move(player.Now.Milliseconds - job.Start);
+    }
+
+    /// <summary>When one of so many places is free. Who waits for a place has the rest of its time, too.</summary>
     private static long FirstFree(List<TakenPlace> taken, string kind, long earliest, int places)
     {
-        var ends = taken.Where(place => place.Kind == kind).Select(place => place.Until).Where(end => end > earliest)
-            .Order().ToList();
+        var ofKind = taken.FindAll(place => place.Kind == kind && place.Until > earliest);
+        var ends = ofKind.Select(place => place.Until).Order().ToList();
+        ofKind.ForEach(place => ends.Remove(place.Since));
         return ends.Count < places ? earliest : ends[^places];
     }
 }

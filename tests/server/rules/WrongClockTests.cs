@@ -75,18 +75,18 @@ public class WrongClockTests : RuleTest
     /// <summary>She is here every hour, and begins the next as soon as the last is done.</summary>
     [Theory]
     [InlineData(10, 1)]
-    [InlineData(10, 3)]
+    [InlineData(10, 6)]
     [InlineData(-3650, 1)]
     public void A_hundred_trips_end_one_job_of_each_kind_in_advance_and_save_no_time(double days, int stops)
     {
-        const int hourOfTrips = 30, lastHour = 80;
+        const int hourOfTrips = 30, lastHour = 100;
         var (honest, other) = (Worker(1), Worker(2));
         for (var hour = 0; hour <= lastHour; hour++)
         {
             var now = Start + TimeSpan.FromHours(hour);
             Work(honest, now);
             Work(other, now);
-            for (var trip = 1; hour == hourOfTrips && trip <= 100; trip++)
+            for (var trip = 1; hour == hourOfTrips && trip <= 100 / stops; trip++)
             {
                 for (var stop = 1; stop <= stops; stop++)
                     Work(other, now + TimeSpan.FromDays(days * stop) + TimeSpan.FromSeconds(trip));
@@ -138,6 +138,10 @@ public class WrongClockTests : RuleTest
         player = After(player, Start + TimeSpan.FromHours(1));
         Assert.Equal((player.Now + TimeSpan.FromHours(5)).Milliseconds, Recruit(player, minutes: 300));
         Assert.Equal(due + (long)TimeSpan.FromHours(5).TotalMilliseconds, Recruit(player, minutes: 300));
+
+        // The first of them was hurried, and the second still waits.
+        player.All<ProtoRecruit>().Remove(player.All<ProtoRecruit>().First());
+        Assert.Equal((player.Now + TimeSpan.FromHours(5)).Milliseconds, Recruit(player, minutes: 300));
     }
 
     /// <summary>On that day some hours of each job are still to come.</summary>
