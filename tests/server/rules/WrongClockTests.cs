@@ -144,25 +144,30 @@ public class WrongClockTests : RuleTest
         Assert.Equal((player.Now + TimeSpan.FromHours(5)).Milliseconds, Recruit(player, minutes: 300));
     }
 
-    /// <summary>On that day some hours of each job are still to come.</summary>
+    /// <summary>By the wrong clock two hours of each job have passed, and she pays for the other eight.</summary>
     [Fact]
-    public void What_she_pays_for_on_a_wrong_day_leaves_its_place_free()
+    public void What_she_pays_for_on_a_wrong_day_is_not_waited_for_again()
     {
-        var player = NewPlayer();
-        Harbour.Open(player);
-        player.Profile.OpenedRecruitQueueNum = 1;
-        player.All<ProtoItem>().FindOrAdd(new() { Id = Diamonds }).Num = 9999;
+        var player = Worker(1).Player;
+        foreach (var level in DatasManager.Gets<MCVUpgradeData>())
+            level.TimeCostId = 600;
+        GiveAll(player);
         player = After(player, Start + TimeSpan.FromHours(10));
         Recruit(player, minutes: 600);
+        RoomOperations.MCVRoomLevelUp(player, new() { I32_1 = Bunks });
 
         player = After(player, Start + TimeSpan.FromDays(-3650.5));
         var recruit = player.All<ProtoRecruit>().Single();
         recruit.RecruitLibraryId = DatasManager.Gets<RecruitLibraryData>()[0].ID;
         RecruitOperations.QuickCompleteRecruitGirl(player, new() { Str_1 = recruit.Id });
         player.All<ProtoRecruit>().Remove(recruit);
+        RoomOperations.FastCompleteMCVRoomLevelUp(player, new() { I32_1 = Bunks });
 
+        // A recruit has one price however late it is paid, a room's level one for each hour.
         player = After(player, Start + TimeSpan.FromHours(10.1));
         Assert.Equal((player.Now + TimeSpan.FromHours(1)).Milliseconds, Recruit(player, minutes: 60));
+        RoomOperations.MCVRoomLevelUp(player, new() { I32_1 = Bunks });
+        Assert.Equal((Start + TimeSpan.FromHours(12)).Milliseconds, player.RequireRoom(Bunks).StartTimestamp);
     }
 
     [Fact]
@@ -337,8 +342,7 @@ public class WrongClockTests : RuleTest
     private static void Build(Life life)
     {
         var (player, harbour) = (life.Player, life.Player.RequireBase());
-        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.ID is > 1000 and < 3000))
-            player.All<ProtoItem>().FindOrAdd(new() { Id = item.ID }).Num = 9999;
+        GiveAll(player);
         player.All<ProtoGirl>().Require(Wren).Energy = 100;
 
         if (IsDone("next level", (each, _) => HarbourOperations.CompleteMCVLevelUp(each), harbour.CurStatus, new()))
@@ -385,6 +389,12 @@ public class WrongClockTests : RuleTest
             life.Take(what);
             return true;
         }
+    }
+
+    private static void GiveAll(Player player)
+    {
+        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.ID is > 1000 and < 3000))
+            player.All<ProtoItem>().FindOrAdd(new() { Id = item.ID }).Num = 9999;
     }
 
     private static void Sail(Life life)
