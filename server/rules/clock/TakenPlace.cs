@@ -29,8 +29,8 @@ internal sealed class TakenPlace : IStoredRecord
     ];
 
     /// <summary>
-    /// She orders a job, which may have to wait for its place. Perhaps the clock has been wrong since one of her absences, so each
-    /// remembers when the job would go on without it.
+    /// She orders a job, which may have to wait for its place. Perhaps the clock has been wrong since one of her absences, so
+    /// each remembers when the job would go on without it.
     /// </summary>
     /// <returns>When it begins.</returns>
     public static long Begin(Player player, string kind, string id, TimeSpan length)
@@ -116,7 +116,7 @@ internal sealed class TakenPlace : IStoredRecord
         }
     }
 
-    /// <summary>Jobs that were ordered under a clock that was ahead of this moment begin now, unless they wait for a place.</summary>
+    /// <summary>A job that a wrong clock has dated beyond this moment begins now, unless it waits for a place.</summary>
     public static void ForgetBeyond(Player player, Moment moment)
     {
         var latest = player.All<TakenPlace>().Select(place => place.Until).Append(moment.Milliseconds).Max() + AtOnce;

@@ -204,8 +204,8 @@ internal static class WrongClock
     }
 
     /// <summary>
-    /// How fresh her pilots would be without the leap. Those who have worked off orders in that time stay tired, unless the orders
-    /// still lie there, and so will be worked off again.
+    /// How fresh her pilots would be without the leap. Those who have worked off orders in that time stay tired, unless the
+    /// orders still lie there, and so will be worked off again.
     /// </summary>
     private static List<(ProtoGirl Pilot, int Energy)> EnergiesWithout(Player player, Absence absence)
     {
