@@ -118,13 +118,9 @@ internal static class PassingTime
         foreach (var each in Recurring.All)
             each.ForgetBeyond(player, tomorrow);
         Neighbours.ForgetBeyond(player, tomorrow);
-        Board.ForgetBeyond(player, tomorrow);
         Harbour.ForgetBeyond(player, tomorrow);
         foreach (var pilot in player.All<ProtoGirl>())
             pilot.BirthdayPresentGetYear = Math.Min(pilot.BirthdayPresentGetYear, player.Now.WallClock.Year);
-        foreach (var job in player.All<ProtoRecruit>().Where(job => job.StartTime > tomorrow.Milliseconds))
-            (job.StartTime, job.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + job.EndTime - job.StartTime);
-        foreach (var job in player.All<ProtoBuild>().Where(job => job.StartTime > tomorrow.Milliseconds))
-            (job.StartTime, job.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + job.EndTime - job.StartTime);
+        TakenPlace.ForgetBeyond(player, tomorrow);
     }
 }

@@ -102,6 +102,19 @@ public static class BaseRules
         return costs;
     }
 
+    /// <summary>How long the base takes to reach the next level; null while it does not.</summary>
+    public static int? BuildMinutes(this ProtoMCVBase harbour) => harbour.CurStatus == (int)MCVBaseStatus.LevelUP
+        ? DatasManager.TryGet1<MCVCenterData>(harbour.CurLevel + 1)?.TimeCostId
+        : null;
+
+    /// <summary>How long a room takes to reach the next level or to become another; null while it does neither.</summary>
+    public static int? BuildMinutes(this ProtoMCVRoom room) => (MCVBaseStatus)room.CurStatus switch
+    {
+        MCVBaseStatus.LevelUP => room.LevelRow()?.TimeCostId,
+        MCVBaseStatus.Reform => DatasManager.TryGet1<MCVReformData>(JoinedId(room.RoomID, room.DesRoom))?.TimeCostId,
+        _ => null,
+    };
+
     /// <summary>What it costs to finish a build that has this many whole minutes left.</summary>
     public static Goods SpeedUpPrice(int minutes)
     {

@@ -40,7 +40,12 @@ internal static class BuildOperations
     {
         var jobs = Waits.Running(player, request, player.All<ProtoBuild>(), job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
-        jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
+        foreach (var job in jobs)
+        {
+            TakenPlace.Free(player, job.Id);
+            job.EndTime = player.Now.Milliseconds;
+        }
+
         player.Count(Deed.BuildHurried, jobs.Count);
     }
 
@@ -84,10 +89,11 @@ internal static class BuildOperations
         {
             var isFirst = player.Ledger.Builds++ == 0;
             var drawn = Draws.Piece(player, order.ID, IsBarFull(profile, order));
-            var (start, end) = Waits.Plan(player, Job.Build, drawn, isFirst, i);
+            var id = player.Ledger.NewId('b');
+            var (start, end) = Waits.Plan(player, Job.Build, id, drawn, isFirst, i);
             player.All<ProtoBuild>().Add(new()
             {
-                Id = player.Ledger.NewId('b'),
+                Id = id,
                 RecruitDataId = order.ID,
                 RecruitLibraryId = drawn.ID,
                 StartTime = start,

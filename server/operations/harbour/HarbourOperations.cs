@@ -20,20 +20,21 @@ internal static class HarbourOperations
         var next = NextLevel(harbour);
         Builds.CheckConditions(player, next.UnlockCond);
         player.Pay(Goods.In(next.ItemCost));
-        (harbour.CurStatus, harbour.StartTimestamp) = ((int)MCVBaseStatus.LevelUP, player.Now.Milliseconds);
+        harbour.StartTimestamp = TakenPlace.Begin(player, Job.NextLevel, TimeSpan.FromMinutes(next.TimeCostId));
+        harbour.CurStatus = (int)MCVBaseStatus.LevelUP;
     }
 
     public static void CompleteMCVLevelUp(Player player)
     {
         var harbour = RequireRising(player);
-        Builds.CheckDone(player, harbour.StartTimestamp, NextLevel(harbour).TimeCostId);
+        Builds.CheckDone(player, Job.NextLevel);
         Finish(player, harbour);
     }
 
     public static void FastCompleteMCVLevelUp(Player player)
     {
         var harbour = RequireRising(player);
-        Builds.Hurry(player, harbour.StartTimestamp, NextLevel(harbour).TimeCostId);
+        Builds.Hurry(player, Job.NextLevel);
         Finish(player, harbour);
     }
 

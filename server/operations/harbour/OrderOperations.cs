@@ -49,7 +49,9 @@ internal static class OrderOperations
         var count = (int)Math.Min(request.I32_3, (left + each - 1) / each);
         player.Pay(new Goods(ItemIds.OrderSpeedUp, count));
         order.UsedChips += count;
-        order.StartCountDownTS -= Math.Min(left, count * each);
+        var saved = Math.Min(left, count * each);
+        order.StartCountDownTS -= saved;
+        TakenPlace.Pay(player, Job.OrderIn(room), saved);
         Harbour.CatchUp(player);
     }
 

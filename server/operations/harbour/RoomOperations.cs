@@ -18,20 +18,20 @@ internal static class RoomOperations
         var level = RoomWork.RowOf(room);
         Builds.CheckConditions(player, level.UnlockCond);
         player.Pay(Goods.In(level.ItemCost));
-        Begin(player, room, MCVBaseStatus.LevelUP);
+        Begin(player, room, MCVBaseStatus.LevelUP, level.TimeCostId);
     }
 
     public static void CompleteMCVRoomLevelUp(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.LevelUP);
-        Builds.CheckDone(player, room.StartTimestamp, RoomWork.RowOf(room).TimeCostId);
+        Builds.CheckDone(player, Job.BuildIn(room));
         Raise(player, room);
     }
 
     public static void FastCompleteMCVRoomLevelUp(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.LevelUP);
-        Builds.Hurry(player, room.StartTimestamp, RoomWork.RowOf(room).TimeCostId);
+        Builds.Hurry(player, Job.BuildIn(room));
         Raise(player, room);
     }
 
@@ -43,20 +43,20 @@ internal static class RoomOperations
         Builds.CheckConditions(player, plan.UnlockCond);
         player.Pay(Goods.In(plan.ItemCost));
         room.DesRoom = plan.DesRoom;
-        Begin(player, room, MCVBaseStatus.Reform);
+        Begin(player, room, MCVBaseStatus.Reform, plan.TimeCostId);
     }
 
     public static void CompleteMCVReformRoom(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.Reform);
-        Builds.CheckDone(player, room.StartTimestamp, PlanOf(room, room.DesRoom).TimeCostId);
+        Builds.CheckDone(player, Job.BuildIn(room));
         Become(player, room, room.DesRoom);
     }
 
     public static void FastCompleteMCVReformRoom(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.Reform);
-        Builds.Hurry(player, room.StartTimestamp, PlanOf(room, room.DesRoom).TimeCostId);
+        Builds.Hurry(player, Job.BuildIn(room));
         Become(player, room, room.DesRoom);
     }
 
@@ -139,8 +139,9 @@ internal static class RoomOperations
         Array.Find(DatasManager.Gets<MCVReformData>(), plan => plan.SrcRoom == room.RoomID && plan.DesRoom == target)
         ?? throw new Refusal(ErrorCode.NotExists);
 
-    private static void Begin(Player player, ProtoMCVRoom room, MCVBaseStatus what) =>
-        (room.CurStatus, room.StartTimestamp) = ((int)what, player.Now.Milliseconds);
+    private static void Begin(Player player, ProtoMCVRoom room, MCVBaseStatus what, int minutes) =>
+        (room.CurStatus, room.StartTimestamp) =
+            ((int)what, TakenPlace.Begin(player, Job.BuildIn(room), TimeSpan.FromMinutes(minutes)));
 
     private static void End(ProtoMCVRoom room) =>
         (room.CurStatus, room.StartTimestamp, room.DesRoom) = ((int)MCVBaseStatus.Normal, 0, 0);
@@ -160,7 +161,7 @@ internal static class RoomOperations
         if (room.ProduceOrderInfo is { } orders)
         {
             Orders.Collect(player, room, _ => true);
-            orders.OrderList.ForEach(order => Orders.Refund(player, order));
+            orders.OrderList.ForEach(order => Orders.Refund(player, room, order));
         }
 
         var before = room.RoomID;

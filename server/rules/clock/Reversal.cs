@@ -15,6 +15,9 @@ internal static class Reversal
     /// <summary>Whether it is stored part by part, and not only as a whole.</summary>
     public static bool IsMessage([NotNullWhen(true)] object? part) => part?.GetType().IsDefined(typeof(ProtoContractAttribute)) == true;
 
+    public static bool AreSame(object? one, object? other) =>
+        ReferenceEquals(one, other) || JsonSerializer.Serialize(one) == JsonSerializer.Serialize(other);
+
     /// <summary>
     /// Gives each part of the record that is still as the change has left it the value from before. The others are what is left
     /// of the change: where nothing is, before becomes like after.
@@ -64,9 +67,6 @@ internal static class Reversal
         else
             to.Remove(key);
     }
-
-    private static bool AreSame(object? one, object? other) =>
-        ReferenceEquals(one, other) || JsonSerializer.Serialize(one) == JsonSerializer.Serialize(other);
 
     private static PropertyInfo[] MembersOf(Type kind) =>
         [.. kind.GetProperties().Where(member => member.IsDefined(typeof(ProtoMemberAttribute)) && member.CanWrite)];

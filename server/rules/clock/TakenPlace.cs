@@ -3,7 +3,7 @@ using ProtoBuf;
 namespace Tideward.Server;
 
 /// <summary>
-/// A wrong clock has ended a job too early. What it brought is hers, but its place stays taken until it would have been done, and
+/// A wrong clock ends jobs too early. What they brought is hers, but a place stays taken until its job would have been done, and
 /// the next job there begins then. So trips save her no time, however many she makes.
 /// </summary>
 [ProtoContract]
@@ -18,15 +18,60 @@ internal sealed class TakenPlace : IStoredRecord
     [ProtoMember(1)] public string Id { get; set; } = "";
 
     [ProtoMember(2)] public string Kind { get; set; } = "";
+    [ProtoMember(4)] public long Since { get; set; }
     [ProtoMember(3)] public long Until { get; set; }
 
-    /// <summary>All that are taken by jobs now.</summary>
+    /// <summary>All that are taken now.</summary>
     public static List<TakenPlace> Of(Player player) =>
-        Job.AllOf(player).ConvertAll(job => new TakenPlace { Id = job.Id, Kind = job.Kind, Until = job.End });
+    [
+        .. Job.AllOf(player).Select(job => new TakenPlace { Id = job.Id, Kind = job.Kind, Since = job.Start, Until = job.End }),
+        .. player.All<TakenPlace>().Select(place => new TakenPlace { Id = place.Id, Kind = place.Kind, Until = place.Until }),
+    ];
 
-    /// <summary>When a job that she orders now can begin.</summary>
-    public static long Next(Player player, string kind) =>
-        Next(player, kind, player.Now.Milliseconds, Job.AllOf(player).Count(job => job.Kind == kind));
+    /// <summary>
+    /// She orders a job, which may have to wait for its place. Perhaps the clock has been wrong since one of her absences, so
+    /// each remembers when the job would go on without it.
+    /// </summary>
+    /// <returns>When it begins.</returns>
+    public static long Begin(Player player, string kind, string id, TimeSpan length)
+    {
+        var (now, places) = (player.Now.Milliseconds, Job.PlacesFor(player, kind));
+        var start = FirstFree(Of(player), kind, now, places);
+        player.All<TakenPlace>().RemoveAll(place => place.Kind == kind && place.Until <= now);
+        foreach (var absence in player.All<Absence>().Reverse())
+        {
+            now -= absence.Leap;
+            var since = FirstFree(absence.Places, kind, now, places);
+            absence.Places.RemoveAll(place => place.Kind == kind && (place.Id == id || place.Until <= now));
+            absence.Places.Add(new() { Id = id, Kind = kind, Since = since, Until = since + (long)length.TotalMilliseconds });
+        }
+
+        return start;
+    }
+
+    /// <summary>The only one of its kind.</summary>
+    /// <inheritdoc cref="Begin(Player, string, string, TimeSpan)"/>
+    public static long Begin(Player player, string kind, TimeSpan length) => Begin(player, kind, kind, length);
+
+    /// <summary>She has called a job off, or paid for its end. So by no clock has it taken its place any longer.</summary>
+    public static void Free(Player player, string id)
+    {
+        foreach (var place in player.All<Absence>().SelectMany(absence => absence.Places).Where(place => place.Id == id))
+            place.Until = place.Since;
+    }
+
+    /// <summary>She has paid for so much time of a job, or of the wait for it, by any clock.</summary>
+    /// <param name="player">Who has paid.</param>
+    /// <param name="kind">There is only one of it at once.</param>
+    /// <param name="time">In milliseconds.</param>
+    public static void Pay(Player player, string kind, long time)
+    {
+        foreach (var place in player.All<Absence>().SelectMany(absence => absence.Places).Concat(player.All<TakenPlace>()))
+        {
+            if (place.Kind == kind)
+                place.Until = Math.Max(place.Since, place.Until - time);
+        }
+    }
 
     /// <summary>
     /// She was away for long, or is under a wrong clock again. What she owes is paid by the time that she lives through, so that
@@ -41,26 +86,50 @@ internal sealed class TakenPlace : IStoredRecord
             job.Move(now - last + job.Start - job.End);
     }
 
-    /// <summary>Jobs that are not due by the right clock keep their places, and those that she began since wait for one.</summary>
+    /// <summary>Jobs go on as if the clock had never been wrong. The places of those that are gone stay taken as long.</summary>
     /// <param name="player">Whose clock is right again.</param>
-    /// <param name="before">What was taken before it was wrong.</param>
-    public static void SetRight(Player player, List<TakenPlace> before)
+    /// <param name="places">What would be taken now.</param>
+    public static void SetRight(Player player, List<TakenPlace> places)
     {
-        var (now, jobs) = (player.Now.Milliseconds, Job.AllOf(player));
-        foreach (var place in before.Where(place => place.Until > now && !jobs.Exists(job => job.Id == place.Id)))
-            player.All<TakenPlace>().FindOrAdd(place);
-        foreach (var job in jobs.Where(job => job.Start <= now && job.End > now && !before.Exists(place => place.Id == job.Id)))
-            job.Move(Next(player, job.Kind, job.Start, jobs.Count(other => other != job && other.Kind == job.Kind)) - job.Start);
+        var jobs = Job.AllOf(player);
+        player.All<TakenPlace>().RemoveAll(_ => true);
+        foreach (var place in places.Where(place => place.Until > player.Now.Milliseconds))
+        {
+            if (jobs.Find(job => job.Id == place.Id) is not { } job)
+            {
+                Take(place, place.Until);
+                continue;
+            }
+
+            // The only one of its kind could be called off, and the next would have to wait as long.
+            var start = Math.Max(place.Since, job.Start);
+            job.Move(start - job.Start);
+            if (place.Id == place.Kind && start > player.Now.Milliseconds)
+                Take(place, start);
+        }
+
+        void Take(TakenPlace place, long until)
+        {
+            var id = place.Id == place.Kind ? $"last {place.Kind}" : place.Id;
+            var taken = player.All<TakenPlace>().FindOrAdd(new() { Id = id, Kind = place.Kind });
+            taken.Until = Math.Max(taken.Until, until);
+        }
     }
 
-    private static long Next(Player player, string kind, long earliest, int running)
+    /// <summary>A job that a wrong clock has dated beyond this moment begins now, unless it waits for a place.</summary>
+    public static void ForgetBeyond(Player player, Moment moment)
     {
-        var places = player.All<TakenPlace>();
-        places.RemoveAll(place => place.Until <= player.Now.Milliseconds);
-        var taken = places.Where(place => place.Kind == kind).OrderBy(place => place.Until).ToList();
-        if (taken.Count == 0 || running + taken.Count < Job.PlacesFor(player, kind))
-            return earliest;
-        places.Remove(taken[0]);
-        return taken[0].Until;
+        var latest = player.All<TakenPlace>().Select(place => place.Until).Append(moment.Milliseconds).Max() + AtOnce;
+        foreach (var job in Job.AllOf(player).Where(job => job.Start > latest))
+            job.Move(player.Now.Milliseconds - job.Start);
+    }
+
+    /// <summary>When one of so many places is free. Who waits for a place has the rest of its time, too.</summary>
+    private static long FirstFree(List<TakenPlace> taken, string kind, long earliest, int places)
+    {
+        var ofKind = taken.FindAll(place => place.Kind == kind && place.Until > earliest);
+        var ends = ofKind.Select(place => place.Until).Order().ToList();
+        ofKind.ForEach(place => ends.Remove(place.Since));
+        return ends.Count < places ? earliest : ends[^places];
     }
 }

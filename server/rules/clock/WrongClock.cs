@@ -51,21 +51,25 @@ internal static class WrongClock
             absence.Moments.Add(moment);
             return moment;
         });
+
+        // Time never runs back, so this is her next day. Perhaps the clock has been ahead for as long as she plays. If she only
+        // visits the past, this too is taken back. By whole days, since much ends with the day.
+        var back = absence.Leap < 0 ? (player.Now.Day - (player.Now with { Milliseconds = last }).Day - 1) * Day : 0;
+        player.All<Absence>().RemoveAll(other => other.Id == last);
+        player.All<Absence>().Add(absence);
+        player.All<Absence>().SkipLast(AbsencesKept).ToList().ForEach(player.All<Absence>().Remove);
+
+        // Until all that fell due is worked off, the clock has not leapt any further.
+        absence.Return = last + back;
         absence.Changes = Change.MadeBy(player, Kinds, () =>
         {
-            // Time never runs back, so this is her next day. Perhaps the clock has been ahead for as long as she plays. If she only
-            // visits the past, this too is taken back. By whole days, since much ends with the day.
-            var back = absence.Leap < 0 ? (player.Now.Day - (player.Now with { Milliseconds = last }).Day - 1) * Day : 0;
             if (back < 0)
                 WrittenMoments.Move(player, back);
             if (!isSetRight)
                 TakenPlace.Hold(player, last + back);
             catchUp();
         });
-
-        player.All<Absence>().RemoveAll(other => other.Id == last);
-        player.All<Absence>().Add(absence);
-        player.All<Absence>().SkipLast(AbsencesKept).ToList().ForEach(player.All<Absence>().Remove);
+        absence.Return = player.Now.Milliseconds;
     }
 
     /// <summary>Without a memory of the time before, the rules themselves forget what cannot be.</summary>
@@ -87,7 +91,8 @@ internal static class WrongClock
         var ahead = ledger.LastRequest - Math.Max(last.Milliseconds, now - (Math.Max(0, passed - played) * Day));
 
         var today = passed > 0 && passed <= played ? Advances.UsedSince(player, wrong[0]) : [];
-        var used = wrong.ConvertAll(absence => TakeBack(player, absence));
+        List<List<Change>> used =
+            [.. wrong.Index().Select(absence => TakeBack(player, absence.Item, wasHerDay: wrong.Count - absence.Index < passed))];
         wrong.ForEach(player.All<Absence>().Remove);
         foreach (var (day, changes) in Enumerable.Reverse(used).Index())
             Advances.Add(player, changes, isOver: day < passed);
@@ -141,9 +146,14 @@ internal static class WrongClock
     /// What the leap has brought goes, also out of its letters. What she has spent of it, she owes. But if it has ended a season, all
     /// stays as it is: one that pays at its end must not end twice.
     /// </summary>
-    private static bool GiveBack(Player player, Absence absence)
+    /// <param name="player">Whose clock is right again.</param>
+    /// <param name="absence">The leap.</param>
+    /// <param name="wasHerDay">She has had no other that day, so what a friend has left for her team is hers.</param>
+    private static bool GiveBack(Player player, Absence absence, bool wasHerDay)
     {
         Dictionary<int, long> counts = [];
+        if (wasHerDay)
+            Count(Settings.FriendPresent.Id, Neighbours.ThanksFoundAfter(player, absence));
         foreach (var change in absence.Changes)
         {
             if (change.Kind == nameof(ProtoItem))
@@ -193,12 +203,37 @@ internal static class WrongClock
         (room.ProduceSourceInfo, room.ProduceStatus) = (made, filled.ProduceStatus);
     }
 
+    /// <summary>
+    /// How fresh her pilots would be without the leap. Those who have worked off orders in that time stay tired, unless the
+    /// orders still lie there, and so will be worked off again.
+    /// </summary>
+    private static List<(ProtoGirl Pilot, int Energy)> EnergiesWithout(Player player, Absence absence)
+    {
+        var workers = StatesOf<ProtoMCVRoom>()
+            .Where(room => room.After.ProduceOrderInfo is { } orders && player.All<ProtoMCVRoom>().Find(room.After.Id) is { } now
+                && !Reversal.AreSame(orders.OrderList, now.ProduceOrderInfo?.OrderList))
+            .SelectMany(room => room.After.DispatchedGirls.Keys).ToHashSet();
+        return
+        [
+            .. from change in StatesOf<ProtoGirl>()
+               let pilot = player.All<ProtoGirl>().Find(change.After.Id)
+               where pilot is not null
+               let energy = workers.Contains(pilot.Id) ? pilot.Energy : pilot.Energy + change.Before.Energy - change.After.Energy
+               select (pilot, Math.Clamp(energy, 0, DatasManager.Get<GirlData>(pilot.Id)!.EnergyLimit)),
+        ];
+
+        IEnumerable<(T Before, T After)> StatesOf<T>() where T : class => absence.Changes
+            .Where(change => change.Kind == typeof(T).Name && change is { Before: not null, After: not null })
+            .Select(change => (ProtoUtils.Decode<T>(change.Before!), ProtoUtils.Decode<T>(change.After!)));
+    }
+
     /// <returns>What she has used up since of what the leap had brought.</returns>
-    private static List<Change> TakeBack(Player player, Absence absence)
+    private static List<Change> TakeBack(Player player, Absence absence, bool wasHerDay)
     {
         // The numbers of letters, pieces and posts are never given twice.
         var (serial, posts) = (player.Ledger.LastSerial, player.Ledger.Posts);
-        var canGo = GiveBack(player, absence);
+        var canGo = GiveBack(player, absence, wasHerDay);
+        var energies = EnergiesWithout(player, absence);
         foreach (var change in absence.Changes.Where(change => change.Kind is not (nameof(ProtoItem) or nameof(ProtoSignInMonth))))
         {
             if (canGo && change is { Kind: nameof(ProtoMCVRoom), Before: not null, After: { } filled })
@@ -207,6 +242,12 @@ internal static class WrongClock
                 change.ExchangeWith(player);
             else if (canGo || change.Kind == nameof(Advance))
                 change.Before = change.TakeBack(player);
+        }
+
+        if (canGo)
+        {
+            foreach (var (pilot, energy) in energies)
+                pilot.Energy = energy;
         }
 
         (player.Ledger.LastSerial, player.Ledger.Posts) = (serial, posts);

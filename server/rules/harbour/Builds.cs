@@ -21,17 +21,17 @@ internal static class Builds
         }
     }
 
-    public static void CheckDone(Player player, long start, int minutes) =>
-        Refusal.If(MinutesLeft(player, start, minutes) > 0, ErrorCode.TimeNotOver);
+    public static void CheckDone(Player player, string kind) => Refusal.If(Left(player, kind) > 0, ErrorCode.TimeNotOver);
 
-    /// <summary>Pays in diamonds for the whole minutes that are left.</summary>
-    public static void Hurry(Player player, long start, int minutes)
+    /// <summary>Pays in diamonds for the whole minutes that are left, also of the time before it begins.</summary>
+    public static void Hurry(Player player, string kind)
     {
-        var left = MinutesLeft(player, start, minutes);
+        var left = Left(player, kind);
         Refusal.If(left <= 0, ErrorCode.NotNeedQuick);
-        player.Pay(BaseRules.SpeedUpPrice((int)left));
+        player.Pay(BaseRules.SpeedUpPrice((int)TimeSpan.FromMilliseconds(left).TotalMinutes));
+        TakenPlace.Pay(player, kind, left);
     }
 
-    private static double MinutesLeft(Player player, long start, int minutes) =>
-        minutes - TimeSpan.FromMilliseconds(player.Now.Milliseconds - start).TotalMinutes;
+    private static long Left(Player player, string kind) =>
+        (Job.AllOf(player).Find(job => job.Kind == kind) ?? throw new Refusal(ErrorCode.NotExists)).End - player.Now.Milliseconds;
 }

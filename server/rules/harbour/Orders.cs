@@ -43,7 +43,7 @@ internal static class Orders
         }
 
         fresh.ForEach(id => CheckOffered(room, id));
-        old.ForEach(order => Refund(player, order));
+        old.ForEach(order => Refund(player, room, order));
         player.Pay(fresh.SelectMany(CostOf));
         RoomWork.Settle(player, room);
     }
@@ -88,8 +88,11 @@ internal static class Orders
         return done.Count;
     }
 
-    public static void Refund(Player player, ProtoMCVRoomOrder order)
+    /// <summary>An order is called off.</summary>
+    public static void Refund(Player player, ProtoMCVRoom room, ProtoMCVRoomOrder order)
     {
+        if (order.OrderStatus == (int)OrderStatus.Running)
+            TakenPlace.Free(player, Job.OrderIn(room));
         foreach (var cost in CostOf(order.OrderID))
             player.Stow(cost);
     }

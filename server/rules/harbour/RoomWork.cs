@@ -162,7 +162,10 @@ internal static class RoomWork
         order.CostEnergyFlag = able.Count > 0;
         order.OrderCompleteCycle = (int)BaseRules.OrderTime(row, room.Row()!, able);
         order.AddPercent = BaseRules.OrderBonus(room.Row()!, player.Only<ProtoTechTree>());
-        order.StartCountDownTS = orders.LastStopTimestamp = now;
+        orders.LastStopTimestamp = now;
+        order.StartCountDownTS = able.Count == 0
+            ? now
+            : TakenPlace.Begin(player, Job.OrderIn(room), TimeSpan.FromMilliseconds(order.OrderCompleteCycle));
         order.OrderStatus = (int)(able.Count > 0 ? OrderStatus.Running : OrderStatus.Waiting);
         Set(room, able.Count > 0 ? EBaseCarRoomProduceStatus.eWork : EBaseCarRoomProduceStatus.eStop);
     }

@@ -39,13 +39,6 @@ internal static class Board
     public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
-    /// <summary>Crews that left under a clock that was ahead of this moment leave now.</summary>
-    public static void ForgetBeyond(Player player, Moment moment)
-    {
-        foreach (var post in player.All<ProtoExpeditionMission>().Where(post => post.StartTime > moment.Milliseconds))
-            (post.StartTime, post.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + post.EndTime - post.StartTime);
-    }
-
     /// <summary>
     /// Every area that she has reached offers one post of each length, once her first crew is back. One that she answers is
     /// replaced when that crew returns, or on the next day.

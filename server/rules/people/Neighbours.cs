@@ -104,6 +104,19 @@ internal static class Neighbours
         player.Hear(borrower.Id, "team_borrowed");
     }
 
+    /// <summary>
+    /// What a friend has left for her team on the day of her last visit, but later. She found it after the leap, and only then.
+    /// </summary>
+    public static int ThanksFoundAfter(Player player, Absence absence)
+    {
+        var (last, found) = (player.Now with { Milliseconds = absence.Id }, player.Now with { Milliseconds = absence.Return });
+        return absence.Changes.Where(change => change is { Kind: nameof(ProtoFriend), After: not null })
+            .Select(change => ProtoUtils.Decode<ProtoFriend>(change.After!))
+            .Where(friend => (found with { Milliseconds = friend.LoanTime }).Day == found.Day - 1)
+            .Where(friend => Guests.Find(friend.Id)?.Hour > last.WallClock.Hour)
+            .Sum(friend => friend.LoanFavours);
+    }
+
     /// <summary>Removes everything that was only due under a wrong clock.</summary>
     public static void ForgetBeyond(Player player, Moment moment)
     {

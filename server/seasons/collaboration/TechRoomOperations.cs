@@ -36,7 +36,8 @@ internal static class TechRoomOperations
         Refusal.If(TechRoom.Left(room, row) < 1, ErrorCode.TimesLeak);
         player.Pay(Goods.In(row.CostItem));
         room.OrderCount[row.ID] = room.OrderCount.GetValueOrDefault(row.ID) + 1;
-        (chair.OrderID, chair.StartTimestamp, chair.ReduceTimeLength) = (row.ID, player.Now.Milliseconds, 0);
+        chair.StartTimestamp = TakenPlace.Begin(player, Job.OrderOn(chair), TimeSpan.FromMinutes(row.CostTime));
+        (chair.OrderID, chair.ReduceTimeLength) = (row.ID, 0);
     }
 
     /// <summary>Takes no more items than the order can still use.</summary>
@@ -48,7 +49,9 @@ internal static class TechRoomOperations
         Refusal.If(request.I32_2 < 1 || left <= TimeSpan.Zero, ErrorCode.ParamError);
         var used = Math.Min(request.I32_2, TechRoom.MostHurries(left));
         player.Pay(new Goods(DataTools.GetSystemId("VestaSpeedUpItem"), used));
-        chair.ReduceTimeLength += (int)(used * TechRoom.Hurry).TotalMilliseconds;
+        var saved = (int)(used * TechRoom.Hurry).TotalMilliseconds;
+        chair.ReduceTimeLength += saved;
+        TakenPlace.Pay(player, Job.OrderOn(chair), saved);
     }
 
     public static void CompleteTechOrder(Player player, RequestOperation request)

@@ -7,7 +7,17 @@ namespace Tideward.Tests;
 /// <summary>Lives with and without a wrong clock bring the same in the end.</summary>
 public class WrongClockTests : RuleTest
 {
-    private const int Friend = 101, Abby = 33;
+    private const int Friend = 101, Abby = 33, Wren = 15;
+    private const int Bunks = 6, Radio = 12, Workshop = 20, Gossip = 401;
+
+    /// <summary>How many orders the radio always has.</summary>
+    private const int Belt = 2;
+
+    /// <summary>How long each job takes. She is here every hour, and finds it done in the fifth.</summary>
+    private int jobMinutes = 290;
+
+    private static ExpeditionMissionData Voyage =>
+        DatasManager.Gets<ExpeditionMissionData>().First(row => row is { NeedRoleNum: 1, Weight: > 0 });
 
     [Theory]
     [InlineData(10, 100)]
@@ -64,94 +74,56 @@ public class WrongClockTests : RuleTest
 
     /// <summary>She is here every hour, and begins the next as soon as the last is done.</summary>
     [Theory]
-    [InlineData(10)]
-    [InlineData(-3650)]
-    public void A_hundred_trips_end_one_voyage_recruit_and_refit_in_advance_and_save_no_time(double days)
+    [InlineData(10, 1)]
+    [InlineData(10, 6)]
+    [InlineData(-3650, 1)]
+    public void A_hundred_trips_end_one_job_of_each_kind_in_advance_and_save_no_time(double days, int stops)
     {
-        const int hourOfTrips = 30, lastHour = 80, minutes = 290;
-        var voyage = DatasManager.Gets<ExpeditionMissionData>().First(row => row is { NeedRoleNum: 1, Weight: > 0 });
-        var refit = DatasManager.Gets<SuitDevelopData>()[0];
-        voyage.NeedTime = refit.RecruitCoolDown = minutes * 60;
-        foreach (var area in DatasManager.Gets<AreaData>())
-            area.ExpeditionQueue = 1;
-        var (honest, other) = (Sailor(1), Sailor(2));
+        const int hourOfTrips = 30, lastHour = 100;
+        var (honest, other) = (Worker(1), Worker(2));
         for (var hour = 0; hour <= lastHour; hour++)
         {
             var now = Start + TimeSpan.FromHours(hour);
             Work(honest, now);
             Work(other, now);
-            for (var trip = 1; hour == hourOfTrips && trip <= 100; trip++)
+            for (var trip = 1; hour == hourOfTrips && trip <= 100 / stops; trip++)
             {
-                Work(other, now + TimeSpan.FromDays(days) + TimeSpan.FromSeconds(trip));
+                for (var stop = 1; stop <= stops; stop++)
+                    Work(other, now + TimeSpan.FromDays(days * stop) + TimeSpan.FromSeconds(trip));
                 Work(other, now + TimeSpan.FromSeconds(trip));
             }
 
             foreach (var (what, count) in honest.Taken)
-                Assert.InRange(other.Taken[what], count, hour < hourOfTrips ? count : count + 1);
+            {
+                var early = hour < hourOfTrips ? 0 : stops * (what == "order" ? Belt : 1);
+                Assert.InRange(other.Taken[what], count, count + early);
+            }
         }
 
         Assert.Equal(honest.Taken, other.Taken);
+    }
 
-        Life Sailor(long id)
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void Who_lives_by_a_wrong_clock_half_of_the_time_does_as_much_as_anybody(int hours)
+    {
+        jobMinutes = 300;
+        var (honest, other) = (Worker(1), Worker(2));
+        var isWrong = false;
+        for (var hour = 0; hour <= 168; hour++)
         {
-            var player = NewPlayer(id);
-            foreach (var pilot in (int[])[14, 15, 21, Abby])
-                player.Enlist(pilot);
-            player.Profile.OpenedRecruitQueueNum = 1;
-            player.Count(Deed.VoyageFinished);
-            player.All<ProtoExpeditionMission>().RemoveAll(_ => true);
-            return new(player);
+            var now = Start + TimeSpan.FromHours(hour);
+            Work(honest, now);
+            Work(other, now + (isWrong ? TimeSpan.FromDays(10) : TimeSpan.Zero));
+            if (hour % hours > 0)
+                continue;
+            isWrong = !isWrong && hour < 150;
+            Work(other, now + (isWrong ? TimeSpan.FromDays(10) : TimeSpan.Zero));
         }
 
-        void Work(Life life, Moment now)
-        {
-            life.Player = After(life.Player, now);
-            Sail(life);
-            Welcome(life);
-            var rests = life.Player.Only<ProtoSuitDevelop>().DevelopCoolDown;
-            if (rests.GetValueOrDefault(refit.ID) > now.Milliseconds)
-                return;
-            rests[refit.ID] = (now + TimeSpan.FromMinutes(minutes)).Milliseconds;
-            life.Take("refit");
-        }
-
-        void Sail(Life life)
-        {
-            var player = life.Player;
-            if (player.All<ProtoExpeditionMission>()
-                .FirstOrDefault(post => post.MissionStatus == ExpeditionMissionStatus.Accepted) is { } running)
-            {
-                if (running.StartTime > player.Now.Milliseconds)
-                {
-                    // To call a crew back and send it out again must make no difference.
-                    VoyageOperations.CancelExpeditionMission(player, new() { I32_1 = running.Id });
-                }
-                else if (running.EndTime > player.Now.Milliseconds)
-                {
-                    return;
-                }
-                else
-                {
-                    VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = running.Id });
-                    life.Take("voyage");
-                }
-            }
-
-            var post = Board.Find(player, voyage.ID) ?? Board.Add(player, voyage, ExpeditionMissionTypes.RefreshMission);
-            var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
-            VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });
-        }
-
-        void Welcome(Life life)
-        {
-            var (player, jobs) = (life.Player, life.Player.All<ProtoRecruit>());
-            if (jobs.Any(job => job.EndTime > player.Now.Milliseconds))
-                return;
-            if (jobs.Count > 0)
-                life.Take("recruit");
-            jobs.RemoveAll(_ => true);
-            Recruit(player, minutes);
-        }
+        Assert.Equal(honest.Taken, other.Taken);
     }
 
     [Fact]
@@ -166,6 +138,53 @@ public class WrongClockTests : RuleTest
         player = After(player, Start + TimeSpan.FromHours(1));
         Assert.Equal((player.Now + TimeSpan.FromHours(5)).Milliseconds, Recruit(player, minutes: 300));
         Assert.Equal(due + (long)TimeSpan.FromHours(5).TotalMilliseconds, Recruit(player, minutes: 300));
+
+        // The first of them was hurried, and the second still waits.
+        player.All<ProtoRecruit>().Remove(player.All<ProtoRecruit>().First());
+        Assert.Equal((player.Now + TimeSpan.FromHours(5)).Milliseconds, Recruit(player, minutes: 300));
+    }
+
+    /// <summary>By the wrong clock two hours of each job have passed, and she pays for the other eight.</summary>
+    [Fact]
+    public void What_she_pays_for_on_a_wrong_day_is_not_waited_for_again()
+    {
+        var player = Worker(1).Player;
+        foreach (var level in DatasManager.Gets<MCVUpgradeData>())
+            level.TimeCostId = 600;
+        GiveAll(player);
+        player = After(player, Start + TimeSpan.FromHours(10));
+        Recruit(player, minutes: 600);
+        RoomOperations.MCVRoomLevelUp(player, new() { I32_1 = Bunks });
+
+        player = After(player, Start + TimeSpan.FromDays(-3650.5));
+        var recruit = player.All<ProtoRecruit>().Single();
+        recruit.RecruitLibraryId = DatasManager.Gets<RecruitLibraryData>()[0].ID;
+        RecruitOperations.QuickCompleteRecruitGirl(player, new() { Str_1 = recruit.Id });
+        player.All<ProtoRecruit>().Remove(recruit);
+        RoomOperations.FastCompleteMCVRoomLevelUp(player, new() { I32_1 = Bunks });
+
+        // A recruit has one price however late it is paid, a room's level one for each hour.
+        player = After(player, Start + TimeSpan.FromHours(10.1));
+        Assert.Equal((player.Now + TimeSpan.FromHours(1)).Milliseconds, Recruit(player, minutes: 60));
+        RoomOperations.MCVRoomLevelUp(player, new() { I32_1 = Bunks });
+        Assert.Equal((Start + TimeSpan.FromHours(12)).Milliseconds, player.RequireRoom(Bunks).StartTimestamp);
+    }
+
+    [Fact]
+    public void Who_comes_back_from_the_same_long_absence_again_and_again_gets_one_pack_for_it()
+    {
+        const int pack = 3062;
+        var (player, packs) = (NewPlayer(), 0);
+        for (var trip = 1; trip <= 5; trip++)
+        {
+            player = After(player, Start + TimeSpan.FromDays(40) + TimeSpan.FromMinutes(trip));
+            player.All<ProtoMail>().ToList().ForEach(letter => Letters.Open(player, letter));
+            packs += player.CountOf(pack);
+            player.All<ProtoItem>().RemoveAll(_ => true);
+            player = After(player, Start + TimeSpan.FromMinutes(trip));
+        }
+
+        Assert.Equal(1, packs);
     }
 
     [Fact]
@@ -277,11 +296,151 @@ public class WrongClockTests : RuleTest
         }
     }
 
+    private Life Worker(long id)
+    {
+        var voyage = Voyage;
+        var refit = DatasManager.Gets<SuitDevelopData>()[0];
+        voyage.NeedTime = refit.RecruitCoolDown = jobMinutes * 60;
+        DatasManager.Get<MCVOrderData>(Gossip)!.TimeLength = jobMinutes;
+        foreach (var level in DatasManager.Gets<MCVCenterData>())
+            (level.TimeCostId, level.UnlockCond) = (jobMinutes, 0);
+        foreach (var level in DatasManager.Gets<MCVUpgradeData>())
+            (level.TimeCostId, level.UnlockCond) = (jobMinutes, 0);
+        foreach (var plan in DatasManager.Gets<MCVReformData>())
+            plan.TimeCostId = jobMinutes;
+        foreach (var area in DatasManager.Gets<AreaData>())
+            area.ExpeditionQueue = 1;
+        var player = NewPlayer(id);
+        foreach (var pilot in (int[])[14, 15, 21, Abby])
+            player.Enlist(pilot);
+        player.Profile.OpenedRecruitQueueNum = 1;
+        player.Count(Deed.VoyageFinished);
+        player.All<ProtoExpeditionMission>().RemoveAll(_ => true);
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattleGroupId = 0;
+        Harbour.Open(player);
+        RoomOperations.DispatchGirl(player, new() { I32_1 = Radio, Int32_Array = [Wren] });
+        return new(player);
+    }
+
+    private void Work(Life life, Moment now)
+    {
+        life.Player = After(life.Player, now);
+        Sail(life);
+        Welcome(life);
+        Build(life);
+        var refit = DatasManager.Gets<SuitDevelopData>()[0];
+        var rests = life.Player.Only<ProtoSuitDevelop>().DevelopCoolDown;
+        if (rests.GetValueOrDefault(refit.ID) > now.Milliseconds)
+            return;
+        var rest = TimeSpan.FromMinutes(jobMinutes);
+        rests[refit.ID] = TakenPlace.Begin(life.Player, Job.RefitOf(refit.ID), rest) + (long)rest.TotalMilliseconds;
+        life.Take("refit");
+    }
+
+    /// <summary>The base, a room and its kind grow, and the radio works off its orders. Nothing is ever missing.</summary>
+    private static void Build(Life life)
+    {
+        var (player, harbour) = (life.Player, life.Player.RequireBase());
+        GiveAll(player);
+        player.All<ProtoGirl>().Require(Wren).Energy = 100;
+
+        if (IsDone("next level", (each, _) => HarbourOperations.CompleteMCVLevelUp(each), harbour.CurStatus, new()))
+        {
+            harbour.CurLevel = 1;
+            HarbourOperations.MCVLevelUp(player);
+        }
+
+        var room = player.RequireRoom(Bunks);
+        var request = new RequestOperation { I32_1 = Bunks };
+        if (IsDone("room's level", RoomOperations.CompleteMCVRoomLevelUp, room.CurStatus, request))
+        {
+            room.RoomLevel = 1;
+            RoomOperations.MCVRoomLevelUp(player, request);
+        }
+
+        room = player.RequireRoom(Workshop);
+        request = new() { I32_1 = Workshop };
+        if (IsDone("rebuilt room", RoomOperations.CompleteMCVReformRoom, room.CurStatus, request))
+        {
+            request.I32_2 = DatasManager.Gets<MCVReformData>().Single(plan => plan.SrcRoom == room.RoomID).DesRoom;
+            RoomOperations.MCVReformRoom(player, request);
+        }
+
+        var orders = player.RequireRoom(Radio).ProduceOrderInfo!.OrderList;
+        life.Take("order", orders.Count(order => order.OrderStatus == (int)OrderStatus.Done));
+        Orders.Collect(player, player.RequireRoom(Radio), _ => true);
+        while (orders.Count < Belt)
+            OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = Gossip });
+
+        bool IsDone(string what, Action<Player, RequestOperation> complete, int status, RequestOperation request)
+        {
+            if (status == (int)MCVBaseStatus.Normal)
+                return true;
+            try
+            {
+                complete(player, request);
+            }
+            catch (Refusal)
+            {
+                return false;
+            }
+
+            life.Take(what);
+            return true;
+        }
+    }
+
+    private static void GiveAll(Player player)
+    {
+        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.ID is > 1000 and < 3000))
+            player.All<ProtoItem>().FindOrAdd(new() { Id = item.ID }).Num = 9999;
+    }
+
+    private static void Sail(Life life)
+    {
+        var player = life.Player;
+        if (player.All<ProtoExpeditionMission>()
+            .FirstOrDefault(post => post.MissionStatus == ExpeditionMissionStatus.Accepted) is { } running)
+        {
+            if (running.StartTime > player.Now.Milliseconds)
+            {
+                // To call a crew back and send it out again must make no difference.
+                VoyageOperations.CancelExpeditionMission(player, new() { I32_1 = running.Id });
+            }
+            else if (running.EndTime > player.Now.Milliseconds)
+            {
+                return;
+            }
+            else
+            {
+                VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = running.Id });
+                life.Take("voyage");
+            }
+        }
+
+        var post = Board.Find(player, Voyage.ID) ?? Board.Add(player, Voyage, ExpeditionMissionTypes.RefreshMission);
+        var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
+        VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });
+    }
+
+    private void Welcome(Life life)
+    {
+        var (player, jobs) = (life.Player, life.Player.All<ProtoRecruit>());
+        if (jobs.Any(job => job.EndTime > player.Now.Milliseconds))
+            return;
+        if (jobs.Count > 0)
+            life.Take("recruit");
+        jobs.RemoveAll(_ => true);
+        Recruit(player, jobMinutes);
+    }
+
     /// <returns>When she comes.</returns>
     private static long Recruit(Player player, int minutes)
     {
-        var (start, end) = Waits.Plan(player, Job.Recruit, new() { Minutes = minutes }, isFirst: false, place: 0);
-        player.All<ProtoRecruit>().Add(new() { Id = player.Ledger.NewId('r'), StartTime = start, EndTime = end });
+        var id = player.Ledger.NewId('r');
+        var (start, end) = Waits.Plan(player, Job.Recruit, id, new() { Minutes = minutes }, isFirst: false, place: 0);
+        player.All<ProtoRecruit>().Add(new() { Id = id, StartTime = start, EndTime = end });
         return end;
     }
 
@@ -320,6 +479,8 @@ public class WrongClockTests : RuleTest
 
         // Its friends leave something for it, so each leap brings items.
         player.All<ProtoBattleGroup>().Require(TeamBays.SupportTeam).WidgetGroups[0] = player.All<ProtoWidgetGroup>().First().Id;
+
+        life.Take("friend's thanks", player.CountOf(ItemIds.FriendPoint));
 
         var profile = player.Profile;
         life.Take("dungeon", profile.MaxPersonalCopyDailyCount - profile.PersonalCopyDailyCount);

@@ -107,18 +107,10 @@ public sealed class RoomHint : Component
     public static HintState StateOfBridge() => BuildLeftOfBase() <= TimeSpan.Zero ? HintState.BuildComplete : HintState.None;
 
     private static TimeSpan? BuildLeftOfBase() =>
-        DataCenter.Data.MCVData is { } home && home.CurStatus == (int)MCVBaseStatus.LevelUP
-            ? Left(DatasManager.TryGet1<MCVCenterData>(home.CurLevel + 1)?.TimeCostId, home.StartTimestamp)
-            : null;
+        DataCenter.Data.MCVData is { } home ? Left(home.BuildMinutes(), home.StartTimestamp) : null;
 
     /// <summary>Null when nothing is built.</summary>
-    private static TimeSpan? BuildLeft(ProtoMCVRoom room) => (MCVBaseStatus)room.CurStatus switch
-    {
-        MCVBaseStatus.LevelUP => Left(room.LevelRow()?.TimeCostId, room.StartTimestamp),
-        MCVBaseStatus.Reform => Left(
-            DatasManager.TryGet1<MCVReformData>(BaseRules.JoinedId(room.RoomID, room.DesRoom))?.TimeCostId, room.StartTimestamp),
-        _ => null,
-    };
+    private static TimeSpan? BuildLeft(ProtoMCVRoom room) => Left(room.BuildMinutes(), room.StartTimestamp);
 
     private static TimeSpan? Left(int? minutes, long start) =>
         minutes is { } all ? TimeSpan.FromMinutes(all) - DataTools.DeltaTime(start) : null;

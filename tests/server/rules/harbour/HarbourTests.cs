@@ -219,6 +219,31 @@ public partial class HarbourTests : RuleTest
     }
 
     [Fact]
+    public void Trips_to_a_wrong_day_let_nobody_sleep_or_work_for_nothing()
+    {
+        const int hour = 105;
+        var player = OpenBase();
+        foreach (var item in new[] { 2014, Food })
+            Have(player, item, 300);
+        player.All<ProtoGirl>().Require(Mio).Energy = 20;
+        Post(player, Bunks, Mio);
+        Post(player, Workshop, Wren);
+        OrderOperations.PlaceMultiOrder(player, new() { I32_1 = Workshop, Int32_Array = [hour, hour] });
+        var before = Energy(Wren);
+
+        // Wren works off both orders, and Mio sleeps herself fresh for two more.
+        player = After(player, Start + TimeSpan.FromHours(25));
+        OrderOperations.GatherAllOrder(player, new() { I32_1 = Workshop });
+        Post(player, Workshop, Mio);
+        OrderOperations.PlaceOrder(player, new() { I32_1 = Workshop, I32_2 = hour });
+        Assert.Equal((100 - 8, before - 8), (Energy(Mio), Energy(Wren)));
+        player = After(player, Start + TimeSpan.FromMinutes(1));
+        Assert.Equal((20 - 8, before - 8), (Energy(Mio), Energy(Wren)));
+
+        int Energy(int pilot) => player.All<ProtoGirl>().Require(pilot).Energy;
+    }
+
+    [Fact]
     public void A_base_that_has_run_dry_can_always_be_started_again()
     {
         var player = OpenBase();
