@@ -86,26 +86,28 @@ internal sealed class TakenPlace : IStoredRecord
             job.Move(now - last + job.Start - job.End);
     }
 
-    /// <summary>Jobs go on as if the clock had never been wrong. The places of those that are gone stay taken as long.</summary>
+    /// <summary>Jobs go on as if the clock had never been wrong. The places of those that are gone or done stay taken as long.</summary>
     /// <param name="player">Whose clock is right again.</param>
     /// <param name="places">What would be taken now.</param>
-    public static void SetRight(Player player, List<TakenPlace> places)
+    /// <param name="older">The jobs that had begun before the clock was wrong.</param>
+    public static void SetRight(Player player, List<TakenPlace> places, HashSet<string> older)
     {
-        var jobs = Job.AllOf(player);
+        var (now, jobs) = (player.Now.Milliseconds, Job.AllOf(player));
         player.All<TakenPlace>().RemoveAll(_ => true);
-        foreach (var place in places.Where(place => place.Until > player.Now.Milliseconds))
+        foreach (var place in places.Where(place => place.Until > now))
         {
-            if (jobs.Find(job => job.Id == place.Id) is not { } job)
+            var isOlder = older.Contains(place.Id);
+            if (jobs.Find(job => job.Id == place.Id) is not { } job || (job.End <= now && !isOlder))
             {
                 Take(place, place.Until);
                 continue;
             }
 
             // The only one of its kind could be called off, and the next would have to wait as long.
-            var start = Math.Max(place.Since, job.Start);
-            job.Move(start - job.Start);
-            if (place.Id == place.Kind && start > player.Now.Milliseconds)
-                Take(place, start);
+            var wait = isOlder ? 0 : Math.Max(0, place.Until - job.End);
+            job.Move(wait);
+            if (place.Id == place.Kind && job.Start + wait > now)
+                Take(place, job.Start + wait);
         }
 
         void Take(TakenPlace place, long until)
@@ -116,12 +118,20 @@ internal sealed class TakenPlace : IStoredRecord
         }
     }
 
-    /// <summary>A job that a wrong clock has dated beyond this moment begins now, unless it waits for a place.</summary>
+    /// <summary>
+    /// A job that a wrong clock has dated beyond this moment begins now, unless it waits for a place. One that is alone of its
+    /// kind has nothing else to wait for, and may not lie ahead at all.
+    /// </summary>
     public static void ForgetBeyond(Player player, Moment moment)
     {
-        var latest = player.All<TakenPlace>().Select(place => place.Until).Append(moment.Milliseconds).Max() + AtOnce;
-        foreach (var job in Job.AllOf(player).Where(job => job.Start > latest))
-            job.Move(player.Now.Milliseconds - job.Start);
+        var now = player.Now.Milliseconds;
+        foreach (var job in Job.AllOf(player))
+        {
+            var latest = player.All<TakenPlace>().Where(place => place.Kind == job.Kind).Select(place => place.Until)
+                .Append(job.Id == job.Kind ? now : moment.Milliseconds).Max();
+            if (job.Start > latest + AtOnce)
+                job.Move(now - job.Start);
+        }
     }
 
     /// <summary>When one of so many places is free. Who waits for a place has the rest of its time, too.</summary>
@@ -129,7 +139,7 @@ internal sealed class TakenPlace : IStoredRecord
     {
         var ofKind = taken.FindAll(place => place.Kind == kind && place.Until > earliest);
         var ends = ofKind.Select(place => place.Until).Order().ToList();
-        ofKind.ForEach(place => ends.Remove(place.Since));
+        ofKind.ForEach(place => ends.Remove(ends.FindLast(end => end <= place.Since && place.Since < end + AtOnce)));
         return ends.Count < places ? earliest : ends[^places];
     }
 }

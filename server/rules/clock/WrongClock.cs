@@ -99,8 +99,9 @@ internal static class WrongClock
 
         foreach (var season in Recurring.All.OfType<Season>())
             season.EndUnlessRunning(player, seasons);
+        var older = Job.AllOf(player).Where(job => first.Moments.Contains(job.Start)).Select(job => job.Id).ToHashSet();
         WrittenMoments.Replace(player, moment => first.Moments.Contains(moment) ? moment : moment - ahead);
-        TakenPlace.SetRight(player, first.Places);
+        TakenPlace.SetRight(player, first.Places, older);
         player.At(player.Now with { Milliseconds = first.Id }, then =>
         {
             Shops.ReckonEnds(then, first.Moments);

@@ -144,6 +144,50 @@ public class WrongClockTests : RuleTest
         Assert.Equal((player.Now + TimeSpan.FromHours(5)).Milliseconds, Recruit(player, minutes: 300));
     }
 
+    [Theory]
+    [InlineData(365.3)]
+    [InlineData(2)]
+    [InlineData(-3650.2)]
+    public void Who_only_looks_in_on_a_wrong_day_finds_all_jobs_as_they_were(double days)
+    {
+        var (honest, other) = (Worker(1), Worker(2));
+        Work(honest, Start);
+        Work(other, Start);
+        other.Player = After(other.Player, Start + TimeSpan.FromDays(days));
+        var back = Start + TimeSpan.FromHours(1);
+        Assert.Equal(Ends(After(honest.Player, back)), Ends(After(other.Player, back)));
+
+        static IEnumerable<(string, long)> Ends(Player player) => Job.AllOf(player).Select(job => (job.Kind, job.End));
+    }
+
+    [Fact]
+    public void What_begins_by_a_clock_that_is_some_hours_ahead_takes_no_longer_once_it_is_right()
+    {
+        var player = Worker(1).Player;
+        GiveAll(player);
+        player = After(player, Start + TimeSpan.FromHours(14));
+        RoomOperations.MCVRoomLevelUp(player, new() { I32_1 = Bunks });
+        player = After(player, Start);
+        Assert.Equal(Start.Milliseconds, player.RequireRoom(Bunks).StartTimestamp);
+    }
+
+    [Fact]
+    public void A_recruit_who_was_paid_for_on_a_wrong_day_still_stands_there()
+    {
+        var player = NewPlayer();
+        Recruit(player, minutes: 600);
+        player = After(player, Start + TimeSpan.FromDays(365));
+        player.All<ProtoRecruit>().RemoveAll(_ => true);
+        Recruit(player, minutes: 600);
+        var recruit = player.All<ProtoRecruit>().Single();
+        recruit.RecruitLibraryId = DatasManager.Gets<RecruitLibraryData>()[0].ID;
+        GiveAll(player);
+        RecruitOperations.QuickCompleteRecruitGirl(player, new() { Str_1 = recruit.Id });
+
+        player = After(player, Start + TimeSpan.FromHours(1));
+        Assert.InRange(player.All<ProtoRecruit>().Single().EndTime, 0, player.Now.Milliseconds);
+    }
+
     /// <summary>By the wrong clock two hours of each job have passed, and she pays for the other eight.</summary>
     [Fact]
     public void What_she_pays_for_on_a_wrong_day_is_not_waited_for_again()
