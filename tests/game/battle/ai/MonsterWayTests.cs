@@ -264,7 +264,7 @@ public sealed class MonsterWayTests : BattleTest
         Pilot.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
         var original = Meet(Angler);
         original.HPData.SetCurrentHP(original.HPData.HP / 2 - 1);
-        Until(() => Battle.instance.unitManager.enemys.Count >= 3, seconds: 12);
+        Until(() => Battle.instance.unitManager.enemys.Count == 6, seconds: 12);
         Seconds(0.5f);
         Assert.All(Battle.instance.unitManager.enemys, fish => Assert.Equal(fish != original, IsReflected(fish)));
 
