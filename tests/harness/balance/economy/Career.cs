@@ -202,7 +202,7 @@ internal sealed class Career : IDisposable
             Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
         var spare = Visit()
             .All<ProtoWidget>()
-            .Where(piece => piece.WidgetGroupId == "" && !piece.Locked)
+            .Where(piece => piece.WidgetGroupId == "" && !piece.Locked && piece.UseLevel <= player.Profile.Level)
             .Select(piece => piece.Id)
             .ToArray();
         if (spare.Length > 0)
