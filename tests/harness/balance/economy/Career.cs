@@ -165,7 +165,7 @@ internal sealed class Career : IDisposable
 
     /// <summary>
     /// Collects everything that is waiting: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and
-    /// the rest is dismantled.
+    /// the rest is dismantled, but for what asks for a higher level than hers: she will wear it soon.
     /// </summary>
     private void Collect()
     {
