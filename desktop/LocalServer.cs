@@ -12,10 +12,14 @@ public sealed class LocalServer : IDisposable
     private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
 
+    /// <summary>A script may play on a very busy machine, and another server would not know the hours that it has skipped.</summary>
+    private static readonly TimeSpan LongestScriptedSilence = TimeSpan.FromMinutes(2);
+
     private readonly ServerOptions options;
     private readonly InProcessHost? inProcess;
     private readonly CancellationTokenSource end = new();
     private ServerProcess? process;
+    private TimeSpan longestSilence;
     private Task watch = Task.CompletedTask;
 
     /// <summary>
@@ -29,6 +33,7 @@ public sealed class LocalServer : IDisposable
             SkipTutorial = launch.SkipTutorial,
             Rehearsal = launch.Scripted,
         };
+        longestSilence = launch.Scripted ? LongestScriptedSilence : LongestSilence;
         if (launch.Headless)
             inProcess = InProcessHost.Attach(options);
         else
@@ -68,14 +73,19 @@ public sealed class LocalServer : IDisposable
         while (!end.IsCancellationRequested)
         {
             await process!.WaitForEnd(PauseBetweenLooks, end.Token);
-            if (!end.IsCancellationRequested && (process.HasEnded || !await Answers(process)))
-                Replace(process);
+            if (end.IsCancellationRequested || (!process.HasEnded && await Answers(process)))
+                continue;
+
+            // A silent one may only be slow. On such a machine the next would not get to answer in the same time either.
+            if (!process.HasEnded)
+                longestSilence *= 2;
+            Replace(process);
         }
     }
 
     private async Task<bool> Answers(ServerProcess server)
     {
-        var call = HttpCall.Get(server.Gateway, new() { TimeLimit = LongestSilence });
+        var call = HttpCall.Get(server.Gateway, new() { TimeLimit = longestSilence });
         await call.Completion.WaitAsync(end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         return !call.IsDone || !call.NetworkError;
     }

@@ -29,4 +29,6 @@ public sealed class ShopPage : OLUIPage<ShopUI>
     }
 
     public override void StepBack() => ui.btn_Back.Press();
+
+    public override void StepOn() => ui.StepOn();
 }

@@ -41,6 +41,8 @@ public sealed class ShopPoster : Component
         Turn();
     }
 
+    public void Press() => btn_poster.Press();
+
     protected override void OnCreate() => btn_poster.OnClick = _ => posters[shown].Open();
 
     protected override void OnStep()

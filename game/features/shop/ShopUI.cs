@@ -78,6 +78,13 @@ public sealed class ShopUI : BaseUI
         toggleTools.Click(Math.Max(0, Array.FindIndex(Tabs, each => each.PageType == pageType)), mute: true);
     }
 
+    /// <summary>Enter takes what is free. All that costs something wants a tap.</summary>
+    public void StepOn()
+    {
+        if (pageType == Front && FreeGoods.AreWaiting)
+            centerPoster.Press();
+    }
+
     protected override void OnCreate()
     {
         btn_Back.OnClick = _ => OLUIPage.ClosePage(page);

@@ -8,6 +8,16 @@ public sealed class ChapterPageTests : CampaignTest
     private static bool IsGainShown => ScreenQuery.Texts().Any(text => text.StartsWith('+') && text.EndsWith('%'));
 
     [Fact]
+    public void Whoever_is_led_to_a_stage_sees_it_before_the_area_that_has_opened()
+    {
+        const int led = 10102;
+        WinStoryUpTo(10108);
+        OLUIPage.ShowPage<ChapterPage>(led);
+        Settle();
+        Assert.Equal(led, OLUIPage.GetUIPage<ChapterPage>()!.selectLevel?.GetData()?.ID);
+    }
+
+    [Fact]
     public void A_first_win_leads_on_to_the_next_stage_and_a_later_one_keeps_the_choice()
     {
         Win(1);

@@ -51,6 +51,11 @@ public sealed partial class HomeTests : OnlineTest
         Assert.False(IsLit("fold"));
         Model.protoAchievements[1] = new() { AchvState = RewardGetState.Completed };
         Assert.True(IsLit("fold"));
+        Hand.Tap(World.Find("fold")!);
+        Frames(2);
+        Assert.NotNull(World.Find("foldedButtons"));
+        OLUIPage.GetUIPage<MainPage>()!.StepBack();
+        Assert.Null(World.Find("foldedButtons"));
 
         var shells = World.Find("goldBar")!.GetBelow<ItemBar>()!;
         shells.Change();

@@ -131,7 +131,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["touch", var node] => () => hand.Lead(node, node, 0),
             ["lead", var from, var to] => () => hand.Lead(from, to, DragSeconds),
             ["wheel", var name, var notches] => () => hand.Wheel(name, Number(notches)),
-            ["key", var key, .. var rest] => () => hand.Strike(key, Number(rest, 0)),
+            ["key", var key, .. var rest] => () => hand.StrikeInTurn(key, Number(rest, 0)),
             ["type", _, ..] => () => hand.Type(text),
             ["sees", _, ..] => () => clock.Await(() => Missing(text), GlanceSeconds),
             ["reads", var name, _, ..] => () => clock.Await(() => Misread(name, text[name.Length..].Trim()), GlanceSeconds),

@@ -7,8 +7,11 @@ internal sealed class TourClock(Host host, TurnedClock calendar, float speed)
 {
     public const float FrameSeconds = FramePacer.StepSeconds;
 
+    /// <summary>The longest that the game may wait for the work of others before a player loses patience.</summary>
+    private const float LongestWork = 60;
+
     private Samples samples = new();
-    private int frameCount;
+    private int framesOfWork, framesOfPatience;
 
     /// <summary>Off, frames are drawn only for a picture: software drawing would take most of a tour's time.</summary>
     public bool DrawsEveryFrame { get; set; }
@@ -16,16 +19,24 @@ internal sealed class TourClock(Host host, TurnedClock calendar, float speed)
     /// <summary>Hears the milliseconds of own work of every frame.</summary>
     public event Action<double>? FramePassed;
 
+    /// <summary>
+    /// The server and the threads that read tables and decode pictures work in real time, and slowly on a busy machine.
+    /// </summary>
+    private static bool DoOthersWork =>
+        HttpCall.InFlight > 0 || Texture.IsSending || (DatasManager.startLoad && !DatasManager.isInit);
+
     public void Frame()
     {
-        frameCount++;
         calendar.Now += TimeSpan.FromSeconds(FrameSeconds);
         var start = Stopwatch.GetTimestamp();
         samples.Measure(() => host.Step(DrawsEveryFrame));
         FramePassed?.Invoke(samples.LastOwnWork);
 
-        // The server and the threads that decode pictures work in real time. A tour that ran ahead of them would give up waiting.
-        var pace = HttpCall.InFlight > 0 || Texture.IsSending ? MathF.Min(speed, 1) : speed;
+        // A tour that ran ahead of them would give up waiting.
+        framesOfWork = DoOthersWork ? framesOfWork + 1 : 0;
+        if (framesOfWork == 0 || framesOfWork > LongestWork / FrameSeconds)
+            framesOfPatience++;
+        var pace = framesOfWork > 0 ? MathF.Min(speed, 1) : speed;
         var rest = TimeSpan.FromSeconds(FrameSeconds / pace) - Stopwatch.GetElapsedTime(start);
         if (rest > TimeSpan.Zero)
             Thread.Sleep(rest);
@@ -37,14 +48,17 @@ internal sealed class TourClock(Host host, TurnedClock calendar, float speed)
             Frame();
     }
 
-    /// <summary>Goes on until nothing is in the way any more, and fails with what still is when the time is up.</summary>
+    /// <summary>
+    /// Goes on until nothing is in the way any more, and fails with what still is when the time is up. That time stands still while
+    /// the game waits for the work of others, so that it means the same on every machine.
+    /// </summary>
     /// <param name="meanwhile">Done over and over in place of waiting; it must let frames pass.</param>
     public void Await(Func<string?> obstacle, float seconds, Action? meanwhile = null)
     {
-        var last = frameCount + seconds / FrameSeconds;
+        var last = framesOfPatience + seconds / FrameSeconds;
         while (obstacle() is { } reason)
         {
-            if (frameCount >= last)
+            if (framesOfPatience >= last)
                 throw new TourFailure($"{reason} after {seconds} s");
             (meanwhile ?? Frame)();
         }

@@ -3,7 +3,8 @@ namespace Tideward.Harness.Tours;
 /// <summary>What a player's hands do in a tour. Like a player, they wait a moment for an element to come within reach.</summary>
 internal sealed class TourHand(TourClock clock)
 {
-    private const float Patience = 3;
+    /// <summary>Longer than the warning of a boss, during which the game takes no input.</summary>
+    private const float Patience = 5;
     private const float LookAroundSeconds = 0.2f;
     private const float TouchSeconds = 0.1f;
 
@@ -67,6 +68,13 @@ internal sealed class TourHand(TourClock clock)
         Reach(name);
         InputFeed.Scroll(notches);
         clock.Frame();
+    }
+
+    /// <summary>Strikes a key once the game takes input: it would not hear of it before.</summary>
+    public void StrikeInTurn(string name, float seconds)
+    {
+        clock.Await(() => Pointer.Enabled ? null : "input is locked", Patience);
+        Strike(name, seconds);
     }
 
     public void Strike(string name, float seconds)

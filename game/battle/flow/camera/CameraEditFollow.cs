@@ -19,6 +19,8 @@ public sealed class CameraEditFollow : Component
     private const float PullBackRoom = 40;
     private const float LongestPullBack = 70;
 
+    private const float StepBackSpeed = 60;
+
     public static readonly Vector3 baseFollowOffest = new(0, 4, 0);
 
     private static readonly Vector3 OpeningOffset = new(0, -10.5f, 46);
@@ -63,6 +65,7 @@ public sealed class CameraEditFollow : Component
     private float followStep;
     private float followDurTime;
     private Action? followEndHandler;
+    private float stepBack;
 
     public BaseUnit? followUnit { get; private set; }
     public Vector3? followVector3 { get; private set; }
@@ -225,8 +228,22 @@ public sealed class CameraEditFollow : Component
         cameraPostion = followDurTime > 0 ? Glide(target) : target;
         if (followCamera.IsAlive())
             cameraPostion = followCamera.Position;
-        Node.Position = cameraPostion;
+        Node.Position = cameraPostion - Vector3.UnitZ * StepBack();
     }
+
+    /// <summary>
+    /// While the pilot stands in the last row, the picture cuts off the first. That soon passes in a fight, but a talk may hold
+    /// it still just then.
+    /// </summary>
+    private float StepBack()
+    {
+        var isTalk = Battle.instance.levelController.IsDialog && Clock.Scale == 0;
+        var arrived = followDurTime > 0 ? Smooth(followStep) : 1;
+        var goal = isTalk ? MathF.Max(0, followPosition.Z) * arrived : 0;
+        return stepBack = Maths.MoveTowards(stepBack, goal, StepBackSpeed * Clock.RealDelta);
+    }
+
+    private static float Smooth(float step) => step * step * (3 - 2 * step);
 
     private static DistanceType ReachOf(BaseUnit unit) =>
         unit is PlayerUnit pilot ? StartPositionCreator.GetWeaponDistanceTypeData(pilot.girlCreation) : DistanceType.Middle;
@@ -255,7 +272,7 @@ public sealed class CameraEditFollow : Component
     private Vector3 Glide(Vector3 target)
     {
         followStep = Maths.MoveTowards(followStep, 1, Clock.Delta / followDurTime);
-        var position = Vector3.Lerp(startFollowPosition, target, followStep * followStep * (3 - 2 * followStep));
+        var position = Vector3.Lerp(startFollowPosition, target, Smooth(followStep));
         if (followStep >= 1)
         {
             followDurTime = 0;

@@ -69,11 +69,14 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     {
         base.Active();
         ui.Recede(false);
-        if (data is int stageId)
-            UICommonData.stageId = stageId;
+        var asked = data as int?;
+        UICommonData.stageId = asked ?? UICommonData.stageId;
         RefreshAreaIdByStageId();
         ChapterFlags.RefreshAllFlags();
-        if (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1))
+
+        // Whoever was led to a stage sees that first, and a new area when she next looks at all of them.
+        UICommonData.stageId = asked ?? UICommonData.stageId;
+        if (asked is not null || (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1)))
             SwitchStageUI();
         else
             BackChapterUI();

@@ -12,6 +12,8 @@ public sealed class BaseCarPage : OLUIPage<BaseCarUI>
 
     public override void StepBack() => ui.backButton.Press();
 
+    public override void StepOn() => ui.btn_quickBubble.Press();
+
     protected override void StartLoad() => asked = ServerManager.GetMCVInfo();
 }
 
@@ -19,12 +21,12 @@ public sealed class BaseCarUI : BaseUI
 {
     private const float SecondsBetweenLooks = 1;
 
-    [Part] public Button backButton = null!;
+    [Part] public Button backButton = null!, btn_quickBubble = null!;
     [Part] public BaseMenu menu = null!;
     [Part("House")] private BaseCarRoomManage roomManager = null!;
     [Part] private SupplyBar supplies = null!;
     [Part] private CollectButton btn_quickOrder = null!;
-    [Part] private Button btn_quickBubble = null!, btnTips = null!;
+    [Part] private Button btnTips = null!;
     [Part("btn_quickBubble/bubbleNum/Count")] private Label bubbleNum = null!;
     [Part("Stage")] private HouseCamera theCamera = null!;
     [Part("Backdrop")] private HouseWalk walk = null!;

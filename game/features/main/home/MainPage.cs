@@ -81,6 +81,8 @@ public sealed class MainPage : OLUIPage<MainUI>
             Chat.BtnBackClicked();
         else if (ui.ConsoleMode)
             ui.ConsoleMode = false;
+        else if (ui.IsUnfolded)
+            ui.IsUnfolded = false;
         else
             ZEVavaDor.exit();
     }

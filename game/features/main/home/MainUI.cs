@@ -71,6 +71,17 @@ public sealed class MainUI : BaseUI
         }
     }
 
+    /// <summary>Whether the doors that few players need every day lie open beside their button.</summary>
+    public bool IsUnfolded
+    {
+        get => foldedButtons.Active;
+        set
+        {
+            fold.Selected = foldedButtons.Active = value;
+            RefreshMarks();
+        }
+    }
+
     public void ShowLoading(bool isLoading)
     {
         loading.Active = isLoading;
@@ -132,11 +143,7 @@ public sealed class MainUI : BaseUI
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
         chatUI.Heard += () => chatLine.Text = Beginning(ChatTexts.Latest());
-        fold.OnClick = _ =>
-        {
-            fold.Selected = foldedButtons.Active = !foldedButtons.Active;
-            RefreshMarks();
-        };
+        fold.OnClick = _ => IsUnfolded = !IsUnfolded;
     }
 
     protected override void OnEnable() => chatUI.Listen();

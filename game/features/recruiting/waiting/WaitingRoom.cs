@@ -103,6 +103,7 @@ public sealed class WaitingRoom : JobRoom
         hostess.Show(skin, Mood.Smile);
         var place = hostess.Node.Get<Box>()!;
         (place.At, place.Size) = CellCount > PassesInARow ? Far : Near;
-        greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)VoiceInner._gacya))?.Text ?? "";
+        var line = Jobs.Count > 0 ? VoiceInner._gacya : VoiceInner._standby;
+        greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)line))?.Text ?? "";
     }
 }

@@ -62,6 +62,32 @@ public sealed class MonsterHabitTests : BattleTest
     }
 
     [Fact]
+    public void The_crabs_that_the_pier_has_called_let_a_pilot_walk_along_and_listen()
+    {
+        const int Pier = 2118;
+        StartEmpty(Mio);
+        Pilot.HPData.AddMaxHp(10_000_000);
+        Pilot.HPData.Reset();
+        var pier = Spawn(Pier, Pilot.Position.X + 40, thinks: true);
+        pier.HPData.SetCurrentHP(pier.HPData.MaxHP * 2 / 5);
+        Until(() => pier.SummonManager.Summons.Count == 5, seconds: 60);
+        Until(() => Pilot.HPData.HpRatio < 1, seconds: 20);
+        pier.HPData.SetCurrentHP(pier.HPData.MaxHP / 4);
+        Until(() => pier.aiManager.currentAIName == "AI_pier_walk", seconds: 30);
+        AssertPeaceUntil(() => pier.aiManager.currentAIName == "AI_pier_still");
+        AssertPeaceUntil(() => pier.isDead);
+
+        void AssertPeaceUntil(Func<bool> isOver)
+        {
+            // A blow that has begun may still fall.
+            Seconds(3);
+            var left = Pilot.HPData.HP;
+            Until(isOver, seconds: 20);
+            Assert.Equal(left, Pilot.HPData.HP);
+        }
+    }
+
+    [Fact]
     public void It_remembers_who_has_hurt_it_most()
     {
         StartEmpty(Mio, Oda, Tamsin);

@@ -35,6 +35,22 @@ public sealed class BattleStoryTests : BattleTest
     }
 
     [Fact]
+    public void While_they_talk_the_first_row_is_in_the_picture_even_if_she_stands_in_the_last()
+    {
+        const int row = 17;
+        var script = new StagePartData { winCond = StagePartData.WinCond.None };
+        script.Nodes.AddRange(
+            new StagePartData.Delay { Sec = 1 },
+            new StagePartData.Plots { PlotDatas = [new PlotDialog { ID = HeadDialog }] },
+            new StagePartData.Delay { Sec = float.MaxValue });
+        Start(script);
+        Pilot.Position = Pilot.Position with { Z = row };
+        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui.Reading is not null);
+        Seconds(1);
+        Assert.True(Battle.SceneCamera.WorldToViewport(Pilot.Position with { Z = -row }).Y > 0);
+    }
+
+    [Fact]
     public void A_talk_comes_with_the_cast_that_it_speaks_of_and_interrupts_nothing()
     {
         var script = Script(Wave(Reefer));
