@@ -69,14 +69,16 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     {
         base.Active();
         ui.Recede(false);
-        var asked = data as int?;
-        UICommonData.stageId = asked ?? UICommonData.stageId;
+        if (data is int stageId)
+            UICommonData.stageId = stageId;
         RefreshAreaIdByStageId();
+        var ledTo = data is int ? UICommonData.stageId : 0;
         ChapterFlags.RefreshAllFlags();
 
         // Whoever was led to a stage sees that first, and a new area when she next looks at all of them.
-        UICommonData.stageId = asked ?? UICommonData.stageId;
-        if (asked is not null || (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1)))
+        if (ledTo != 0)
+            UICommonData.stageId = ledTo;
+        if (ledTo != 0 || (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1)))
             SwitchStageUI();
         else
             BackChapterUI();
