@@ -55,7 +55,7 @@ internal sealed record Keyframes
         var t = (time - times[key]) / span;
         return ease is { } curve
             ? Vector4.Lerp(values[key], values[key + 1], curve.At(t))
-            : Vector4.Lerp(values[key], values[key + 1], t * t * (3 - 2 * t))
+            : Vector4.Lerp(values[key], values[key + 1], Maths.Smooth(t))
                 + (slopes[key] * (1 - t) - slopes[key + 1] * t) * (span * t * (1 - t));
     }
 

@@ -15,6 +15,9 @@ public static class Maths
 
     public static float InverseLerp(float from, float to, float value) => from == to ? 0 : Clamp01((value - from) / (to - from));
 
+    /// <summary>From 0 to 1 like <paramref name="t"/>, but slow at both ends.</summary>
+    public static float Smooth(float t) => t * t * (3 - 2 * t);
+
     /// <summary>Wraps into 0..length, negative values too.</summary>
     public static float Repeat(float value, float length) => value - MathF.Floor(value / length) * length;
 

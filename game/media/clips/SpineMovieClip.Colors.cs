@@ -145,12 +145,10 @@ public sealed partial class SpineMovieClip
             {
                 ColorAnimationType.FadeOut => color * (1 - t),
                 ColorAnimationType.HalfFadeOut or ColorAnimationType.LongTailFadeOut => color * Maths.Clamp01(2 * (1 - t)),
-                ColorAnimationType.Flash => color * (t < 0.5f ? Smooth(0.5f * t) : 1 - Smooth(2 * t - 1)),
+                ColorAnimationType.Flash => color * (t < 0.5f ? Maths.Smooth(0.5f * t) : 1 - Maths.Smooth(2 * t - 1)),
                 ColorAnimationType.None => color,
                 _ => Color.White,
             };
         }
-
-        private static float Smooth(float x) => x * x * (3 - 2 * x);
     }
 }

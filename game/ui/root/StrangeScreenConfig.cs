@@ -33,8 +33,8 @@ public sealed class StrangeScreenConfig : Component
 
     public static void SetResolutionYAdd(float localValue)
     {
-        var t = Maths.Clamp01(localValue);
-        resolutionYAddSetValue = float.Lerp(RESOLUTION_ADD_MIN_VALUE, RESOLUTION_ADD_MAX_VALUE, t * t * (3 - 2 * t));
+        var share = Maths.Smooth(Maths.Clamp01(localValue));
+        resolutionYAddSetValue = float.Lerp(RESOLUTION_ADD_MIN_VALUE, RESOLUTION_ADD_MAX_VALUE, share);
     }
 
     /// <summary>The player's stored setting takes precedence over the given offset.</summary>

@@ -238,12 +238,10 @@ public sealed class CameraEditFollow : Component
     private float StepBack()
     {
         var isTalk = Battle.instance.levelController.IsDialog && Clock.Scale == 0;
-        var arrived = followDurTime > 0 ? Smooth(followStep) : 1;
+        var arrived = followDurTime > 0 ? Maths.Smooth(followStep) : 1;
         var goal = isTalk ? MathF.Max(0, followPosition.Z) * arrived : 0;
         return stepBack = Maths.MoveTowards(stepBack, goal, StepBackSpeed * Clock.RealDelta);
     }
-
-    private static float Smooth(float step) => step * step * (3 - 2 * step);
 
     private static DistanceType ReachOf(BaseUnit unit) =>
         unit is PlayerUnit pilot ? StartPositionCreator.GetWeaponDistanceTypeData(pilot.girlCreation) : DistanceType.Middle;
@@ -272,7 +270,7 @@ public sealed class CameraEditFollow : Component
     private Vector3 Glide(Vector3 target)
     {
         followStep = Maths.MoveTowards(followStep, 1, Clock.Delta / followDurTime);
-        var position = Vector3.Lerp(startFollowPosition, target, Smooth(followStep));
+        var position = Vector3.Lerp(startFollowPosition, target, Maths.Smooth(followStep));
         if (followStep >= 1)
         {
             followDurTime = 0;

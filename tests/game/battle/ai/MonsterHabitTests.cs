@@ -30,11 +30,7 @@ public sealed class MonsterHabitTests : BattleTest
     [Fact]
     public void The_pier_may_go_once_everybody_has_left_it_in_peace()
     {
-        const int Pier = 2118;
-        StartEmpty(Mio, Oda);
-        Pilot.HPData.AddMaxHp(10_000_000);
-        Pilot.HPData.Reset();
-        var pier = Spawn(Pier, Pilot.Position.X + 40, thinks: true);
+        var pier = MeetPier(Mio, Oda);
         pier.HPData.AddMaxHp(10_000_000);
         pier.HPData.SetCurrentHP(pier.HPData.MaxHP / 20);
         Units.SetAutoFight(true);
@@ -49,11 +45,7 @@ public sealed class MonsterHabitTests : BattleTest
     [Fact]
     public void Little_is_left_of_the_pier_for_a_pilot_who_fires_on_alone()
     {
-        const int Pier = 2118;
-        StartEmpty(Mio, Oda);
-        Pilot.HPData.AddMaxHp(10_000_000);
-        Pilot.HPData.Reset();
-        var pier = Spawn(Pier, Pilot.Position.X + 40, thinks: true);
+        var pier = MeetPier(Mio, Oda);
         var whole = pier.HPData.MaxHP;
         pier.HPData.SetCurrentHP(whole / 4);
         Until(() => pier.aiManager.currentAIName == "AI_pier_still", seconds: 60);
@@ -64,11 +56,7 @@ public sealed class MonsterHabitTests : BattleTest
     [Fact]
     public void The_crabs_that_the_pier_has_called_let_a_pilot_walk_along_and_listen()
     {
-        const int Pier = 2118;
-        StartEmpty(Mio);
-        Pilot.HPData.AddMaxHp(10_000_000);
-        Pilot.HPData.Reset();
-        var pier = Spawn(Pier, Pilot.Position.X + 40, thinks: true);
+        var pier = MeetPier(Mio);
         pier.HPData.SetCurrentHP(pier.HPData.MaxHP * 2 / 5);
         Until(() => pier.SummonManager.Summons.Count == 5, seconds: 60);
         Until(() => Pilot.HPData.HpRatio < 1, seconds: 20);
@@ -111,5 +99,14 @@ public sealed class MonsterHabitTests : BattleTest
         Spawn(Ray, lit.Position.X + 20, lit.Position.Z, thinks: true);
         Until(() => lit.HPData.HpRatio < 1, seconds: 8);
         Until(() => hermit.aiManager.unitAction.target == lit, seconds: 1);
+    }
+
+    private MonsterUnit MeetPier(params int[] pilots)
+    {
+        const int Pier = 2118;
+        StartEmpty(pilots);
+        Pilot.HPData.AddMaxHp(10_000_000);
+        Pilot.HPData.Reset();
+        return Spawn(Pier, Pilot.Position.X + 40, thinks: true);
     }
 }
