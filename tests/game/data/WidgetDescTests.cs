@@ -4,7 +4,7 @@ public sealed class WidgetDescTests : GameTest
 {
     [Theory]
     [InlineData(0, "鋼板")]
-    [InlineData(1, "鋼板（拆解可取回 80 貝幣）")]
+    [InlineData(1, "鋼板（解體可取回 80 貝幣）")]
     public void Only_a_strengthened_piece_names_its_refund(int strength, string expected)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);

@@ -151,7 +151,7 @@ public sealed class RecruitingTests : OnlineTest
             ResourceName = "17,home_departure,,",
         });
         var page = Open(RecruitCharapterUI.FreeTab);
-        Assert.Contains("週年期間，每天一次十連，不收船票。", ScreenQuery.Texts());
+        Assert.Contains("週年期間，每天一次十連，不收推薦信。", ScreenQuery.Texts());
         Assert.True(DataTools.JudgeAnniversaryCanRecruit());
         page.StepOn();
         Until(() => Show is { IsIdle: true });
