@@ -36,7 +36,7 @@ public sealed class GuestRoomTests : RuleTest
         // What comes after her: the places among the donors, and what was still lying about.
         static IEnumerable<string> Left(Player player) => player.All<ProtoMail>()
             .Select(letter => $"{letter.Title} {letter.Attachment}")
-            .Where(letter => letter.StartsWith("您忘在椅子上") || letter.StartsWith("修港第")).Order();
+            .Where(letter => letter.StartsWith("你忘在椅子上") || letter.StartsWith("修港第")).Order();
     }
 
     [Fact]
