@@ -17,6 +17,7 @@ internal static class Arrival
             Power.Update(player, pilot);
         PassingTime.CatchUp(player);
 
+        ProfileOperations.Ping(player);
         player.SendAll<ProtoPlayer>();
         player.SendAll<ProtoGirl>();
         player.SendAll<ProtoWidget>();

@@ -127,6 +127,32 @@ public class SessionTests : ServerTest
     }
 
     [Fact]
+    public void Each_player_has_her_own_time_and_is_asked_for_the_date_before_a_long_absence_counts()
+    {
+        var (month, other) = (TimeSpan.FromDays(25), NewClient("other"));
+        other.LogIn();
+        Do(OperationCode.Ping);
+        var start = TimeOf(Client);
+        Assert.Equal((0L, 0L), Question("tester"));
+
+        Pass(month);
+        Client.LogIn();
+        Assert.Equal((start, start + (long)month.TotalMilliseconds), Question("other"));
+        Pass(-month);
+        Assert.Equal((0L, 0L), Question("other"));
+        other.LogIn();
+        Assert.Equal((start + (long)month.TotalMilliseconds, start), (TimeOf(Client), TimeOf(other)));
+
+        static long TimeOf(WireClient client) => client.All<ProtoPang>().Single().ServerTime;
+
+        (long, long) Question(string profile)
+        {
+            var answer = Client.Ask<ServerListRsp>("login", ("openid", profile));
+            return (answer.last_visit, answer.today);
+        }
+    }
+
+    [Fact]
     public void A_chat_line_comes_back_once_under_the_name_of_the_token()
     {
         Do(OperationCode.SetPlayerNickName, text: "小潮");
