@@ -17,7 +17,8 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>When she was last here by her own calendar, in milliseconds.</summary>
     [ProtoMember(13)] public long LastRequest { get; set; }
 
-    /// <summary>How far her calendar is ahead of the machine's clock.</summary>
+    /// <summary>What the machine's clock said then, and how far her calendar is ahead of it.</summary>
+    [ProtoMember(16)] public long LastOnMachine { get; set; }
     [ProtoMember(15)] public int DaysAhead { get; set; }
 
     [ProtoMember(3)] public int LastSerial { get; set; }
@@ -96,14 +97,18 @@ internal sealed class Ledger : IStoredRecord
     /// </summary>
     public Moment GoOnTo(Moment machine)
     {
-        const long day = 86_400_000;
+        const long day = 86_400_000, minute = 60_000;
         var now = machine.Milliseconds + (DaysAhead * day);
         var missing = LastRequest - (day / 2) - now;
         if (missing > 0)
             DaysAhead += (int)((missing + day - 1) / day);
         else
             DaysAhead -= (int)Math.Clamp(((now - LastRequest) / day) - 1, 0, DaysAhead);
-        LastRequest = Math.Max(LastRequest, machine.Milliseconds + (DaysAhead * day));
+
+        // While the machine is some hours behind her, time goes on only as long as she plays.
+        var played = Math.Clamp(machine.Milliseconds - LastOnMachine, 0, minute);
+        LastRequest = Math.Max(LastRequest + played, machine.Milliseconds + (DaysAhead * day));
+        LastOnMachine = machine.Milliseconds;
         return machine with { Milliseconds = LastRequest };
     }
 

@@ -133,15 +133,13 @@ public class SessionTests : ServerTest
         other.LogIn();
         Do(OperationCode.Ping);
         var start = TimeOf(Client);
-        Assert.Equal((0L, 0L), Question("tester"));
-
         Pass(month);
-        Client.LogIn();
         Assert.Equal((start, start + (long)month.TotalMilliseconds), Question("other"));
         Pass(-month);
         Assert.Equal((0L, 0L), Question("other"));
         other.LogIn();
         Assert.Equal((start + (long)month.TotalMilliseconds, start), (TimeOf(Client), TimeOf(other)));
+        Assert.Equal((0L, 0L), Question("tester"));
 
         static long TimeOf(WireClient client) => client.All<ProtoPang>().Single().ServerTime;
 

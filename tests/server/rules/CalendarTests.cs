@@ -33,7 +33,7 @@ public class CalendarTests : RuleTest
         int[] absences = [0, 1, 8, 24, 30, 72, 700], errors = [0, 0, 0, 0, 8, -8, -30, 24 * 25, 24 * 365, -24 * 900];
         for (var seed = 0; seed < 5000; seed++)
         {
-            var (dice, ledger, today, last) = (new Random(seed), new Ledger(), Start, Start);
+            var (dice, ledger, today, last) = (new Random(seed), new Ledger(), Start, default(Moment));
             for (var visit = 0; visit < 40; visit++)
             {
                 today += TimeSpan.FromHours(absences[dice.Next(absences.Length)]);
@@ -42,6 +42,8 @@ public class CalendarTests : RuleTest
                 last = now;
             }
 
+            // Half a day at most may still be missing.
+            ledger.GoOnTo(today += TimeSpan.FromDays(1));
             last = ledger.GoOnTo(today += TimeSpan.FromDays(1));
             for (var day = 0; day < 5; day++)
             {
@@ -50,6 +52,16 @@ public class CalendarTests : RuleTest
                 last = now;
             }
         }
+    }
+
+    [Fact]
+    public void An_hour_of_play_is_an_hour_also_after_the_clock_was_set_back_by_eight()
+    {
+        var ledger = new Ledger();
+        var now = ledger.GoOnTo(Start + TimeSpan.FromHours(8));
+        for (var minute = 0; minute <= 60; minute++)
+            now = ledger.GoOnTo(Start + TimeSpan.FromMinutes(minute));
+        Assert.Equal(Start + TimeSpan.FromHours(9), now);
     }
 
     [Theory]

@@ -26,7 +26,7 @@ public partial class HarbourTests
         Assert.Equal(3, player.RequireRoom(Workshop).RoomLevel);
     }
 
-    /// <summary>The orders and the water of a day, and an upgrade, with a visit in between at which the clock says the past.</summary>
+    /// <summary>At a visit in between it says 1970.</summary>
     [Fact]
     public void The_base_works_on_through_a_clock_that_was_wrong()
     {
@@ -35,8 +35,8 @@ public partial class HarbourTests
         foreach (var item in new[] { Water, Food, Power, Part, 2014 })
             Have(player, item, 400);
         Post(player, WaterPlant, Wren);
-        Post(player, Radio, Sable);
-        OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = hour });
+        Post(player, Workshop, Sable);
+        OrderOperations.PlaceOrder(player, new() { I32_1 = Workshop, I32_2 = hour });
         var request = new RequestOperation { I32_1 = Workshop };
         RoomOperations.MCVRoomLevelUp(player, request);
 
@@ -44,7 +44,7 @@ public partial class HarbourTests
         Refuses(ErrorCode.TimeNotOver, RoomOperations.CompleteMCVRoomLevelUp, player, request);
         player = After(player, Start + TimeSpan.FromHours(12));
         RoomOperations.CompleteMCVRoomLevelUp(player, request);
-        OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
+        OrderOperations.GatherAllOrder(player, new() { I32_1 = Workshop });
         RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
     }
 
