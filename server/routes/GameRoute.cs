@@ -28,8 +28,8 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
     }
 
     /// <summary>
-    /// When she was last here and what it is now, if that is so long ago that the machine's clock may be wrong. A script knows what
-    /// it does.
+    /// When she was last here and what it is now, if that is so long ago that the machine's clock may be wrong. Nobody asks a
+    /// script.
     /// </summary>
     public (long Last, long Now) LongAbsenceOf(long id)
     {

@@ -17,7 +17,6 @@ internal static class Arrival
             Power.Update(player, pilot);
         PassingTime.CatchUp(player);
 
-        ProfileOperations.Ping(player);
         player.SendAll<ProtoPlayer>();
         player.SendAll<ProtoGirl>();
         player.SendAll<ProtoWidget>();

@@ -2,7 +2,7 @@ namespace Tideward.Server;
 
 /// <summary>
 /// The server has no timers: everything that has fallen due is worked off before each operation, each at its own moment. So ten
-/// hours away have the same result as ten visits, one each hour. Her time never runs back, but a journey west may: no day begins twice.
+/// hours away have the same result as ten visits, one each hour. No day begins twice, not even after a journey west.
 /// </summary>
 internal static class PassingTime
 {

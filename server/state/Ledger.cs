@@ -91,9 +91,9 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(71)] public long SummerTeaSince { get; set; }
 
     /// <summary>
-    /// The present moment by her own calendar, which never runs back, whatever the machine's clock says. After a clock that was
-    /// set back by more than half a day it is ahead by whole days, so that the day still turns at midnight. Whenever she was away,
-    /// the machine catches up, and a new day begins for her all the same.
+    /// The present moment by her own calendar, which never runs back, whatever the machine's clock says. Once that was set back
+    /// by more than half a day, she is ahead of it by whole days, so that the day still turns at midnight. Whenever she was away,
+    /// it catches up, and a new day begins for her all the same.
     /// </summary>
     public Moment GoOnTo(Moment machine)
     {

@@ -131,7 +131,6 @@ public class SessionTests : ServerTest
     {
         var (month, other) = (TimeSpan.FromDays(25), NewClient("other"));
         other.LogIn();
-        Do(OperationCode.Ping);
         var start = TimeOf(Client);
         Pass(month);
         Assert.Equal((start, start + (long)month.TotalMilliseconds), Question("other"));
@@ -141,7 +140,11 @@ public class SessionTests : ServerTest
         Assert.Equal((start + (long)month.TotalMilliseconds, start), (TimeOf(Client), TimeOf(other)));
         Assert.Equal((0L, 0L), Question("tester"));
 
-        static long TimeOf(WireClient client) => client.All<ProtoPang>().Single().ServerTime;
+        static long TimeOf(WireClient client)
+        {
+            client.Do(new() { OpCode = OperationCode.Ping });
+            return client.All<ProtoPang>().Single().ServerTime;
+        }
 
         (long, long) Question(string profile)
         {

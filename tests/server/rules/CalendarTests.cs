@@ -12,19 +12,20 @@ public class CalendarTests : RuleTest
         { "A year ahead for one visit", [(0, 0, 0), (1, 365, 366), (2, 0, 366), (3, 0, 367), (33, 0, 368)] },
         { "1970 for two days", [(0, 0, 0), (1, -21900, 0), (2, -21900, 1), (3, 0, 3), (4, 0, 4)] },
         { "Still last year after New Year's Eve", [(0, 0, 0), (1, -365, 0), (2, -365, 1), (3, -365, 2), (4, 0, 4)] },
-        { "Eight hours ahead, then right, each evening", [(0, 1 / 3d, 1 / 3d), (0.1, 0, 1 / 3d), (1, 1 / 3d, 4 / 3d), (1.1, 0, 4 / 3d), (2, 0, 2)] },
+        { "Six hours ahead, then right, each evening", [(0, 0.25, 0.25), (0.1, 0, 0.25), (1, 0.25, 1.25), (1.1, 0, 1.25), (2, 0, 2)] },
     };
 
     [Theory]
     [MemberData(nameof(Lives))]
-    public void A_wrong_clock_costs_nothing_but_the_days_that_it_showed(string life, (double Day, double Error, double Shown)[] visits)
+    public void A_wrong_clock_costs_nothing_but_the_days_that_it_showed(
+        string life, (double Day, double Error, double Shown)[] visits)
     {
         var ledger = new Ledger();
-        Assert.Equal(
-            visits.Select(visit => (life, Math.Round(visit.Shown, 6))),
-            visits.Select(visit => (life, DaysTo(ledger.GoOnTo(Start + TimeSpan.FromDays(visit.Day + visit.Error))))));
-
-        static double DaysTo(Moment now) => Math.Round((now.Utc - Start.Utc).TotalDays, 6);
+        foreach (var (day, error, shown) in visits)
+        {
+            var now = ledger.GoOnTo(Start + TimeSpan.FromDays(day + error));
+            Assert.True(now == Start + TimeSpan.FromDays(shown), $"{life}: {now.WallClock} on day {day}");
+        }
     }
 
     [Fact]
