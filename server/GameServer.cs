@@ -30,7 +30,7 @@ internal sealed class GameServer : IDisposable
         options = options with { Clock = rehearsal ?? options.Clock };
         game = new(database, accounts, options, rehearsal);
         platform = new(accounts, game, root);
-        chat = new(accounts, game, options.Clock);
+        chat = new(accounts, game);
         content = new(options.ContentFolder);
     }
 

@@ -20,6 +20,10 @@ internal static class AccountTexts
     public const int LogInAgain = 10011235;
     public const int Leave = 10011236;
     public const int LeaveQuestion = 10019101;
+    public const int DateQuestion = 10019102;
+    public const int DateIsRight = 10019103;
+    public const int DateIsWrong = 10019104;
+    public const int SetTheClock = 10019105;
 
     public const int NewClient = 10011371;
     public const int NewContent = 10012131;

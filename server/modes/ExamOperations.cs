@@ -207,10 +207,4 @@ internal sealed class ExamDays : Recurring
         foreach (var exam in player.All<ProtoATPlayer>())
             exam.ATBattleCountDic.Clear();
     }
-
-    public override void Renew(Player player)
-    {
-        if (player.All<ProtoATPlayer>().Any(exam => Exams.EnergyOf(exam).IsDue(player.Now.Milliseconds)))
-            ExamOperations.AddEnergy(player, 0);
-    }
 }

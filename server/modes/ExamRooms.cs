@@ -125,13 +125,6 @@ internal sealed class ExamRooms : Recurring
                 || player.Now.Milliseconds > EndOf(room) + (long)TimeSpan.FromDays(DaysOnRecord).TotalMilliseconds));
     }
 
-    public override void ForgetBeyond(Player player, Moment moment)
-    {
-        player.All<ProtoATBossInfo>().RemoveAll(room => room.StartBossBattleTS > moment.Milliseconds);
-        foreach (var heard in player.All<ProtoATAssistRecord>())
-            heard.LastRefreshOthersInviteMeLstTS = Math.Min(heard.LastRefreshOthersInviteMeLstTS, moment.Milliseconds);
-    }
-
     public static IEnumerable<Goods> AwardsFor(AptitudeTestDescData boss, int rank, int damage) =>
         Goods.In([.. Exams.AwardForRank(boss.ID, rank)?.Reward ?? [], .. Exams.AwardForDamage(boss, damage)?.Reward ?? []]);
 

@@ -6,14 +6,14 @@ namespace Tideward.Server;
 /// <summary>
 /// The world channel: the last lines, for as long as the server runs. The author of a line is taken from the token.
 /// </summary>
-internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider clock)
+internal sealed class ChatRoute(Accounts accounts, GameRoute game)
 {
     private const int LinesKept = 30;
     private const int LongestId = 64;
     private const int NotSent = 1;
 
     private readonly Queue<(long Time, ProtoChatMessage Line)> lines = [];
-    private long lastTime;
+    private readonly Dictionary<long, long> lastTimes = [];
 
     public Reply Send(byte[] body)
     {
@@ -25,9 +25,8 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
         if (line is not { ChatMessageId.Length: <= LongestId } || line.Content != ChatFilter.Clean(line.Content))
             return Reply.Json(new() { code = NotSent });
 
-        // Two lines of the same millisecond must still be told apart by a poll.
-        lastTime = Math.Max(lastTime + 1, Moment.Of(clock).Milliseconds);
-        lines.Enqueue((lastTime, Vouch(line, game.Open(account))));
+        var sender = game.Open(account);
+        lines.Enqueue((NextTime(sender), Vouch(line, sender)));
         if (lines.Count > LinesKept)
             lines.Dequeue();
         return Reply.Json(new());
@@ -42,19 +41,24 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
         var since = rest.Length == sizeof(long) ? new NetStream(rest, isTargetStreamLittleEndian: false).ReadInt64() : 0;
         var answer = new NetStream(null, isTargetStreamLittleEndian: false);
         game.LoadTables();
-        lastTime = Math.Max(lastTime, Moment.Of(clock).Milliseconds);
+        var reader = game.Open(account);
+        var time = NextTime(reader);
         answer.WriteLong(Notices.Version);
-        answer.WriteLong(lastTime);
-        var written = lines.Where(line => line.Time > since).Select(line => line.Line);
-        foreach (var line in Gossip.Since(game.Open(account), since).Concat(written))
+        answer.WriteLong(time);
+        var written = lines.Where(line => line.Time > since && line.Time <= time).Select(line => line.Line);
+        foreach (var line in Gossip.Since(reader, since).Concat(written))
         {
-            var frame = ProtoUtils.Encode(new ChatResponse { chats = [line], chatServerTime = lastTime });
+            var frame = ProtoUtils.Encode(new ChatResponse { chats = [line], chatServerTime = time });
             answer.WriteShort((short)frame.Length);
             answer.WriteBytes(frame);
         }
 
         return Reply.Bytes(answer.GetBuffer());
     }
+
+    /// <summary>By the player's own calendar. Two lines of the same millisecond must still be told apart by a poll.</summary>
+    private long NextTime(Player player) =>
+        lastTimes[player.Id] = Math.Max(lastTimes.GetValueOrDefault(player.Id) + 1, player.Now.Milliseconds);
 
     /// <summary>
     /// The id and the time stay as they were sent, so that the sender recognises her own line when it comes back.

@@ -8,6 +8,8 @@ namespace Tideward.Server;
 /// </summary>
 internal sealed class GameRoute(Database database, Accounts accounts, ServerOptions options, Rehearsal? rehearsal)
 {
+    private static readonly TimeSpan LongAbsence = TimeSpan.FromDays(20);
+
     private readonly Random dice = options.Seed is { } seed ? new(seed) : new();
 
     public Reply Answer(byte[] body)
@@ -23,6 +25,19 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
     {
         LoadTables();
         return new(database, account.Id, Moment.Of(options.Clock), dice);
+    }
+
+    /// <summary>
+    /// When she was last here and what it is now, if that is so long ago that the machine's clock may be wrong. Nobody asks a
+    /// script.
+    /// </summary>
+    public (long Last, long Now) LongAbsenceOf(long id)
+    {
+        var player = new Player(database, id, Moment.Of(options.Clock), dice);
+        var last = player.Ledger.LastRequest;
+        return last > 0 && rehearsal is null && player.Now >= player.Now with { Milliseconds = last } + LongAbsence
+            ? (last, player.Now.Milliseconds)
+            : default;
     }
 
     /// <summary>Empty until she has chosen one.</summary>

@@ -52,7 +52,17 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
 
         var (id, pass) = accounts.Admit(profile);
         var zones = $"{Zone},擱淺灣,1,0,0,1";
-        return new ServerListRsp { zones = zones, roles = $"{Zone}", last_zone = Zone, antid = id, authtoken = pass };
+        var (last, now) = game.LongAbsenceOf(id);
+        return new ServerListRsp
+        {
+            zones = zones,
+            roles = $"{Zone}",
+            last_zone = Zone,
+            antid = id,
+            authtoken = pass,
+            last_visit = last,
+            today = now,
+        };
     }
 
     /// <summary>Deletes a player for good. Only who has just logged in as her has the pass that it takes.</summary>

@@ -48,7 +48,7 @@ internal static class Letters
         while (left.Find(goods => PlacesFor(goods) > 0) is { } goods)
         {
             var taken = Math.Min(goods.Num, PlacesFor(goods));
-            Advances.PayOwed(player, () => player.Receive(new(goods.Id, taken), goods.WidgetLevel, goods.WidgetQualityType));
+            player.Receive(new(goods.Id, taken), goods.WidgetLevel, goods.WidgetQualityType);
             isAnythingTaken = true;
             goods.Num -= taken;
             if (goods.Num == 0)

@@ -2,30 +2,24 @@ namespace Tideward.Server;
 
 /// <summary>
 /// The server has no timers: everything that has fallen due is worked off before each operation, each at its own moment. So ten
-/// hours away have the same result as ten visits, one each hour. A clock that is set back a little never begins a day twice.
+/// hours away have the same result as ten visits, one each hour. No day begins twice, not even after a journey west.
 /// </summary>
 internal static class PassingTime
 {
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
-    public static void CatchUp(Player player) => WrongClock.Watch(player, () => PassTime(player));
-
-    private static void PassTime(Player player)
+    public static void CatchUp(Player player)
     {
-        ForgetWrongClock(player);
         var daysAway = player.Now.Day - player.Ledger.Day;
         if (player.Ledger.DaysPlayed > 0)
             Letters.Wait(player, daysAway - 1);
 
-        Advances.Settle(player, () =>
-        {
-            // What came and went before yesterday was never seen.
-            var earliest = player.Now + -Day;
-            while (NextDue(player) is var due && due <= player.Now)
-                player.At(due <= earliest ? earliest : due, WorkOff);
-            WorkOff(player);
-            WeeklyShops.Renew(player);
-        });
+        // What came and went before yesterday was never seen.
+        var earliest = player.Now + -Day;
+        while (NextDue(player) is var due && due <= player.Now)
+            player.At(due <= earliest ? earliest : due, WorkOff);
+        WorkOff(player);
+        WeeklyShops.Renew(player);
         Harbour.CatchUp(player);
         if (daysAway > 0)
             CountVisit(player, daysAway);
@@ -90,11 +84,6 @@ internal static class PassingTime
 
     private static void CountVisit(Player player, int daysAway)
     {
-        // With a clock that is set ahead and back, she could come back from the same absence again and again.
-        if (Math.Abs(player.Now.Day - player.Ledger.LastReturn) < daysAway)
-            daysAway = 1;
-        if (daysAway > 1)
-            player.Ledger.LastReturn = player.Now.Day;
         player.Ledger.DaysPlayed++;
         SeriesLogins.Begin(player, daysAway);
         LoginEvents.Visit(player);
@@ -104,23 +93,5 @@ internal static class PassingTime
             gift.SevenSigninStatus = RewardGetState.Completed;
         Occasions.Visit(player, daysAway);
         Neighbours.Visit(player);
-    }
-
-    /// <summary>
-    /// A single visit under a clock that was years ahead must not stop the calendar until then. So a date that not even a visit
-    /// tomorrow could have written is forgotten.
-    /// </summary>
-    private static void ForgetWrongClock(Player player)
-    {
-        var (ledger, tomorrow) = (player.Ledger, player.Now + Day);
-        if (ledger.Day > tomorrow.Day)
-            (ledger.Day, ledger.Week) = (player.Now.Day - 1, player.Now.Week - 1);
-        foreach (var each in Recurring.All)
-            each.ForgetBeyond(player, tomorrow);
-        Neighbours.ForgetBeyond(player, tomorrow);
-        Harbour.ForgetBeyond(player, tomorrow);
-        foreach (var pilot in player.All<ProtoGirl>())
-            pilot.BirthdayPresentGetYear = Math.Min(pilot.BirthdayPresentGetYear, player.Now.WallClock.Year);
-        TakenPlace.ForgetBeyond(player, tomorrow);
     }
 }

@@ -29,7 +29,4 @@ internal abstract class Recurring
 
     /// <summary>Runs before each operation, and does nothing when nothing is due.</summary>
     public virtual void Renew(Player player) { }
-
-    /// <summary>Forgets what not even a visit at that moment could have written: the clock was wrong then.</summary>
-    public virtual void ForgetBeyond(Player player, Moment moment) { }
 }

@@ -6,9 +6,6 @@ namespace Tideward.Server;
 /// </summary>
 internal abstract class Season(int row) : Recurring
 {
-    /// <summary>A date further ahead than this comes from a wrong clock.</summary>
-    private const int LongestSeason = 60;
-
     protected int Row => row;
 
     /// <summary>Stages whose first win pays again next year.</summary>
@@ -46,7 +43,7 @@ internal abstract class Season(int row) : Recurring
         {
             seasons[row] = day;
 
-            // An earlier version left things behind when a clock was set right, and the same record can't be laid out twice.
+            // An old save may still hold something of the last season, and the same record can't be laid out twice.
             Clear(player);
             Begin(player, opens, closes);
             NewDay(player);
@@ -56,34 +53,6 @@ internal abstract class Season(int row) : Recurring
         {
             PassTime(player);
         }
-    }
-
-    public sealed override void ForgetBeyond(Player player, Moment moment)
-    {
-        if (Math.Abs(player.Ledger.Seasons.GetValueOrDefault(row)) <= moment.Day + LongestSeason)
-            return;
-        if (IsRunning(player, row))
-            Clear(player);
-        player.Ledger.Seasons.Remove(row);
-    }
-
-    /// <summary>What a season has left that ran only under a wrong clock would be in the way of the next.</summary>
-    /// <param name="player">Whose clock is right again.</param>
-    /// <param name="wrong">Her seasons by that clock.</param>
-    public void EndUnlessRunning(Player player, Dictionary<int, int> wrong)
-    {
-        var seasons = player.Ledger.Seasons;
-        if (wrong.GetValueOrDefault(row) <= 0 || IsRunning(player, row))
-            return;
-
-        // What ends with it asks for the day on which it began.
-        var wasKnown = seasons.TryGetValue(row, out var last);
-        seasons[row] = wrong[row];
-        Clear(player);
-        if (wasKnown)
-            seasons[row] = last;
-        else
-            seasons.Remove(row);
     }
 
     protected abstract void Begin(Player player, DateTime opens, DateTime closes);

@@ -14,11 +14,12 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The same for the weekday stages, whose day changes at another hour.</summary>
     [ProtoMember(2)] public int StageDay { get; set; }
 
-    /// <summary>When she was last here, in milliseconds.</summary>
+    /// <summary>When she was last here by her own calendar, in milliseconds.</summary>
     [ProtoMember(13)] public long LastRequest { get; set; }
 
-    /// <summary>The day on which she last came back after an absence.</summary>
-    [ProtoMember(14)] public int LastReturn { get; set; }
+    /// <summary>What the machine's clock said then, and how far her calendar is ahead of it.</summary>
+    [ProtoMember(16)] public long LastOnMachine { get; set; }
+    [ProtoMember(15)] public int DaysAhead { get; set; }
 
     [ProtoMember(3)] public int LastSerial { get; set; }
 
@@ -90,9 +91,26 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(71)] public long SummerTeaSince { get; set; }
 
     /// <summary>
-    /// Items that only a wrong clock had brought, and that she has spent. The next that time brings are taken for them.
+    /// The present moment by her own calendar, which never runs back, whatever the machine's clock says. Once that was set back
+    /// by more than half a day, she is ahead of it by whole days, so that the day still turns at midnight. Whenever she was away,
+    /// it catches up, and a new day begins for her all the same.
     /// </summary>
-    [ProtoMember(81)] public Dictionary<int, int> Owed { get; set; } = [];
+    public Moment GoOnTo(Moment machine)
+    {
+        const long day = 86_400_000, minute = 60_000;
+        var now = machine.Milliseconds + (DaysAhead * day);
+        var missing = LastRequest - (day / 2) - now;
+        if (missing > 0)
+            DaysAhead += (int)((missing + day - 1) / day);
+        else
+            DaysAhead -= (int)Math.Clamp(((now - LastRequest) / day) - 1, 0, DaysAhead);
+
+        // While the machine is some hours behind her, time goes on only as long as she plays.
+        var played = Math.Clamp(machine.Milliseconds - LastOnMachine, 0, minute);
+        LastRequest = Math.Max(LastRequest + played, machine.Milliseconds + (DaysAhead * day));
+        LastOnMachine = machine.Milliseconds;
+        return machine with { Milliseconds = LastRequest };
+    }
 
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";

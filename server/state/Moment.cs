@@ -23,17 +23,8 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
 
     public Moment NextMonth => this + (new DateTime(WallClock.Year, WallClock.Month, 1).AddMonths(1) - WallClock);
 
-    /// <summary>
-    /// The clock of a machine whose battery is empty says 1970. Such a year becomes one with the same calendar, since nothing that
-    /// was written down before <see cref="WrittenMoments.First"/> could be told from a count.
-    /// </summary>
-    public static Moment Of(TimeProvider clock)
-    {
-        const int sameCalendar = 2 * 28;
-        var now = clock.GetUtcNow();
-        now = now.ToUnixTimeMilliseconds() < WrittenMoments.First ? now.AddYears(sameCalendar) : now;
-        return new(now.ToUnixTimeMilliseconds(), (int)Math.Round(clock.GetLocalNow().Offset.TotalHours));
-    }
+    public static Moment Of(TimeProvider clock) =>
+        new(clock.GetUtcNow().ToUnixTimeMilliseconds(), (int)Math.Round(clock.GetLocalNow().Offset.TotalHours));
 
     public static bool operator <=(Moment one, Moment other) => one.Milliseconds <= other.Milliseconds;
 

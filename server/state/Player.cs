@@ -4,14 +4,17 @@ namespace Tideward.Server;
 /// One player during one request. Nothing reaches the database before <see cref="Save"/>, which finds all changes and adds them
 /// to the answer. A refused request is simply never saved.
 /// </summary>
-internal sealed class Player(Database database, long id, Moment now, Random dice)
+/// <param name="machine">What the machine's clock says.</param>
+internal sealed class Player(Database database, long id, Moment machine, Random dice)
 {
     private readonly Dictionary<Type, IShelf> shelves = [];
     private readonly SortedDictionary<DataTypes, List<ProtoBase>> blocks = [];
+    private Moment? now;
 
     public long Id => id;
 
-    public Moment Now { get; private set; } = now;
+    /// <summary>By her own calendar, which never runs back.</summary>
+    public Moment Now => now ??= Ledger.GoOnTo(machine);
 
     public Random Dice { get; private set; } = dice;
 
@@ -31,9 +34,6 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
         return (Shelf<T>)shelf;
     }
 
-    public IShelf ShelfOf(Type kind) =>
-        (IShelf)GetType().GetMethod(nameof(All), [])!.MakeGenericMethod(kind).Invoke(this, null)!;
-
     /// <summary>The only record of a kind that every player has exactly once.</summary>
     public T Only<T>() where T : class, IStoredRecord, new() => All<T>().FirstOrDefault() ?? All<T>().Add(new());
 
@@ -44,14 +44,14 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
     public void At(Moment moment, Action<Player> work)
     {
         var here = (Now, Dice);
-        (Now, Dice) = (moment, new((int)(moment.Milliseconds / 1000 + id)));
+        (now, Dice) = (moment, new((int)(moment.Milliseconds / 1000 + id)));
         try
         {
             work(this);
         }
         finally
         {
-            (Now, Dice) = here;
+            (now, Dice) = here;
         }
     }
 

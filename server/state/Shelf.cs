@@ -4,19 +4,12 @@ using System.Reflection;
 namespace Tideward.Server;
 
 /// <summary>A <see cref="Shelf{T}"/> of any kind.</summary>
-internal interface IShelf : IEnumerable
+internal interface IShelf
 {
     /// <summary>
     /// Writes what differs from the stored state, and answers with those records, removed ones marked as deleted.
     /// </summary>
     List<object> Save();
-
-    /// <summary>All records as they would be stored now, by their ids.</summary>
-    Dictionary<string, byte[]> Copy();
-
-    /// <summary>Takes back what a change has done to a record, unless something was done to it since.</summary>
-    /// <returns>The state before, with only that in it which could not be taken back.</returns>
-    byte[]? TakeBack(string id, byte[]? before, byte[]? after);
 }
 
 /// <summary>A player's records of one kind, oldest first, for the length of one request. Change them in place.</summary>
@@ -82,25 +75,6 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
         }
 
         return changed;
-    }
-
-    public Dictionary<string, byte[]> Copy() => records.ToDictionary(entry => entry.Key, entry => ProtoUtils.Encode(entry.Value));
-
-    public byte[]? TakeBack(string id, byte[]? before, byte[]? after)
-    {
-        var record = Find(id);
-        if (before is not null && after is not null && record is not null)
-        {
-            var left = ProtoUtils.Decode<T>(before);
-            Reversal.TakeBack(left, ProtoUtils.Decode<T>(after), record);
-            return ProtoUtils.Encode(left);
-        }
-
-        if (before is not null && after is null && record is null)
-            Add(ProtoUtils.Decode<T>(before));
-        else if (before is null && record is not null && ProtoUtils.Encode(record).SequenceEqual(after!))
-            Remove(record);
-        return after;
     }
 
     public IEnumerator<T> GetEnumerator() => records.Values.GetEnumerator();

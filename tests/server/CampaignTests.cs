@@ -218,9 +218,6 @@ public partial class CampaignTests() : ServerTest(Tables())
         Pass(TimeSpan.FromDays(days));
         WinAllOfTheDay();
         Pass(-TimeSpan.FromDays(days));
-
-        // What she did there was today's.
-        Assert.Equal(ErrorCode.StageChallengeCountLimit, Start(Nightmare).ErrorCode);
         for (var day = 0; day < 3; day++)
         {
             Pass(TimeSpan.FromDays(1));

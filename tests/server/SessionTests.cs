@@ -127,6 +127,33 @@ public class SessionTests : ServerTest
     }
 
     [Fact]
+    public void Each_player_has_her_own_time_and_is_asked_for_the_date_before_a_long_absence_counts()
+    {
+        var (month, other) = (TimeSpan.FromDays(25), NewClient("other"));
+        other.LogIn();
+        var start = TimeOf(Client);
+        Pass(month);
+        Assert.Equal((start, start + (long)month.TotalMilliseconds), Question("other"));
+        Pass(-month);
+        Assert.Equal((0L, 0L), Question("other"));
+        other.LogIn();
+        Assert.Equal((start + (long)month.TotalMilliseconds, start), (TimeOf(Client), TimeOf(other)));
+        Assert.Equal((0L, 0L), Question("tester"));
+
+        static long TimeOf(WireClient client)
+        {
+            client.Do(new() { OpCode = OperationCode.Ping });
+            return client.All<ProtoPang>().Single().ServerTime;
+        }
+
+        (long, long) Question(string profile)
+        {
+            var answer = Client.Ask<ServerListRsp>("login", ("openid", profile));
+            return (answer.last_visit, answer.today);
+        }
+    }
+
+    [Fact]
     public void A_chat_line_comes_back_once_under_the_name_of_the_token()
     {
         Do(OperationCode.SetPlayerNickName, text: "小潮");

@@ -25,10 +25,25 @@ public sealed class LoginUI : BaseUI
 
     public static LoginUI? Current => OLUIPage.GetUIPage<LoginPage>()?.ui;
 
+    /// <summary>
+    /// After a long absence she is asked whether the machine's date is right, before anything has passed: a season that ends does
+    /// not come back.
+    /// </summary>
     public static void StartLoadMainPage(int selectID)
     {
         ServerManager.selectServerID = selectID;
-        ServerManager.LoadMainPage();
+        if (ServerManager.serverListRsp is not { last_visit: > 0 and var last, today: var today })
+        {
+            ServerManager.LoadMainPage();
+            return;
+        }
+
+        UGUITools.ShowGeneralAlter(
+            GetLanguageString(AccountTexts.DateQuestion, DataTools.FromUnixTimestamp(last), DataTools.FromUnixTimestamp(today)),
+            ok: GetLanguageString(AccountTexts.DateIsRight),
+            cancel: GetLanguageString(AccountTexts.DateIsWrong),
+            okEvent: _ => ServerManager.LoadMainPage(),
+            cancelEvent: _ => AccountTexts.Tell(AccountTexts.SetTheClock, ServerManager.Logout));
     }
 
     public void GetPlatComplete()

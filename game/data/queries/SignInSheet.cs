@@ -13,7 +13,7 @@ public static class SignInSheet
             .Take(DateTime.DaysInMonth(year, month)),
     ];
 
-    /// <summary>Also when the clock was ahead at the last sign-in.</summary>
+    /// <summary>Also after a journey west, where it may be yesterday once more.</summary>
     public static bool IsSigned(this ProtoSignInMonth sheet, DateTime today) =>
         (sheet.Year, sheet.Month, sheet.SignDay).CompareTo((today.Year, today.Month, today.Day)) >= 0;
 

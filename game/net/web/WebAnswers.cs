@@ -52,6 +52,9 @@ public sealed class ServerListRsp : HTTPRsp
     /// <summary>Not 0 for an account that may enter during maintenance.</summary>
     public int state;
 
+    /// <summary>Both in milliseconds, and 0 unless she is to say whether so much time has really passed.</summary>
+    public long last_visit, today;
+
     public string notice = "";
 }
 

@@ -17,11 +17,10 @@ internal static class RecruitOperations
         for (var i = 0; i < request.I32_2; i++)
         {
             var drawn = Draws.Pilot(player, port.ID);
-            var id = player.Ledger.NewId('r');
-            var (start, end) = Waits.Plan(player, Job.Recruit, id, drawn, isFirst: player.Ledger.Recruits++ == 0, i);
+            var (start, end) = Waits.Plan(player, drawn, isFirst: player.Ledger.Recruits++ == 0, i);
             player.All<ProtoRecruit>().Add(new()
             {
-                Id = id,
+                Id = player.Ledger.NewId('r'),
                 RecruitDataId = port.ID,
                 RecruitLibraryId = drawn.ID,
                 StartTime = start,
@@ -42,12 +41,7 @@ internal static class RecruitOperations
     {
         var jobs = Waits.Running(player, request, player.All<ProtoRecruit>(), job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
-        foreach (var job in jobs)
-        {
-            TakenPlace.Free(player, job.Id);
-            job.EndTime = player.Now.Milliseconds;
-        }
-
+        jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
         player.Count(Deed.RecruitHurried, jobs.Count);
     }
 

@@ -40,12 +40,7 @@ internal static class BuildOperations
     {
         var jobs = Waits.Running(player, request, player.All<ProtoBuild>(), job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
-        foreach (var job in jobs)
-        {
-            TakenPlace.Free(player, job.Id);
-            job.EndTime = player.Now.Milliseconds;
-        }
-
+        jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
         player.Count(Deed.BuildHurried, jobs.Count);
     }
 
@@ -89,11 +84,10 @@ internal static class BuildOperations
         {
             var isFirst = player.Ledger.Builds++ == 0;
             var drawn = Draws.Piece(player, order.ID, IsBarFull(profile, order));
-            var id = player.Ledger.NewId('b');
-            var (start, end) = Waits.Plan(player, Job.Build, id, drawn, isFirst, i);
+            var (start, end) = Waits.Plan(player, drawn, isFirst, i);
             player.All<ProtoBuild>().Add(new()
             {
-                Id = id,
+                Id = player.Ledger.NewId('b'),
                 RecruitDataId = order.ID,
                 RecruitLibraryId = drawn.ID,
                 StartTime = start,

@@ -10,8 +10,7 @@ internal static class RefitOperations
         Refusal.If(rests.GetValueOrDefault(refit.ID) > player.Now.Milliseconds, ErrorCode.TimeNotOver);
         Refusal.If(player.FreeBagPlaces() < 1, ErrorCode.PackageNotEnough);
         player.Pay([new(ItemIds.Gold, refit.RecruitMoney), .. Goods.In(refit.RecruitNeed)], buyShortfall: true);
-        var rest = TimeSpan.FromSeconds(refit.RecruitCoolDown);
-        rests[refit.ID] = TakenPlace.Begin(player, Job.RefitOf(refit.ID), rest) + (long)rest.TotalMilliseconds;
+        rests[refit.ID] = (player.Now + TimeSpan.FromSeconds(refit.RecruitCoolDown)).Milliseconds;
 
         var results = DatasManager.Gets<SuitDevelopLibraryData>().Where(result => result.RandomLibraryID == refit.NormalRandom);
         var made = player.Dice.Draw(results, _ => 1) ?? throw new Refusal(ErrorCode.ConfigError);
@@ -28,7 +27,6 @@ internal static class RefitOperations
         var steps = (int)Math.Ceiling(left / 1000.0 / refit.AccelerateDiamond[0]);
         player.Pay(Goods.Diamonds(steps * refit.AccelerateDiamond[1]));
         rests[refit.ID] = player.Now.Milliseconds;
-        TakenPlace.Pay(player, Job.RefitOf(refit.ID), left);
     }
 
     private static SuitDevelopData Offered(Player player, int id)

@@ -20,21 +20,20 @@ internal static class HarbourOperations
         var next = NextLevel(harbour);
         Builds.CheckConditions(player, next.UnlockCond);
         player.Pay(Goods.In(next.ItemCost));
-        harbour.StartTimestamp = TakenPlace.Begin(player, Job.NextLevel, TimeSpan.FromMinutes(next.TimeCostId));
-        harbour.CurStatus = (int)MCVBaseStatus.LevelUP;
+        (harbour.CurStatus, harbour.StartTimestamp) = ((int)MCVBaseStatus.LevelUP, player.Now.Milliseconds);
     }
 
     public static void CompleteMCVLevelUp(Player player)
     {
         var harbour = RequireRising(player);
-        Builds.CheckDone(player, Job.NextLevel);
+        Builds.CheckDone(player, harbour.StartTimestamp, harbour.BuildMinutes());
         Finish(player, harbour);
     }
 
     public static void FastCompleteMCVLevelUp(Player player)
     {
         var harbour = RequireRising(player);
-        Builds.Hurry(player, Job.NextLevel);
+        Builds.Hurry(player, harbour.StartTimestamp, harbour.BuildMinutes());
         Finish(player, harbour);
     }
 

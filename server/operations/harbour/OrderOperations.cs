@@ -49,9 +49,7 @@ internal static class OrderOperations
         var count = (int)Math.Min(request.I32_3, (left + each - 1) / each);
         player.Pay(new Goods(ItemIds.OrderSpeedUp, count));
         order.UsedChips += count;
-        var saved = Math.Min(left, count * each);
-        order.StartCountDownTS -= saved;
-        TakenPlace.Pay(player, Job.OrderIn(room), saved);
+        order.StartCountDownTS -= Math.Min(left, count * each);
         Harbour.CatchUp(player);
     }
 

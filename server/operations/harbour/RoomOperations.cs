@@ -18,20 +18,20 @@ internal static class RoomOperations
         var level = RoomWork.RowOf(room);
         Builds.CheckConditions(player, level.UnlockCond);
         player.Pay(Goods.In(level.ItemCost));
-        Begin(player, room, MCVBaseStatus.LevelUP, level.TimeCostId);
+        Begin(player, room, MCVBaseStatus.LevelUP);
     }
 
     public static void CompleteMCVRoomLevelUp(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.LevelUP);
-        Builds.CheckDone(player, Job.BuildIn(room));
+        Builds.CheckDone(player, room.StartTimestamp, room.BuildMinutes());
         Raise(player, room);
     }
 
     public static void FastCompleteMCVRoomLevelUp(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.LevelUP);
-        Builds.Hurry(player, Job.BuildIn(room));
+        Builds.Hurry(player, room.StartTimestamp, room.BuildMinutes());
         Raise(player, room);
     }
 
@@ -43,20 +43,20 @@ internal static class RoomOperations
         Builds.CheckConditions(player, plan.UnlockCond);
         player.Pay(Goods.In(plan.ItemCost));
         room.DesRoom = plan.DesRoom;
-        Begin(player, room, MCVBaseStatus.Reform, plan.TimeCostId);
+        Begin(player, room, MCVBaseStatus.Reform);
     }
 
     public static void CompleteMCVReformRoom(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.Reform);
-        Builds.CheckDone(player, Job.BuildIn(room));
+        Builds.CheckDone(player, room.StartTimestamp, room.BuildMinutes());
         Become(player, room, room.DesRoom);
     }
 
     public static void FastCompleteMCVReformRoom(Player player, RequestOperation request)
     {
         var room = RequireBuilding(player, request.I32_1, MCVBaseStatus.Reform);
-        Builds.Hurry(player, Job.BuildIn(room));
+        Builds.Hurry(player, room.StartTimestamp, room.BuildMinutes());
         Become(player, room, room.DesRoom);
     }
 
@@ -139,9 +139,8 @@ internal static class RoomOperations
         Array.Find(DatasManager.Gets<MCVReformData>(), plan => plan.SrcRoom == room.RoomID && plan.DesRoom == target)
         ?? throw new Refusal(ErrorCode.NotExists);
 
-    private static void Begin(Player player, ProtoMCVRoom room, MCVBaseStatus what, int minutes) =>
-        (room.CurStatus, room.StartTimestamp) =
-            ((int)what, TakenPlace.Begin(player, Job.BuildIn(room), TimeSpan.FromMinutes(minutes)));
+    private static void Begin(Player player, ProtoMCVRoom room, MCVBaseStatus what) =>
+        (room.CurStatus, room.StartTimestamp) = ((int)what, player.Now.Milliseconds);
 
     private static void End(ProtoMCVRoom room) =>
         (room.CurStatus, room.StartTimestamp, room.DesRoom) = ((int)MCVBaseStatus.Normal, 0, 0);
@@ -181,7 +180,7 @@ internal static class RoomOperations
         {
             var limit = BaseRules.StorageLimit(item, player.Base(), player.All<ProtoMCVRoom>(), player.Only<ProtoTechTree>());
             var taken = Math.Min(count, Math.Max(0, limit - player.CountOf(item)));
-            Advances.PayOwed(player, () => player.Receive(new(item, taken)));
+            player.Receive(new(item, taken));
             making.haveProduced[item] = count - taken;
             isAny |= taken > 0;
         }

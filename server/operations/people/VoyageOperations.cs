@@ -38,10 +38,9 @@ internal static class VoyageOperations
         if (isAgain)
             post = Board.Find(player, row.ID) ?? Board.Add(player, row, ExpeditionMissionTypes.RefreshMission);
         var tech = player.Only<ProtoTechTree>();
-        var length = TimeSpan.FromSeconds(VoyageOdds.Seconds(row, crew, tech));
-        post.StartTime = TakenPlace.Begin(player, Job.Voyage, $"{post.Id}", length);
-        post.EndTime = post.StartTime + (long)length.TotalMilliseconds;
         post.MissionStatus = ExpeditionMissionStatus.Accepted;
+        post.StartTime = player.Now.Milliseconds;
+        post.EndTime = (player.Now + TimeSpan.FromSeconds(VoyageOdds.Seconds(row, crew, tech))).Milliseconds;
         post.IsBigSuccess = player.Dice.Next(100) < VoyageOdds.Chance(row, crew, tech);
         post.WidgetGroups = mecha.Zip(crew).ToDictionary(
             pair => pair.First.Id, pair => new ProtoGirlLevelInfo { Level = pair.Second.Level, Exp = pair.Second.Exp });
@@ -78,7 +77,6 @@ internal static class VoyageOperations
         var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);
         Refusal.If(post.MissionStatus != ExpeditionMissionStatus.Accepted, ErrorCode.ExpeditionMissionNotAccept);
         Return(player, post);
-        TakenPlace.Free(player, $"{post.Id}");
         post.MissionStatus = ExpeditionMissionStatus.NoAccept;
         post.WidgetGroups = [];
         post.StartTime = post.EndTime = 0;

@@ -6,6 +6,4 @@ internal sealed class MissionBoard : Recurring
     public override long NextDue(Player player) => Missions.NextChange(player);
 
     public override void Renew(Player player) => Missions.Renew(player);
-
-    public override void ForgetBeyond(Player player, Moment moment) => Missions.ForgetBeyond(player, moment);
 }

@@ -35,19 +35,6 @@ internal static class Missions
         .DefaultIfEmpty(long.MaxValue)
         .Min();
 
-    /// <summary>Takes back what will end later than anything that is offered at that moment.</summary>
-    public static void ForgetBeyond(Player player, Moment moment)
-    {
-        Withdraw(player, mission => mission.MissionEndTime > (moment + LimitOf(mission)).Milliseconds);
-        if (player.Profile.SixHourMissionRefreshTime > (moment + DailyPeriod).Milliseconds)
-            player.Profile.SixHourMissionRefreshTime = 0;
-
-        static TimeSpan LimitOf(ProtoAreaMission mission) => mission.SceneType == SceneType.DailyMission
-            ? DailyPeriod
-            : TimeSpan.FromMinutes(
-                DatasManager.Gets<RandomMissionData>().FirstOrDefault(row => row.StageID == mission.Id)?.LimitTime ?? 0);
-    }
-
     public static void Renew(Player player)
     {
         var now = player.Now.Milliseconds;
@@ -100,23 +87,16 @@ internal static class Missions
     /// <summary>A mission that she has only now earned appears at once, and does not wait for the next six hours.</summary>
     private static void OfferDailies(Player player)
     {
-        var (profile, work) = (player.Profile, player.Only<TodaysWork>());
+        var profile = player.Profile;
         var brought = player.Ledger.DailyMissions;
         if (profile.SixHourMissionRefreshTime <= player.Now.Milliseconds)
         {
             profile.SixHourMissionRefreshTime = player.Now.Next(DailyPeriod).Milliseconds;
             brought.Clear();
-            work.Missions = 0;
         }
 
-        // Some may have been won in six hours that were only on a wrong clock.
-        bool IsOnOffer(int stage) => player.All<ProtoAreaMission>().Find(stage) is not null;
-        var left = Math.Max(0, Settings.DailyMissions - work.Missions);
-        var extra = brought.Where(IsOnOffer).Skip(left).ToList();
-        Withdraw(player, mission => extra.Contains(mission.Id));
-
         bool IsNewDaily(StageData stage) => stage.SceneType == SceneType.DailyMission && !brought.Contains(stage.ID);
-        while (brought.Count(IsOnOffer) < left && Draw(player, IsNewDaily) is { } daily)
+        while (brought.Count < Settings.DailyMissions && Draw(player, IsNewDaily) is { } daily)
         {
             brought.Add(daily.StageID);
             Offer(player, StageOf(daily), profile.SixHourMissionRefreshTime);

@@ -21,17 +21,22 @@ internal static class Builds
         }
     }
 
-    public static void CheckDone(Player player, string kind) => Refusal.If(Left(player, kind) > 0, ErrorCode.TimeNotOver);
+    /// <param name="player">Whose base it is.</param>
+    /// <param name="start">When the build began.</param>
+    /// <param name="minutes">How long it takes.</param>
+    public static void CheckDone(Player player, long start, int? minutes) =>
+        Refusal.If(Left(player, start, minutes) > TimeSpan.Zero, ErrorCode.TimeNotOver);
 
-    /// <summary>Pays in diamonds for the whole minutes that are left, also of the time before it begins.</summary>
-    public static void Hurry(Player player, string kind)
+    /// <summary>Pays in diamonds for the whole minutes that are left.</summary>
+    /// <inheritdoc cref="CheckDone"/>
+    public static void Hurry(Player player, long start, int? minutes)
     {
-        var left = Left(player, kind);
-        Refusal.If(left <= 0, ErrorCode.NotNeedQuick);
-        player.Pay(BaseRules.SpeedUpPrice((int)TimeSpan.FromMilliseconds(left).TotalMinutes));
-        TakenPlace.Pay(player, kind, left);
+        var left = Left(player, start, minutes);
+        Refusal.If(left <= TimeSpan.Zero, ErrorCode.NotNeedQuick);
+        player.Pay(BaseRules.SpeedUpPrice((int)left.TotalMinutes));
     }
 
-    private static long Left(Player player, string kind) =>
-        (Job.AllOf(player).Find(job => job.Kind == kind) ?? throw new Refusal(ErrorCode.NotExists)).End - player.Now.Milliseconds;
+    private static TimeSpan Left(Player player, long start, int? minutes) =>
+        TimeSpan.FromMinutes(minutes ?? throw new Refusal(ErrorCode.NotExists))
+        - TimeSpan.FromMilliseconds(player.Now.Milliseconds - start);
 }

@@ -84,31 +84,6 @@ internal static class Harbour
         <= player.CountOf(supply)
             + player.All<ProtoMCVRoom>().Sum(room => room.ProduceSourceInfo?.haveProduced.GetValueOrDefault(supply) ?? 0);
 
-    /// <summary>After a visit under a clock that was ahead, everything continues from now as it was then.</summary>
-    public static void ForgetBeyond(Player player, Moment latest)
-    {
-        if (player.Base() is not { LeakSourceInfo: { } supplies } harbour
-            || supplies.LastCostSourceTimestamp <= latest.Milliseconds)
-            return;
-        var back = supplies.LastCostSourceTimestamp - player.Now.Milliseconds;
-        supplies.LastCostSourceTimestamp -= back;
-        harbour.LowCostInfo!.EnterLowCostTimestamp = Earlier(harbour.LowCostInfo.EnterLowCostTimestamp);
-        harbour.StartTimestamp = Earlier(harbour.StartTimestamp);
-        foreach (var room in player.All<ProtoMCVRoom>())
-        {
-            room.StartTimestamp = Earlier(room.StartTimestamp);
-            RoomWork.Shift(room, -back);
-        }
-
-        foreach (var bubble in player.All<ProtoGirlBubble>())
-        {
-            bubble.TimeFlag = Earlier(bubble.TimeFlag);
-            bubble.BubbleInfo?.CanRecieveTS = Earlier(bubble.BubbleInfo.CanRecieveTS);
-        }
-
-        long Earlier(long moment) => moment > 0 ? moment - back : moment;
-    }
-
     private static long NextDue(Player player, ProtoMCVBase harbour) => Math.Min(
         Math.Min(NextUpkeep(harbour), PowerSaving.NextDue(harbour)),
         player.All<ProtoMCVRoom>().Min(room => RoomWork.NextDue(player, room)));

@@ -91,8 +91,6 @@ internal static class Orders
     /// <summary>An order is called off.</summary>
     public static void Refund(Player player, ProtoMCVRoom room, ProtoMCVRoomOrder order)
     {
-        if (order.OrderStatus == (int)OrderStatus.Running)
-            TakenPlace.Free(player, Job.OrderIn(room));
         foreach (var cost in CostOf(order.OrderID))
             player.Stow(cost);
     }

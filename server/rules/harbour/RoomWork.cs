@@ -62,25 +62,6 @@ internal static class RoomWork
             SettleRest(player, room, harbour.LeakSourceInfo);
     }
 
-    /// <summary>Moves the beginning of everything that is under way here to a later time.</summary>
-    public static void Shift(ProtoMCVRoom room, long time)
-    {
-        foreach (var stay in room.DispatchedGirls.Values)
-            stay.EnterTimestamp += time;
-        if (room.ProduceSourceInfo is { } making)
-        {
-            making.LastStartTimestamp += time;
-            making.LastStopTimestamp += time;
-        }
-
-        if (room.ProduceOrderInfo is { } orders)
-        {
-            orders.LastStopTimestamp += time;
-            foreach (var order in orders.OrderList)
-                order.StartCountDownTS += time;
-        }
-    }
-
     public static ProtoMCVRoomOrder? Running(ProtoMCVRoomOrderProcess orders) =>
         orders.OrderList.Find(order => order.OrderStatus == (int)OrderStatus.Running);
 
@@ -162,10 +143,7 @@ internal static class RoomWork
         order.CostEnergyFlag = able.Count > 0;
         order.OrderCompleteCycle = (int)BaseRules.OrderTime(row, room.Row()!, able);
         order.AddPercent = BaseRules.OrderBonus(room.Row()!, player.Only<ProtoTechTree>());
-        orders.LastStopTimestamp = now;
-        order.StartCountDownTS = able.Count == 0
-            ? now
-            : TakenPlace.Begin(player, Job.OrderIn(room), TimeSpan.FromMilliseconds(order.OrderCompleteCycle));
+        orders.LastStopTimestamp = order.StartCountDownTS = now;
         order.OrderStatus = (int)(able.Count > 0 ? OrderStatus.Running : OrderStatus.Waiting);
         Set(room, able.Count > 0 ? EBaseCarRoomProduceStatus.eWork : EBaseCarRoomProduceStatus.eStop);
     }

@@ -21,9 +21,7 @@ internal static class Gossip
         [Deed.VoyageFinished] = "player_helped",
     };
 
-    /// <summary>
-    /// The lines of the last hour that came after that moment, oldest first. It lies ahead when the clock was turned back.
-    /// </summary>
+    /// <summary>The lines of the last hour that came after that moment, oldest first.</summary>
     public static IEnumerable<ProtoChatMessage> Since(Player player, long since)
     {
         var from = Math.Max(since, (player.Now + -Memory).Milliseconds);

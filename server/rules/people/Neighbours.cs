@@ -104,46 +104,6 @@ internal static class Neighbours
         player.Hear(borrower.Id, "team_borrowed");
     }
 
-    /// <summary>
-    /// What a friend has left for her team on the day of her last visit, but later. She found it after the leap, and only then.
-    /// </summary>
-    public static int ThanksFoundAfter(Player player, Absence absence)
-    {
-        var (last, found) = (player.Now with { Milliseconds = absence.Id }, player.Now with { Milliseconds = absence.Return });
-        return absence.Changes.Where(change => change is { Kind: nameof(ProtoFriend), After: not null })
-            .Select(change => ProtoUtils.Decode<ProtoFriend>(change.After!))
-            .Where(friend => (found with { Milliseconds = friend.LoanTime }).Day == found.Day - 1)
-            .Where(friend => Guests.Find(friend.Id)?.Hour > last.WallClock.Hour)
-            .Sum(friend => friend.LoanFavours);
-    }
-
-    /// <summary>Removes everything that was only due under a wrong clock.</summary>
-    public static void ForgetBeyond(Player player, Moment moment)
-    {
-        if (player.Profile.LastGetRecommendFriend > moment.Milliseconds)
-            player.Profile.LastGetRecommendFriend = 0;
-        foreach (var id in player.Ledger.Asked.Where(asked => asked.Value > moment.Milliseconds)
-            .Select(asked => asked.Key)
-            .ToList())
-            player.Ledger.Asked[id] = player.Now.Milliseconds;
-        foreach (var friend in player.All<ProtoFriend>())
-        {
-            if (friend.GiveGiftTime > moment.Milliseconds)
-                friend.GiveGiftTime = 0;
-            if (friend.LoanTime > moment.Milliseconds)
-                friend.LoanTime = 0;
-            if (friend.BecomeFriendTime > moment.Milliseconds)
-                friend.BecomeFriendTime = player.Now.Milliseconds;
-        }
-    }
-
-    /// <summary>A present that she took under a wrong clock was yesterday's if he has not called yet today.</summary>
-    public static void SetRight(Player player)
-    {
-        foreach (var friend in player.All<ProtoFriend>().Where(friend => friend.FriendGiftState == RewardGetState.Received))
-            TakePresent(player, friend);
-    }
-
     /// <summary>Who took yesterday's present before he called still gets today's.</summary>
     public static void TakePresent(Player player, ProtoFriend friend) => friend.FriendGiftState =
         HasCalled(player, friend, daysAgo: 0) ? RewardGetState.Received : RewardGetState.Uncompleted;

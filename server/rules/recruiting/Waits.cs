@@ -6,12 +6,10 @@ internal static class Waits
     private const int MinutesOfTheFirst = 1;
 
     /// <summary>Orders placed together begin one after another, so that they keep their order.</summary>
-    public static (long Start, long End) Plan(
-        Player player, string kind, string id, RecruitLibraryData drawn, bool isFirst, int place)
+    public static (long Start, long End) Plan(Player player, RecruitLibraryData drawn, bool isFirst, int place)
     {
-        var length = TimeSpan.FromMinutes(isFirst ? MinutesOfTheFirst : drawn.Minutes);
-        var start = TakenPlace.Begin(player, kind, id, length) + place;
-        return (start, start + (long)length.TotalMilliseconds);
+        var start = player.Now.Milliseconds + place;
+        return (start, start + (long)TimeSpan.FromMinutes(isFirst ? MinutesOfTheFirst : drawn.Minutes).TotalMilliseconds);
     }
 
     /// <summary>The one that the request names, or all.</summary>

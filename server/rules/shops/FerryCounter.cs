@@ -42,22 +42,10 @@ internal static class FerryCounter
 
     public static void ResetDueLimits(Player player)
     {
-        foreach (var record in player.All<ProtoCharge>().Where(record => record.Times > 0))
+        foreach (var record in player.All<ProtoCharge>())
         {
             if (record.ResetTime != Never && record.ResetTime <= player.Now.Milliseconds)
                 (record.Times, record.ResetTime) = (0, Never);
-            else if (DatasManager.TryGet1<RechargeData>(record.Id) is { } product)
-                record.ResetTime = Shops.EndOf(record.ResetTime, NextReset(player.Now, product));
-        }
-    }
-
-    /// <inheritdoc cref="Shops.ReckonEnds"/>
-    public static void ReckonEnds(Player player, HashSet<long> known)
-    {
-        foreach (var record in player.All<ProtoCharge>().Where(record => record.Times > 0 && !known.Contains(record.ResetTime)))
-        {
-            if (DatasManager.TryGet1<RechargeData>(record.Id) is { } product)
-                record.ResetTime = NextReset(player.Now, product);
         }
     }
 

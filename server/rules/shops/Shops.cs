@@ -36,31 +36,12 @@ internal static class Shops
 
     public static void ResetDueLimits(Player player)
     {
-        foreach (var bought in player.All<ProtoShopItem>().Where(bought => bought.BuyCount > 0))
+        foreach (var bought in player.All<ProtoShopItem>())
         {
             if (bought.RefreshTime != Never && bought.RefreshTime <= player.Now.Milliseconds)
                 (bought.BuyCount, bought.RefreshTime) = (0, Never);
-            else if (DatasManager.TryGet1<ShopData>(bought.Id) is { } good)
-                bought.RefreshTime = EndOf(bought.RefreshTime, NextReset(player.Now, good));
         }
     }
-
-    /// <summary>Limits that were written by another clock end as if she had bought the goods now.</summary>
-    /// <param name="player">Who has bought them.</param>
-    /// <param name="known">All moments that the right clock has written.</param>
-    public static void ReckonEnds(Player player, HashSet<long> known)
-    {
-        foreach (var bought in player.All<ProtoShopItem>().Where(each => each.BuyCount > 0 && !known.Contains(each.RefreshTime)))
-        {
-            if (DatasManager.TryGet1<ShopData>(bought.Id) is { } good)
-                bought.RefreshTime = NextReset(player.Now, good);
-        }
-    }
-
-    /// <summary>A limit whose end is unknown, or later than that of a purchase made now, comes from a wrong clock.</summary>
-    /// <param name="written">When it ends by her record.</param>
-    /// <param name="next">When it would end if she bought it now.</param>
-    public static long EndOf(long written, long next) => written == Never || written > next ? next : written;
 
     private static long NextReset(Moment now, ShopData good) => good.BuyLimitType switch
     {

@@ -23,10 +23,9 @@ internal static class WeeklyShops
             if (DatasManager.TryGet1<WeeklyMapData>(shop.Id) is not { WeeklyRefresh: > 0 } map)
                 continue;
 
-            // In both directions: a shop that was filled under a clock far ahead would never change again.
             var age = player.Now.Milliseconds - shop.LastRefreshTime;
             var lasts = (long)TimeSpan.FromMinutes(map.WeeklyRefresh).TotalMilliseconds;
-            if (Math.Abs(age) < lasts)
+            if (age < lasts)
                 continue;
             shop.LastRefreshTime = player.Now.Milliseconds - (age % lasts);
             shop.RefreshCount = 0;
@@ -54,16 +53,14 @@ internal static class WeeklyShops
     private static bool Keeps(WeeklyMapData map, int shopId) =>
         shopId > 0 && (shopId == map.WeeklyShopID || shopId == map.WeeklyHighShopID);
 
-    /// <summary>The next goods follow from the last ones, so that each trip to a wrong day shows the same.</summary>
     private static void Restock(Player player, WeeklyMapData map, ProtoWeeklyShop shop)
     {
-        var dice = new Random(shop.WeeklyShopList.Aggregate((int)player.Id, (seed, letter) => unchecked((seed * 31) + letter)));
         shop.WeeklyShopList = string.Join(',', Draw(map.WeeklyHighShopID, RareGoods).Concat(Draw(map.WeeklyShopID, UsualGoods)));
         player.All<ProtoShopItem>().RemoveAll(bought => Keeps(map, bought.ShopId)
             && DatasManager.TryGet1<ShopData>(bought.Id) is { BuyLimitType: BuyLimitType.WeeklyExchange });
 
         IEnumerable<int> Draw(int shopId, int count) => DatasManager.Gets<ShopData>()
-            .Where(good => good.ShopID == shopId && good.IfDisplay).OrderBy(_ => dice.Next()).Take(count)
+            .Where(good => good.ShopID == shopId && good.IfDisplay).OrderBy(_ => player.Dice.Next()).Take(count)
             .Select(good => good.ID);
     }
 }

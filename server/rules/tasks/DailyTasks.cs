@@ -11,7 +11,6 @@ internal static class DailyTasks
         var tasks = player.All<ProtoAreaDailyMission>();
         player.Ledger.LastTasks = [.. tasks.Select(task => task.Id)];
         tasks.RemoveAll(_ => true);
-        player.Only<TodaysWork>().Tasks = 0;
     }
 
     /// <summary>A place that opens during the day may bring another task at once.</summary>
@@ -26,13 +25,6 @@ internal static class DailyTasks
         while (Rows(player).Count(row => row.Weight > 0) < Settings.DrawnTasks && Draw(player, dice) is { } drawn)
             Add(tasks, drawn);
 
-        // She may have done some on a day that was only on a wrong clock, and have begun others there.
-        var done = player.Only<TodaysWork>().Tasks;
-        foreach (var task in tasks.Where(IsWork).Take(done - tasks.Count(IsDone)))
-            task.RewardState = RewardGetState.Received;
-        foreach (var task in tasks.Where(IsWork).Skip(Math.Max(0, Settings.DrawnTasks - done)).ToList())
-            tasks.Remove(task);
-
         foreach (var task in tasks.Where(task => RowOf(task) is { DailyMissionType: DailyMissionType.TimeReached } row
             && player.Now.WallClock.Hour >= row.DailyMissionPara))
             Move(task, 1);
@@ -42,25 +34,9 @@ internal static class DailyTasks
     public static void Advance(Player player, DailyMissionType kind, int amount)
     {
         foreach (var task in player.All<ProtoAreaDailyMission>().Where(task => RowOf(task).DailyMissionType == kind))
-        {
-            var wasWork = IsWork(task);
             Move(task, amount);
-            if (wasWork && !IsWork(task))
-                player.Only<TodaysWork>().Tasks++;
-        }
-
         CountAll(player);
     }
-
-    /// <summary>Of these <see cref="TodaysWork"/> counts how many she has done, whichever they were.</summary>
-    public static bool IsDrawn(int task) => DatasManager.TryGet1<DailyMissionData>(task) is { Weight: > 0 };
-
-    /// <summary>A drawn task that she has not finished yet.</summary>
-    private static bool IsWork(ProtoAreaDailyMission task) =>
-        task.RewardState == RewardGetState.Uncompleted && RowOf(task).Weight > 0;
-
-    private static bool IsDone(ProtoAreaDailyMission task) =>
-        task.RewardState != RewardGetState.Uncompleted && RowOf(task).Weight > 0;
 
     private static DailyMissionData RowOf(ProtoAreaDailyMission task) => DatasManager.Get<DailyMissionData>(task.Id)!;
 
@@ -78,7 +54,8 @@ internal static class DailyTasks
         var tasks = player.All<ProtoAreaDailyMission>();
         if (tasks.FirstOrDefault(task => RowOf(task).DailyMissionType == DailyMissionType.AllOtherDailies) is not { } last)
             return;
-        Move(last, player.Only<TodaysWork>().Tasks - last.Process);
+        var done = tasks.Count(task => task.RewardState != RewardGetState.Uncompleted && RowOf(task).Weight > 0);
+        Move(last, done - last.Process);
     }
 
     private static bool IsFor(Player player, DailyMissionData row) =>

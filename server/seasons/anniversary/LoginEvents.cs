@@ -5,9 +5,6 @@ namespace Tideward.Server;
 /// </summary>
 internal sealed class LoginEvents : Recurring
 {
-    /// <summary>A day ahead of this comes from a wrong clock.</summary>
-    private const int LongestEvent = 60;
-
     public static IEnumerable<ActivityAccumulateLoginAwardData> GiftsOf(int id) =>
         DatasManager.Gets<ActivityAccumulateLoginAwardData>().Where(gift => gift.ActivityID == id);
 
@@ -50,11 +47,5 @@ internal sealed class LoginEvents : Recurring
             });
             Occasions.BeginAnniversary(player);
         }
-    }
-
-    public override void ForgetBeyond(Player player, Moment moment)
-    {
-        foreach (var (row, _) in player.Ledger.LoginEvents.Where(begun => begun.Value > moment.Day + LongestEvent).ToList())
-            player.Ledger.LoginEvents.Remove(row);
     }
 }

@@ -75,13 +75,10 @@ internal sealed class GuestSeason() : Season(Visit)
     protected override void PassTime(Player player)
     {
         var (visit, now) = (player.Only<ProtoVestaBase>(), player.Now);
-        if (visit.Energy().IsDue(now.Milliseconds))
+        if (visit.Phy < DataTools.GetVestaMaxEnergy())
             (visit.Phy, visit.LastCalcPhyTimestamp, _, _) = visit.Energy().At(now.Milliseconds);
 
-        // A clock that was far ahead must not keep the boss awake until then.
         var rested = now with { Milliseconds = visit.LastRecoverChallengeTimesTS };
-        if (rested >= now + TimeSpan.FromDays(1))
-            visit.LastRecoverChallengeTimesTS = now.Milliseconds;
         if (VestaVisit.BossHours.Any(hour => LastTime(hour, now) > rested.WallClock))
             (visit.ChallengedTimes, visit.LastRecoverChallengeTimesTS) = (BossChallenges, now.Milliseconds);
     }

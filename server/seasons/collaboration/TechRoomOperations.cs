@@ -36,8 +36,7 @@ internal static class TechRoomOperations
         Refusal.If(TechRoom.Left(room, row) < 1, ErrorCode.TimesLeak);
         player.Pay(Goods.In(row.CostItem));
         room.OrderCount[row.ID] = room.OrderCount.GetValueOrDefault(row.ID) + 1;
-        chair.StartTimestamp = TakenPlace.Begin(player, Job.OrderOn(chair), TimeSpan.FromMinutes(row.CostTime));
-        (chair.OrderID, chair.ReduceTimeLength) = (row.ID, 0);
+        (chair.OrderID, chair.StartTimestamp, chair.ReduceTimeLength) = (row.ID, player.Now.Milliseconds, 0);
     }
 
     /// <summary>Takes no more items than the order can still use.</summary>
@@ -49,9 +48,7 @@ internal static class TechRoomOperations
         Refusal.If(request.I32_2 < 1 || left <= TimeSpan.Zero, ErrorCode.ParamError);
         var used = Math.Min(request.I32_2, TechRoom.MostHurries(left));
         player.Pay(new Goods(DataTools.GetSystemId("VestaSpeedUpItem"), used));
-        var saved = (int)(used * TechRoom.Hurry).TotalMilliseconds;
-        chair.ReduceTimeLength += saved;
-        TakenPlace.Pay(player, Job.OrderOn(chair), saved);
+        chair.ReduceTimeLength += (int)(used * TechRoom.Hurry).TotalMilliseconds;
     }
 
     public static void CompleteTechOrder(Player player, RequestOperation request)

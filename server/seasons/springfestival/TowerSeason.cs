@@ -28,12 +28,6 @@ internal sealed class TowerSeason() : Season(FestivalTower.EventRow)
 
     protected override void NewDay(Player player) => player.Only<ProtoTowerStage>().KillFinalBossNumToday = 0;
 
-    protected override void PassTime(Player player)
-    {
-        if (FestivalTower.EnergyOf(player.Only<ProtoTower>()).IsDue(player.Now.Milliseconds))
-            TowerClimb.AddEnergy(player, 0);
-    }
-
     /// <summary>She has paid for the sweep that is under way, so it still brings her everything.</summary>
     protected override void Clear(Player player)
     {

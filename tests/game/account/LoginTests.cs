@@ -48,6 +48,28 @@ public class LoginTests : OnlineTest
     }
 
     [Fact]
+    public void After_a_long_absence_she_may_first_set_the_clock()
+    {
+        foreach (var answer in new[] { "不是", "對，是今天" })
+        {
+            ReachTitle();
+            ServerManager.serverListRsp!.last_visit = DataTools.ToUnixTimestamp(new(2029, 12, 12, 9, 0, 0));
+            ServerManager.serverListRsp.today = DataTools.ToUnixTimestamp(new(2030, 1, 7, 9, 0, 0));
+            InputFeed.Tap(Screen.Size / 2);
+            Until(IsShown<GeneralAlertPage>);
+            Assert.Contains("上次見面是 12 月 12 日。今天是 2030 年 1 月 7 日嗎？", ScreenQuery.Texts());
+            AnswerAlert(answer);
+            if (answer != "不是")
+                continue;
+            Assert.Contains("那先把電腦的時鐘調一調，我們等您。", ScreenQuery.Texts());
+            AnswerAlert("確定");
+            Assert.False(ServerManager.IsPlaying);
+        }
+
+        Until(() => ServerManager.IsPlaying);
+    }
+
+    [Fact]
     public void A_refused_web_login_leads_back_to_the_title()
     {
         ReachTitle();

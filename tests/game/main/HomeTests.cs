@@ -79,7 +79,7 @@ public sealed partial class HomeTests : OnlineTest
         Until(() => Model.protoAccumulateLoginDic.ContainsKey(1));
         Assert.True(DataTools.HasOperation(OperationCode.GetTaskInfoByFunction));
 
-        // Signed in ahead, under a clock that was.
+        // Signed in before a journey west, where that day is still to come.
         var tomorrow = Model.ServerLocalTime.AddDays(1);
         Model.protoSignInMonth = new() { Year = tomorrow.Year, Month = tomorrow.Month, SignDay = tomorrow.Day };
         Assert.False(DataTools.CheckSignInMonth());

@@ -146,7 +146,7 @@ public sealed class Accountant : IDisposable
         foreach (var pilot in player.All<ProtoGirl>().Where(_ => dice.Next(8) == 0))
             Goodwill.Gain(player, pilot, Riches);
         GrowPieces(player);
-        foreach (var record in WrongClock.Kinds.SelectMany(kind => player.ShelfOf(kind).Cast<object>()))
+        foreach (var record in Records.Kinds.SelectMany(kind => Records.Of(player, kind)))
             Finish(record);
         var strangers = DatasManager.Gets<GuestData>().Where(guest => Neighbours.RelationTo(player, guest.ID) is null);
         if (strangers.OrderBy(_ => dice.Next()).FirstOrDefault() is { } stranger)
@@ -322,8 +322,8 @@ public sealed class Accountant : IDisposable
 
     private static Dictionary<(Type Kind, object? Id, string Name), int> NumbersOf(Player player) =>
     (
-        from kind in WrongClock.Kinds
-        from record in player.ShelfOf(kind).Cast<object>()
+        from kind in Records.Kinds
+        from record in Records.Of(player, kind)
         from member in kind.GetProperties().Where(member => member.PropertyType == typeof(int))
         select ((kind, kind.GetProperty("Id")?.GetValue(record), member.Name), (int)member.GetValue(record)!)
     ).ToDictionary();

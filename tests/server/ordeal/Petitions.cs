@@ -217,7 +217,7 @@ internal sealed class Petitions
         {
             int[] setting => [setting],
             Type type when type.IsSubclassOf(typeof(BaseData)) => DatasManager.Gets(type),
-            Type type => player.ShelfOf(type).Cast<object>().ToArray(),
+            Type type => Records.Of(player, type).ToArray(),
             _ => [],
         };
     }

@@ -101,15 +101,5 @@ public class LetterTests : RuleTest
             Assert.Equal(Back, player.All<ProtoMail>().Last().Title);
             Assert.Equal(days / 40, player.All<ProtoMail>().Count(letter => letter.Title == Back));
         }
-
-        // The same absence brings one, however often the clock is set.
-        foreach (var days in new[] { 120, 81, 120 })
-        {
-            player.Save();
-            player = Visit(Start + TimeSpan.FromDays(days));
-            PassingTime.CatchUp(player);
-        }
-
-        Assert.Equal(3, player.All<ProtoMail>().Count(letter => letter.Title == Back));
     }
 }

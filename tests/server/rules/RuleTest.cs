@@ -21,12 +21,6 @@ public abstract class RuleTest : IDisposable
     /// <summary>A Monday at noon.</summary>
     private protected static Moment Start { get; } = At(new DateTime(2030, 1, 7, 12, 0, 0));
 
-    /// <summary>In the midst of each season of a year.</summary>
-    private protected static IEnumerable<Moment> SeasonDays => DatasManager.Gets<ActivityListData>()
-        .Select(season => Start.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens)
-        .Where(opens => opens > Start.Utc).Distinct().Order()
-        .Select(opens => At(opens.AddDays(2.2)));
-
     public void Dispose()
     {
         database.Dispose();

@@ -199,7 +199,7 @@ public class TaskTests : RuleTest
             });
         }
 
-        // A clock that is set back a day brings no second signature.
+        // After a journey west it may be yesterday once more.
         player.At(april + TimeSpan.FromDays(8), today => Refuses(
             ErrorCode.HaveSignedToday, (each, _) => GreetingOperations.FreeSign(each), today, new()));
         Assert.Equal((5, 5), (sheet.Count, sheet.Missed()));

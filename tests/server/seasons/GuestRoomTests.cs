@@ -62,19 +62,6 @@ public sealed class GuestRoomTests : RuleTest
     }
 
     [Fact]
-    public void A_chair_stays_taken_until_an_order_would_have_been_done_that_a_wrong_clock_has_ended()
-    {
-        var player = Guest();
-        Place(player, chair: 1, TwoHourOrder);
-        player = After(player, Opening.AddDays(2));
-        TechRoomOperations.CompleteTechOrder(player, new() { I32_1 = 1 });
-        player = After(player, Opening.AddMinutes(30));
-        Place(player, chair: 1, HourOrder);
-        var order = player.Only<ProtoVestaTechRoom>().ResearchInfo[1];
-        Assert.Equal(TimeSpan.FromHours(2.5), TechRoom.GetOrderRemainingTime(order, player.Now.Utc));
-    }
-
-    [Fact]
     public void Water_raises_the_room_which_brings_chairs_orders_and_talents()
     {
         const int firstTalent = 4001, secondTalent = 4003;

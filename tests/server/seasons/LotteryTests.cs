@@ -78,22 +78,18 @@ public class LotteryTests : RuleTest
     }
 
     [Fact]
-    public void A_year_later_the_street_is_dark_again_and_a_clock_set_back_takes_the_end_back()
+    public void A_year_later_the_street_is_dark_again()
     {
         var player = Sailor(Midway);
         Win(player, FirstLamp);
         player.Stow(new(Oil, 40));
-        var (oil, lunches) = (player.CountOf(Oil), player.CountOf(Lunch));
+        var lunches = player.CountOf(Lunch);
         var bought = player.All<ProtoShopItem>().FindOrAdd(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID });
         player.At(At(Summer), PassingTime.CatchUp);
         Assert.Equal((0, 0, lunches + 3), (player.CountOf(Oil), player.CountOf(YellowLantern), player.CountOf(Lunch)));
         Assert.Null(player.All<ProtoShopItem>().Find(bought.Id));
         Assert.DoesNotContain(FirstLamp, player.Ledger.WonStages);
 
-        player.At(At(Over.AddDays(-8)), PassingTime.CatchUp);
-        Assert.Equal((oil, lunches), (player.CountOf(Oil), player.CountOf(Lunch)));
-        Assert.Contains(FirstLamp, player.Ledger.WonStages);
-        Assert.Contains(2, player.All<ProtoActivity>().Require(Lights).ActivityMissions.Keys);
         player.At(At(Midway.AddYears(1)), PassingTime.CatchUp);
         var season = player.All<ProtoActivity>().Require(Lights);
         Assert.Equal([1], season.ActivityMissions.Keys);

@@ -58,7 +58,7 @@ public class SeasonTests : RuleTest
     }
 
     [Fact]
-    public void A_season_waits_until_she_has_come_far_enough_and_forgets_a_wrong_clock()
+    public void A_season_waits_until_she_has_come_far_enough()
     {
         Register("3/1", "3/29", stage: FirstStage);
         var player = NewPlayer();
@@ -66,8 +66,6 @@ public class SeasonTests : RuleTest
         Assert.False(Season.IsRunning(player, Row));
 
         Progress.RecordWin(player, DatasManager.Get<StageData>(FirstStage)!, 7);
-        player.At(At(new(2035, 3, 2)), season.Renew);
-        player.At(At(new(2030, 3, 3)), _ => season.ForgetBeyond(player, player.Now));
         player.At(At(new(2030, 3, 3)), season.Renew);
         Assert.Equal(DateOnly.Parse("2030-02-28").DayNumber, player.Ledger.Seasons[Row]);
     }

@@ -23,9 +23,6 @@ public readonly record struct Energy(int Value, long Since, int Cap, int Seconds
             : this with { Value = Value + (int)points, Since = Since + points * Period };
     }
 
-    /// <summary>Whether time for another point has passed, needed or not.</summary>
-    public bool IsDue(long now) => now - Since >= Period;
-
     public TimeSpan UntilFull(long now) => At(now) is var (value, since, _, _) && value < Cap
         ? TimeSpan.FromMilliseconds(since + (Cap - value) * Period - now)
         : TimeSpan.Zero;

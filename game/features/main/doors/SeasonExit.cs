@@ -16,7 +16,7 @@ public static class SeasonExit
 
     /// <summary>Whether the event is over, or has not begun for her. She is told, and led out of its page.</summary>
     /// <param name="hasBegun">
-    /// Whether she has a record of it. When her clock was ahead, the season may be behind her although its dates are not.
+    /// Whether she has a record of it: a season begins for her once its door lets her in.
     /// </param>
     /// <param name="farewell">The season's own words for its end, in place of its dates.</param>
     public static bool IsOver(BaseUI view, ActivityType season, bool hasBegun = true, int? farewell = null)

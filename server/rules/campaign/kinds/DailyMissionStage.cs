@@ -8,8 +8,6 @@ internal sealed class DailyMissionStage() : MissionStage(SceneType.DailyMission)
     public override void Won(Player player, StageData stage, int stars)
     {
         base.Won(player, stage, stars);
-        if (player.Ledger.DailyMissions.Contains(stage.ID))
-            player.Only<TodaysWork>().Missions++;
         player.Count(Deed.DailyMissionWon, what: stage.ID);
     }
 }

@@ -32,12 +32,6 @@ internal sealed class WeekdayStage() : StageKind(SceneType.WeekdayDungeon)
 
     public override void BeginStageDay(Player player) => player.Profile.DailyStage.Clear();
 
-    public override void ForgetBeyond(Player player, Moment moment)
-    {
-        if (player.Ledger.StageDay > moment.Day)
-            player.Ledger.StageDay = 0;
-    }
-
     public override bool IsOnOffer(Player player, StageData stage) => true;
 
     public override void Check(Player player, StageData stage) =>

@@ -26,6 +26,28 @@ public partial class HarbourTests
         Assert.Equal(3, player.RequireRoom(Workshop).RoomLevel);
     }
 
+    /// <summary>At a visit in between it says 1970.</summary>
+    [Fact]
+    public void The_base_works_on_through_a_clock_that_was_wrong()
+    {
+        const int hour = 105;
+        var player = OpenBase();
+        foreach (var item in new[] { Water, Food, Power, Part, 2014 })
+            Have(player, item, 400);
+        Post(player, WaterPlant, Wren);
+        Post(player, Workshop, Sable);
+        OrderOperations.PlaceOrder(player, new() { I32_1 = Workshop, I32_2 = hour });
+        var request = new RequestOperation { I32_1 = Workshop };
+        RoomOperations.MCVRoomLevelUp(player, request);
+
+        player = After(player, Start + TimeSpan.FromDays(-21900));
+        Refuses(ErrorCode.TimeNotOver, RoomOperations.CompleteMCVRoomLevelUp, player, request);
+        player = After(player, Start + TimeSpan.FromHours(12));
+        RoomOperations.CompleteMCVRoomLevelUp(player, request);
+        OrderOperations.GatherAllOrder(player, new() { I32_1 = Workshop });
+        RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
+    }
+
     [Fact]
     public void A_rebuilt_room_hands_over_what_it_made_and_gives_back_what_waited()
     {
