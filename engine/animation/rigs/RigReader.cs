@@ -53,9 +53,20 @@ internal sealed class RigReader(Rig rig, Outline entry)
                 var area = Scaled(line.Word(3).As<Rect>(), 1 / unit);
                 rig.Slots.Add(new RigSlot(name, BoneOf(line.Word(2)), [new Attachment(name, area, null)]));
                 break;
+            case "track":
+                rig.BonesOfTracks.Add(line.Word(1).As<int>(), Below([.. line.Words.Skip(2).Select(BoneOf)]));
+                break;
             default:
                 throw line.Error($"A rig has no \"{line.Name}\" lines.");
         }
+    }
+
+    private bool[] Below(int[] stems)
+    {
+        var bones = new bool[rig.Bones.Count];
+        for (var i = 0; i < bones.Length; i++)
+            bones[i] = stems.Contains(i) || (rig.Bones.GetAt(i).Value.Parent is { } parent && bones[parent]);
+        return bones;
     }
 
     private Attachment ReadPicture(Setting picture)
