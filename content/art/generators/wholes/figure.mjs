@@ -7,7 +7,7 @@ const sum = (a, b) => a.map((v, i) => v + (b[i] ?? 0));
 
 /** more: parts that only the whole has, each with a layer, a bone, a parent and a pivot seen from the hip. */
 export function whole(id, { legs, body, weapon, bag, armor, more = [] }) {
-  const hip = legs.sockets.body, on = name => sum(hip, body.sockets[name]);
+  const hip = legs.sockets.body, on = name => sum(body.sockets[name], hip);
   const joined = (parts, placeOf) =>
     parts.map(part => {
       const place = placeOf(part);

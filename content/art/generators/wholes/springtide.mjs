@@ -1,10 +1,9 @@
 // The spring tide at its height, under a moon that isn't quite full. A little room is left, so that the water can come in.
-import { PAL, INK, rp, sp, circ, path, line, at, plate } from '../ink.mjs';
+import { INK, sp, circ, path, line, at, plate } from '../ink.mjs';
 import { springtide as asleep } from '../suits/springtide.mjs';
-import { redraw } from '../suits/fittings.mjs';
 import { whole } from './figure.mjs';
 
-const B = PAL.base, MAIN = '#58C4C0', DEEP = '#2E86A8', LIGHT = '#BDF0E6', R = 132;
+const MAIN = '#58C4C0', DEEP = '#2E86A8', LIGHT = '#BDF0E6', R = 132;
 
 /** A point of the ring, in degrees from the right, upwards, so far outside its middle line. */
 const on = (deg, off = 0) => {
@@ -42,13 +41,10 @@ const moon = () =>
   path(circ(0, 0, 104), '#FFF3C9', 'opacity=".26"') + path(circ(0, 0, 92), '#FFF6D8', 'opacity=".5"');
 
 export const springtide = () => {
-  const [legs, body, weapon] = asleep();
-  const middle = [10, -62];
-  const tide = {
-    sockets: { fire_1: [...on(62)] },
-    parts: [
-      { layer: 'Bag', bone: 'bag', parent: 'body', pivot: [0, 0], draw: at(62 + middle[0] - 10, 0, moon() + ring()) },
-    ],
-  };
-  return whole('suit_springtide', { legs, body, weapon, bag: tide });
+  const [legs, body, weapon] = asleep(), middle = [62, 0];
+  const water = (bone, parent, draw) => ({ layer: 'Bag', bone, parent, pivot: middle, draw: at(...middle, draw) });
+  return whole('suit_springtide', {
+    legs, body, weapon,
+    bag: { sockets: { fire_1: on(62) }, parts: [water('bag', 'body', moon()), water('ring', 'bag', ring())] },
+  });
 };
