@@ -5,11 +5,14 @@ import { LIVERY } from '../../mecha/catalogue.mjs';
 import { SMALL, FLAT, tint } from '../suits/fittings.mjs';
 import { whole } from './figure.mjs';
 
-const M = PAL.material, B = PAL.base, C = LIVERY.breakwater, DECK = 26;
+const M = PAL.material, B = PAL.base, C = LIVERY.breakwater, DECK = 34;
 
 const wheel = x => ({
-  layer: 'InLeg', bone: `wheel_${x < 0 ? 'back' : x > 60 ? 'front' : 'mid'}`, parent: 'board', pivot: [x, -10],
-  draw: plate(circ(x, -10, 10), M.rubber, { s: 3, h: 1.4 }) + plate(circ(x, -10, 4), M.steel, FLAT) + line(`M${x - 7}-10h4M${x + 7}-10h-4`, M.steel, 2.4),
+  layer: 'InLeg', bone: `wheel_${x < 0 ? 'back' : x > 60 ? 'front' : 'mid'}`, parent: 'board', pivot: [x, -12],
+  draw:
+    plate(circ(x, -12, 12), M.buoy, { s: 3, h: 1.4 })
+    + plate(circ(x, -12, 5), M.gun, FLAT)
+    + line(`M${x - 9}-12h3M${x + 9}-12h-3M${x}-21v3M${x}-3v-3`, INK, 2),
 });
 
 /** Its nose curls up as high as her chest. */
@@ -18,19 +21,19 @@ const board = {
   draw:
     plate(
       sp([
-        [-196, -44, 1], [-176, -30], [-110, -DECK], [60, -DECK], [122, -40], [150, -84], [150, -150, 1], [176, -128], [184, -74], [158, -26],
-        [112, -12], [-120, -12], [-180, -24],
+        [-196, -56, 1], [-176, -40], [-110, -DECK], [60, -DECK], [122, -48], [150, -92], [150, -158, 1], [176, -136], [184, -82], [158, -34],
+        [112, -17], [-120, -17], [-180, -32],
       ]),
       C.main,
       {
         s: 7,
         in:
-          path(sp([[-220, -36, 1], [-110, -20], [70, -20], [130, -32], [164, -76], [164, -170, 1], [172, -170, 1], [176, -70], [140, -22], [80, -12], [-220, -12, 1]]), B.foam)
+          path(sp([[-220, -50, 1], [-110, -27], [70, -27], [130, -40], [164, -84], [164, -178, 1], [172, -178, 1], [176, -78], [140, -28], [80, -17], [-220, -17, 1]]), B.foam)
           + path(rp([[-150, -60], [-128, -60], [-136, 0], [-158, 0]], 0), B.coral)
           + path(rp([[-118, -60], [-108, -60], [-116, 0], [-126, 0]], 0), B.coral),
       },
     )
-    + line('M112-18Q156-34 168-84', INK, 2),
+    + line('M112-25Q156-42 168-92', INK, 2),
 };
 
 const rocket = (x, y, turn) =>

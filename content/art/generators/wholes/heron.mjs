@@ -34,12 +34,13 @@ const mast = () => ({
   parts: [
     {
       layer: 'Bag', bone: 'string_out', parent: 'bag', pivot: [-4, -136],
-      draw: rod('M-44 4L-160 -12', M.steel, 5) + string([-6, -136], [-160, -12], 5, 0, 6),
+      draw: string([-6, -136], [-160, -12], 5, 0, 6),
     },
     {
       layer: 'Bag', bone: 'bag', parent: 'body', pivot: [0, 0],
       draw:
-        rod('M-4 0V-136', M.steel, 7)
+        rod('M-44 4L-162-13', M.steel, 5)
+        + rod('M-4 0V-136', M.steel, 7)
         + plate(circ(-4, -141, 7), C.accent, SMALL)
         + plate(rp([[-46, -38, 3], [-70, -66, 3], [-16, -78, 3], [6, -40, 3]]), C.trim, { s: 4 })
         + plate(box(-48, -40, 56, 66, 6), C.main, { s: 8 })
@@ -48,10 +49,11 @@ const mast = () => ({
   ],
 });
 
-const bowsprit = {
-  layer: 'Bag', bone: 'string_in', parent: 'bag', pivot: [-44, -194],
-  draw: rod('M30-60L142-108', M.steel, 6) + string([-42, -194], [142, -108], 5, 2, 4),
-};
+const ahead = (bone, draw) => ({ layer: 'Bag', bone, parent: 'body', pivot: [-44, -194], draw });
+const bowsprit = [
+  ahead('bowsprit', rod('M30-60L144-109', M.steel, 6)),
+  ahead('string_in', string([-42, -194], [142, -108], 5, 2, 4)),
+];
 
 const longShot = c => ({
   muzzle: [178, -13],
@@ -76,5 +78,5 @@ export const heron = () =>
     weapon: weapon('weapon', 'range', C, { shape: 'fin', form: longShot }),
     bag: mast(),
     armor: armor('armor', 'bow', C),
-    more: [bowsprit],
+    more: bowsprit,
   });

@@ -39,8 +39,8 @@ const wings = () => {
   return {
     ...hub,
     parts: [
-      open('wing_in', [4, -16], `<g transform="translate(12 -14) rotate(26) scale(.8)">${wing(distant)}</g>`),
-      open('wing_out', [-8, -10], `<g transform="translate(-8 -10) rotate(5) scale(.92)">${wing(near)}</g>`),
+      open('wing_in', [4, -16], `<g transform="translate(10 -14) rotate(14) scale(.8)">${wing(distant)}</g>`),
+      open('wing_out', [-8, -10], `<g transform="translate(-8 -8) rotate(-9) scale(.9)">${wing(near)}</g>`),
       ...hub.parts,
     ],
   };
