@@ -43,7 +43,7 @@ internal static class Anatomy
     public static RigPlan Suit(string name, FigureDrawing drawing, string pilot)
     {
         var (outer, inner) = (drawing.Part("armA").Pivot, drawing.Part("armB").Pivot);
-        var rig = new RigPlan(name, pilot, "mecha legs arms bag pilot suit")
+        var rig = new RigPlan(name, pilot, "mecha", "legs arms bag pilot suit")
             .Bone("figure", "root", Vector2.Zero)
             .Bone("hip", "figure", drawing.Part("hip").Pivot)
             .Bone("body", "hip", drawing.Socket("body"))

@@ -14,9 +14,14 @@ internal sealed class RigReader(Rig rig, Outline entry)
             ReadFitting(line);
 
         var sets = entry.Get<MotionSet[]>("motions", []);
-        var lines = sets.SelectMany(set => set.Lines).Concat(entry.Children.Where(line => line.Name == "motion"));
-        new MotionReader(rig, lines, entry.Get("stride", 1f) / unit, entry.Get("pace", 1f)).Read();
+        List<Outline> lines = [.. sets.SelectMany(set => set.Lines), .. entry.Children.Where(line => line.Name == "motion")];
+        ReadMotions(lines);
+        foreach (var part in entry.Get<MotionSet[]>("parts", []))
+            ReadMotions([.. lines, .. part.Lines]);
     }
+
+    private void ReadMotions(IEnumerable<Outline> lines) =>
+        new MotionReader(rig, lines, entry.Get("stride", 1f) / unit, entry.Get("pace", 1f)).Read();
 
     private void ReadBone(Outline line)
     {
