@@ -1,6 +1,6 @@
 // Crane, street lamp and ice cream van at work at once: the jib is up with the dinner bell, the lamp has opened like a
 // sunflower, and a cone keeps the balance.
-import { PAL, INK, rp, sp, circ, box, path, line, at, plate, rod, times, f } from '../ink.mjs';
+import { PAL, INK, rp, sp, circ, path, line, at, plate, times, f } from '../ink.mjs';
 import { legs, body, weapon, armor, bolt, groove, joint, loadline, tyre } from '../mecha.mjs';
 import { LIVERY } from '../../mecha/catalogue.mjs';
 import { SMALL, FLAT } from '../suits/fittings.mjs';
@@ -10,11 +10,20 @@ const M = PAL.material, B = PAL.base, C = LIVERY.bosun, WAFER = '#D99A4E', CREAM
 
 const cone = () =>
   plate(rp([[-26, 0, 4], [26, 0, 4], [3, 66, 4], [-3, 66, 4]]), WAFER, {
-    s: 7, in: line(times(6, i => `M${-50 + i * 16} 0l50 66M${50 - i * 16} 0l-50 66`), '#A96A35', 2.2),
+    s: 7,
+    in: line(times(6, i => `M${-50 + i * 16} 0l50 66M${50 - i * 16} 0l-50 66`), '#A96A35', 2.2),
   })
-  + plate(sp([[-32, 2], [-30, -16], [-18, -22], [-20, -38], [-4, -46], [4, -64, 1], [12, -44], [22, -34], [20, -22], [32, -14], [32, 2], [0, 9]]), CREAM, {
-    s: 7, in: line('M-26-8Q0 6 30-10M-18-28Q2-16 21-30', '#E7B9A2', 3.4),
-  })
+  + plate(
+    sp([
+      [-32, 2], [-30, -16], [-18, -22], [-20, -38], [-4, -46], [4, -64, 1], [12, -44], [22, -34], [20, -22], [32, -14], [32, 2],
+      [0, 9],
+    ]),
+    CREAM,
+    {
+      s: 7,
+      in: line('M-26-8Q0 6 30-10M-18-28Q2-16 21-30', '#E7B9A2', 3.4),
+    },
+  )
   + plate(circ(6, -62, 8), B.coral, SMALL);
 
 const bell = () =>
@@ -47,8 +56,8 @@ const crane = () => ({
     },
     {
       layer: 'Bag', bone: 'bag', parent: 'body', pivot: [0, 0],
-      draw:
-        plate(rp([[-30, -66, 5], [6, -70, 5], [8, 22, 8], [-36, 26, 8]]), C.main, { s: 8 }) + joint(-12, -54, 12) + tyre(-16, 0, 13),
+      draw: plate(rp([[-30, -66, 5], [6, -70, 5], [8, 22, 8], [-36, 26, 8]]), C.main, { s: 8 }) + joint(-12, -54, 12)
+        + tyre(-16, 0, 13),
     },
   ],
 });
@@ -56,20 +65,25 @@ const crane = () => ({
 /** The mirrors of the street lamp open round the lens. */
 const sunflower = c => ({
   muzzle: [106, -8],
-  draw:
-    [[-1, 1.12, 62], [-1, 0.9, 30], [1, 0.9, -30], [1, 1.12, -62]]
-      .map(([side, k, turn]) =>
-        at(
-          60, -8 + side * 16,
-          plate(sp([[-4, -10, 1], [26, -17], [58, 0, 1], [26, 17], [-4, 10, 1]]), M.buoy, { s: 4, in: path(sp([[4, -5, 1], [28, -9], [46, 0, 1], [28, 9], [4, 5, 1]]), '#FFF0B0') }),
-          k, -turn,
-        ),
+  draw: [[-1, 1.12, 62], [-1, 0.9, 30], [1, 0.9, -30], [1, 1.12, -62]]
+    .map(([side, k, turn]) =>
+      at(
+        60,
+        -8 + side * 16,
+        plate(sp([[-4, -10, 1], [26, -17], [58, 0, 1], [26, 17], [-4, 10, 1]]), M.buoy, {
+          s: 4,
+          in: path(sp([[4, -5, 1], [28, -9], [46, 0, 1], [28, 9], [4, 5, 1]]), '#FFF0B0'),
+        }),
+        k,
+        -turn,
       )
-      .join('')
+    )
+    .join('')
     + plate(rp([[-42, -26, 8], [42, -32, 6], [46, 16, 6], [-38, 18, 8]]), c.main, { s: 8 })
     + plate(rp([[40, -38, 5], [58, -38, 5], [58, 22, 5], [40, 22, 5]]), M.brass, { s: 4 })
     + plate(rp([[58, -34, 3], [84, -30, 8], [100, -8, 10], [84, 14, 8], [58, 18, 3]]), PAL.damage.energy, {
-      s: 6, h: 2, in: path('M62-44h6v76h-6zM74-44h6v76h-6z', '#FFFFFF', 'opacity=".55"'),
+      s: 6, h: 2,
+      in: path('M62-44h6v76h-6zM74-44h6v76h-6z', '#FFFFFF', 'opacity=".55"'),
     })
     + groove('M-26-16h52M-26-5h52')
     + loadline(2, 6, 6, B.foam)

@@ -27,7 +27,9 @@ export function whole(id, { legs, body, weapon, bag, armor, more = [] }) {
       body: hip,
       ...Object.fromEntries(['player', 'head', 'addon', 'BodyArea'].map(name => [name, on(name)])),
       ...Object.fromEntries(
-        Object.entries(weapon.sockets).filter(([name]) => /^fire_/.test(name)).map(([name, place]) => [name, sum(place, on('arm_out'))]),
+        Object.entries(weapon.sockets).filter(([name]) => /^fire_/.test(name)).map((
+          [name, place],
+        ) => [name, sum(place, on('arm_out'))]),
       ),
       bag_fire: sum(bag.sockets.fire_1, on('bag')),
     },
@@ -41,8 +43,10 @@ export const wholeSvg = ({ id, parts, sockets }) =>
       .map(part =>
         g(
           part.draw,
-          `data-layer="${part.layer}" data-bone="${part.bone}" data-parent="${part.parent}" data-pivot="${part.pivot.map(f).join(',')}"`,
-        ),
+          `data-layer="${part.layer}" data-bone="${part.bone}" data-parent="${part.parent}" data-pivot="${
+            part.pivot.map(f).join(',')
+          }"`,
+        )
       )
       .join('\n'),
     `data-id="${id}" data-kind="suit" data-sockets="${

@@ -23,7 +23,12 @@ const string = ([x1, y1], [x2, y2], n, first, sag = 14) => {
     line(`M${x1} ${y1}Q${mid.map(f).join(' ')} ${x2} ${y2}`, INK, 2.6)
     + times(n, i => {
       const [x, y] = on((i + 0.5) / n), [u, v] = on((i + 0.6) / n), turn = (Math.atan2(v - y, u - x) * 180) / Math.PI;
-      return at(x, y, at(-15, 0, FLAGS[(i + first) % 5] + line(box(0, 0, 30, 25, 1), INK, 2.8)), 1, Math.abs(turn) > 90 ? turn + 180 : turn);
+      return at(
+        x, y,
+        at(-15, 0, FLAGS[(i + first) % 5] + line(box(0, 0, 30, 25, 1), INK, 2.8)),
+        1,
+        Math.abs(turn) > 90 ? turn + 180 : turn,
+      );
     })
   );
 };
@@ -38,8 +43,7 @@ const mast = () => ({
     },
     {
       layer: 'Bag', bone: 'bag', parent: 'body', pivot: [0, 0],
-      draw:
-        rod('M-44 4L-162-13', M.steel, 5)
+      draw: rod('M-44 4L-162-13', M.steel, 5)
         + rod('M-4 0V-136', M.steel, 7)
         + plate(circ(-4, -141, 7), C.accent, SMALL)
         + plate(rp([[-46, -38, 3], [-70, -66, 3], [-16, -78, 3], [6, -40, 3]]), C.trim, { s: 4 })
@@ -57,9 +61,11 @@ const bowsprit = [
 
 const longShot = c => ({
   muzzle: [178, -13],
-  draw:
-    rod('M104-8L122 22M108-8L140 16', M.gun, 3)
-    + plate(box(44, -19, 124, 12, 2), M.hull, { s: 3, h: 0, ow: 2.8, in: times(5, i => path(box(62 + i * 22, -20, 11, 14, 0), c.main)) })
+  draw: rod('M104-8L122 22M108-8L140 16', M.gun, 3)
+    + plate(box(44, -19, 124, 12, 2), M.hull, {
+      s: 3, h: 0, ow: 2.8,
+      in: times(5, i => path(box(62 + i * 22, -20, 11, 14, 0), c.main)),
+    })
     + plate(rp([[158, -25], [182, -22], [182, -4], [158, -1]], 2), c.accent, { ...SMALL, ow: 2.8 })
     + line('M166-22v18M174-22v17', INK, 2)
     + plate(rp([[-56, -22, 4], [56, -25, 4], [66, -6, 4], [20, 1, 4], [-18, 1, 4], [-58, 14, 5]]), c.main, { s: 6 })

@@ -23,7 +23,10 @@ const stalk = (x, y, lift, k = 1) => {
   return rod(d, M.gun, 6) + lamp(x, y, k);
 };
 
-const posy = (bone, ...stalks) => ({ layer: 'Bag', bone, parent: 'bag', pivot: [-16, -20], draw: stalks.map(s => stalk(...s)).join('') });
+const posy = (bone, ...stalks) => ({
+  layer: 'Bag', bone, parent: 'bag', pivot: [-16, -20],
+  draw: stalks.map(s => stalk(...s)).join(''),
+});
 
 const lamps = {
   sockets: { fire_1: [-60, -140] },
@@ -32,7 +35,8 @@ const lamps = {
     posy('lamps_out', [-58, -134, 34, 0.86], [-118, -92, 58, 1], [-146, -16, 60, 0.94], [-104, 40, 34, 0.8]),
     {
       layer: 'Bag', bone: 'bag', parent: 'body', pivot: [0, 0],
-      draw: plate(box(-42, -42, 48, 66, 8), M.hull, { s: 8, in: path(box(-60, -6, 90, 11, 0), M.buoy) }) + bolt(-30, -28) + bolt(-8, -28) + plate(circ(-18, 12, 6), LIGHT, { s: 0, h: 0, ow: 2.4 }),
+      draw: plate(box(-42, -42, 48, 66, 8), M.hull, { s: 8, in: path(box(-60, -6, 90, 11, 0), M.buoy) }) + bolt(-30, -28)
+        + bolt(-8, -28) + plate(circ(-18, 12, 6), LIGHT, { s: 0, h: 0, ow: 2.4 }),
     },
   ],
 };

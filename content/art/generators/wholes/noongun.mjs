@@ -10,18 +10,23 @@ const M = PAL.material, B = PAL.base, C = { main: M.brass, trim: M.navy, accent:
 /** Longer than the square in which it stood. */
 const great = c => ({
   muzzle: [190, -20],
-  draw:
-    plate(circ(-176, -18, 13), c.main, { s: 4 })
+  draw: plate(circ(-176, -18, 13), c.main, { s: 4 })
     + plate(
       sp([
-        [-166, -54, 1], [-120, -66], [-60, -66], [30, -58], [140, -48, 1], [140, 8, 1], [30, 20], [-60, 30], [-120, 30], [-166, 18, 1],
-        [-174, -18],
+        [-166, -54, 1], [-120, -66], [-60, -66], [30, -58], [140, -48, 1], [140, 8, 1], [30, 20], [-60, 30], [-120, 30],
+        [-166, 18, 1], [-174, -18],
       ]),
       c.main,
       { s: 18, h: 4, in: path(box(-20, -90, 22, 140, 0), c.trim) },
     )
-    + [-128, -70, 58, 104].map(x => plate(box(x, -69 + Math.abs(x + 90) * 0.07, 14, 102 - Math.abs(x + 90) * 0.17, 4), c.main, { s: 5, h: 1.8 })).join('')
-    + plate(sp([[130, -50, 1], [150, -50], [174, -66, 1], [186, -62], [186, 22], [174, 26, 1], [150, 10], [130, 10, 1]]), c.main, { s: 9, h: 3 })
+    + [-128, -70, 58, 104].map(x =>
+      plate(box(x, -69 + Math.abs(x + 90) * 0.07, 14, 102 - Math.abs(x + 90) * 0.17, 4), c.main, { s: 5, h: 1.8 })
+    ).join('')
+    + plate(
+      sp([[130, -50, 1], [150, -50], [174, -66, 1], [186, -62], [186, 22], [174, 26, 1], [150, 10], [130, 10, 1]]),
+      c.main,
+      { s: 9, h: 3 },
+    )
     + plate(circ(186, -20, 10, 38), INK, FLAT)
     + path(circ(188, -20, 6, 27), c.accent)
     + path(circ(189, -20, 3, 14), '#FFE08A')
@@ -41,10 +46,9 @@ const shot = {
   parts: [
     {
       layer: 'Bag', bone: 'bag', parent: 'body', pivot: [0, 0],
-      draw:
-        [[-96, -30], [-64, -30], [-32, -30], [-80, -57], [-48, -57], [-64, -84]]
-          .map(([x, y]) => plate(circ(x, y, 17), M.gun, { s: 6, h: 2.4 }))
-          .join('')
+      draw: [[-96, -30], [-64, -30], [-32, -30], [-80, -57], [-48, -57], [-64, -84]]
+        .map(([x, y]) => plate(circ(x, y, 17), M.gun, { s: 6, h: 2.4 }))
+        .join('')
         + plate(rp([[-122, -16, 3], [2, -18, 3], [4, 4, 3], [-114, 6, 3]]), '#A9683F', { s: 6 })
         + plate(box(-40, 0, 44, 26, 5), M.gun, { s: 5 }),
     },
@@ -56,7 +60,10 @@ export const noongun = () => {
   const caps = Object.fromEntries(old.parts.map(part => [part.bone, part.draw]));
   return whole('suit_noongun', {
     legs, body,
-    weapon: redraw(weapon('weapon', 'great', C, { shape: 'block', form: great }), { armA: () => caps.armA, armB: () => caps.armB }),
+    weapon: redraw(weapon('weapon', 'great', C, { shape: 'block', form: great }), {
+      armA: () => caps.armA,
+      armB: () => caps.armB,
+    }),
     bag: shot,
   });
 };

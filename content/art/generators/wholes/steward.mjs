@@ -1,5 +1,5 @@
 // Service begins. The urn was only the lid: the whole galley is one pot, with a spout that reaches every table.
-import { PAL, INK, rp, sp, circ, box, path, line, at, plate, rod, times } from '../ink.mjs';
+import { PAL, INK, rp, sp, circ, path, line, plate, rod, times } from '../ink.mjs';
 import { legs, body, weapon, bolt, groove, loadline, port } from '../mecha.mjs';
 import { LIVERY } from '../../mecha/catalogue.mjs';
 import { SMALL, FLAT } from '../suits/fittings.mjs';
@@ -16,8 +16,7 @@ const pot = c => ({
     BodyArea: [-56, -146, 130, 270], head: [8, -196],
   },
   // The lid stands open above her.
-  back:
-    rod('M-46-70Q-64-140-40-176', M.steel, 7)
+  back: rod('M-46-70Q-64-140-40-176', M.steel, 7)
     + rod('M58-80Q78-140 56-176', M.steel, 5)
     + plate(rp([[-42, -70, 8], [-40, -138, 12], [-24, -146, 8], [34, -144, 8], [44, -128, 8], [46, -76, 6]]), '#2A3354', { s: 6 })
     + steam(-30, -206)
@@ -25,19 +24,22 @@ const pot = c => ({
     + plate(circ(8, -200, 11), WOOD, SMALL)
     + plate(sp([[-66, -166, 1], [-52, -180], [-14, -192], [30, -192], [68, -180], [82, -166, 1]]), c.main, { s: 7 })
     + plate(rp([[-72, -168, 4], [88, -168, 4], [82, -156, 4], [-66, -156, 4]]), STEEL, { s: 4 }),
-  front:
-    plate(
-      sp([[-34, 6, 1], [-72, -14], [-84, -50], [-66, -86, 1], [-10, -78], [24, -78], [82, -88, 1], [98, -52], [84, -14], [38, 6, 1]]),
-      STEEL,
-      {
-        s: 12,
-        in:
-          path(sp([[-110, -22, 1], [-40, -12], [50, -12], [120, -24, 1], [120, 30, 1], [-110, 30, 1]]), c.main)
-          + line('M-110-22Q0 0 120-24', INK, 2.4)
-          + path(sp([[-110, -32, 1], [-40, -22], [50, -22], [120, -34, 1], [120, -26, 1], [50, -14], [-40, -14], [-110, -24, 1]]), c.accent)
-          + line('M-68-64Q-72-46-62-30', '#FFFFFF', 7, 'opacity=".85"'),
-      },
-    )
+  front: plate(
+    sp([
+      [-34, 6, 1], [-72, -14], [-84, -50], [-66, -86, 1], [-10, -78], [24, -78], [82, -88, 1], [98, -52], [84, -14], [38, 6, 1],
+    ]),
+    STEEL,
+    {
+      s: 12,
+      in: path(sp([[-110, -22, 1], [-40, -12], [50, -12], [120, -24, 1], [120, 30, 1], [-110, 30, 1]]), c.main)
+        + line('M-110-22Q0 0 120-24', INK, 2.4)
+        + path(
+          sp([[-110, -32, 1], [-40, -22], [50, -22], [120, -34, 1], [120, -26, 1], [50, -14], [-40, -14], [-110, -24, 1]]),
+          c.accent,
+        )
+        + line('M-68-64Q-72-46-62-30', '#FFFFFF', 7, 'opacity=".85"'),
+    },
+  )
     + plate(rp([[-72, -96, 5], [86, -98, 5], [90, -82, 5], [-74, -80, 5]]), c.main, { s: 4 })
     + port(40, -54, 11)
     + loadline(70, -50, 8, c.accent)
@@ -51,11 +53,15 @@ const handle = () => ({
   parts: [
     {
       layer: 'Bag', bone: 'bag', parent: 'body', pivot: [0, 0],
-      draw:
-        rod('M2-44C-34-104-112-84-104-18C-100 22-52 44-14 34', C.main, 13)
+      draw: rod('M2-44C-34-104-112-84-104-18C-100 22-52 44-14 34', C.main, 13)
         + rod('M-96-50C-106-20-96 6-78 18', WOOD, 17)
         + line('M-103-32l18 4M-105-12l18-2M-98 6l16-8', INK, 2)
-        + times(3, i => rod(`M-14 ${-34 + i * 24}h-24v9`, M.brass, 5) + plate(circ(-32, -43 + i * 24, 5.5), [M.buoy, FLARE, B.coral][i], FLAT)),
+        + times(
+          3,
+          i =>
+            rod(`M-14 ${-34 + i * 24}h-24v9`, M.brass, 5)
+            + plate(circ(-32, -43 + i * 24, 5.5), [M.buoy, FLARE, B.coral][i], FLAT),
+        ),
     },
   ],
 });
@@ -66,17 +72,18 @@ const RICE = [[152, -62, 6], [164, -74, 5], [170, -58, 5.5], [160, -48, 4], [180
 const spout = c => ({
   muzzle: [150, -60],
   draw:
-    RICE.map(([x, y, r]) => path(circ(x, y, r + 2), INK) + path(circ(x, y, r), '#FFF8E6') + path(circ(x - r * 0.3, y - r * 0.3, r * 0.35), '#FFFFFF')).join('')
+    RICE.map(([x, y, r]) =>
+      path(circ(x, y, r + 2), INK) + path(circ(x, y, r), '#FFF8E6') + path(circ(x - r * 0.3, y - r * 0.3, r * 0.35), '#FFFFFF')
+    ).join('')
     + plate(
       sp([
-        [-34, -30, 1], [12, -28], [54, -34], [82, -60], [112, -74], [150, -74, 1], [154, -46, 1], [124, -48], [102, -36], [82, -2],
-        [46, 20], [-6, 24], [-40, 16, 1],
+        [-34, -30, 1], [12, -28], [54, -34], [82, -60], [112, -74], [150, -74, 1], [154, -46, 1], [124, -48], [102, -36],
+        [82, -2], [46, 20], [-6, 24], [-40, 16, 1],
       ]),
       STEEL,
       {
         s: 9,
-        in:
-          path(rp([[30, -60], [48, -60], [60, 40], [42, 40]], 0), c.main)
+        in: path(rp([[30, -60], [48, -60], [60, 40], [42, 40]], 0), c.main)
           + line('M30-60L42 40M48-60L60 40', INK, 2.2)
           + line('M-24-20Q40-18 66-36T118-65', '#FFFFFF', 4, 'opacity=".85"'),
       },
