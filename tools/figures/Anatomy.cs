@@ -39,7 +39,9 @@ internal static class Anatomy
     public static RigPlan[] Pilot(string name, FigureDrawing drawing) =>
         [new RigPlan(name, "Pilot", "mecha pilot").Show([drawing.Whole("pilot")])];
 
-    /// <summary>A whole mecha as one figure. Its arms and its back mount play on tracks of their own; the legs move all else.</summary>
+    /// <summary>
+    /// A whole mecha as one figure. Its arms and its back mount play on tracks of their own; the legs move all else.
+    /// </summary>
     public static RigPlan Suit(string name, FigureDrawing drawing, string pilot)
     {
         var (outer, inner) = (drawing.Part("armA").Pivot, drawing.Part("armB").Pivot);
@@ -64,7 +66,8 @@ internal static class Anatomy
             .Bone("head", "body", drawing.Socket("head"))
             .Box("BodyArea", "body", drawing.Area("BodyArea"))
             .Line("track 1 armA armB")
-            .Line("track 2 bag");
+            .Line("track 2 bag")
+            .Line("motion attack like=victory");
     }
 
     /// <summary>It carries pieces of a mecha on its hook.</summary>

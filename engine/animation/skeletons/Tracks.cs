@@ -91,8 +91,8 @@ internal sealed class Tracks
     }
 
     /// <summary>
-    /// Whether that track speaks for the bone. Parts of a figure often play the same motion, each on its track, and what happens at
-    /// a bone is told once.
+    /// Whether that track speaks for the bone. Parts of a figure often play the same motion, each on its track, and what happens
+    /// at a bone is told once.
     /// </summary>
     public bool SpeaksFor(int track, int bone)
     {

@@ -6,7 +6,7 @@ import { SMALL, FLAT, redraw } from '../suits/fittings.mjs';
 import { whole } from './figure.mjs';
 
 const M = PAL.material, B = PAL.base, behind = c => mix(c, '#3A3F78', 0.2);
-const YELLOW = behind(M.buoy), GUN = behind(M.gun), TOP = -340, LEFT = -186, RIGHT = 164;
+const YELLOW = behind(M.buoy), GUN = behind(M.gun), TOP = -340, LEFT = -168, RIGHT = 150;
 
 const zigzag = (n, x, y, dx, dy, w) =>
   line(
@@ -35,7 +35,7 @@ const portal = {
     + line(`M${LEFT + 14} ${TOP + 78}L${LEFT + 66} ${TOP + 26}M${RIGHT - 14} ${TOP + 78}L${RIGHT - 66} ${TOP + 26}`, INK, 13)
     + line(`M${LEFT + 14} ${TOP + 78}L${LEFT + 66} ${TOP + 26}M${RIGHT - 14} ${TOP + 78}L${RIGHT - 66} ${TOP + 26}`, YELLOW, 7.4)
     + plate(box(LEFT - 24, TOP, RIGHT - LEFT + 48, 30, 3), '#3B4A78', { s: 0, h: 0 })
-    + zigzag(19, LEFT - 14, TOP + 5, 20.6, 0, 20)
+    + zigzag(18, LEFT - 14, TOP + 5, 20.2, 0, 20)
     + [0, 25].map(y => plate(box(LEFT - 28, TOP - 3 + y, RIGHT - LEFT + 56, 9, 2), YELLOW, { ...FLAT, s: 2 })).join('')
     + at(RIGHT + 4, TOP - 2, hazard(0, 0, 22, 32) + line(box(0, 0, 22, 32, 2), INK, 2.6)),
 };
@@ -57,11 +57,11 @@ const trolley = {
 
 /** It says five. */
 const clock = {
-  layer: 'InArm', bone: 'sign', parent: 'portal', pivot: [-112, TOP + 28],
-  draw: line(`M-134 ${TOP + 30}v22M-90 ${TOP + 30}v22`, INK, 4)
-    + plate(circ(-112, TOP + 72, 31), M.coral, { s: 5 })
-    + plate(circ(-112, TOP + 72, 23), B.foam, { s: 3, h: 0, ow: 2.4 })
-    + line(`M-112 ${TOP + 72}v-17M-112 ${TOP + 72}l8 13`, INK, 4),
+  layer: 'InArm', bone: 'sign', parent: 'portal', pivot: [-104, TOP + 28],
+  draw: line(`M-126 ${TOP + 30}v22M-82 ${TOP + 30}v22`, INK, 4)
+    + plate(circ(-104, TOP + 72, 31), M.coral, { s: 5 })
+    + plate(circ(-104, TOP + 72, 23), B.foam, { s: 3, h: 0, ow: 2.4 })
+    + line(`M-104 ${TOP + 72}v-17M-104 ${TOP + 72}l8 13`, INK, 4),
 };
 
 const winch = {

@@ -9,8 +9,7 @@ const M = PAL.material, livery = { main: M.hull, trim: M.brass, accent: M.buoy }
 const lamp = (x, y, k) =>
   at(
     x, y,
-    path(circ(0, 26, 46), LIGHT, 'opacity=".3"')
-      + plate(box(-17, 4, 34, 40, 5), WARM, { s: 0, h: 0, in: path(circ(0, 26, 15), LIGHT) + path(circ(0, 26, 8), '#FFFFFF') })
+    plate(box(-17, 4, 34, 40, 5), WARM, { s: 0, h: 0, in: path(circ(0, 26, 15), LIGHT) + path(circ(0, 26, 8), '#FFFFFF') })
       + line('M-7 4v40M7 4v40', INK, 2.4)
       + plate(sp([[-24, 6, 1], [-14, -6], [0, -14], [14, -6], [24, 6, 1]]), M.brass, { s: 4 })
       + plate(box(-21, 42, 42, 9, 4), M.brass, { s: 3 }),
@@ -25,7 +24,8 @@ const stalk = (x, y, lift, k = 1) => {
 
 const posy = (bone, ...stalks) => ({
   layer: 'Bag', bone, parent: 'bag', pivot: [-16, -20],
-  draw: stalks.map(s => stalk(...s)).join(''),
+  draw: stalks.map(([x, y, _, k]) => path(circ(x, y + 26 * k, 46 * k), LIGHT, 'opacity=".3"')).join('')
+    + stalks.map(s => stalk(...s)).join(''),
 });
 
 const lamps = {

@@ -27,7 +27,8 @@ public sealed class AllInOneEquipChanger(EquipManager equipManager, Node equipCo
     {
         DestroyAllEquips();
         var worn = creation.GetWidgetDatas();
-        var rows = creation.girlSkinData.MachineArmorModel1.Select(id => DatasManager.Get<EquipData>(id)).OfType<EquipData>().ToList();
+        var ids = creation.girlSkinData.MachineArmorModel1;
+        var rows = ids.Select(id => DatasManager.Get<EquipData>(id)).OfType<EquipData>().ToList();
         var prefab = rows.Find(row => row.prefab != "")?.prefab;
         model = prefab is null ? null : Game.Load<Template>(prefab, isTemp: !Battle.HasInstance)?.Spawn(equipContainer);
         if (model?.GetBelow<Skeleton>()?.Node is not { } figure || rows.Exists(row => figure.Find($"{row.type}") is null))

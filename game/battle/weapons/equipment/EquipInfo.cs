@@ -50,7 +50,11 @@ public sealed class EquipInfo
             DistanceType = machineArmorData.DistanceType;
             AccumulatingTime = machineArmorData.AccumulatingTime;
             powerRatio = machineArmorData.Trigger;
-            powerData = new InjuryData { powers = machineArmorData.BulletlAggRatio, extraAttack = machineArmorData.BulletAggValue };
+            powerData = new InjuryData
+            {
+                powers = machineArmorData.BulletlAggRatio,
+                extraAttack = machineArmorData.BulletAggValue,
+            };
         }
 
         Take(equipData);
