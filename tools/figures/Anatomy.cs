@@ -39,6 +39,37 @@ internal static class Anatomy
     public static RigPlan[] Pilot(string name, FigureDrawing drawing) =>
         [new RigPlan(name, "Pilot", "mecha pilot").Show([drawing.Whole("pilot")])];
 
+    /// <summary>
+    /// A whole mecha as one figure. Its arms and its back mount play on tracks of their own; the legs move all else.
+    /// </summary>
+    public static RigPlan Suit(string name, FigureDrawing drawing, string pilot)
+    {
+        var (outer, inner) = (drawing.Part("armA").Pivot, drawing.Part("armB").Pivot);
+        var rig = new RigPlan(name, pilot, "mecha", "legs arms bag pilot suit")
+            .Bone("figure", "root", Vector2.Zero)
+            .Bone("hip", "figure", drawing.Part("hip").Pivot)
+            .Bone("body", "hip", drawing.Socket("body"))
+            .Bone("aimTarget", "body", outer + AimAtRest)
+            .Bone("armA", "body", outer, "aim=aimTarget")
+            .Bone("armB", "body", inner, "aim=aimTarget")
+            .Bone("bag", "body", drawing.Part("bag").Pivot)
+            .Bone("pilot", "body", drawing.Socket("player"));
+        Walk(rig, "in", drawing);
+        Walk(rig, "out", drawing);
+        rig.Show(drawing.Parts.TakeWhile(part => part.Layer != "Hip"), stem: "body")
+            .Line($"slot pilot pilot {pilot}_pilot")
+            .Show(drawing.Parts.SkipWhile(part => part.Layer != "Hip"), stem: "body");
+        foreach (var muzzle in drawing.Muzzles)
+            rig.Bone(muzzle, "hold_out", drawing.Socket(muzzle));
+        return rig.Bone("bag_fire", "bag", drawing.Socket("bag_fire"))
+            .Bone("addon", "body", drawing.Socket("addon"))
+            .Bone("head", "body", drawing.Socket("head"))
+            .Box("BodyArea", "body", drawing.Area("BodyArea"))
+            .Line("track 1 armA armB")
+            .Line("track 2 bag")
+            .Line("motion attack like=victory");
+    }
+
     /// <summary>It carries pieces of a mecha on its hook.</summary>
     public static RigPlan[] Machine(string name, FigureDrawing drawing) =>
         [new RigPlan(name, "Body", "machine").Show(drawing.Parts).Bone("hook", "mast", Vector2.Zero)];
@@ -69,21 +100,27 @@ internal static class Anatomy
 
     private static RigPlan Leg(string name, string layer, string side, FigureDrawing drawing)
     {
+        var rig = new RigPlan(name, layer, "mecha legs")
+            .Bone("figure", "root", Vector2.Zero)
+            .Bone("hip", "figure", drawing.Part("hip").Pivot);
+        Walk(rig, side, drawing);
+        return rig.Show(drawing.Parts.Where(part => part.Layer == layer));
+    }
+
+    /// <summary>A leg whose ankle is held on its step.</summary>
+    private static void Walk(RigPlan rig, string side, FigureDrawing drawing)
+    {
         var thigh = drawing.Part("thigh_" + side);
         var shin = drawing.Part("shin_" + side);
         var foot = drawing.Part("foot_" + side);
         var step = "step_" + side;
-        return new RigPlan(name, layer, "mecha legs")
-            .Bone("figure", "root", Vector2.Zero)
-            .Bone("hip", "figure", drawing.Part("hip").Pivot)
-            .Bone("stance_" + side, "figure", foot.Pivot)
+        rig.Bone("stance_" + side, "figure", foot.Pivot)
             .Bone(step, "stance_" + side, foot.Pivot)
             .Bone(thigh.Bone, "hip", thigh.Pivot)
             .Bone(shin.Bone, thigh.Bone, shin.Pivot)
             .Bone(foot.Bone, shin.Bone, foot.Pivot, $"turnsWith={step}")
             .Bone(foot.Bone + "2", foot.Bone, foot.Pivot with { Y = 0 })
-            .Line($"reach {thigh.Bone} {shin.Bone} {foot.Bone} {step}")
-            .Show(drawing.Parts.Where(part => part.Layer == layer));
+            .Line($"reach {thigh.Bone} {shin.Bone} {foot.Bone} {step}");
     }
 
     private static RigPlan Arm(string name, string layer, string shoulder, IEnumerable<FigurePart> parts) =>

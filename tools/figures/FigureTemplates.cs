@@ -32,6 +32,9 @@ internal static class FigureTemplates
         $"{name}\n  +BoxShape center={area.Center.X / unit},{-area.Center.Y / unit},0"
         + $" size={area.Width / unit},{area.Height / unit},{HitDepth}\n{Child(rig, 0)}";
 
+    /// <summary>The first pilot sits in it.</summary>
+    public static string Suit(string name, RigPlan rig) => $"{name}\n  Figure\n{Skeleton(rig, 0)}";
+
     public static string Mecha(Outline line)
     {
         var text = new StringBuilder($"{line.Word(1)}\n");
@@ -52,7 +55,10 @@ internal static class FigureTemplates
     private static Joint JointOf(string layer) => Joints.First(joint => joint.Layer == layer);
 
     private static string Child(RigPlan rig, int order) =>
-        $"  {rig.Layer}\n    +Skeleton rig={rig.Name} motion=idle defaultMix=0.1\n    +SkeletonDrawer order={order}\n";
+        $"  {rig.Layer}\n{Skeleton(rig, order)}";
+
+    private static string Skeleton(RigPlan rig, int order) =>
+        $"    +Skeleton rig={rig.Name} motion=idle defaultMix=0.1\n    +SkeletonDrawer order={order}\n";
 
     private sealed record Joint(string Layer, string Piece, int Order, string? Carrier = null, string? Bone = null);
 }

@@ -3,7 +3,7 @@ using System.Text;
 namespace Tideward.Tools;
 
 /// <summary>One skeleton of a figure, on its way from a drawing's points (absolute, y down) to the lines of a rig.</summary>
-internal sealed class RigPlan(string figure, string layer, string motions)
+internal sealed class RigPlan(string figure, string layer, string motions, string parts = "")
 {
     private readonly Dictionary<string, Vector2> places = new() { ["root"] = Vector2.Zero };
     private readonly StringBuilder lines = new("  bone root\n");
@@ -33,10 +33,9 @@ internal sealed class RigPlan(string figure, string layer, string motions)
         {
             if (Has(part.Bone))
                 return;
-            var parent = all.Find(other => other.Bone == part.Parent);
-            if (parent is not null)
+            if (all.Find(other => other.Bone == part.Parent) is { } parent)
                 AddBone(parent);
-            Bone(part.Bone, parent?.Bone ?? stem, part.Pivot);
+            Bone(part.Bone, part.Parent != "root" && Has(part.Parent) ? part.Parent : stem, part.Pivot);
         }
 
         all.ForEach(AddBone);
@@ -59,7 +58,9 @@ internal sealed class RigPlan(string figure, string layer, string motions)
         pictures.Select(part => new Drawing(SpriteOf(part), part.Svg, part.File, density) { Trim = true });
 
     public string Write(FigureRow row) =>
-        $"{Name} motions=[{motions} {string.Join(' ', row.Motions)}]"
+        (parts == ""
+            ? $"{Name} motions=[{motions} {string.Join(' ', row.Motions)}]"
+            : $"{Name} motions={motions} parts=[{parts} {string.Join(' ', row.Motions)}]")
         + $" unit={row.Unit} stride={row.Stride} pace={row.Pace}\n{lines}";
 
     private string SpriteOf(FigurePart part) => $"{figure}_{part.Bone}";

@@ -38,19 +38,16 @@ internal sealed class FigureStep : ContentStep
             var row = line.Fill(new FigureRow());
             var (plans, template) = Cut(line, row, files);
             templates.Append(template);
-            foreach (var plan in plans)
+            rigs.Append(string.Concat(plans.Select(plan => plan.Write(row))));
+            foreach (var piece in plans.SelectMany(plan => plan.Drawings(Density * row.Size)).DistinctBy(piece => piece.Name))
             {
-                rigs.Append(plan.Write(row));
-                foreach (var piece in plan.Drawings(Density * row.Size))
+                piece.Family = line.Name switch
                 {
-                    piece.Family = line.Name switch
-                    {
-                        "machine" => "machines",
-                        "legs" or "body" or "weapon" or "bag" => name.Split('_')[^1],
-                        _ => name,
-                    };
-                    pictures.Add(piece);
-                }
+                    "machine" => "machines",
+                    "legs" or "body" or "weapon" or "bag" => name.Split('_')[^1],
+                    _ => name,
+                };
+                pictures.Add(piece);
             }
         }
 
@@ -77,10 +74,14 @@ internal sealed class FigureStep : ContentStep
             "pilot" => Anatomy.Pilot(name, drawing),
             "machine" => Anatomy.Machine(name, drawing),
             "monster" => Anatomy.Monster(name, drawing, row),
-            _ => throw line.Error("A row is legs, body, weapon, bag, pilot, machine, mecha or monster."),
+            "suit" => [.. row.Pilots.Select(pilot => Anatomy.Suit(name, drawing, pilot))],
+            _ => throw line.Error("A row is legs, body, weapon, bag, pilot, machine, mecha, monster or suit."),
         };
-        return (rigs, line.Name == "monster"
-            ? FigureTemplates.Monster(name, rigs[0], drawing.Area("BodyArea"), row.Unit)
-            : FigureTemplates.Piece(name, rigs));
+        return (rigs, line.Name switch
+        {
+            "monster" => FigureTemplates.Monster(name, rigs[0], drawing.Area("BodyArea"), row.Unit),
+            "suit" => FigureTemplates.Suit(name, rigs[0]),
+            _ => FigureTemplates.Piece(name, rigs),
+        });
     }
 }

@@ -5,6 +5,8 @@ import { WARDROBE } from '../pilots/wardrobe.mjs';
 import * as Pi from './pilot.mjs';
 import { PIECES } from '../mecha/catalogue.mjs';
 import { pieceSvg, seated } from './mecha.mjs';
+import { ALL as WHOLES } from './wholes/all.mjs';
+import { wholeSvg } from './wholes/figure.mjs';
 import { monster, monsterSvg } from './monster.mjs';
 import { CREATURES } from './monsters/all.mjs';
 import { HELPERS } from './monsters/helpers.mjs';
@@ -92,6 +94,8 @@ const PIECE_VIEW = {
 };
 for (const [kind, pieces] of Object.entries(PIECES))
   for (const piece of pieces) out(`mecha/${piece.id}.svg`, () => pieceSvg(piece, PIECE_VIEW[kind]));
+
+for (const suit of WHOLES) out(`mecha/${suit.id}.svg`, () => wholeSvg(suit));
 
 // ---- monsters and what they throw ----
 for (const m of [...CREATURES, ...HELPERS, ...WARDS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));

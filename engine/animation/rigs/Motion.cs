@@ -24,6 +24,19 @@ public sealed class Motion
 
     /// <summary>By the rig's bone index. Keys count shares of the length, so that a motion can be stretched.</summary>
     internal BoneKeys[] Bones { get; }
+
+    /// <summary>Takes on the keys and events of a part of the figure.</summary>
+    internal void Join(Motion part)
+    {
+        for (var bone = 0; bone < Bones.Length; bone++)
+        {
+            var (own, added) = (Bones[bone], part.Bones[bone]);
+            Bones[bone] = new BoneKeys(added.Move ?? own.Move, added.Turn ?? own.Turn, added.Scale ?? own.Scale);
+        }
+
+        EventList = [.. EventList.Concat(part.EventList).OrderBy(raised => raised.Time)];
+        Travel = Math.Max(Travel, part.Travel);
+    }
 }
 
 /// <summary>A named moment of a motion, such as a shot or a footfall.</summary>

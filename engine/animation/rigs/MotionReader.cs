@@ -12,7 +12,14 @@ internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float un
         {
             var motion = Make(name).Motion;
             Stretch(motion, motion.Length / pace);
-            rig.MotionsByName.Add(name, motion);
+            if (rig.MotionsByName.TryGetValue(name, out var known))
+            {
+                known.Join(motion);
+            }
+            else
+            {
+                rig.MotionsByName.Add(name, motion);
+            }
         }
     }
 

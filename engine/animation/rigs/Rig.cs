@@ -20,6 +20,9 @@ public sealed class Rig : Asset
 
     internal List<RigSlot> Slots { get; } = [];
 
+    /// <summary>For a track that moves a part of the figure alone, which bones those are.</summary>
+    internal Dictionary<int, bool[]> BonesOfTracks { get; } = [];
+
     public static Rig Read(AssetSource source)
     {
         var rig = new Rig();

@@ -14,9 +14,14 @@ internal sealed class RigReader(Rig rig, Outline entry)
             ReadFitting(line);
 
         var sets = entry.Get<MotionSet[]>("motions", []);
-        var lines = sets.SelectMany(set => set.Lines).Concat(entry.Children.Where(line => line.Name == "motion"));
-        new MotionReader(rig, lines, entry.Get("stride", 1f) / unit, entry.Get("pace", 1f)).Read();
+        List<Outline> lines = [.. sets.SelectMany(set => set.Lines), .. entry.Children.Where(line => line.Name == "motion")];
+        ReadMotions(lines);
+        foreach (var part in entry.Get<MotionSet[]>("parts", []))
+            ReadMotions([.. lines, .. part.Lines]);
     }
+
+    private void ReadMotions(IEnumerable<Outline> lines) =>
+        new MotionReader(rig, lines, entry.Get("stride", 1f) / unit, entry.Get("pace", 1f)).Read();
 
     private void ReadBone(Outline line)
     {
@@ -53,9 +58,20 @@ internal sealed class RigReader(Rig rig, Outline entry)
                 var area = Scaled(line.Word(3).As<Rect>(), 1 / unit);
                 rig.Slots.Add(new RigSlot(name, BoneOf(line.Word(2)), [new Attachment(name, area, null)]));
                 break;
+            case "track":
+                rig.BonesOfTracks.Add(line.Word(1).As<int>(), Below([.. line.Words.Skip(2).Select(BoneOf)]));
+                break;
             default:
                 throw line.Error($"A rig has no \"{line.Name}\" lines.");
         }
+    }
+
+    private bool[] Below(int[] stems)
+    {
+        var bones = new bool[rig.Bones.Count];
+        for (var i = 0; i < bones.Length; i++)
+            bones[i] = stems.Contains(i) || (rig.Bones.GetAt(i).Value.Parent is { } parent && bones[parent]);
+        return bones;
     }
 
     private Attachment ReadPicture(Setting picture)

@@ -7,7 +7,6 @@ namespace Tideward.Engine.Animation;
 public sealed class Bone
 {
     private readonly RigBone setup;
-    private readonly int index;
     private Vector2 rest;
     private Matrix3x2 matrix;
     private int posedVersion = -1;
@@ -20,7 +19,7 @@ public sealed class Bone
         Skeleton = skeleton;
         Parent = parent;
         this.setup = setup;
-        this.index = index;
+        Index = index;
         rest = setup.Position;
     }
 
@@ -29,6 +28,8 @@ public sealed class Bone
     public Bone? Parent { get; }
 
     public string Name => setup.Name;
+
+    internal int Index { get; }
 
     /// <summary>Where the bone rests, seen from its parent. It stays as written; the motions' moves come on top.</summary>
     public Vector2 LocalPosition
@@ -67,7 +68,7 @@ public sealed class Bone
 
     private void Pose()
     {
-        var pose = Skeleton.Tracks.PoseOf(index);
+        var pose = Skeleton.Tracks.PoseOf(Index);
         var above = Parent?.Matrix ?? Skeleton.Mirror;
         var place = rest + pose.Move;
         var turn = (bend ?? 0) + float.DegreesToRadians(pose.Turn);

@@ -32,6 +32,7 @@ public sealed class Skeleton : Component
 
             slots = [.. value?.Slots.Select(slot => new Slot(slot, bones[slot.Bone])) ?? []];
             Tracks.ClearAll();
+            Tracks.Shares = value?.BonesOfTracks ?? [];
         }
     }
 
@@ -192,6 +193,8 @@ public sealed class Skeleton : Component
             {
                 if (notice.Event is { } raised)
                 {
+                    if (FindBone(raised.Text) is { } bone && !Tracks.SpeaksFor(notice.Track, bone.Index))
+                        continue;
                     EventRaised?.Invoke(notice.Track, notice.Motion, raised);
                 }
                 else

@@ -11,6 +11,9 @@ internal sealed class Tracks
     private readonly Stack<Playback> spare = new(Enumerable.Range(0, UsualPlaybacks).Select(_ => new Playback()));
     private Dictionary<(string From, string To), float>? mixes;
 
+    /// <summary>The bones of each track that moves a part of the figure alone.</summary>
+    public IReadOnlyDictionary<int, bool[]> Shares { get; set; } = new Dictionary<int, bool[]>();
+
     public Queue<TrackNotice> Notices { get; } = new(4);
 
     public float DefaultMix { get; set; }
@@ -79,10 +82,30 @@ internal sealed class Tracks
     {
         var pose = BonePose.Rest;
         for (var track = 0; track < current.Count; track++)
-            current[track]?.Pose(bone, ref pose);
+        {
+            if (Moves(track, bone))
+                current[track]?.Pose(bone, ref pose);
+        }
 
         return pose;
     }
+
+    /// <summary>
+    /// Whether that track speaks for the bone. Parts of a figure often play the same motion, each on its track, and what happens
+    /// at a bone is told once.
+    /// </summary>
+    public bool SpeaksFor(int track, int bone)
+    {
+        foreach (var (other, share) in Shares)
+        {
+            if (other > track && share[bone] && this[other] is not null)
+                return false;
+        }
+
+        return Moves(track, bone);
+    }
+
+    private bool Moves(int track, int bone) => Shares.Count == 0 || !Shares.TryGetValue(track, out var share) || share[bone];
 
     private void Advance(int track, Playback playback, float seconds)
     {

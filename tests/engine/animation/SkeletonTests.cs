@@ -109,6 +109,42 @@ public class SkeletonTests : WorldTest
         });
     }
 
+    [Fact]
+    public void Parts_of_a_figure_play_the_same_motion_without_disturbing_each_other()
+    {
+        Assets.Add("legs.motions", """
+            motion stride
+              turn leg 0=30
+              event 0.5 step bone=leg
+            motion blow like=stride
+            """);
+        Assets.Add("arms.motions", """
+            motion stride
+              turn arm 0=-40
+            motion blow
+              turn arm 0=90
+              event 0.5 shot bone=arm
+            """);
+        Assets.Add("whole.rig", """
+            whole parts=[legs arms]
+              bone root
+              bone leg root 0,0
+              bone arm root 0,5
+              track 1 arm
+              motion stride length=1
+              motion blow length=1
+            """);
+        skeleton.Rig = Assets.Load<Rig>("whole");
+        float[] Turns() => [skeleton.FindBone("leg")!.Rotation, skeleton.FindBone("arm")!.Rotation];
+
+        skeleton.Play("stride", loop: true);
+        skeleton.Play("blow", track: 1);
+        Assert.Equal([30, 90], Turns(), (a, b) => MathF.Abs(a - b) < 0.01f);
+        skeleton.Play("blow");
+        skeleton.Advance(0.6f);
+        Assert.Equal(["step", "shot"], heard);
+    }
+
     private static Skeleton Spawn(Node? parent) =>
         new Node("walker", parent).Add(new Skeleton { Rig = Assets.Load<Rig>("walker") });
 }

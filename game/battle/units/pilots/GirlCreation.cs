@@ -26,8 +26,11 @@ public sealed class GirlCreation
     /// <summary>Tells a story pilot from the player's own copy of her.</summary>
     public int UniqueIndex => storyGirlIndex > 0 ? -storyGirlIndex : girlID;
 
-    /// <summary>Whether her suit is shown as one figure. A suit without such a figure is put together from its pieces.</summary>
-    public bool HasOnePieceModel => isActived && girlSkinData.MachineArmorModel1 is [not 0, _, ..];
+    /// <summary>
+    /// Whether her suit is shown as one figure. A suit without such a figure is put together from its pieces, and so is that of a
+    /// pilot whom the story lends: only the hangar opens it.
+    /// </summary>
+    public bool HasOnePieceModel => isActived && storyGirlIndex == 0 && girlSkinData.MachineArmorModel1 is [not 0, _, ..];
 
     public MachineArmorData? MachineArmorData =>
         DatasManager.TryGet1<SuitData>(girlData.SuitID) is { MachineArmorID: > 0 and var id }

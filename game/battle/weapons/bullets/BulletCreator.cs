@@ -91,6 +91,10 @@ public class BulletCreator : Component
         if (!Enabled || !unitThis.IsAlive() || raised.Object is not Skeleton skeleton)
             return;
 
+        // The pieces of a whole figure share its clip.
+        if (equip is MultiChannelMovieEquip piece && raised.channel != (int)piece.channel)
+            return;
+
         if (!LockFaceDirection)
             faceDirection = unitThis.Direction;
 

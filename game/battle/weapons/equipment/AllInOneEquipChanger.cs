@@ -10,7 +10,7 @@ public sealed class AllInOneEquipChanger(EquipManager equipManager, Node equipCo
 
     public bool InitEquipsByPlayerData(GirlCreation creation) =>
         creation is { HasOnePieceModel: true, MachineArmorData: { } armour }
-        && InitEquips(armour, creation.girlSkinData.MachineArmorModel1);
+        && InitEquips(armour, creation);
 
     /// <summary>The pieces are one figure, so they go together.</summary>
     public void DestroyEquip(EquipPartType type) => DestroyAllEquips();
@@ -23,10 +23,12 @@ public sealed class AllInOneEquipChanger(EquipManager equipManager, Node equipCo
         equipManager.UpdateAllChildrenComponents();
     }
 
-    private bool InitEquips(MachineArmorData armour, IEnumerable<int> equipIDs)
+    private bool InitEquips(MachineArmorData armour, GirlCreation creation)
     {
         DestroyAllEquips();
-        var rows = equipIDs.Select(id => DatasManager.Get<EquipData>(id)).OfType<EquipData>().ToList();
+        var worn = creation.GetWidgetDatas();
+        var ids = creation.girlSkinData.MachineArmorModel1;
+        var rows = ids.Select(id => DatasManager.Get<EquipData>(id)).OfType<EquipData>().ToList();
         var prefab = rows.Find(row => row.prefab != "")?.prefab;
         model = prefab is null ? null : Game.Load<Template>(prefab, isTemp: !Battle.HasInstance)?.Spawn(equipContainer);
         if (model?.GetBelow<Skeleton>()?.Node is not { } figure || rows.Exists(row => figure.Find($"{row.type}") is null))
@@ -38,7 +40,11 @@ public sealed class AllInOneEquipChanger(EquipManager equipManager, Node equipCo
 
         var movie = figure.GetOrAdd<SpineMovieClip>();
         foreach (var row in rows)
-            figure.Find($"{row.type}")!.Add<MultiChannelMovieEquip>().Init(new EquipInfo(armour, row), movie);
+        {
+            var piece = worn.Find(widget => GirlCreation.ConvertEnumEquipTypeToEquipType(widget.EquipType) == row.type);
+            figure.Find($"{row.type}")!.Add<MultiChannelMovieEquip>().Init(new EquipInfo(armour, row, piece), movie);
+        }
+
         equipManager.UpdateAllChildrenComponents();
         return true;
     }

@@ -36,18 +36,27 @@ public sealed class EquipInfo
         }
     }
 
-    /// <summary>A piece of a one-piece armour.</summary>
-    public EquipInfo(MachineArmorData machineArmorData, EquipData equipData)
+    /// <summary>A piece of a one-piece armour. It is of the same kind as the worn piece that it shows.</summary>
+    public EquipInfo(MachineArmorData machineArmorData, EquipData equipData, WidgetData? worn)
     {
-        MachineArmorData = machineArmorData;
-        EquipSubType = EquipSubType.RaidWeapon;
-        EquipType = EquipType.Weapon;
-        ReloadType = machineArmorData.ReloadType;
-        ReloadRecover = machineArmorData.ReloadRecover;
-        DistanceType = machineArmorData.DistanceType;
-        AccumulatingTime = machineArmorData.AccumulatingTime;
-        powerRatio = machineArmorData.Trigger;
-        powerData = new InjuryData { powers = machineArmorData.BulletlAggRatio, extraAttack = machineArmorData.BulletAggValue };
+        ArmorBrake = WidgetArmorBrake;
+        if (worn is not null)
+            Take(worn);
+        if (equipData is EquipArmData)
+        {
+            MachineArmorData = machineArmorData;
+            ReloadType = machineArmorData.ReloadType;
+            ReloadRecover = machineArmorData.ReloadRecover;
+            DistanceType = machineArmorData.DistanceType;
+            AccumulatingTime = machineArmorData.AccumulatingTime;
+            powerRatio = machineArmorData.Trigger;
+            powerData = new InjuryData
+            {
+                powers = machineArmorData.BulletlAggRatio,
+                extraAttack = machineArmorData.BulletAggValue,
+            };
+        }
+
         Take(equipData);
     }
 

@@ -52,7 +52,7 @@ public sealed class EquipAutoAim : Component
         angle = Maths.Lerp(angle, WantedAngle(unit), Agility * unit.BattleTime.GetDeltaTime(false));
         var turn = Matrix3x2.CreateRotation(angle * Maths.ToRadians);
         foreach (var (aim, level, shoulder) in arms)
-            aim.LocalPosition = shoulder.Position + Vector2.Transform(level - shoulder.Position, turn);
+            aim.LocalPosition = shoulder.LocalPosition + Vector2.Transform(level - shoulder.LocalPosition, turn);
     }
 
     private float WantedAngle(BaseUnit unit)

@@ -87,20 +87,46 @@ public sealed class EquipmentTests : ArmedTest
             """);
         var attack = new AttackComData { fireData = new() { bulletDatas = [new() { ID = 101 }] } };
         DatasManager.Tables.Merge([new[] { new MachineArmorData { ID = Armour, Clip = 7, BulletlAggRatio = [1] } }]);
-        DatasManager.dict[typeof(EquipArmData)][Arm] =
-            new EquipArmData { ID = Arm, movieChannel = EquipMovieChannel.Channel1, components = [attack] };
+        DatasManager.dict[typeof(EquipArmData)][Arm] = new EquipArmData
+        {
+            ID = Arm,
+            movieChannel = EquipMovieChannel.Channel1,
+            components = [attack],
+            rangeData = new() { rangeX = 30 },
+        };
         DatasManager.dict[typeof(EquipLegData)][Legs] = new EquipLegData { ID = Legs, prefab = "OnePiece" };
         DatasManager.Get<SuitData>(14)!.MachineArmorID = Armour;
         DatasManager.Get<GirlSkinData>(1201)!.MachineArmorModel1 = [Arm, Legs];
         var isWhole = form == ArmorFormType.AllInOne;
 
         StartEmpty(Mio);
+        SwitchOn();
         Assert.Equal(isWhole ? 0 : 1, TakeErrors().Length);
         var foe = Ahead(Hermit, 15);
         PullTrigger();
         Until(() => foe.HPData.HpRatio < 1, seconds: 3);
 
         Assert.Equal((form, isWhole), (Pilot.equipManager.formType, Weapon.MaxBulletNumber == 7));
+    }
+
+    /// <summary>The missiles of her back answer a hit on their own track, while her arms go on with their blow.</summary>
+    [Fact]
+    public void A_suit_that_is_switched_on_fights_as_its_pieces_did()
+    {
+        StartEmpty(Tamsin);
+        var kind = Weapon.equip.equipInfo.EquipSubType;
+        SwitchOn();
+        var (foe, shots) = (Ahead(Hermit, 9), new List<BulletFilterType>());
+        OnShot(Pilot, bullet => shots.Add(bullet.FilterType & BulletFilterType.BagBullet));
+
+        PullTrigger();
+        Until(() => foe.HPData.HpRatio < 1, seconds: 3);
+        Assert.Equal((ArmorFormType.AllInOne, kind), (Pilot.equipManager.formType, Weapon.equip.equipInfo.EquipSubType));
+
+        Hurt(Pilot, 10, by: foe);
+        Seconds(2);
+        Assert.Equal(4, shots.Count(shot => shot == BulletFilterType.BagBullet));
+        Assert.Contains(shots, shot => shot == 0);
     }
 
     [Fact]
@@ -185,5 +211,12 @@ public sealed class EquipmentTests : ArmedTest
         var pilot = new ProtoGirl { Id = 12, TalentLayer = 2, TalentID = [12] };
 
         Assert.Equal([602, 500], DataTools.GetGirlTalentSkill(pilot, DatasManager.Get<GirlData>(12)!));
+    }
+
+    /// <summary>Makes the pilot, whom the story lends, the player's own, whose suit is switched on.</summary>
+    private static void SwitchOn()
+    {
+        Pilot.girlCreation.storyGirlIndex = 0;
+        Pilot.playerEquipManager.LoadEquips(Pilot.girlCreation, null);
     }
 }
