@@ -131,6 +131,7 @@ for (const [name, view, draw] of [
   ['cloud', [-140, -80, 280, 150], Mp.cloud],
 ])
   out(`map/map_${name}.svg`, () => svg(view, draw()));
+out('map/isle_8_later.svg', () => svg([-130, -100, 260, 200], Mp.laterIsle()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
 for (const [name, [view, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${name}.svg`, () => svg(view, draw(), attr));
 for (const [name, draw] of Object.entries(PLOTS))

@@ -6,12 +6,17 @@ import { LIT, WIDTH, rect, faint, skyOf, stars } from './land.mjs';
 const B = PAL.base, M = PAL.material, WHITE = '#FFFDF4', RED = PAL.side.foe, GREEN = PAL.side.friend;
 export const SEA = 362;
 const SUN = [604, 262, 92];
+
+/** A page shows the middle of a layer. All below is drawn in its pixels, from one end of the layer to the other. */
+const START = (1136 - WIDTH) / 2, END = START + WIDTH, onPage = drawing => at(-START, 0, drawing);
+const span = i => START + (i % WIDTH);
 const [FAR, DEEP, SHALLOW] = ['#D9EBDD', '#4FA6B2', '#9FDCCB'];
 
 /** How far down the water reaches at x: it comes up to the harbour's feet, and leaves the beach to the right. */
-const shoreAt = x => 534 - 66 * (0.5 - 0.5 * Math.cos((Math.min(x, 1136) / 1136) * Math.PI)) + 5 * Math.sin(x / 87);
-const along = (n, y) => Array.from({ length: n + 1 }, (_, i) => [(i * WIDTH) / n, shoreAt((i * WIDTH) / n) + y]);
-const beachFrom = y => sp([...along(26, y), [WIDTH, 642, 1], [0, 642, 1]].map((p, i) => (i === 0 || i === 26 ? [...p, 1] : p)));
+const shoreAt = x => 534 - 66 * (0.5 - 0.5 * Math.cos(Math.max(0, Math.min(1, x / 1136)) * Math.PI)) + 5 * Math.sin(x / 87);
+const along = (n, y) =>
+  Array.from({ length: n + 1 }, (_, i) => START + (i * WIDTH) / n).map(x => [x, shoreAt(x) + y]);
+const beachFrom = y => sp([...along(26, y), [END, 642, 1], [START, 642, 1]].map((p, i) => (i === 0 || i === 26 ? [...p, 1] : p)));
 
 /** A crest seen from the side: flat below, and higher towards one end. */
 const crest = (x, y, w) => `M${Math.round(x - w)} ${y}q${w * 0.9}-${w * 0.1} ${w * 1.2}-${w * 0.075}t${w * 0.8} ${w * 0.075}q-${w} ${w * 0.05}-${w * 2} 0z`;
@@ -45,19 +50,19 @@ const presents =
 const ground = b => {
   const [water, deep] = lin([[0, FAR], [0.16, mix(FAR, DEEP, 0.45)], [0.42, DEEP], [0.62, mix(DEEP, SHALLOW, 0.55)], [1, SHALLOW]], 0, SEA, 0, 560, 'userSpaceOnUse'),
     [sand, dry] = lin([[0, b.groundShade], [0.22, b.ground], [1, mix(b.ground, b.groundShade, 0.45)]], 0, 470, 0, 640, 'userSpaceOnUse');
-  return (
+  return onPage(
     deep
     + dry
-    + path(rect(0, SEA, WIDTH, 640 - SEA), `url(#${water})`)
-    + faint(rect(0, SEA, WIDTH, 2), WHITE, 0.7)
-    + faint(times(30, i => crest((i * 397) % WIDTH, SEA + 10 + Math.round(i * i * 0.12), 26 + i * 2.4)), mix(DEEP, '#22375A', 0.25), 0.22)
+    + path(rect(START, SEA, WIDTH, 640 - SEA), `url(#${water})`)
+    + faint(rect(START, SEA, WIDTH, 2), WHITE, 0.7)
+    + faint(times(30, i => crest(span(i * 397), SEA + 10 + Math.round(i * i * 0.12), 26 + i * 2.4)), mix(DEEP, '#22375A', 0.25), 0.22)
     + path(glitter, '#FFF3CC', 'opacity=".85"')
     + path(beachFrom(-9), mix(SHALLOW, WHITE, 0.35))
     + path(beachFrom(0), mix(b.groundShade, '#9C93AA', 0.22))
     + path(beachFrom(13), `url(#${sand})`)
     + faint(footprints, b.groundShade, 0.75)
     + times(15, i => {
-        const x = 270 + ((i * 283) % 1400), y = shoreAt(x) + 34 + ((i * 41) % 70);
+        const x = span(i * 283 + 90), y = shoreAt(x) + 34 + ((i * 41) % 70);
         return i % 3
           ? path(circ(x, y, 3.6, 1.7), b.groundShade)
           : path(sp([[x - 9, y, 1], [x - 7, y - 7], [x, y - 10], [x + 7, y - 7], [x + 9, y, 1]]), WHITE) + line(`M${x} ${y}v-8M${x - 4} ${y}l-2-6M${x + 4} ${y}l2-6`, b.groundShade, 1.4);
@@ -110,27 +115,32 @@ const greenHead = t =>
   );
 
 const moored = c =>
-  [36, 1092, 1520].map(x => path(`M${x - 14} 652V594h28v58z` + circ(x, 592, 20, 12), c)).join('')
-  + line('M36 612q180 52 330 34M1092 612q-160 50-300 36M1520 612q-140 40-260 30', c, 9);
+  [300, 1390].map(x => path(`M${x - 14} 652V594h28v58z` + circ(x, 592, 20, 12), c)).join('')
+  + line('M300 612q180 52 330 34M1390 612q-160 50-300 36', c, 9);
 
-// ---- what lies over the ground, and moves: the view "Tide" ----
+// ---- what lies over the ground, and moves: the template "ShoreWater" ----
 const swell = (n, top, step, size, colour, opacity) =>
-  faint(times(n, i => crest((i * WIDTH * 0.381) % WIDTH, top + ((i * 29) % step), size + ((i * 13) % 30))), colour, opacity);
+  onPage(faint(times(n, i => crest(span(i * WIDTH * 0.381), top + ((i * 29) % step), size + ((i * 13) % 30))), colour, opacity));
 
 /** The last reach of a wave: water as thin as paper, with its seam of foam. */
 const wash = () => {
   const rim = along(40, 0).map(([x, y], i) => [x, y + 5 + 6 * Math.sin(i * 1.9)]), [id, thin] = lin([[0, SHALLOW, 0], [1, SHALLOW, 0.85]], 0, 452, 0, 545, 'userSpaceOnUse');
-  return thin + path(sp([...rim.map((p, i) => (i === 0 || i === 40 ? [...p, 1] : p)), [WIDTH, 440, 1], [0, 452, 1]]), `url(#${id})`) + line(sp(rim, false), WHITE, 5) + line(sp(rim.map(([x, y]) => [x, y - 9]), false), WHITE, 2, 'opacity=".6" stroke-dasharray="60 26 18 34"');
+  return onPage(
+    thin
+    + path(sp([...rim.map((p, i) => (i === 0 || i === 40 ? [...p, 1] : p)), [END, 446, 1], [START, 446, 1]]), `url(#${id})`)
+    + line(sp(rim, false), WHITE, 5)
+    + line(sp(rim.map(([x, y]) => [x, y - 9]), false), WHITE, 2, 'opacity=".6" stroke-dasharray="60 26 18 34"'),
+  );
 };
 
 const FLEET = [
-  [greenHead, 300, 0.62], [pierAsleep, 470, 0.62], [steamer, 736, 0.7], [steamer, 1250, 0.6],
+  [greenHead, 36, 0.62], [steamer, 268, 0.7], [pierAsleep, 470, 0.62], [steamer, 884, 0.7], [steamer, -210, 0.6], [greenHead, 1290, 0.62],
 ];
-const BOATS = [[sail(B.coral), 110, 0.62], [sail(B.buoy), 905, 0.5], [sail(B.glass), 1450, 0.6]];
+const BOATS = [[sail(B.glass), -60, 0.6], [sail(B.coral), 168, 0.5], [sail(B.buoy), 742, 0.6], [sail(B.coral), 1060, 0.6]];
 
 const afloat = (things, y) => {
   const b = PAL.biome.shore, [tones, accent] = tonesOf(b, 'mid');
-  return things.map(([draw, x, size]) => at(x, y, draw(tones, 0, accent), size)).join('');
+  return onPage(things.map(([draw, x, size]) => at(x, y, draw(tones, 0, accent), size)).join(''));
 };
 
 export const TIDE = {
@@ -140,7 +150,7 @@ export const TIDE = {
   swell2: () => swell(20, SEA + 42, 44, 44, WHITE, 0.5),
   swell3: () => swell(12, SEA + 88, 44, 66, WHITE, 0.5),
   wash,
-  presents: () => presents,
+  presents: () => onPage(presents),
 };
 
 export const SHORE = {

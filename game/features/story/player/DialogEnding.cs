@@ -32,7 +32,7 @@ public sealed class DialogEnding : Component
         foreach (var pilot in pilots)
         {
             var cell = Game.Load<Template>("DialogEndingPilot")!.Spawn(crew);
-            cell.Require<Image>("Figure").Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot)?.MapHeadIcon);
+            cell.Require<Image>("Figure").Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot)?.MapHeadIcon ?? "");
             cell.Require<Label>("Name").Text = DatasManager.TryGet1<DialogRoleInfoData>(pilot)?.dialogRoleName ?? "";
         }
     }
