@@ -1,5 +1,5 @@
 // What hangs on the harbour while a season runs: one thing each, which stands on its roof at (0, 0). What moves is a picture of its own.
-import { PAL, INK, mix, rp, sp, circ, box, path, line, at, plate, lin, rad, times, rod } from './ink.mjs';
+import { PAL, INK, mix, rp, sp, circ, box, path, line, at, plate, rad, times, rod } from './ink.mjs';
 
 const M = PAL.material, B = PAL.base, WOOD = '#A8683F', RED = '#D9363A', GOLD = '#FFD06A', WHITE = '#FFFDF4';
 const SOLID = { s: 5, h: 2, ow: 3 }, SMALL = { s: 3, h: 1.4, ow: 2.6 };
@@ -152,8 +152,11 @@ const pennants = () =>
 
 // ---- the water round the harbour's feet, from the last scene on ----
 const surf = () => {
-  const [id, depth] = lin([[0, '#58AFB7', 0.96], [0.45, '#5FB4BA', 0.8], [1, '#7CC6C2', 0]]), edge = `M4 14${times(14, i => `q6-${4 + (i % 3) * 2} 12 0t12 0`)}`;
-  return depth + path(`${edge}Q330 30 250 38H90Q10 30 4 14z`, `url(#${id})`) + line(edge, WHITE, 2.6) + line('M30 22h34M96 25h50M190 21h40M262 24h36', WHITE, 2, 'opacity=".7"');
+  const ring = x =>
+    path(circ(x, 24, 37, 10), '#63B6BB', 'opacity=".93"')
+    + line(`M${x - 37} 24q4-9 12-8t11-3 13 1 12-1 13 3 11 8`, WHITE, 3)
+    + line(`M${x - 31} 29q14 7 31 6t32-7M${x - 46} 31q6 5 15 7M${x + 46} 30q-6 6-17 8`, WHITE, 2.2, 'opacity=".75"');
+  return ring(83) + ring(168) + ring(258);
 };
 
 const STANDING = [-100, -180, 200, 190];

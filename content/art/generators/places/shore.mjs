@@ -13,7 +13,7 @@ const span = i => START + (i % WIDTH);
 const [FAR, DEEP, SHALLOW] = ['#D9EBDD', '#4FA6B2', '#9FDCCB'];
 
 /** How far down the water reaches at x: it comes up to the harbour's feet, and leaves the beach to the right. */
-const shoreAt = x => 534 - 66 * (0.5 - 0.5 * Math.cos(Math.max(0, Math.min(1, x / 1136)) * Math.PI)) + 5 * Math.sin(x / 87);
+const shoreAt = x => 526 - 58 * (0.5 - 0.5 * Math.cos(Math.max(0, Math.min(1, x / 1136)) * Math.PI)) + 5 * Math.sin(x / 87);
 const along = (n, y) =>
   Array.from({ length: n + 1 }, (_, i) => START + (i * WIDTH) / n).map(x => [x, shoreAt(x) + y]);
 const beachFrom = y => sp([...along(26, y), [END, 642, 1], [START, 642, 1]].map((p, i) => (i === 0 || i === 26 ? [...p, 1] : p)));

@@ -5,6 +5,9 @@ public sealed class DialogEnding : Component
 {
     private const float SheetSeconds = 0.6f, AutoSeconds = 10;
 
+    /// <summary>So many fill the width. Fewer stand nearer.</summary>
+    private const float FullRow = 24, Nearest = 1.35f;
+
     [Part(".")] private StateMachine animator = null!;
     [Part] private Node crew = null!;
     [Part] private Label count = null!;
@@ -29,6 +32,7 @@ public sealed class DialogEnding : Component
     private void LineUp(int[] pilots)
     {
         count.Text = string.Format(count.Text, pilots.Length);
+        crew.LocalScale = new(Math.Clamp(FullRow / Math.Max(pilots.Length, 1), 1, Nearest));
         foreach (var pilot in pilots)
         {
             var cell = Game.Load<Template>("DialogEndingPilot")!.Spawn(crew);
