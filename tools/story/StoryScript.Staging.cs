@@ -20,6 +20,7 @@ public sealed partial class StoryScript
         ("@call", _) => new DialogVideoCall { roleID = Find(book.Roles, rest, "speaker").ID },
         ("@page", _) => new DialogFullScreen { startTransitionTime = 0.3f, endTransitionTime = 0.3f },
         ("@choice", _) => new DialogOption(),
+        ("@ending", "") => new DialogEndingAction(),
         ("@chapter_end", _) => new DialogChapterEndAction { chapterNmae = Text(rest) },
         _ => throw origin.Error($"Unknown direction \"{direction} {rest}\"."),
     };

@@ -15,6 +15,7 @@ import { MISSILES } from './monsters/dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { STREWN, strewn } from './places/strewn.mjs';
 import { PLACES } from './places/all.mjs';
+import { TIDE } from './places/shore.mjs';
 import { FX } from './fx.mjs';
 import { LUGGAGE } from './luggage.mjs';
 import * as U from './ui.mjs';
@@ -49,6 +50,7 @@ import { MOMENTS } from './moments.mjs';
 import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
 import { ANNIVERSARY } from './anniversary.mjs';
+import { HOME } from './home.mjs';
 import { CAMPS, camp } from './camps.mjs';
 import { ROOM, ROOMS, room, harbour, RW, RH, standing, withoutLamps, lampshade } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -110,6 +112,8 @@ for (const biome of Object.keys(PAL.biome)) {
   }
 }
 
+for (const [name, draw] of Object.entries(TIDE)) out(`scenes/shore/shore_${name}.svg`, () => svg([0, 0, 1700, 640], draw()));
+
 for (const biome of Object.keys(STREWN))
   out(`scenes/${biome}/${biome}_strewn.svg`, () => svg([0, -90, 1700, 104], strewn(biome), 'data-pivot="850,0"'));
 
@@ -131,6 +135,7 @@ for (const [name, view, draw] of [
   ['cloud', [-140, -80, 280, 150], Mp.cloud],
 ])
   out(`map/map_${name}.svg`, () => svg(view, draw()));
+out('map/isle_8_later.svg', () => svg([-130, -100, 260, 200], Mp.laterIsle()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
 for (const [name, [view, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${name}.svg`, () => svg(view, draw(), attr));
 for (const [name, draw] of Object.entries(PLOTS))
@@ -217,6 +222,7 @@ const sheets = {
   waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
   solstice: SOLSTICE,
   anniversary: ANNIVERSARY,
+  home: HOME,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

@@ -215,6 +215,26 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void From_the_last_scene_on_the_harbour_stands_at_the_sea_and_wears_one_thing_of_every_season()
+    {
+        Calendar.Now = new(2030, 7, 2, 12, 0, 0, TimeSpan.FromHours(8));
+        GoToHomePage();
+        Assert.Null(World.Find("Tide"));
+        Assert.Null(World.Find(nameof(ActivityType.Bikini1)));
+
+        foreach (var stage in DataTools.GetStoryStages(0))
+            Model.Stages[stage.ID] = new() { CompleteCount = 1 };
+        OLUIPage.GetUIPage<MainPage>()!.Refresh();
+        Frames(2);
+        Assert.NotNull(World.Find("Tide"));
+        Assert.NotNull(World.Find(nameof(ActivityType.Bikini1)));
+        Assert.Null(World.Find(nameof(ActivityType.Christmas)));
+
+        var things = World.Find("Seasons")!.Children.Select(thing => thing.Name);
+        Assert.Empty(Enum.GetValues<ActivityType>().Where(season => Doors.Of(season) is not null).Select(season => $"{season}").Except(things));
+    }
+
+    [Fact]
     public void The_name_field_takes_no_pictographs_and_she_is_greeted_on_her_birthday()
     {
         ReachTitle();

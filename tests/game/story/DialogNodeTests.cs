@@ -125,6 +125,27 @@ public sealed class DialogNodeTests : GameTest
     }
 
     [Fact]
+    public void Who_skips_the_last_scene_still_sees_the_crew_and_then_whoever_is_thanked_in_the_credits()
+    {
+        DataCenter.Data.Girls[Mio] = new();
+        Play(Line(), new DialogChapterEndAction { chapterNmae = "第八章" }, new DialogEndingAction());
+        Player.SkipClick();
+        Until(() => ScreenQuery.Texts().Contains("洋澪"));
+        Seconds(4);
+        Hand.Tap(World.Find("btn_next")!);
+        Seconds(1);
+
+        var credits = File.ReadAllText(Path.Combine(TestContent.Repository, "CREDITS.md"));
+        var thanked = ScreenQuery.Find("Names").Select(names => names.Node.Get<Label>()!.Text).ToList();
+        Assert.NotEmpty(thanked);
+        Assert.All(thanked.SelectMany(names => names.Split([',', ':', '©', '(', ')'], StringSplitOptions.TrimEntries)),
+            name => Assert.Contains(name, credits));
+
+        Hand.Tap(World.Find("btn_next")!);
+        Until(() => !DialogPage.dialogEnable);
+    }
+
+    [Fact]
     public void A_bubble_outlasts_as_many_lines_as_its_node_says()
     {
         Play(

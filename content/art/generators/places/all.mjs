@@ -8,8 +8,10 @@ import { SMOKERS } from './smokers.mjs';
 import { MIRROR_FLATS } from './mirrorflats.mjs';
 import { TIDEGATE } from './tidegate.mjs';
 import { SEASONS } from './seasons.mjs';
+import { SHORE } from './shore.mjs';
 
 export const PLACES = {
   ...BAY, ...HIGH_ISLES, ...EBB_LINE, ...SUNKEN_CITY, ...WHALEBONE, ...SMOKERS, ...MIRROR_FLATS, ...TIDEGATE,
   ...SEASONS,
+  ...SHORE,
 };

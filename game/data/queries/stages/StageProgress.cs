@@ -71,6 +71,8 @@ public static class StageProgress
             return isComplete ? lastWon : stage;
         }
 
+        public static bool IsStoryOver => GetMaxStage(isComplete: false) is null;
+
         public static AreaData? GetLastArea() =>
             DataCenter.Data.areas is { Count: > 0 } areas ? DatasManager.Get<AreaData>(areas.Keys.Max()) : null;
 

@@ -6,6 +6,9 @@ public sealed class AreaData : BaseData
 {
     [Localized] public string Desc = "";
 
+    /// <summary>What is true once the story is over, where that differs.</summary>
+    [Localized] public string LaterDesc = "";
+
     /// <summary>Its number in words, and the Latin capitals that follow its name in titles.</summary>
     [Localized] public string Chapter = "";
     public string Ornament = "";

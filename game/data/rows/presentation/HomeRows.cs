@@ -24,7 +24,7 @@ public sealed class BackGroundData : BaseData
 
     /// <summary>
     /// The biome of a scenery, or the template of a picture or a room. The first background has none: it shows where the
-    /// player last fought.
+    /// harbour stands.
     /// </summary>
     public string BackGroundRes = "";
 

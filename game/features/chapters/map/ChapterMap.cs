@@ -169,7 +169,7 @@ public sealed class ChapterMap : Element
     private void AreaOnClick(int index)
     {
         tapped?.Invoke();
-        var isStoryOver = DataTools.GetMaxStage(isComplete: false) is null;
+        var isStoryOver = DataTools.IsStoryOver;
         if (index < areaCount)
             Choose(index);
         else

@@ -72,7 +72,7 @@ public sealed class ChapterPageUI : BaseUI
     {
         chapterTitle.Text = $"A-{area.ID:D3}  {area.Ornament}";
         chaptername.Text = DataTools.GetLanguageString(AreaTitleText, area.Name, area.Chapter);
-        chapterDesc.Text = area.Desc;
+        chapterDesc.Text = DataTools.IsStoryOver && area.LaterDesc != "" ? area.LaterDesc : area.Desc;
         chapterStars.Text = $"{DataTools.GetStarCount(area.ID)} / {DataTools.GetStarTotal(area.ID)}";
         lastBtn.Interactable = UICommonData.areaIndex > 0;
         nextBtn.Interactable = UICommonData.areaIndex < chapterMap.areaCount - 1;

@@ -14,10 +14,11 @@ public sealed class TaskStageInfo : Component
     private const int PowerText = 10071901;
 
     private const int FirstTeam = 1;
+    private const int LastPage = 900000048;
 
     public Action<StageData>? stageChosen;
 
-    [Part] private Node levels = null!, Taskgoldbar = null!, storyOver = null!;
+    [Part] private Node levels = null!, Taskgoldbar = null!;
     [Part] private LevelBadge ATTACK = null!, COMMAND = null!, ESCORT = null!, DEFENSE = null!;
     [Part] private Label MAXLV = null!, starCount = null!;
     [Part("explored/Value")] private Label areaProgressText = null!;
@@ -28,7 +29,7 @@ public sealed class TaskStageInfo : Component
     [Part] private GainText bountyAddText = null!, areaProgressAddText = null!, equipProgressAddText = null!;
     [Part] private Meter starProgress = null!, stageTargetProgress = null!;
     [Part] private StarChests starChests = null!;
-    [Part] private Button changeBtn = null!, limit = null!;
+    [Part] private Button changeBtn = null!, limit = null!, storyOver = null!;
     [Part] private ChapterStageIcon stageTargetIcon = null!;
 
     [Part] public Button toporenwu { get; private set; } = null!;
@@ -48,6 +49,7 @@ public sealed class TaskStageInfo : Component
     protected override void OnCreate()
     {
         changeBtn.OnClick = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
+        storyOver.OnClick = _ => DialogPage.ShowDialogPage(LastPage);
         limit.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(TopBarItemType.BreakthroughLevel, limit.Node.Get<Box>()!);
     }
 
@@ -87,7 +89,7 @@ public sealed class TaskStageInfo : Component
     private void RefreshTarget(StageData? target)
     {
         stageTarget.Node.Active = target is not null;
-        storyOver.Active = target is null;
+        storyOver.Node.Active = target is null;
         if (target is null)
             return;
         var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());

@@ -4,15 +4,21 @@ namespace Tideward.Features.Main;
 public sealed class HomeScenery : Component
 {
     private const string DefaultBiome = "wasteland";
+
+    /// <summary>Where the harbour stands from the last scene of the story on.</summary>
+    private const string Shore = "shore";
+
     private const float WalkSeconds = 0.7f, Steps = 4, StepHeight = 5;
 
     /// <summary>The harbour, when it stands beside the console.</summary>
     private static readonly (Vector2 At, float Scale) Near = (new(-296, -120), 0.385f);
 
     [Part] private Vista vista = null!;
-    [Part] private Node outdoors = null!, cg_bgParent = null!;
+    [Part] private Node outdoors = null!, tide = null!, cg_bgParent = null!;
 
     [Part("outdoors/Harbour", Optional = true)] private Box? harbour = null;
+    [Part("outdoors/Harbour/Surf", Optional = true)] private Node? surf = null;
+    [Part("outdoors/Harbour/Seasons", Optional = true)] private HomeSeasons? seasons = null;
 
     private string? picture;
     private (Vector2 At, float Scale) far;
@@ -23,7 +29,10 @@ public sealed class HomeScenery : Component
 
     public BackGroundType Kind { get; private set; }
 
-    /// <summary>Without a row, or without a resource in it, this shows where the player last fought.</summary>
+    /// <summary>
+    /// Without a row, or without a resource in it, this shows where the harbour stands: where the player last fought, and at the
+    /// sea once the story has led there.
+    /// </summary>
     public void Show(BackGroundData? row)
     {
         var isPicture = row is { BackGroundType: BackGroundType.CG or BackGroundType.StaticBridge }
@@ -34,9 +43,11 @@ public sealed class HomeScenery : Component
         if (isPicture)
             return;
 
-        var lastStage = DatasManager.TryGet1<StageData>(DataCenter.Data.User.LastStageId);
-        string?[] biomes = [row?.BackGroundRes, DatasManager.TryGet1<AreaData>(lastStage?.AreaID ?? 0)?.ChapterScene];
+        string?[] biomes = [row?.BackGroundRes, WhereItStands()];
         vista.Biome = biomes.FirstOrDefault(biome => Game.HasResource($"{biome}_sky")) ?? DefaultBiome;
+        tide.Active = vista.Biome == Shore;
+        surf?.Active = tide.Active;
+        seasons?.Refresh();
     }
 
     /// <summary>The harbour walks up to the player, or back to its place.</summary>
@@ -48,6 +59,7 @@ public sealed class HomeScenery : Component
             far = (harbour.At, harbour.Node.LocalScale.X);
         var (from, to) = ((harbour.At, Scale: harbour.Node.LocalScale.X), near ? Near : far);
         Tweens.StopAll(harbour);
+        surf?.Active = tide.Active && !near;
         Tween.To(0, 1, WalkSeconds, way =>
         {
             harbour.At = Vector2.Lerp(from.At, to.At, way)
@@ -55,6 +67,10 @@ public sealed class HomeScenery : Component
             harbour.Node.LocalScale = new Vector3(Maths.Lerp(from.Scale, to.Scale, way));
         }).On(harbour).Eased(Ease.InOutCubic).InRealTime();
     }
+
+    private static string? WhereItStands() => DataTools.IsStoryOver
+        ? Shore
+        : DatasManager.TryGet1<AreaData>(DatasManager.TryGet1<StageData>(DataCenter.Data.User.LastStageId)?.AreaID ?? 0)?.ChapterScene;
 
     private void ShowPicture(string? template)
     {

@@ -27,14 +27,17 @@ public sealed partial class PlayDialogManage
         HideText(false);
     }
 
+    /// <summary>The card that closes a chapter, with what may follow it; -1 without one.</summary>
+    private int LastCard => actionList.FindLastIndex(node => node is DialogChapterEndAction);
+
     /// <summary>Ends the script, but not without the card that closes a chapter.</summary>
     public void SkipClick()
     {
-        if (dialogEnd || Current is DialogChapterEndAction)
+        if (dialogEnd || Current is DialogChapterEndAction or DialogEndingAction)
             return;
         Reading?.TextStop();
         walk?.Stop();
-        if (actionList[^1] is DialogChapterEndAction)
+        if (actionList.IndexOf(Current!) < LastCard)
             walk = Run(SkipToCard());
         else
             End();
@@ -67,7 +70,9 @@ public sealed partial class PlayDialogManage
 
     private void Next()
     {
-        if (isTextHidden)
+        if (ending is not null)
+            ending.Next();
+        else if (isTextHidden)
             HideText(false);
         else if (Reading is null)
             videoCall.Accept();

@@ -10,6 +10,7 @@ public sealed partial class PlayDialogManage
     [Part] private Node theater = null!;
 
     private TimelineManage? timelineManage;
+    private DialogEnding? ending;
 
     /// <summary>The script has taken the battle's camera away from the player's pilot.</summary>
     private bool cameraMove;
@@ -88,7 +89,7 @@ public sealed partial class PlayDialogManage
                 slot.Node.Active = false;
         }
 
-        yield return Wait.For(PlayFrom(actionList.Count - 1));
+        yield return Wait.For(PlayFrom(LastCard));
     }
 
     private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)
@@ -96,6 +97,13 @@ public sealed partial class PlayDialogManage
         using var inputLock = OLUIRoot.LockInput();
         HideText(true);
         yield return Wait.For(chapterEnd.Show(GetLanguageText(dialogChapter.chapterNmae)));
+    }
+
+    private IEnumerator<Wait> StartShowEnding()
+    {
+        HideText(true);
+        ending = Game.Load<Template>(nameof(DialogEnding))!.Spawn<DialogEnding>(Node)!;
+        return ending.Show(() => auto);
     }
 
     private IEnumerator<Wait>? StartCommandInBattle(DialogCommandInBattle command)

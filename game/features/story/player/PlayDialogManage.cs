@@ -103,6 +103,8 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
                 return StartSetBackground(set);
             case DialogChapterEndAction card:
                 return StartShowChapterEnd(card);
+            case DialogEndingAction:
+                return StartShowEnding();
             case DialogVideo video:
                 return StartVideoPlay(video);
             case DialogCommandInBattle command:

@@ -46,3 +46,6 @@ public sealed class DialogVideoCall : DialogAction
     /// <summary>What is heard on the line, by the message with which it begins, and for how many messages it goes on.</summary>
     public Dictionary<int, int> voice = [], voiceLiveCountDic = [];
 }
+
+/// <summary>After the last chapter's card: the fleet at the shore, and who made the game.</summary>
+public sealed class DialogEndingAction : DialogAction;

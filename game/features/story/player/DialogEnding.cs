@@ -1,0 +1,51 @@
+namespace Tideward.Features.Story;
+
+/// <summary>The last page of the story: the fleet at the shore with everybody who is aboard, then who made the game.</summary>
+public sealed class DialogEnding : Component
+{
+    private const float SheetSeconds = 0.6f, AutoSeconds = 10;
+
+    /// <summary>So many fill the width. Fewer stand nearer.</summary>
+    private const float FullRow = 24, Nearest = 1.35f;
+
+    [Part(".")] private StateMachine animator = null!;
+    [Part] private Node crew = null!;
+    [Part] private Label count = null!;
+    [Part] private Group aboard = null!, makers = null!;
+    [Part] private Button btn_next = null!;
+
+    private bool goesOn;
+
+    public void Next() => goesOn = true;
+
+    /// <summary>Ends when the reader has seen both sheets. A story that runs by itself turns them, too.</summary>
+    public IEnumerator<Wait> Show(Func<bool> isAuto)
+    {
+        btn_next.OnClick = _ => Next();
+        LineUp([.. DataCenter.Data.Girls.Keys.Order()]);
+        yield return Wait.For(AnimatorUtils.Play(animator, ViewMotion.Show));
+        yield return Wait.For(Read(aboard, isAuto));
+        aboard.FadeTo(0, SheetSeconds).InRealTime();
+        yield return Wait.For(Read(makers, isAuto));
+    }
+
+    private void LineUp(int[] pilots)
+    {
+        count.Text = string.Format(count.Text, pilots.Length);
+        crew.LocalScale = new(Math.Clamp(FullRow / Math.Max(pilots.Length, 1), 1, Nearest));
+        foreach (var pilot in pilots)
+        {
+            var cell = Game.Load<Template>("DialogEndingPilot")!.Spawn(crew);
+            cell.Require<Image>("Figure").Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot)?.MapHeadIcon ?? "");
+            cell.Require<Label>("Name").Text = DatasManager.TryGet1<DialogRoleInfoData>(pilot)?.dialogRoleName ?? "";
+        }
+    }
+
+    private IEnumerator<Wait> Read(Group sheet, Func<bool> isAuto)
+    {
+        goesOn = false;
+        sheet.FadeTo(1, SheetSeconds).InRealTime();
+        for (var seconds = 0f; !goesOn && !(isAuto() && seconds > AutoSeconds); seconds += Clock.RealDelta)
+            yield return Wait.Frame;
+    }
+}
