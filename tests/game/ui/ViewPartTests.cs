@@ -18,7 +18,7 @@ public sealed class ViewPartTests : KitTest
         {
             StrangeScreenConfig.BorderOffseX = notch;
             Frames(2);
-            Assert.Equal((whole - 2 * notch, whole), (page.Width, backdrop.Width));
+            Assert.Equal((whole, whole + 2 * notch), (page.Width, backdrop.Width));
         }
     }
 
