@@ -17,7 +17,7 @@ public sealed class ViewPartTests : KitTest
         foreach (var notch in new[] { 48, 0 })
         {
             StrangeScreenConfig.BorderOffseX = notch;
-            Frames(2);
+            Frames(4);
             Assert.Equal((whole, whole + 2 * notch), (page.Width, backdrop.Width));
         }
     }
