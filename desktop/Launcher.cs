@@ -32,6 +32,7 @@ public sealed class Launcher : IDisposable
             Folders.Writable = folder;
         Folders.EnsureWritable();
         var claim = options.Scene is null ? Folders.ClaimWritable() : null;
+        LogFile.KeepIn(Folders.Writable);
         if (!options.Headless)
             CompileAheadOnSpareCore();
 
@@ -44,7 +45,9 @@ public sealed class Launcher : IDisposable
             var (width, height) = options is { SizeFromSettings: true, Scene: null }
                 ? Game.WindowSize
                 : (options.Width, options.Height);
-            host = options.Headless ? Host.Headless(width, height) : Host.Windowed(Title, width, height, options.Scripted);
+            host = options.Headless
+                ? Host.Headless(width, height)
+                : Host.Windowed(Title, width, height, options.Scripted, isExact: !options.SizeFromSettings);
             mounting?.GetAwaiter().GetResult();
             if (server is not null)
             {

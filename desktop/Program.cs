@@ -17,8 +17,15 @@ try
 }
 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(failure.Message);
+    Log.Warn(failure.Message);
     if (!options.OneFrame)
         StartFailure.Show(failure.Message);
+    return 1;
+}
+catch (Exception failure)
+{
+    Log.Exception(failure);
+    if (!options.OneFrame)
+        StartFailure.Show($"遊戲出了錯，只好停下來。進度都存好了。經過記在「{Path.Combine(Folders.Writable, LogFile.Name)}」。");
     return 1;
 }

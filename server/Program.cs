@@ -1,4 +1,5 @@
 using System.Runtime;
+using Tideward.Engine.Platform;
 
 namespace Tideward.Server;
 
@@ -43,6 +44,7 @@ internal static class Program
         ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(options.DataFolder).FullName);
         ProfileOptimization.StartProfile("start.profile");
 
+        LogFile.KeepIn(options.DataFolder);
         Log.ToConsole = false;
         Log.Written += entry =>
         {

@@ -68,6 +68,7 @@ build_code() {
 
 build_everything() {
   build_code Tideward.slnx
+  [[ -d $root/build/content ]] || echo "Building the content, which takes some minutes the first time"
   (cd "$root" && run Tideward.Tools) || die "The content has errors; see above."
 }
 

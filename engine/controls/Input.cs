@@ -14,6 +14,9 @@ public static class Input
 
     private const int KeyCount = (int)Key.PadR2 + 1;
 
+    /// <summary>A stick that rests never quite stands still.</summary>
+    private const float MeantTilt = 0.5f;
+
     private static readonly Queue<InputEvent> pending = new();
     private static readonly bool[] held = new bool[KeyCount];
     private static readonly Change[] changes = new Change[KeyCount];
@@ -43,6 +46,9 @@ public static class Input
 
     /// <summary>Whether a key or the pointer went down in this frame.</summary>
     public static bool AnyWentDown { get; private set; }
+
+    /// <summary>Whether the player last used the gamepad, and neither keyboard nor mouse.</summary>
+    public static bool IsOnGamepad { get; private set; }
 
     /// <summary>The fingers on the screen. One that was lifted is still listed in its last frame.</summary>
     public static ReadOnlySpan<Touch> Touches => PointerHeld || PointerWentUp ? new(in touch) : default;
@@ -86,6 +92,7 @@ public static class Input
 
     private static void Apply(InputEvent happening)
     {
+        NoteDevice(happening);
         var key = (int)happening.Key;
         switch (happening.Kind)
         {
@@ -128,6 +135,13 @@ public static class Input
         }
     }
 
+    private static void NoteDevice(InputEvent happening) => IsOnGamepad = happening.Kind switch
+    {
+        InputKind.KeyDown or InputKind.PointerMove or InputKind.PointerDown => happening.Key >= Key.PadUp,
+        InputKind.LeftStick or InputKind.RightStick => IsOnGamepad || happening.Value.Length() > MeantTilt,
+        _ => IsOnGamepad,
+    };
+
     private static void ForgetFrame()
     {
         Array.Clear(changes);
@@ -143,7 +157,7 @@ public static class Input
         ForgetFrame();
         pending.Clear();
         Array.Clear(held);
-        PointerHeld = false;
+        PointerHeld = IsOnGamepad = false;
         Pointer = LeftStick = RightStick = Vector2.Zero;
     }
 }

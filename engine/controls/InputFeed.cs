@@ -21,9 +21,13 @@ public static class InputFeed
 
     public static void Type(string text) => Input.Enqueue(new(InputKind.Text, Text: text));
 
-    public static void MovePointer(Vector2 position) => Input.Enqueue(new(InputKind.PointerMove, Value: position));
+    /// <param name="position">In pixels from the bottom left.</param>
+    /// <param name="by">The button of the gamepad that leads the pointer in place of the mouse.</param>
+    public static void MovePointer(Vector2 position, Key by = default) =>
+        Input.Enqueue(new(InputKind.PointerMove, by, position));
 
-    public static void PressPointer() => Input.Enqueue(new(InputKind.PointerDown));
+    /// <inheritdoc cref="MovePointer"/>
+    public static void PressPointer(Key by = default) => Input.Enqueue(new(InputKind.PointerDown, by));
 
     public static void ReleasePointer() => Input.Enqueue(new(InputKind.PointerUp));
 

@@ -121,6 +121,7 @@ internal sealed class Database : IDisposable
 
     private void OpenSound()
     {
+        var isLost = new FileInfo(file) is not { Exists: true, Length: > 0 };
         var isReplaced = !seal.IsWhole;
         if (isReplaced)
             PutLogAside();
@@ -135,6 +136,9 @@ internal sealed class Database : IDisposable
         {
             Restore();
         }
+
+        if (isLost && backups.Files is [var newest, ..])
+            Notice ??= $"找不到以前的存檔，所以從頭開始。要接著玩，就關閉遊戲，把備份「{newest}」複製成「{file}」。";
 
         // A file that may only be read opens without complaint; writing into it finds that out.
         Execute($"PRAGMA user_version = {Upgrades.Length}");

@@ -51,6 +51,18 @@ public sealed class SavedGameTests : ServerTest
     }
 
     [Fact]
+    public void A_file_that_is_gone_is_missed_if_there_are_copies_of_it()
+    {
+        Play();
+        RestartServer();
+        Crash();
+        foreach (var file in Directory.GetFiles(other.FullName))
+            File.Delete(file);
+        using var database = new Database(other.FullName);
+        Assert.Contains("backups", database.Notice);
+    }
+
+    [Fact]
     public void An_empty_seal_after_a_crash_hides_nothing()
     {
         Play();

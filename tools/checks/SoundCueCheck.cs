@@ -34,8 +34,7 @@ internal sealed class SoundCueCheck : ContentCheck
                 yield return (asset.Origin.ToString(), movie.Sheet, movie.Cue);
         }
 
-        var voiceSets = DatasManager.Gets<GirlSkinData>().Select(skin => skin.GirlVoice)
-            .Where(set => set.Length > 0).Union(CriManager.CVs);
+        var voiceSets = DatasManager.Gets<GirlSkinData>().Select(skin => skin.GirlVoice).Where(set => set.Length > 0).Distinct();
         foreach (var set in voiceSets)
         {
             foreach (var kind in Enum.GetNames<VoiceInner>())

@@ -21,11 +21,13 @@ public sealed class Host : IDisposable
     public bool HasWindow => window is not null;
 
     /// <summary>
-    /// Opens the window. A scripted one is silent, ignores keyboard and mouse and does not wait for the display.
+    /// Opens the window, as much larger as the desktop shows everything, unless the size is an exact one. A scripted window is
+    /// silent, ignores keyboard and mouse and does not wait for the display.
     /// </summary>
-    public static Host Windowed(string title, int width, int height, bool scripted = false)
+    public static Host Windowed(string title, int width, int height, bool scripted = false, bool isExact = false)
     {
-        var host = new Host(new Window(title, width, height, waitsForDisplay: !scripted), scripted ? null : new Devices());
+        var window = new Window(title, width, height, waitsForDisplay: !scripted, isExact || scripted);
+        var host = new Host(window, scripted ? null : new Devices());
         host.Poll();
         if (!scripted)
             AudioDevice.Open();

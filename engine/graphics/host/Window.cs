@@ -18,7 +18,10 @@ internal sealed unsafe partial class Window : IDisposable
 
     private Task<byte[]?>? icon;
 
-    public Window(string title, int width, int height, bool waitsForDisplay)
+    /// <summary>Pixels to a unit of the desktop, once known. The desktop of a Mac counts in units itself.</summary>
+    private float? scale = OperatingSystem.IsMacOS() ? 1 : null;
+
+    public Window(string title, int width, int height, bool waitsForDisplay, bool isExact)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&OnLibraryLog);
@@ -27,8 +30,13 @@ internal sealed unsafe partial class Window : IDisposable
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
         Gpu.Open();
+        if (isExact)
+            scale = 1;
         if (Fitted(width, height) is var fitted && fitted != (width, height))
+        {
             Resize(fitted.Width, fitted.Height);
+            Centre(fitted.Width, fitted.Height);
+        }
     }
 
     public (int Width, int Height) Size => (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -53,12 +61,14 @@ internal sealed unsafe partial class Window : IDisposable
 
     public void Present() => Raylib.SwapScreenBuffer();
 
-    /// <summary>That size, or the largest of its shape that the monitor has room for.</summary>
+    /// <summary>That size in pixels, or the largest of its shape that the monitor has room for.</summary>
     public (int Width, int Height) Fitted(int width, int height)
     {
         var monitor = Raylib.GetCurrentMonitor();
         var room = MathF.Min((float)Raylib.GetMonitorWidth(monitor) / width, (float)Raylib.GetMonitorHeight(monitor) / height);
-        return room is > 0 and < 1 ? ((int)(width * room), (int)(height * room)) : (width, height);
+        var wanted = scale ??= MathF.Max(1, Raylib.GetWindowScaleDPI().X);
+        var factor = room > 0 ? MathF.Min(room, wanted) : wanted;
+        return ((int)(width * factor), (int)(height * factor));
     }
 
     public void Resize(int width, int height)
@@ -72,6 +82,14 @@ internal sealed unsafe partial class Window : IDisposable
             Poll();
             Present();
         }
+    }
+
+    private static void Centre(int width, int height)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var free = new Vector2(Raylib.GetMonitorWidth(monitor) - width, Raylib.GetMonitorHeight(monitor) - height);
+        var corner = Raylib.GetMonitorPosition(monitor) + Vector2.Max(free, Vector2.Zero) / 2;
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     public void Dispose()

@@ -1,6 +1,6 @@
 namespace Tideward.Engine.UI;
 
-/// <summary>What a player would see on the screen, for tours and tests. It needs no window.</summary>
+/// <summary>What a player would see on the screen, for tours, tests and the gamepad. It needs no window.</summary>
 public static class ScreenQuery
 {
     private const float Faint = 0.02f;
@@ -20,6 +20,9 @@ public static class ScreenQuery
     /// </summary>
     public static IEnumerable<Box> Find(string path) =>
         All<Box>().Reverse().Where(box => Matches(box.Node, path.Split('/')) && IsVisible(box));
+
+    /// <summary>The controls on the screen, of which some may be switched off or covered: see <see cref="Obstacle"/>.</summary>
+    public static IEnumerable<Box> Controls() => All<Control>().Select(control => control.Box).Where(IsVisible);
 
     /// <summary>The part of the box that the window and the masks above it leave, in pixels.</summary>
     public static Rect VisibleRect(Box box) => Masked(box).Intersect(new Rect(0, 0, Screen.Width, Screen.Height));

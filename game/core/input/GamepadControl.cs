@@ -3,6 +3,17 @@ namespace Tideward.Core;
 /// <summary>The first gamepad. Sticks run from -1 to 1 with y up; "down" and "up" hold for the one frame of the change.</summary>
 public static class GamepadControl
 {
+    /// <summary>The button that does the same in a battle. The stick needs no letters around it.</summary>
+    private static readonly Dictionary<string, string> Buttons = new()
+    {
+        ["J"] = "A", ["K"] = "R1", ["U"] = "X", ["I"] = "Y", ["O"] = "B", ["U I O"] = "X Y B", ["H"] = "L1", ["R"] = "L2", ["Q"] = "R2",
+        ["1"] = "←", ["2"] = "↑", ["3"] = "→", ["1 2 3"] = "← ↑ →", ["4"] = "RS", ["P"] = "↓",
+        ["WASD"] = "LS", ["W"] = "", ["A"] = "", ["S"] = "", ["D"] = "",
+    };
+
+    /// <summary>What stands on the gamepad in place of a key's letter.</summary>
+    public static string NameOf(string key) => Buttons.GetValueOrDefault(key, key);
+
     public static Vector2 GetleftAxis() => Input.LeftStick;
 
     public static Vector2 GetrihtAxis() => Input.RightStick;

@@ -12,7 +12,7 @@ public static class PatchLoader
 {
     public const string PatchFile = "FixPatch.bytes";
 
-    /// <summary>Takes the place of <see cref="PatchFile"/> when it is there.</summary>
+    /// <summary>Takes the place of <see cref="PatchFile"/> when it is there, whatever version the content has.</summary>
     public const string OverrideFile = "Tideward.Game.patch.bytes";
 
     private const string Owner = "tideward.patch";
@@ -35,7 +35,10 @@ public static class PatchLoader
 
     private static string? Choose(string folder)
     {
-        var patch = new[] { OverrideFile, PatchFile }.Select(name => Path.Combine(folder, name)).FirstOrDefault(File.Exists);
+        var replacement = Path.Combine(folder, OverrideFile);
+        if (File.Exists(replacement))
+            return replacement;
+        var patch = Path.Combine(folder, PatchFile) is var path && File.Exists(path) ? path : null;
         var versionFile = Path.Combine(folder, "version.txt");
         var hasVersion = File.Exists(versionFile);
         if (hasVersion && int.TryParse(File.ReadAllText(versionFile), out var version)

@@ -81,7 +81,7 @@ public sealed partial class Game
     }
 
     /// <summary>Whether the player strikes one of the keys that go on.</summary>
-    public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || GamepadControl.GetAdown();
+    public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || PadHand.LetsGoOn;
 
     /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
     private void AnswerBackKey()

@@ -48,7 +48,8 @@ public static class BattleHints
 
         var condition = cmd.condition!;
         cmd.condition = () => !level.IsOver && condition();
-        cmd.text = int.TryParse(node.text, out var id) && LanguageTools.GetTextByID(id) is [_, ..] text ? text : node.text;
+        var words = Input.IsOnGamepad && node.padText.Length > 0 ? node.padText : node.text;
+        cmd.text = int.TryParse(words, out var id) && LanguageTools.GetTextByID(id) is [_, ..] text ? text : words;
         cmd.icon = GuideCommand.Mio;
         cmd.audio = node.audio;
         cmd.stopTime = node.stopTime;

@@ -129,7 +129,7 @@ public sealed class GuideUI : Component
             button.onDown -= TargetPressed;
         }
 
-        target = node;
+        target = PadHand.Goal = node;
         button = node is not null && (cmd?.click ?? cmd?.mouseDown) is not null ? EventTriggerListener.Get(node) : null;
         button?.onClick += TargetClicked;
         button?.onDown += TargetPressed;

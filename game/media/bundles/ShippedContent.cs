@@ -51,16 +51,17 @@ public static class ShippedContent
         return bundles;
     }
 
-    /// <summary>Content that was built again keeps its number, so the lists are compared too.</summary>
+    /// <summary>Content that was built again keeps its number, so both lists are compared too.</summary>
     private static bool IsInstalled(ContentFolder shipped, ContentFolder target, int version)
     {
         if (target.Version is not { } installed || installed < version || !target.Has(ContentFolder.ManifestName(installed)))
             return false;
-        var list = ContentFolder.ListName(version);
         var isNewest = installed > version
-            || (target.Has(list) && shipped.Has(list)
-                && File.ReadAllBytes(target.PathOf(list)).SequenceEqual(File.ReadAllBytes(shipped.PathOf(list))));
+            || (IsSame(ContentFolder.ListName(version)) && IsSame(ContentFolder.ManifestName(version)));
         return isNewest && target.ReadFileList(installed)?.AsParallel().All(new ContentInstaller(target).IsInPlace) == true;
+
+        bool IsSame(string name) => target.Has(name) && shipped.Has(name)
+            && File.ReadAllBytes(target.PathOf(name)).SequenceEqual(File.ReadAllBytes(shipped.PathOf(name)));
     }
 
     private static string[] FindDamage(ContentFolder shipped, int version, bool everyByte)

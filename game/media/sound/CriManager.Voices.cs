@@ -7,14 +7,20 @@ public sealed partial class CriManager
     /// <summary>The one voice set that the program carries before any content is installed.</summary>
     private const string PackagedVoice = "Rezidiz";
 
+    private const string CrewSetting = "greeters";
+
     // Pilots talk all through a battle, so what a line needs is looked up once.
     private readonly Dictionary<(string VoiceSet, VoiceInner Kind), (string Sheet, string Cue)> lineNames = [];
     private readonly Dictionary<string, MouthData?> mouthRows = [];
 
     private BaseAtom spoken;
 
-    /// <summary>The voice sets that may greet the player.</summary>
-    public static IReadOnlyList<string> CVs { get; } = ["Mio", "Wren", "Yun", "Sable", "Tamsin", "Oda", "Ruby"];
+    /// <summary>The voice sets of the content.</summary>
+    public static IReadOnlyList<string> CVs =>
+        [.. from path in AssetBundleManager.instance?.criItems?.Keys ?? Enumerable.Empty<string>()
+            let name = Path.GetFileNameWithoutExtension(path)
+            where name.StartsWith(VoicePrefix, StringComparison.Ordinal)
+            select name[VoicePrefix.Length..]];
 
     private bool IsSpeaking => spoken.state == BaseAtom.State.Playing;
 
@@ -42,8 +48,19 @@ public sealed partial class CriManager
 
     public BaseAtom PlayRandomVoice(VoiceInner voice) => Speak(GetRandomCV(), voice, voiceData: null, showLipSync: false);
 
-    public string GetRandomCV() =>
-        AssetBundleManager.instance is { useDownloadVersion: true } ? CVs[Whim.Range(0, CVs.Count)] : PackagedVoice;
+    /// <summary>Somebody of her crew, once she has one: the title screen is among friends.</summary>
+    public string GetRandomCV()
+    {
+        var voices = AssetBundleManager.instance is { useDownloadVersion: true } ? CVs : [];
+        if (voices.Intersect(Preferences.GetString(CrewSetting).Split(',')).ToList() is { Count: > 0 } crew)
+            voices = crew;
+        return voices.Count > 0 ? voices[Whim.Range(0, voices.Count)] : PackagedVoice;
+    }
+
+    /// <summary>Notes who is aboard, for the greetings before the next login.</summary>
+    public static void RememberCrew() => Preferences.Set(CrewSetting, string.Join(',',
+        DatasManager.Gets<GirlSkinData>().Where(skin => DataCenter.Data.Girls.ContainsKey(skin.GirlId))
+            .Select(skin => skin.GirlVoice).Distinct()));
 
     private static MouthData? FindMouthData(string sheet) =>
         Array.Find(DatasManager.Gets<MouthData>(), row => VoicePrefix + row.Name == sheet);

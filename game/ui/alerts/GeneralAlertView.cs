@@ -50,7 +50,13 @@ public sealed class GeneralAlertView : BaseUI
 
     public void PressWayOut() => (button2.Node.ActiveInTree ? button2 : button0).Press();
 
-    public void PressWayOn() => (alertData is { IsHarmless: true, No: not null } ? button1 : button0).Press();
+    public void PressWayOn()
+    {
+        if (alertData is { IsHarmless: false, No: not null })
+            PadHand.PointAt(button1.Box);
+        else
+            (alertData?.No is null ? button0 : button1).Press();
+    }
 
     private static string OrStandard(string? text, int standard) =>
         text is "" ? DataTools.GetLanguageString(standard) : text ?? "";

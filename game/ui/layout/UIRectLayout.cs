@@ -17,12 +17,12 @@ public class UIRectLayout : Element
     protected override void OnStart()
     {
         if (Box.Canvas is { InWorld: false } canvas)
-            canvas.Node.GetOrAdd<UIRectCanvas>();
+            canvas.Node.GetOrAdd<UIRectCanvas>().isInBattle |= isInBattle;
     }
 
     protected override void OnStep()
     {
-        var offset = StrangeScreenConfig.BorderOffseX + (isInBattle ? LocalStorage.battleScreenOffse : 0);
+        var offset = StrangeScreenConfig.MarginOf(isInBattle);
         isFollowing |= offset != 0 || StrangeScreenConfig.resolutionSetOffset != 0;
         if (isFollowing)
             UpdateRect(offset);
@@ -37,13 +37,16 @@ public sealed class UIRectLayoutInverse : UIRectLayout
     public override void UpdateRect(float offset) => base.UpdateRect(mutipler * offset);
 }
 
-/// <summary>Makes its canvas as much taller as the player's margins need.</summary>
+/// <summary>Makes its canvas as much larger as the player's margins need, so that what lies between them keeps its room.</summary>
 public sealed class UIRectCanvas : Component
 {
+    public bool isInBattle;
+
     [Part(".")] private Canvas canvas = null!;
     private Vector2 reference;
 
     protected override void OnCreate() => reference = canvas.Reference;
 
-    protected override void OnStep() => canvas.Reference = reference + new Vector2(0, StrangeScreenConfig.resolutionYAddSetValue);
+    protected override void OnStep() => canvas.Reference =
+        reference + new Vector2(2 * StrangeScreenConfig.MarginOf(isInBattle), StrangeScreenConfig.resolutionYAddSetValue);
 }

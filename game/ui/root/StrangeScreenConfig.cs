@@ -22,11 +22,14 @@ public sealed class StrangeScreenConfig : Component
     public static float resolutionYAddSetValue { get; private set; }
     public static float resolutionSetOffset => resolutionYAddSetValue / 2;
 
+    /// <summary>What the sides of a page keep clear, and what the controls of a battle do.</summary>
+    public static int MarginOf(bool isInBattle) => BorderOffseX + (isInBattle ? Sane(LocalStorage.battleScreenOffse) : 0);
+
     public static void AutoSet()
     {
         SetResolutionYAdd(LocalStorage.fullScreenOffse);
         if (LocalStorage.screenOffse != Automatic)
-            BorderOffseX = LocalStorage.screenOffse;
+            BorderOffseX = Sane(LocalStorage.screenOffse);
         else if (Device.Model == NotchedModel)
             BorderOffseX = NotchWidth;
     }
@@ -46,10 +49,13 @@ public sealed class StrangeScreenConfig : Component
             return;
         }
 
-        BorderOffseX = LocalStorage.screenOffse == Automatic ? offset : LocalStorage.screenOffse;
+        BorderOffseX = LocalStorage.screenOffse == Automatic ? offset : Sane(LocalStorage.screenOffse);
         if (LocalStorage.screenOffseY != Automatic)
             BorderOffseY = LocalStorage.screenOffseY;
     }
+
+    /// <summary>No file may push the buttons out of the window, those of the settings among them.</summary>
+    private static int Sane(int margin) => Math.Clamp(margin, 0, (int)RESOLUTION_ADD_MAX_VALUE);
 
     public static void PageHandler(Node page)
     {

@@ -27,6 +27,23 @@ public sealed class PlatformTests : WorldTest
     }
 
     [Fact]
+    public void The_log_of_a_failure_outlasts_a_quiet_run_and_the_next_failure()
+    {
+        var folder = TestFolder.Create();
+        foreach (var failure in new[] { "first", "second", "", "third", "" })
+        {
+            LogFile.KeepIn(folder);
+            Log.Info("well");
+            if (failure != "")
+                Log.Warn(failure);
+        }
+
+        Assert.Contains("third", File.ReadAllText(Path.Combine(folder, LogFile.Name)));
+        Assert.DoesNotContain("well", File.ReadAllText(Path.Combine(folder, LogFile.Name)));
+        Assert.Contains("second", File.ReadAllText(Path.Combine(folder, LogFile.LastName)));
+    }
+
+    [Fact]
     public void The_charge_is_that_of_the_machine_and_not_of_its_mouse()
     {
         var supplies = TestFolder.Create();

@@ -30,9 +30,9 @@ public sealed class PatchTests : WorldTest
     [InlineData(PatchLoader.PatchFile, "1140000", 1)]
     [InlineData(PatchLoader.OverrideFile, "1140001\n", 1)]
     [InlineData(PatchLoader.PatchFile, "1139999", 0)]
-    [InlineData(PatchLoader.OverrideFile, "1139999", 0)]
+    [InlineData(PatchLoader.OverrideFile, "1139999", 1)]
     [InlineData(PatchLoader.PatchFile, "newest", 0)]
-    public void A_signed_patch_applies_once_unless_its_content_is_older_than_the_game(string file, string version, int times)
+    public void A_signed_patch_applies_once_unless_it_is_older_than_the_game_and_no_override(string file, string version, int times)
     {
         Publish(file, version, Patch, publisher);
         PatchLoader.Load(folder);

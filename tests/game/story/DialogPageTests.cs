@@ -12,7 +12,7 @@ public sealed class DialogPageTests : GameTest
 
     [Theory]
     [InlineData(Key.Digit1)]
-    [InlineData(Key.Digit2)]
+    [InlineData(Key.PadY)]
     public void Every_script_plays_to_its_end_and_no_line_is_cut(Key answer)
     {
         Assert.NotEmpty(DatasManager.Gets<DialogActionDatas>());

@@ -16,6 +16,15 @@ public sealed class ScreenTests : KitTest
         Assert.Equal(StrangeScreenConfig.TEMP_PANEL_NAME, canvas.Node.Children[0].Name);
     }
 
+    [Fact]
+    public void No_stored_margin_pushes_the_buttons_out_of_the_window()
+    {
+        LocalStorage.screenOffse = 99999;
+        StrangeScreenConfig.AutoSet();
+        LocalStorage.screenOffse = -1;
+        Assert.Equal(60, StrangeScreenConfig.BorderOffseX);
+    }
+
     [Theory]
     [InlineData("screenMatchMode=Shrink", 200, 100)]
     [InlineData("screenMatchMode=Expand", 400, 200)]

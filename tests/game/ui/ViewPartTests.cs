@@ -17,8 +17,8 @@ public sealed class ViewPartTests : KitTest
         foreach (var notch in new[] { 48, 0 })
         {
             StrangeScreenConfig.BorderOffseX = notch;
-            Frames(2);
-            Assert.Equal((whole - 2 * notch, whole), (page.Width, backdrop.Width));
+            Frames(4);
+            Assert.Equal((whole, whole + 2 * notch), (page.Width, backdrop.Width));
         }
     }
 

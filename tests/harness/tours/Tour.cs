@@ -119,7 +119,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["widget", var name] => () => ShowWidget(name),
             ["until", .. var goal] => () => Pursue(goal, meanwhile: null),
             ["tap", var names, "until", .. var goal] => () => Pursue(goal, () => hand.TapAny(names.Split('|'))),
-            ["key", var key, "until", .. var goal] => () => Pursue(goal, () => hand.Strike(key, StrokeSeconds)),
+            ["key", var keys, "until", .. var goal] =>
+                () => Pursue(goal, () => Array.ForEach(keys.Split('|'), key => hand.Strike(key, StrokeSeconds))),
             ["tap", var name] => () => hand.Hold(name, 0),
             ["dial", var value] => () => Dial(TourValues.Read(value)),
             ["hold", var name, var seconds] => () => hand.Hold(name, Number(seconds)),
@@ -132,6 +133,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["lead", var from, var to] => () => hand.Lead(from, to, DragSeconds),
             ["wheel", var name, var notches] => () => hand.Wheel(name, Number(notches)),
             ["key", var key, .. var rest] => () => hand.StrikeInTurn(key, Number(rest, 0)),
+            ["stick", var x, var y, var seconds] =>
+                () => hand.TiltStick(new Vector2(Number(x), Number(y)), Number(seconds)),
             ["type", _, ..] => () => hand.Type(text),
             ["sees", _, ..] => () => clock.Await(() => Missing(text), GlanceSeconds),
             ["reads", var name, _, ..] => () => clock.Await(() => Misread(name, text[name.Length..].Trim()), GlanceSeconds),

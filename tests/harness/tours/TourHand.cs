@@ -88,6 +88,14 @@ internal sealed class TourHand(TourClock clock)
         clock.Frame();
     }
 
+    public void TiltStick(Vector2 way, float seconds)
+    {
+        InputFeed.MoveSticks(way, Vector2.Zero);
+        clock.Pass(seconds);
+        InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
+        clock.Frame();
+    }
+
     public void Type(string text)
     {
         InputFeed.Type(text);

@@ -158,6 +158,10 @@ public sealed partial class StagePartData
     {
         public GuidepType guideType;
         public string text = "";
+
+        /// <summary>Said in its place to a player with a gamepad, if the text names keys.</summary>
+        public string padText = "";
+
         [RefersTo(typeof(CriTableData))] public int audio;
         public bool stopTime = true;
         public string param = "";

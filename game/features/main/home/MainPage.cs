@@ -163,6 +163,7 @@ public sealed class MainPage : OLUIPage<MainUI>
         ZEVavaDor.Data_Login();
         data = null;
         isLoaded = true;
+        CriManager.RememberCrew();
         GuideManager.Start();
         if (IsBeforePrologue)
             yield return Wait.For(EnterFirstChapter());

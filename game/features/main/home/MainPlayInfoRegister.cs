@@ -7,16 +7,40 @@ public sealed class MainPlayInfoRegister : BaseUI
     private const int TooLongText = 10010677;
     private const int ForbiddenText = 10010678;
 
+    /// <summary>One of them stands in the form, so that whoever has no keyboard at hand can sign too.</summary>
+    public string[] names = [];
+
     [Part] private TextField nameField = null!;
     [Part] private Button btn_name = null!;
     [Part] private Node nameObject = null!;
     [Part] private Label birthdayObject = null!;
 
+    /// <summary>Empty once the player has touched it.</summary>
+    private string suggested = "";
+
     protected override void OnCreate()
     {
         btn_name.OnClick = _ => Run(SendChangeName(nameField.Text));
-        nameField.Changed += typed => nameField.Text = string.Concat(typed.Where(sign => !Nicknames.IsPictograph(sign)));
+        nameField.Text = suggested = names[Whim.Range(0, names.Length)];
+        nameField.Changed += Correct;
         nameField.Submitted += _ => btn_name.Press();
+    }
+
+    protected override void OnStep()
+    {
+        if (PadHand.LetsGoOn && Pointer.Enabled && OLUIPage.GetLastPage() is MainPage)
+            btn_name.Press();
+    }
+
+    /// <summary>The first letter takes the place of the suggestion, and whoever deletes a letter of it deletes it all.</summary>
+    private void Correct(string typed)
+    {
+        var own = suggested.Length == 0 ? typed
+            : typed.StartsWith(suggested) ? typed[suggested.Length..]
+            : suggested.StartsWith(typed) ? ""
+            : typed;
+        suggested = "";
+        nameField.Text = string.Concat(own.Where(sign => !Nicknames.IsPictograph(sign)));
     }
 
     private IEnumerator<Wait> SendChangeName(string name)
@@ -27,7 +51,13 @@ public sealed class MainPlayInfoRegister : BaseUI
             : 0;
         if (objection != 0)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(objection));
+            var isRead = false;
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(objection), okEvent: _ => isRead = true);
+            yield return Wait.Until(() => isRead);
+
+            // The key that closes the alert must not send the name again.
+            yield return Wait.Frame;
+            Pointer.Focus = nameField.Node;
             yield break;
         }
 

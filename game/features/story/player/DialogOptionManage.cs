@@ -1,12 +1,16 @@
 namespace Tideward.Features.Story;
 
-/// <summary>The reader's answers, chosen by a tap or by the key of their number.</summary>
+/// <summary>The reader's answers, chosen by a tap, by the key of their number, or by the button of the gamepad beside them.</summary>
 public sealed class DialogOptionManage : Component
 {
     /// <summary>A reader who taps her way through the lines must not choose by accident.</summary>
     private const float GuardSeconds = 0.3f;
 
     private const float LeaveSeconds = 0.25f;
+
+    /// <summary>A is not among them: it turns the pages, and would answer by accident.</summary>
+    private static readonly (Key Button, string Name)[] Pad =
+        [(Key.PadX, "X"), (Key.PadY, "Y"), (Key.PadB, "B"), (Key.PadL1, "L1"), (Key.PadR1, "R1")];
 
     [Part(".")] private Group group = null!;
     [Part("panel")] private Button[] optionButton = null!;
@@ -51,10 +55,13 @@ public sealed class DialogOptionManage : Component
 
     protected override void OnStep()
     {
-        for (var index = 0; IsAsking && index < optionButton.Length; index++)
+        for (var index = 0; index < optionButton.Length; index++)
         {
-            if (Input.WentDown(Key.Digit1 + index) && ScreenQuery.Obstacle(optionButton[index].Node.Get<Box>()!) is null)
-                optionButton[index].Press();
+            var button = optionButton[index];
+            button.Node.Require<Label>("Key").Text = Input.IsOnGamepad ? Pad[index].Name : $"{index + 1}";
+            var isStruck = Input.WentDown(Key.Digit1 + index) || Input.WentDown(Pad[index].Button);
+            if (IsAsking && isStruck && ScreenQuery.Obstacle(button.Box) is null)
+                button.Press();
         }
     }
 }

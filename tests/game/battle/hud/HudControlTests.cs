@@ -54,6 +54,7 @@ public sealed class HudControlTests : BattleTest
         Seconds(1);
         Assert.True(Pilot.Position.X > start + 2);
         Assert.True(Pilot.shootFSM.BulletNumber < loaded);
+        Assert.Equal("A", ScreenQuery.Find("fireButton/key/letter").Single().Node.Get<Label>()!.Text);
 
         InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
         InputFeed.Release(Key.PadA);
@@ -61,6 +62,21 @@ public sealed class HudControlTests : BattleTest
         Assert.False(Pilot.moveManager.IsMoving);
         InputFeed.Press(Key.PadDown);
         Until(() => OLUIPage.GetUIPage<BattleGameStopPage>() is not null, 1);
+    }
+
+    [Fact]
+    public void Both_margins_push_the_controls_inwards_and_none_off_the_window()
+    {
+        StartEmpty();
+        Seconds(1);
+        var edge = Hud.fireButton.Node.Get<Box>()!.ScreenRect.Max.X;
+        var own = LocalStorage.battleScreenOffse;
+        (LocalStorage.battleScreenOffse, StrangeScreenConfig.BorderOffseX) = (60, 60);
+        Frames(3);
+        LocalStorage.battleScreenOffse = own;
+
+        Assert.True(Hud.fireButton.Node.Get<Box>()!.ScreenRect.Max.X < edge - 60);
+        Assert.Empty(ScreenQuery.CutOff());
     }
 
     [Fact]

@@ -1,0 +1,202 @@
+namespace Tideward.UI;
+
+/// <summary>
+/// The gamepad's way to whatever a mouse can reach on a page. The cross leaps from control to control, the left stick wanders, the
+/// right one scrolls, and A presses what the hand points at. Until she calls it, A is left to the page's red button.
+/// </summary>
+public sealed class PadHand : Element
+{
+    private const float DeadZone = 0.3f;
+    private const float ScreensPerSecond = 0.9f;
+    private const float NotchesPerSecond = 10;
+    private const float SecondsToRepeat = 0.4f, SecondsBetween = 0.13f;
+    private const float FramePadding = 5;
+
+    /// <summary>A pixel aside counts as so many ahead.</summary>
+    private const float Aside = 2;
+
+    /// <summary>The share of the window from which on a control lies behind the others, to turn a leaf or close a page.</summary>
+    private const float LargestShare = 0.4f;
+
+    private static PadHand? instance;
+
+    [Part] private Box frame = null!, spot = null!;
+
+    private OLUIPage? page;
+    private Box? target;
+    private Vector2 place, lastWay;
+    private float untilNext;
+    private int calledAt;
+    private bool isPointing, isPressing;
+
+    /// <summary>Whether A was struck and is not the hand's.</summary>
+    public static bool LetsGoOn => GamepadControl.GetAdown() && !(instance.IsAlive() && instance.isPointing);
+
+    /// <summary>What a lesson points at. The first push of the cross leads there.</summary>
+    public static Node? Goal { get; set; }
+
+    /// <summary>Shows a player with a gamepad where an answer is given, without giving it.</summary>
+    public static void PointAt(Box control)
+    {
+        if (!Input.IsOnGamepad || !instance.IsAlive())
+            return;
+        instance.Take(control);
+
+        // The stroke that called the hand is not its first press.
+        instance.calledAt = Clock.Frame;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        instance = this;
+    }
+
+    protected override void OnStep()
+    {
+        if (!Input.IsOnGamepad || GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
+            LetGo();
+        else if (Pointer.Enabled)
+            Work();
+        Show();
+    }
+
+    private static bool IsPageOpen()
+    {
+        for (var i = 0; i < OLUIPage.allPages.Count; i++)
+        {
+            if (OLUIPage.allPages[i] is { type: not UIType.Fixed } page && page.isActive())
+                return true;
+        }
+
+        return false;
+    }
+
+    private void Work()
+    {
+        // It waits on its page while another lies above, and goes with the control that it points at.
+        isPointing = page is not null && OLUIPage.GetLastPage() == page;
+        if (isPointing && target is not null && !(target.IsAlive() && target.Node.ActiveInTree))
+            LetGo();
+        Leap();
+        Wander();
+        Press();
+    }
+
+    private void Leap()
+    {
+        var way = new Vector2(GamepadControl.GetHAT_X(), -GamepadControl.GetHAT_Y());
+        untilNext = way == lastWay ? untilNext - Clock.RealDelta : 0;
+        if (way == Vector2.Zero || untilNext > 0)
+        {
+            lastWay = way;
+            return;
+        }
+
+        untilNext = way == lastWay ? SecondsBetween : SecondsToRepeat;
+        lastWay = way;
+        if (Next(way.Normalized()) is { } next)
+            Take(next);
+        else if (HitTest.Top(place)?.Node.GetAbove<ScrollView>() is not null)
+            InputFeed.Scroll(way.Y - way.X);
+    }
+
+    private Box? Next(Vector2 way)
+    {
+        if (!isPointing && Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal) is null)
+            return goal;
+        var from = isPointing ? place : Screen.Size / 2;
+        return ScreenQuery.Controls()
+            .Where(box => box != target || !isPointing)
+            .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
+            .Where(each => each.Distance < float.PositiveInfinity)
+            .OrderBy(each => each.Distance)
+            .Select(each => each.Box)
+            .FirstOrDefault(box => ScreenQuery.Obstacle(box) is null);
+    }
+
+    private static float Distance(Vector2 from, Vector2 way, Rect control)
+    {
+        var ahead = Vector2.Dot(control.Center - from, way);
+        var nearest = Vector2.Clamp(from, control.Min, control.Max) - from;
+        var aside = (nearest - way * Vector2.Dot(nearest, way)).Length();
+        var isBackground = control.Width * control.Height > LargestShare * Screen.Width * Screen.Height;
+        return ahead < 1 || isBackground ? float.PositiveInfinity : ahead + Aside * aside;
+    }
+
+    private void Take(Box control)
+    {
+        Point(ScreenQuery.VisibleRect(control).Center);
+        target = control;
+    }
+
+    private void Wander()
+    {
+        if (GamepadControl.GetleftAxis() is var stick && stick.Length() > DeadZone)
+        {
+            var from = isPointing ? place : Screen.Size / 2;
+            var step = stick * (ScreensPerSecond * Screen.Height * Clock.RealDelta);
+            Point(Vector2.Clamp(from + step, Vector2.Zero, Screen.Size - Vector2.One));
+        }
+
+        if (GamepadControl.GetrihtAxis().Y is var turn && MathF.Abs(turn) > DeadZone)
+        {
+            if (!isPointing)
+                Point(Screen.Size / 2);
+            InputFeed.Scroll(turn * NotchesPerSecond * Clock.RealDelta);
+        }
+    }
+
+    private void Point(Vector2 position)
+    {
+        page = OLUIPage.GetLastPage();
+        isPointing = true;
+        target = null;
+        place = position;
+        InputFeed.MovePointer(position, Key.PadA);
+    }
+
+    private void Press()
+    {
+        if (isPointing && GamepadControl.GetAdown() && Clock.Frame != calledAt)
+        {
+            // What it points at may have moved along with its list.
+            if (target is not null)
+                Take(target);
+            isPressing = true;
+            InputFeed.PressPointer(Key.PadA);
+        }
+        else if (isPressing && !Input.IsHeld(Key.PadA))
+        {
+            Release();
+        }
+    }
+
+    private void Release()
+    {
+        isPressing = false;
+        InputFeed.ReleasePointer();
+    }
+
+    private void LetGo()
+    {
+        if (isPressing)
+            Release();
+        page = null;
+        target = null;
+        isPointing = false;
+    }
+
+    private void Show()
+    {
+        frame.Node.Active = isPointing && target is not null;
+        spot.Node.Active = isPointing && target is null;
+        spot.At = Box.ScreenToLocal(place);
+        if (target is null || !isPointing)
+            return;
+        var rect = ScreenQuery.VisibleRect(target);
+        var (lower, upper) = (Box.ScreenToLocal(rect.Min), Box.ScreenToLocal(rect.Max));
+        frame.At = (lower + upper) / 2;
+        frame.Size = upper - lower + new Vector2(2 * FramePadding);
+    }
+}
