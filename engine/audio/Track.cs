@@ -4,7 +4,7 @@ namespace Tideward.Engine.Audio;
 internal abstract class Track
 {
     /// <summary>A sound that is held or let go at its full height clicks.</summary>
-    private const float PauseFadeSeconds = 0.06f;
+    private const float PauseFadeSeconds = 0.15f;
 
     private float level;
     private float presence = 1;

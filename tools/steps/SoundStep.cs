@@ -12,7 +12,7 @@ internal sealed partial class SoundStep : ContentStep
     public const string Table = Folder + "/cues.json";
 
     private const string Music = "fadeIn=0.3 fadeOut=0.8";
-    private const string Loop = "fadeOut=0.15";
+    private const string Loop = "fadeIn=0.05 fadeOut=0.15";
 
     /// <summary>A sound that is stopped before its end would click without a fade.</summary>
     private const string Once = "fadeOut=0.08";

@@ -252,6 +252,11 @@ def drip(r, take):
     return tail(mix(*[(drop(r, f), .7 * k, 1) for k, f in enumerate((880, 990, 740))]), wet=.3)
 
 
+@cue('UI', 'Soup_Hop', 'a token hops from dumpling to dumpling', 3, -25)
+def soup_hop(r, take):
+    return mix((drop(r, hz(('D5', 'F#5', 'A5')[take])), 0, 1), (water(r, .25), .01, .25))
+
+
 @story('Small_Wave', 'one very small wave', -20)
 def small_wave(r, take):
     n = seconds(2.6)

@@ -168,7 +168,12 @@ def speak(pilot, mood, text, seed=''):
 
 def takes(cue):
     """The ways to say a line."""
-    return LINES[cue][0].split(' / ') if cue in LINES else ['']
+    return (LINES | CALLS)[cue][0].split(' / ') if cue in LINES or cue in CALLS else ['']
+
+
+def hummed(motif, take):
+    """Her motif as it is, backwards, from its middle on, or with its end first."""
+    return (motif, motif[::-1], motif[2:] + motif[:2], motif[-1:] + motif[:-1])[take]
 
 
 def make(job):
@@ -182,9 +187,8 @@ def make(job):
         x *= np.clip(np.arange(len(x), 0, -1) / seconds(.06), 0, 1) ** 1.5
         level = -21
     elif cue in CALLS:
-        words, tune = CALLS[cue]
-        x, mouth = line(pilot, words.format(**PILOTS[pilot]), 'happy' if cue != '_standby' else 'tender', r,
-            tune or PILOTS[pilot]['motif'])
+        x, mouth = line(pilot, takes(cue)[take], 'happy' if cue != '_standby' else 'tender', r,
+            CALLS[cue][1] or hummed(PILOTS[pilot]['motif'], take))
         level = -18
     else:
         words, mood = takes(cue)[take], LINES[cue][1]

@@ -11,6 +11,8 @@ public sealed class Anniversary1stPlayable : BaseUI
     private const string Matching = "parameter";
     private const float GlideSeconds = 1.5f, RestSeconds = 0.3f, PushSeconds = 1.6f;
 
+    private const int Music = 200003100, StepsSound = 309000300;
+
     private static readonly Vector2 Middle = new(0, 20), OverHead = new(0, 64), BeforeHer = new(0, -74);
 
     [Part] public Button nextDialogBtn = null!;
@@ -22,6 +24,7 @@ public sealed class Anniversary1stPlayable : BaseUI
     [Part] private AnniversaryRoom galley = null!;
     [Part] private Box ship = null!, bowl = null!;
 
+    private readonly Babble babble = new();
     private AnniversaryRoom? lit;
     private Action? stopped;
 
@@ -45,8 +48,10 @@ public sealed class Anniversary1stPlayable : BaseUI
             bubble.ScaleZero(immediately: true);
             bubble.txt.btnskip = nextDialogBtn;
             bubble.txt.SetAuto(true);
+            bubble.txt.LetterTyped += babble.Say;
         }
 
+        Game.instance.criManager.TryPlay(Music);
         Run(Play());
     }
 
@@ -89,7 +94,11 @@ public sealed class Anniversary1stPlayable : BaseUI
         if (lit is null)
             ship.At = to;
         else
+        {
+            Game.Play(StepsSound);
             Tween.Over(GlideSeconds, share => ship.At = Vector2.Lerp(from, to, share)).Eased(Ease.InOutSine).On(ship).InRealTime();
+        }
+
         lit = room;
         yield return Wait.RealSeconds(GlideSeconds + RestSeconds);
     }
@@ -99,7 +108,9 @@ public sealed class Anniversary1stPlayable : BaseUI
         var (bubble, isOver) = (dialogTextBoxManagers[line.Parameter - 1], false);
         bubble.Node.MoveToFront();
         bubble.pointsAtTarget = true;
-        bubble.txt.SetDialogName(DatasManager.Get<GirlSkinData>(line.TalkGirlSkinID)?.SkinName ?? "");
+        var skin = DatasManager.Get<GirlSkinData>(line.TalkGirlSkinID);
+        babble.SpeakInVoice(skin?.GirlVoice);
+        bubble.txt.SetDialogName(skin?.SkinName ?? "");
         bubble.Dialog(TryGetStringMatching(line), first: true, () => isOver = true);
         bubble.SetFollow(room.HeadOf(line.Parameter), OverHead);
         bubble.SetArrow(down: true, onRight: false);

@@ -2,8 +2,14 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    /// <summary>What the other channels keep of their volume while a pilot speaks a line, or only babbles beside a text.</summary>
-    private const float RoomUnderLine = 0.4f, InterfaceUnderLine = 0.25f, RoomUnderBabble = 0.65f;
+    /// <summary>What the other channels keep of their volume while a pilot speaks a line.</summary>
+    private const float RoomUnderLine = 0.53f, InterfaceUnderLine = 0.25f;
+
+    /// <summary>The same while she only remarks on something, or babbles beside a text.</summary>
+    private const float RoomUnderRemark = 0.65f;
+
+    /// <summary>What the music keeps while a fight or a map stands still.</summary>
+    private const float MusicInPause = 0.4f;
 
     /// <summary>How long silence would take, and the way back from it.</summary>
     private const float GiveWaySeconds = 0.15f, ReturnSeconds = 1.5f;
@@ -56,9 +62,9 @@ public sealed partial class CriManager
     {
         var voices = Channel(SoundSetting.Voice);
         var isHeard = voices is { mute: false, volume: > 0 };
-        var hasLine = isHeard && IsSpeaking;
-        var room = hasLine ? RoomUnderLine : isHeard && voices.IsInUse ? RoomUnderBabble : 1;
-        GiveWay(SoundSetting.Music, bgmHide ? RoomUnderLine : room);
+        var hasLine = isHeard && IsSpeaking && !isSpokenRemark;
+        var room = hasLine ? RoomUnderLine : isHeard && voices.IsInUse ? RoomUnderRemark : 1;
+        GiveWay(SoundSetting.Music, bgmHide ? MusicInPause : room);
         GiveWay(SoundSetting.Effects, room);
         GiveWay(SoundSetting.UI, hasLine ? InterfaceUnderLine : room);
     }

@@ -14,6 +14,7 @@ public sealed partial class CriManager
     private readonly Dictionary<string, MouthData?> mouthRows = [];
 
     private BaseAtom spoken;
+    private bool isSpokenRemark;
 
     /// <summary>The voice sets of the content.</summary>
     public static IReadOnlyList<string> CVs =>
@@ -35,9 +36,7 @@ public sealed partial class CriManager
         }
 
         var kind = (VoiceInner)index;
-        var isRemark = kind is VoiceInner._item or VoiceInner._ready or VoiceInner._danger or VoiceInner._moveout
-            or VoiceInner._move or >= VoiceInner._hurt;
-        return isRemark && IsSpeaking ? null : Speak(voiceSet, kind, voiceData, ShowsMouth(kind));
+        return IsRemark(kind) && IsSpeaking ? null : Speak(voiceSet, kind, voiceData, ShowsMouth(kind));
     }
 
     /// <returns>Null when the skin has no record of that line.</returns>
@@ -79,9 +78,14 @@ public sealed partial class CriManager
     {
         if (!lineNames.TryGetValue((voiceSet, kind), out var line))
             lineNames[(voiceSet, kind)] = line = (VoicePrefix + voiceSet, voiceSet + kind);
+        isSpokenRemark = IsRemark(kind);
         spoken.Stop();
         return spoken = Play(line.Sheet, line.Cue, showLipSync: showLipSync, voiceData: voiceData);
     }
+
+    private static bool IsRemark(VoiceInner kind) =>
+        kind is VoiceInner._item or VoiceInner._ready or VoiceInner._danger or VoiceInner._moveout or VoiceInner._move
+            or >= VoiceInner._hurt;
 
     /// <summary>These lines are spoken where no pilot is in the picture.</summary>
     private static bool ShowsMouth(VoiceInner kind) => kind is < VoiceInner._task or > VoiceInner._sub_title;

@@ -79,7 +79,7 @@ public sealed class BattleGirlIconManage : Component
         const float knobTravel = 7;
         if (girl is null)
             return;
-        track.Color = Battle.IsAutoFight && Battle.IsAutoSkill && girl.autoSkill ? TrackOn : TrackOff;
+        track.Color = CastsByHerself(girl) ? TrackOn : TrackOff;
         knob.At = new Vector2(girl.autoSkill ? knobTravel : -knobTravel, 0);
     }
 
@@ -94,8 +94,7 @@ public sealed class BattleGirlIconManage : Component
     }
 
     public bool CheckAutoCastSkill() =>
-        Battle.IsAutoFight && Battle.IsAutoSkill && canSkill
-        && girl is { autoSkill: true, aiManager.needToCastActiveSkill: false }
+        canSkill && girl is { aiManager.needToCastActiveSkill: false } && CastsByHerself(girl)
         && !skillcasting && !Battle.IsOutBattle && !IsAllEnemyInvincible && CastAtBestTarget();
 
     public bool CastAtBestTarget()
@@ -189,6 +188,8 @@ public sealed class BattleGirlIconManage : Component
         aim?.End(handler);
     }
 
+    private static bool CastsByHerself(PlayerUnit pilot) => Battle.IsAutoFight && Battle.IsAutoSkill && pilot.autoSkill;
+
     private void CastSkill(bool cast)
     {
         if (cast)
@@ -211,7 +212,7 @@ public sealed class BattleGirlIconManage : Component
     {
         pilot.skillReadyFlag = true;
         skillDisc.Flash();
-        if (pilot.autoSkill)
+        if (CastsByHerself(pilot))
             return;
         Game.Play(ReadySound);
         pilot.Say(VoiceInner._ready);

@@ -63,7 +63,7 @@ public sealed class SkillArea : Component
         if (!isShow && IsEnemy)
         {
             Battle.instance.levelController.enemySkillAreas.Add(this);
-            Game.Play(MarkedSound, unit.Node);
+            SkillSound.Warn(MarkedSound, unit, Battle.CurrentPlayer is { } player && IsNeedAvoid(player));
         }
 
         Node.Active = isShow = true;

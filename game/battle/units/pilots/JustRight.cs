@@ -10,6 +10,7 @@ public sealed class JustRight
     /// <summary>Held for the rest of a cast whose hit was just right.</summary>
     public const int Buff = 5;
 
+    private const int HitSound = 304001300;
     private const float SecondsBetweenLooks = 0.1f;
 
     private readonly PlayerUnit pilot;
@@ -88,7 +89,9 @@ public sealed class JustRight
 
     private void Announce(IBuff buff)
     {
-        if (buff.ID == Buff)
-            pilot.TextManager.ShowMoment(buff.Info.data.Name);
+        if (buff.ID != Buff)
+            return;
+        pilot.TextManager.ShowMoment(buff.Info.data.Name);
+        SkillSound.Warn(HitSound, pilot, pilot == Battle.CurrentPlayer);
     }
 }

@@ -5,8 +5,11 @@ namespace Tideward.Battles.Weapons;
 /// </summary>
 public static class BulletSound
 {
-    /// <summary>The category that makes the shots, hits and steps of the player's own mecha louder than those of others.</summary>
+    /// <summary>The category that makes the shots and hits of the player's own mecha louder than those of others.</summary>
     private const string Own = nameof(Own);
+
+    /// <summary>That of her steps, which tell her how heavy her mecha is.</summary>
+    private const string Step = nameof(Step);
 
     private static readonly BulletSoundData Silence = new();
 
@@ -15,6 +18,13 @@ public static class BulletSound
     public static BaseAtom? Play(int soundId, Node follower) => soundId > 0 ? Game.Play(soundId, follower) : null;
 
     public static void Play(int soundId, BaseUnit unit) => StressOwn(Play(soundId, unit.Node), unit);
+
+    /// <summary>Nobody hears the steps of the others in a fight, so they take no room in it.</summary>
+    public static void PlayStep(AnimationSoundData sound, UnitEquip legs)
+    {
+        if (legs.unit is { } unit && unit == Battle.CurrentPlayer)
+            sound.Play(legs.Node)?.Category(Step);
+    }
 
     public static void StressOwn(BaseAtom? sound, BaseUnit? unit)
     {

@@ -246,7 +246,8 @@ public abstract class UnitEquip : Component
             });
         }
 
-        BulletSound.StressOwn(entry.soundID?.Play(Node), unit);
+        if (entry.soundID is { } step)
+            BulletSound.PlayStep(step, this);
         foreach (var id in entry.screenShakeIDs)
         {
             if (Battle.HasInstance && DatasManager.TryGet<BulletScreenShakeData>(id, out var row))

@@ -4,7 +4,7 @@ namespace Tideward.Features.Christmas;
 public sealed class ChristmasBoard : Component
 {
     private const float moveIntervalTime = 0.3f, HopHeight = 34;
-    private const int HopSound = 100100000;
+    private const int HopSound = 100903900;
     private const float PastCellAlpha = 0.45f;
 
     [Part(".")] private ChartCamera view = null!;

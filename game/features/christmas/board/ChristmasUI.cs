@@ -15,7 +15,7 @@ public sealed class ChristmasUI : BaseUI
     private const int PriceText = 12424, ChoicePriceText = 12425;
     private const float RollSeconds = 1.1f, FaceSeconds = 0.09f, StillSeconds = 0.5f;
     private const float specialDiceUnfoldDuration = 0.2f;
-    private const int RollSound = 100100000;
+    private const int RollSound = 309001700;
 
     [Part] private Button backButton = null!, helpButton = null!, recordButton = null!;
     [Part] private Button normalDiceButton = null!, specialDiceButton = null!, stallButton = null!;

@@ -2,7 +2,7 @@ namespace Tideward.Features.Main;
 
 /// <summary>
 /// The pilot on the home page. She breathes, leans after the pointer, and speaks when she is touched or left alone for a long
-/// time.
+/// time; the first time she only sighs.
 /// </summary>
 public sealed class HomePilot : Element
 {
@@ -29,6 +29,7 @@ public sealed class HomePilot : Element
     private Routine? speaking;
     private float spokeAt = float.NegativeInfinity;
     private float voiceTime;
+    private bool hasSighed;
     private float lean;
 
     public GirlSkinData? Skin
@@ -87,6 +88,7 @@ public sealed class HomePilot : Element
         bubble.Alpha = 0;
         spokeAt = float.NegativeInfinity;
         voiceTime = 0;
+        hasSighed = false;
     }
 
     protected override void OnStep()
@@ -97,10 +99,13 @@ public sealed class HomePilot : Element
         var breath = MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds);
         picture.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
 
-        var before = voiceTime;
         voiceTime = Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
-        if (before < SighSeconds && voiceTime >= SighSeconds)
+        if (!hasSighed && voiceTime >= SighSeconds)
+        {
+            hasSighed = true;
             Utter(VoiceInner._idle);
+        }
+
         if (voiceTime > IdleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))
             Speak(IdleLine);
     }

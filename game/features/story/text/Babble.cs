@@ -20,12 +20,16 @@ public sealed class Babble
     private string? voice;
     private BaseAtom? cry;
 
-    public void SpeakAs(DialogRoleInfoData? role, bool silent = false)
+    public void SpeakAs(DialogRoleInfoData? role, bool silent = false) =>
+        SpeakInVoice(role?.latinName, silent);
+
+    /// <param name="name">That of her voice, in any case; nobody else's has syllables.</param>
+    public void SpeakInVoice(string? name, bool silent = false)
     {
         cry?.Stop();
         nextTime = 0;
         voice = DatasManager.Gets<GirlSkinData>().Select(skin => skin.GirlVoice)
-            .FirstOrDefault(name => name.Length > 0 && name.Equals(role?.latinName, StringComparison.OrdinalIgnoreCase));
+            .FirstOrDefault(set => set.Length > 0 && set.Equals(name, StringComparison.OrdinalIgnoreCase));
         sheet = CriManager.VoicePrefix + voice;
         cues = voice is null ? [] : [.. Enumerable.Range(1, Syllables).Select(number => $"{voice}_say{number}")];
         isSilent = silent;

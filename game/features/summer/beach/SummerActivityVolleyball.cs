@@ -33,6 +33,9 @@ public sealed class SummerActivityVolleyball : BaseUI
     private const int TossSound = 301001300, LeapSound = 305000500, RightSound = 304001300, MissSound = 302000600;
     private const int StrikeSound = 302000500, WeakSound = 302000400, FallSound = 305000600;
 
+    /// <summary>The sound was made to be heard over a fight, and here is none.</summary>
+    private const float RightVolume = 0.4f;
+
     [Part] public Button btn_back = null!;
     [Part] private Button btn_start = null!, btn_press = null!;
     [Part] private Label pressText = null!, activity_time_text = null!, verdict = null!;
@@ -215,7 +218,10 @@ public sealed class SummerActivityVolleyball : BaseUI
         state = end;
         var isGood = Ring.IsInWindow;
         point += isGood ? 1 : 0;
-        Game.Play(isGood ? RightSound : MissSound);
+        if (isGood)
+            Game.instance.criManager.CustomPlay(RightSound, static sound => sound.Volume *= RightVolume);
+        else
+            Game.Play(MissSound);
         verdictSign.Active = true;
         verdictSign.Get<EnableSwitch>()!.SetActive(isGood ? 0 : 1);
         verdict.Text = GetLanguageString(isGood ? verdicts.Good : verdicts.Bad);

@@ -183,6 +183,31 @@ public sealed class HudTests : BattleTest
         }
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_full_gauge_is_announced_to_whoever_must_cast_herself(bool fightsByItself, bool isAnnounced)
+    {
+        StartEmpty();
+        Battle.IsAutoFight = fightsByItself;
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Until(() => Pilot.skillReadyFlag);
+        Frames(2);
+        Assert.Equal(isAnnounced, IsHeard("Skill_Ready"));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(60, false)]
+    public void A_mark_is_loud_only_where_it_threatens_the_led_pilot(float distance, bool isLoud)
+    {
+        StartEmpty();
+        var crab = Spawn(Hermit);
+        crab.aiManager.targetPosition = Pilot.Position + new Vector3(distance, 0, 0);
+        crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
+        Assert.Equal(isLoud, Everywhere<SoundSource>().Single(source => source.CueName == "Marked").Category == "Warning");
+    }
+
     [Fact]
     public void A_skill_that_is_not_ready_is_refused_aloud()
     {
