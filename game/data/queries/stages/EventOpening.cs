@@ -9,7 +9,6 @@ public static class EventOpening
     public const int ShadowEvent = 1;
 
     private const int DatesText = 10011927;
-    private const int DatePattern = 10010672;
     private const int LevelText = 10011928;
     private const int StageText = 10011930;
     private const int EndText = 10011929;
@@ -65,7 +64,7 @@ public static class EventOpening
     private static IEnumerable<string> Objections(ActivityListData row)
     {
         if (!IsRunning(row))
-            yield return $"{GetLanguageString(DatesText)}{Written(row.Window.Opens)} - {Written(row.Window.Closes)}</color>";
+            yield return GetLanguageString(DatesText) + row.Dates + GetLanguageString(EndText);
 
         if (!row.LetsIn(DataCenter.Data.User.Level, DataTools.JudgeStageComplate))
         {
@@ -73,8 +72,6 @@ public static class EventOpening
                 ? GetLanguageString(StageText) + DatasManager.Get<StageData>(row.Limit)?.Title + GetLanguageString(EndText)
                 : GetLanguageString(LevelText) + row.Limit + GetLanguageString(EndText);
         }
-
-        static string Written(DateTime time) => time.ToString(GetLanguageString(DatePattern));
     }
 
     extension(ActivityListData row)
