@@ -4,6 +4,7 @@ namespace Tideward.Features.Chapters;
 public sealed class EventsPanel : Component
 {
     private const int MostCurrent = 3;
+    private const float Faded = 0.4f;
 
     public string[] tabNames = [];
     public Action? choiceChanged;
@@ -71,6 +72,7 @@ public sealed class EventsPanel : Component
         {
             var button = buttons[activity] = activityBtn.Spawn<Button>(activityBtns);
             button.Node.Require<RawImageLoader>("Icon").AssetName = activity.ResourcesName.Split('|')[^1];
+            button.Node.Require<Image>("Icon").Alpha = activity.IsRunning ? 1 : Faded;
             button.Node.Require<Label>("Title").Text = activity.ActivityName;
             button.Node.Require<Label>("Detail").Text = activity.Countdown ?? activity.Dates;
             button.OnClick = _ => SelectActivity(activity);
