@@ -9,11 +9,14 @@ internal static class Letters
     private const int DaysForPieces = 30;
 
     public static ProtoMail Post(this Player player, string title, IEnumerable<Goods> goods, int days, string text = "") =>
-        Post(player, title, text, goods.Select(each => new DropItem { Id = each.Id, Num = each.Count }), days);
+        Post(player, title, text, goods.SelectMany(each => InLetter(player, each)), days);
 
     /// <param name="number">Stands in the title where it has a place for it.</param>
-    public static void Post(this Player player, MailTemplateData words, IEnumerable<Goods> goods, int days, int number = 0) =>
-        player.Post(string.Format(words.Title, number), goods, days, words.Content).MailTemplateParam1 = words.Sender;
+    /// <param name="lastLine">Stands under its text.</param>
+    public static void Post(
+        this Player player, MailTemplateData words, IEnumerable<Goods> goods, int days, int number = 0, string lastLine = "") =>
+        player.Post(string.Format(words.Title, number), goods, days, lastLine == "" ? words.Content : $"{words.Content}\n\n{lastLine}")
+            .MailTemplateParam1 = words.Sender;
 
     /// <summary>Keeps what she has no place for. All of a day wait in one letter.</summary>
     public static void Keep(Player player, DropItem goods)
@@ -85,6 +88,11 @@ internal static class Letters
             ExpirationTime = (player.Now + TimeSpan.FromDays(days)).Milliseconds,
             MailType = TKMailType.System,
         });
+
+    /// <summary>Pieces of a promised quality come at her own level.</summary>
+    private static IEnumerable<DropItem> InLetter(Player player, Goods goods) => goods.Quality == default
+        ? [new() { Id = goods.Id, Num = goods.Count }]
+        : Enumerable.Repeat(Drops.PieceOf(goods.Id, player.Profile.Level, goods.Quality), goods.Count);
 
     private static string Write(IEnumerable<DropItem> goods) => string.Join(';', goods.Select(each =>
         each.StuffType == StuffType.Widget

@@ -43,10 +43,28 @@ internal static class Occasions
             Mark(player, chest.Letter.Name);
     }
 
-    public static void BeginSeason(Player player, int row) => Mark(player, $"Season_{row}", again: true);
+    /// <summary>The last line names the way there.</summary>
+    public static void BeginSeason(Player player, ActivityListData season, string dates)
+    {
+        var way = DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == "SeasonWay")?.Content ?? "";
+        Mark(player, $"Season_{season.ID}", again: true, lastLine: string.Format(way, season.ActivityName, dates));
+    }
 
     /// <param name="left">How many of its tokens she still had. The goods are for each.</param>
     public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
+
+    /// <param name="reached">What she has not fetched. Without words of the season's own, the harbour's clerk sends it.</param>
+    public static void LeaveSeason(Player player, int row, IEnumerable<Goods> reached)
+    {
+        List<Goods> goods =
+        [
+            .. reached.GroupBy(each => each with { Count = 0 })
+                .Select(same => same.Key with { Count = int.CreateSaturating(same.Sum(each => (long)each.Count)) }),
+        ];
+        var own = $"SeasonLeft_{row}";
+        if (goods.Count > 0)
+            Mark(player, DatasManager.Gets<MailTemplateData>().Any(words => words.Name == own) ? own : "SeasonLeft", again: true, enclosed: goods);
+    }
 
     public static void PassExam(Player player) => Mark(player, "ExamPassed");
 
@@ -80,15 +98,17 @@ internal static class Occasions
     /// <param name="number">Stands in the title where it has a place for it.</param>
     /// <param name="times">As often the goods are in it.</param>
     /// <param name="enclosed">What else is in it.</param>
+    /// <param name="lastLine">Stands under its text.</param>
     private static void Mark(
-        Player player, string moment, bool again = false, int number = 0, int times = 1, IEnumerable<Goods>? enclosed = null)
+        Player player, string moment, bool again = false, int number = 0, int times = 1, IEnumerable<Goods>? enclosed = null,
+        string lastLine = "")
     {
         foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
         {
             var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times })
                 .Where(each => each.Count > 0).Concat(enclosed ?? []);
             if (player.Ledger.Letters.Add(words.ID) || again)
-                player.Post(words, goods, DaysForGoods, number);
+                player.Post(words, goods, DaysForGoods, number, lastLine);
         }
     }
 }

@@ -47,7 +47,7 @@ internal abstract class Season(int row) : Recurring
             Clear(player);
             Begin(player, opens, closes);
             NewDay(player);
-            Occasions.BeginSeason(player, row);
+            Occasions.BeginSeason(player, entry, SeasonDates.Written((opens, closes)));
         }
         else if (seasons.GetValueOrDefault(row) > 0)
         {
@@ -66,8 +66,23 @@ internal abstract class Season(int row) : Recurring
     /// <summary>Runs before each operation of the season, and does nothing when nothing is due.</summary>
     protected virtual void PassTime(Player player) { }
 
+    /// <summary>The season is over: what is under way still comes to its end.</summary>
+    protected virtual void Finish(Player player) { }
+
+    /// <summary>
+    /// What she has reached and not fetched. When the season ends, it comes after her in a letter; its tokens are paid for like those
+    /// that she holds.
+    /// </summary>
+    protected virtual IEnumerable<Goods> Reached(Player player) => [];
+
     private void End(Player player)
     {
+        Finish(player);
+        var reached = Reached(player).ToLookup(goods => Tokens.Contains(goods.Id));
+        foreach (var token in reached[true])
+            player.Stow(token);
+        Occasions.LeaveSeason(player, row, reached[false]);
+
         Clear(player);
         player.Ledger.WonStages.ExceptWith(Stages);
         player.All<ProtoShopItem>().RemoveAll(

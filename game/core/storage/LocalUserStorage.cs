@@ -31,6 +31,10 @@ public static class LocalUserStorage
     [Value] public static float accelerate = 1;
 
     [Value] public static bool firstSummerActivity;
+
+    /// <summary>The year in which she was last at each event.</summary>
+    [Value] public static Dictionary<int, int> seenSeasons = [];
+
     [Value] public static int battleGroupMode = 1;
     [Value] public static int lastPersonalRoleID = 1;
     [Value] public static bool christmasPlayAnimation = true;

@@ -61,7 +61,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         btn_Recharge.OnClick = _ => ShopPage.OpenAt(ShopUI.FerryTab);
         btn_GiftBag.OnClick = _ => IfOpen(
             ButtonOpenType.Shop, () => OLUIPage.ShowPage<ShopPage>(new LbShopPageType(ShopUI.PackTab, ShopSubtagType.TimedPack)));
-        btn_Skin.OnClick = _ => ShopPage.OpenAt(ShopUI.ClothesTab);
+        btn_Skin.OnClick = _ => IfOpen(ButtonOpenType.Shop, () => rechargeActiveUI.Click(RechargeActivePageName.SkinOffer));
         btn_Seven.OnClick = _ => WithGuests(() => rechargeActiveUI.Click(RechargeActivePageName.SevenDayChallenge));
         btn_Vesta.OnClick = _ => WithGuests(VestaActivityPage.ShowFrom<RechargeActivePage>);
         btn_Recuit.OnClick = _ => Recruit(-1);

@@ -8,7 +8,7 @@ namespace Tideward.Features.Lanterns;
 /// </summary>
 public sealed class HalloweenUI : BaseUI
 {
-    private const int TaskTab = 0, DatesText = 10060112;
+    private const int TaskTab = 0;
     private const float MoveSeconds = 0.25f;
 
     [Part] private Button btn_Back = null!, btn_Story = null!;
@@ -19,7 +19,6 @@ public sealed class HalloweenUI : BaseUI
     [Part] private CoinCount[] coins = [];
     [Part] private Node storyPanel = null!, storyContent = null!, newPoint = null!;
     [Part] private Button storyItem = null!;
-    [Part] private Label lbl_TimeTxt = null!;
 
     private int pageType = 1;
 
@@ -90,16 +89,7 @@ public sealed class HalloweenUI : BaseUI
 
     private void RefreshCoinCount()
     {
-        if (EventOpening.GetActivityListData(ActivityType.HalloweenCarnival) is { } season)
-        {
-            var (opens, closes) =
-                TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, season.ActivityOpenTime, season.ActivityCloseTime);
-            lbl_TimeTxt.Text = DataTools.GetLanguageString(DatesText, Written(opens), Written(closes.AddDays(-1)));
-        }
-
         Array.ForEach(coins, coin => coin.Refresh());
-
-        static string Written(DateTime utc) => $"{TimeConvert.UtcToTables(utc):MM'/'dd}";
     }
 
     private void RefreshShopItem()

@@ -76,10 +76,10 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         var counts = IsDrawnOut && pageType == 0;
         centerPanel.Active = !counts;
         tiaozhancishu.Active = counts;
-        btn_task.Node.Active = !IsDrawnOut;
+        var tasks = LotteryNews.TasksDone(protoActivity);
+        btn_task.Node.Active = !IsDrawnOut || tasks > 0;
         btn_shop.Node.Active = IsDrawnOut;
         tip.Text = IsDrawnOut ? DataTools.GetLanguageString(AllDrawnText) : "";
-        var tasks = LotteryNews.TasksDone(protoActivity);
         taskPoint.Active = tasks > 0;
         taskCount.Text = $"{tasks}";
         achievementPoint.Active = LotteryNews.AchievementsDone(protoActivity) > 0;

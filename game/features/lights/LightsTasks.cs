@@ -9,9 +9,9 @@ public sealed class LightsTasks() : EventTasks(ActivityType.Revozud)
     private const int LineText = 10023703;
     private const int Wren = 15;
 
-    public override IEnumerable<TaskEntry> Tasks => DataTools.JudgePoolDataEmpty(SeasonMissions.Lights)
-        ? []
-        : LotteryTasks.TasksOf(SeasonMissions.Lights, ButtonOpenType.KerberoEvent);
+    /// <summary>After the last bulb, those that are done still wait for her.</summary>
+    public override IEnumerable<TaskEntry> Tasks => LotteryTasks.TasksOf(SeasonMissions.Lights, ButtonOpenType.KerberoEvent)
+        .Where(task => task.State == RewardGetState.Completed || !DataTools.JudgePoolDataEmpty(SeasonMissions.Lights));
 
     public override IEnumerable<AchievementDataView> Achievements => LotteryTasks.AchievementsOf(SeasonMissions.Lights)
         .Select(task => AchievementDataView.Of(task, DatasManager.Get<RevozudAchieveData>(task.Id)!.RevozudAchieveIcon));

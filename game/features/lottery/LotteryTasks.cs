@@ -5,14 +5,14 @@ namespace Tideward.Features.Lottery;
 /// <summary>The tasks and achievements of a season with a lottery, as lists show them.</summary>
 public static class LotteryTasks
 {
-    /// <param name="door">Where the work for them is done; null for nowhere else.</param>
+    /// <param name="door">To the season, where all work is done that has no other place.</param>
     public static IEnumerable<TaskEntry> TasksOf(int season, ButtonOpenType? door = null) =>
         from task in RecordOf(season).ActivityDailyMissions.Values
         let row = DatasManager.TryGet1<RevozudDailyData>(task.Id)
         where row is not null
         select new TaskEntry(row.ID, row.DailyMissionName, row.DailyMissionDesc, task.Process, row.Target, task.RewardState,
             [.. Goods.In(row.ItemReward)], () => ServerManager.GetActivityDailyReward(season, row.ID))
-        { Door = door };
+        { Door = row.RevozudDailyMissionType.Door() ?? door };
 
     public static IEnumerable<TaskEntry> AchievementsOf(int season) =>
         from task in RecordOf(season).ActivityAchievements.Values

@@ -104,7 +104,7 @@ public sealed class BattleEndUI : BaseUI
         stageName.Text = sortie.Stage.Name;
         aftermath.Active = outcome.IsWon && sortie.Stage.DoneDisc.Length > 0;
         aftermathWords.Text = sortie.Stage.DoneDisc;
-        obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.SceneType: SceneType.StoryMission };
+        obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.HasStars: true };
         for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
         {
             StarItems[i].Show(outcome, i);

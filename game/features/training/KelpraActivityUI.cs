@@ -12,7 +12,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
 
     private const int StoryTab = 0, MissionTab = 1;
     private const string FreeKey = "模拟训练活动每日次数";
-    private const int LeftText = 10013804, DatePattern = 10060116, DatesText = 10060112;
+    private const int LeftText = 10013804;
     private const float FadeSeconds = 0.2f;
 
     private static readonly ExtraFight Extra = new("模拟训练购买挑战次数", AskText: 10013806, AgreeText: 10060114);
@@ -20,7 +20,6 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     private static int tab;
 
     [Part("Content")] private Group content = null!;
-    [Part] private Label lbl_dates = null!;
     [Part] private LessonList story = null!, drills = null!;
     [Part] private TrainingTasks tasks = null!;
     [Part] private StampOffers offers = null!;
@@ -95,12 +94,6 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
         offers.Show(SeasonMissions.Training);
         tabs[MissionTab].Interactable = HasDrills;
         tabs[MissionTab].Node.Find("Lock")!.Active = !HasDrills;
-        if (EventOpening.GetActivityListData(ActivityType.KelpraCollab) is not { } row)
-            return;
-        var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);
-        lbl_dates.Text = DataTools.GetLanguageString(DatesText, Written(opens), Written(closes.AddDays(-1)));
-
-        static string Written(DateTime utc) => TimeConvert.UtcToTables(utc).ToString(DataTools.GetLanguageString(DatePattern));
     }
 
     private void Choose(ActivityRevozudData mission)

@@ -13,7 +13,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     private const int StopLockedText = 10012012, StopLockedEnd = 10012013;
     private const int AskText = 10011991, AskCount = 10013509, AskHeld = 10013510, AgreeText = 10060107, CancelText = 10010174;
     private const int TooPoorText = 10013511;
-    private const string DayPattern = "MM/dd", ClockPattern = @"hh\:mm\:ss";
+    private const string ClockPattern = @"hh\:mm\:ss";
     private const float GlideSeconds = 0.3f, WalkSeconds = 0.9f, PinHeight = 32, Hop = 34;
 
     private static readonly Color Ink = Color.FromHex(0x1A2138), Soft = Color.FromHex(0xA9B6CC);
@@ -25,7 +25,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     [Part] private Button shopButton = null!, hitArea = null!;
     [Part] private Button btn_story = null!, btn_quest = null!;
     [Part] private Node questLock = null!, CD = null!, newPoint = null!;
-    [Part] private Label power = null!, CDTimer = null!, openTime = null!;
+    [Part] private Label power = null!, CDTimer = null!;
     [Part] private Group edge = null!, speech = null!;
     [Part] private StageInfoBox stageInfoBox = null!;
     [Part] private StagePoint stagePoint = null!;
@@ -50,7 +50,6 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         var hasBegun = Line(CriticalPointMissionType.Story).Any(IsOpen);
         if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType, hasBegun))
             return;
-        ShowDates();
         leader.Sprite = Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(
             DataTools.GetLeaderGirlDataByGroup(1)?.Id ?? DataCenter.Data.User.BgGirlId)?.GirlVoice}");
 
@@ -140,16 +139,6 @@ public abstract class SeasonRoadUI(int season) : BaseUI
 
     private static bool IsOpen(ActivityCriticalPointData mission) =>
         DataCenter.Data.CriticalPointActivityMissions.ContainsKey(mission.ID);
-
-    private void ShowDates()
-    {
-        if (DatasManager.Get<ActivityListData>(season) is not { } entry)
-            return;
-        var (opens, closes) =
-            TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, entry.ActivityOpenTime, entry.ActivityCloseTime);
-        openTime.Text = $"{TimeConvert.UtcToLocal(opens).ToString(DayPattern)} － "
-            + TimeConvert.UtcToLocal(closes.AddSeconds(-1)).ToString(DayPattern);
-    }
 
     private void SwitchLine(bool isStory)
     {

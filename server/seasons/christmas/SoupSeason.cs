@@ -26,22 +26,21 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
     }
 
     /// <summary>What she has thrown still happens, and what she has done is paid.</summary>
-    protected override void Clear(Player player)
+    protected override void Finish(Player player)
     {
         SoupWalk.FinishThrow(player);
         SoupTasks.PayFinished(player, player.Stow);
-        GiveReached(player, player.Only<ProtoChristmas>());
-        player.All<ProtoChristmas>().RemoveAll(_ => true);
-        player.All<ProtoChristmasMission>().RemoveAll(_ => true);
     }
 
     /// <summary>The gifts for her steps, if she has set out at all.</summary>
-    private static void GiveReached(Player player, ProtoChristmas board)
+    protected override IEnumerable<Goods> Reached(Player player) => player.Only<ProtoChristmas>() is { TotalCellNum: > 0 } board
+        ? SoupBoard.StepAwards(board).Where(award => board.TotalCellNum >= award.Steps && !board.TotalCellPrizes.Contains(award.Steps))
+            .SelectMany(award => Goods.In(award.Gift.ItemIndex))
+        : [];
+
+    protected override void Clear(Player player)
     {
-        foreach (var (steps, gift) in SoupBoard.StepAwards(board))
-        {
-            if (board.TotalCellNum > 0 && board.TotalCellNum >= steps && !board.TotalCellPrizes.Contains(steps))
-                player.ReceiveAll(Goods.In(gift.ItemIndex));
-        }
+        player.All<ProtoChristmas>().RemoveAll(_ => true);
+        player.All<ProtoChristmasMission>().RemoveAll(_ => true);
     }
 }

@@ -45,19 +45,14 @@ internal static class GuestErrands
 
     public static void BeginWeek(Player player) => BeginAnew(player, GuestTasks.Weekly);
 
-    /// <summary>Ends all tasks. The rewards of those that are done are still hers.</summary>
-    public static List<Goods> End(Player player)
-    {
-        var done = player.All<ProtoTask>().Where(task => task.Status == Done)
-            .Select(task => DatasManager.TryGet1<TaskData>(task.TaskId)).OfType<TaskData>();
-        var left = done.SelectMany(row => Goods.In(row.TaskReward)).ToList();
-        player.All<ProtoTask>().RemoveAll(_ => true);
-        return left;
-    }
+    /// <summary>What she has earned and not taken yet.</summary>
+    public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoTask>().Where(task => task.Status == Done)
+        .Select(task => DatasManager.TryGet1<TaskData>(task.TaskId)).OfType<TaskData>().SelectMany(row => Goods.In(row.TaskReward));
 
+    /// <summary>A reward that was not fetched stays until it is.</summary>
     private static void BeginAnew(Player player, int board)
     {
-        foreach (var task in player.All<ProtoTask>())
+        foreach (var task in player.All<ProtoTask>().Where(task => task.Status != Done))
         {
             if (DatasManager.TryGet1<TaskData>(task.TaskId)?.TaskFunction == board)
                 (task.Status, task.Process) = (Running, 0);

@@ -56,9 +56,13 @@ internal sealed class GuestSeason() : Season(Visit)
         GuestRooms.Begin(player);
     }
 
+    protected override void Finish(Player player) => GuestRooms.End(player);
+
+    protected override IEnumerable<Goods> Reached(Player player) => GuestRooms.Reached(player);
+
     protected override void Clear(Player player)
     {
-        GuestRooms.End(player);
+        player.All<ProtoTask>().RemoveAll(_ => true);
         GuestTalents.Forget(player);
         Forget(player);
     }

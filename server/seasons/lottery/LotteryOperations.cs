@@ -98,11 +98,14 @@ internal static class LotteryOperations
         }
     }
 
+    internal static WidgetQualityType QualityOf(string name) =>
+        Enum.TryParse<WidgetQualityType>(name, out var named) ? named : default;
+
     /// <summary>A piece comes at the level that she has chosen, or else at her own.</summary>
-    internal static void Give(Player player, Goods goods, string quality, int levelChoice)
+    private static void Give(Player player, Goods goods, string quality, int levelChoice)
     {
         var level = DataTools.SelectLevelByIndex(levelChoice) is > 0 and var chosen ? chosen : player.Profile.Level;
-        player.Receive(goods, level, Enum.TryParse<WidgetQualityType>(quality, out var named) ? named : default);
+        player.Receive(goods, level, QualityOf(quality));
     }
 
     private static ProtoActivity SeasonOf(Player player, int row) =>

@@ -45,37 +45,40 @@ internal abstract class LotterySeason(int row) : Season(row)
             season.ActivityAchievements[row.ID] = new() { Id = row.ID };
     }
 
+    /// <summary>A reward that was not fetched stays until it is. When all is drawn, nothing more is asked of her.</summary>
     protected override void NewDay(Player player)
     {
         var season = RecordOf(player)!;
         season.ActivityMissionDailyCompleteCount = 0;
-        season.ActivityDailyMissions = DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == Row)
-            .ToDictionary(row => row.ID, row => new ProtoActivityDailyMission { Id = row.ID });
+        var done = season.ActivityDailyMissions.Values.Where(task => task.RewardState == RewardGetState.Completed);
+        var next = DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == Row && !season.IsDrawnOut)
+            .Select(row => new ProtoActivityDailyMission { Id = row.ID });
+        season.ActivityDailyMissions = done.Concat(next).DistinctBy(task => task.Id).ToDictionary(task => task.Id);
     }
 
     /// <summary>Points are no token: nobody pays for them.</summary>
     protected override void Clear(Player player)
     {
-        GiveReached(player);
         player.All<ProtoActivity>().RemoveAll(season => season.Id == Row);
         player.All<ProtoItem>().RemoveAll(item => item.Id == Points);
     }
 
-    /// <summary>What she has earned and not taken by the end is hers.</summary>
-    private void GiveReached(Player player)
+    protected override IEnumerable<Goods> Reached(Player player)
     {
         if (RecordOf(player) is not { } season)
-            return;
-        foreach (var record in season.ActivityAchievements.Values.Where(each => each.RewardState == RewardGetState.Completed))
-        {
-            if (DatasManager.TryGet1<RevozudAchieveData>(record.Id) is { } row)
-                player.ReceiveAll(Goods.In(row.ItemReward));
-        }
-
-        var points = player.CountOf(Points);
-        foreach (var gift in DatasManager.Gets<RevozudPointsData>().Where(gift => gift.ActivityID == Row
-            && gift.ActivityPoints <= points && !season.RevozudPointRewardGetList.Contains((byte)gift.ID)))
-            LotteryOperations.Give(
-                player, new(gift.StuffID, gift.StuffAmount), gift.WidgetQualityType, season.CurrentRewardPool?.SelectLevelIndex ?? -1);
+            return [];
+        var (points, done) = (player.CountOf(Points), RewardGetState.Completed);
+        var achievements = season.ActivityAchievements.Values.Where(each => each.RewardState == done)
+            .Select(each => DatasManager.TryGet1<RevozudAchieveData>(each.Id)).OfType<RevozudAchieveData>();
+        var tasks = season.ActivityDailyMissions.Values.Where(each => each.RewardState == done)
+            .Select(each => DatasManager.TryGet1<RevozudDailyData>(each.Id)).OfType<RevozudDailyData>();
+        var gifts = DatasManager.Gets<RevozudPointsData>().Where(gift => gift.ActivityID == Row
+            && gift.ActivityPoints <= points && !season.RevozudPointRewardGetList.Contains((byte)gift.ID));
+        return
+        [
+            .. achievements.SelectMany(row => Goods.In(row.ItemReward)).Concat(tasks.SelectMany(row => Goods.In(row.ItemReward)))
+                .Where(goods => goods.Id != Points),
+            .. gifts.Select(gift => new Goods(gift.StuffID, gift.StuffAmount) { Quality = LotteryOperations.QualityOf(gift.WidgetQualityType) }),
+        ];
     }
 }

@@ -29,10 +29,22 @@ internal sealed class TowerSeason() : Season(FestivalTower.EventRow)
     protected override void NewDay(Player player) => player.Only<ProtoTowerStage>().KillFinalBossNumToday = 0;
 
     /// <summary>She has paid for the sweep that is under way, so it still brings her everything.</summary>
-    protected override void Clear(Player player)
+    protected override void Finish(Player player)
     {
         TowerSweep.Finish(player);
         AwardRank(player);
+    }
+
+    protected override IEnumerable<Goods> Reached(Player player)
+    {
+        var (tower, progress) = (player.Only<ProtoTower>(), player.Only<ProtoTowerStage>());
+        return DatasManager.Gets<SpringFestivalAchievementData>()
+            .Where(row => row.IsReached(tower, progress) && !tower.ClearAchievementIds.Contains(row.ID))
+            .SelectMany(row => Goods.In(row.ItemReward));
+    }
+
+    protected override void Clear(Player player)
+    {
         player.All<ProtoTower>().RemoveAll(_ => true);
         player.All<ProtoTowerStage>().RemoveAll(_ => true);
     }

@@ -17,9 +17,15 @@ internal static class Reporter
     public static void Claim(Player player)
     {
         Refusal.If(!Advance(player, RookieTaskState.Completed, RookieTaskState.Received), ErrorCode.RookieTaskIdNotComplete);
-        player.ReceiveAll(TasksOf(DayOf(player)).SelectMany(task => Goods.In(task.BikiniTaskTarget)));
+        player.ReceiveAll(Pay(player));
         player.Stow(new(SummerLine.Photo, 1));
     }
+
+    /// <summary>A day that is done and not paid yet.</summary>
+    public static IEnumerable<Goods> Reached(Player player) =>
+        player.All<ProtoBikiniBackground>().FirstOrDefault() is { FirstState: RookieTaskState.Completed }
+            ? [.. Pay(player), new(SummerLine.Photo, 1)]
+            : [];
 
     /// <summary>What she does before she has looked at the day's tasks counts as well.</summary>
     public static void Count(Player player, Deed deed, int amount, int what)
@@ -56,6 +62,9 @@ internal static class Reporter
         if (player.All<ProtoBikiniBackground>().FirstOrDefault() is { FirstState: RookieTaskState.Received })
             Turn(player, DayOf(player) + 1);
     }
+
+    private static IEnumerable<Goods> Pay(Player player) =>
+        TasksOf(DayOf(player)).SelectMany(task => Goods.In(task.BikiniTaskTarget));
 
     private static int DayOf(Player player) =>
         Refusal.UnlessRow<BikiniBackgroundData>(player.All<ProtoBikiniBackground>().First().Id).BikiniTaskID;

@@ -13,6 +13,23 @@ internal static class SummerCollection
         }
     }
 
+    /// <summary>Whatever waits for her. With the last find, the prize for all of them does too.</summary>
+    public static List<Goods> Reached(Player player)
+    {
+        var record = player.Only<ProtoWidgetExchange>();
+        List<Goods> reached = [];
+        foreach (var row in DatasManager.Gets<WidgetChangeData>())
+        {
+            if (SummerFinds.StateOf(record, row) != RewardGetState.Completed)
+                continue;
+            record.GetAwardInfo.Add(row.ID);
+            reached.AddRange(Goods.In(row.Award));
+        }
+
+        var outfits = DatasManager.Gets<BikiniBigSaleData>().Where(row => SummerFinds.StateOf(record, row) == RewardGetState.Completed);
+        return [.. reached, .. outfits.SelectMany(row => Goods.In(row.ReturnItem))];
+    }
+
     /// <summary>A piece has come into her bag, wherever from.</summary>
     public static void Find(Player player, int piece)
     {

@@ -40,6 +40,13 @@ internal sealed class SummerSeason() : Season(FirstStop)
         player.Stow(new(DataTools.SummerActivityPowerID, SummerLine.TeaOf(0, 0).Cap));
     }
 
+    /// <summary>Tea is for the beach only.</summary>
+    protected override IEnumerable<Goods> Reached(Player player)
+    {
+        IEnumerable<Goods> reached = [.. SummerTasks.Reached(player), .. SummerCollection.Reached(player), .. Reporter.Reached(player)];
+        return reached.Where(goods => goods.Id != DataTools.SummerActivityPowerID);
+    }
+
     protected override void Clear(Player player)
     {
         player.All<ProtoBikiniStage>().RemoveAll(_ => true);

@@ -12,6 +12,11 @@ internal static class SummerTasks
         Offer(player);
     }
 
+    /// <summary>What she has earned and not taken yet.</summary>
+    public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoBikiniTask>()
+        .Where(task => task.RewardState == RewardGetState.Completed)
+        .SelectMany(task => Goods.In(DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReward ?? []));
+
     public static void Count(Player player, Deed deed, int amount, int what) => Advance(player, deed switch
     {
         Deed.PilotRecruited => BikiniTaskType.Recruits,

@@ -12,17 +12,15 @@ internal static class CriticalPointProgress
             player.All<ProtoCriticalPointAchievement>().FindOrAdd(new() { Id = row.ID });
     }
 
-    /// <summary>What she has earned and not taken yet is hers.</summary>
+    /// <summary>What she has earned and not taken yet.</summary>
+    public static IEnumerable<Goods> Reached(Player player, int season) => Of(season)
+        .Where(row => player.All<ProtoCriticalPointAchievement>().Find(row.ID) is { RewardState: RewardGetState.Completed })
+        .SelectMany(row => Goods.In(row.ItemReward));
+
     public static void End(Player player, int season)
     {
-        foreach (var row in Of(season))
-        {
-            if (player.All<ProtoCriticalPointAchievement>().Find(row.ID) is not { } record)
-                continue;
-            if (record.RewardState == RewardGetState.Completed)
-                player.ReceiveAll(Goods.In(row.ItemReward));
-            player.All<ProtoCriticalPointAchievement>().Remove(record);
-        }
+        var ids = Of(season).Select(row => row.ID).ToHashSet();
+        player.All<ProtoCriticalPointAchievement>().RemoveAll(record => ids.Contains(record.Id));
     }
 
     public static void CountWin(Player player, ActivityCriticalPointData mission, ProtoCriticalPointMission record)

@@ -41,6 +41,8 @@ internal abstract class CriticalPointSeason(int row, int shop) : Season(row)
         player.All<ProtoCriticalPointJackpot>().Require(Row).IsHaveFreeResetTimes = true;
     }
 
+    protected override IEnumerable<Goods> Reached(Player player) => CriticalPointProgress.Reached(player, Row);
+
     protected override void Clear(Player player)
     {
         CriticalPointProgress.End(player, Row);

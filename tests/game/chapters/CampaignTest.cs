@@ -103,7 +103,8 @@ public abstract class CampaignTest : OnlineTest
             ActivityType2 = period,
             Sort = sort,
             ResourcesName = "isle_2|icon_party-flags",
-            ActivityDesc2 = $"{name}|EVENT|全年|{name}的說明",
+            ActivityName = name,
+            ActivityDesc = $"{name}的說明",
             ActivityOpenTime = "2020-01-01 00:00:00",
             ActivityCloseTime = "2999-01-01 00:00:00",
         };

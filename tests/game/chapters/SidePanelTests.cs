@@ -52,7 +52,7 @@ public sealed class SidePanelTests : CampaignTest
             ActivityType = new FestivalDoor().Event,
             ActivityType2 = ActivityListData.Current,
             ResourcesName = "isle_2|icon_party-flags",
-            ActivityDesc2 = $"{season.Name}|||",
+            ActivityName = season.Name,
             ActivityOpenTime = season.Opens,
             ActivityCloseTime = season.Closes,
         }).ToArray()]);

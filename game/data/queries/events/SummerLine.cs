@@ -1,12 +1,8 @@
-using System.Globalization;
-
 namespace Tideward.Data;
 
 /// <summary>What the pages of the summer line and the server both know about it.</summary>
 public static class SummerLine
 {
-    private const int DatesText = 10011791;
-
     /// <summary>All three stars, from which on a stage can be swept.</summary>
     public const int AllStars = 0b111;
 
@@ -65,15 +61,6 @@ public static class SummerLine
     {
         var season = DatasManager.Get<ActivityListData>(opponent.ActivityID)!;
         return TimeConvert.WindowAt(utc, season.ActivityOpenTime, season.ActivityCloseTime).Opens.AddHours(opponent.Time);
-    }
-
-    /// <summary>The days on which an event is open, or next will be.</summary>
-    public static string DatesOf(ActivityListData row)
-    {
-        var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, row.ActivityOpenTime, row.ActivityCloseTime);
-        return DataTools.GetLanguageString(DatesText, DayOf(opens), DayOf(closes));
-
-        static string DayOf(DateTime utc) => TimeConvert.UtcToLocal(utc).ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
     }
 
     extension(DataTools)

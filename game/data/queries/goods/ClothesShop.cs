@@ -40,9 +40,7 @@ public static class ClothesShop
         int.TryParse(About(good).Discount.TrimEnd('%'), out var percent) ? percent : 0;
 
     /// <summary>Outfits that were always on sale count as the oldest.</summary>
-    private static DateTime OpenedAt(ShopData good) => good.AndOpenTime is "0" or ""
-        ? DateTime.MinValue
-        : TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, good.AndOpenTime, good.AndCloseTime).Opens;
+    private static DateTime OpenedAt(ShopData good) => Purchases.WindowOf(good, DataCenter.Data.UTCServerTime).Opens;
 
     extension(DataTools)
     {

@@ -5,8 +5,19 @@ public static class Purchases
 {
     private const int UsualGrowth = 101;
 
-    public static bool IsOnSale(ShopData good, DateTime utc) =>
-        good.AndOpenTime == "0" || Timestamps.IsWithin(utc, good.AndOpenTime, good.AndCloseTime);
+    public static bool IsOnSale(ShopData good, DateTime utc)
+    {
+        var (opens, closes) = WindowOf(good, utc);
+        return opens <= utc && utc < closes;
+    }
+
+    /// <summary>The time in which it is sold, or next will be.</summary>
+    public static (DateTime Opens, DateTime Closes) WindowOf(ShopData good, DateTime utc)
+    {
+        var season = DatasManager.TryGet1<ActivityListData>(good.Season);
+        var opening = good.AndOpenTime == "0" ? season?.ActivityOpenTime ?? "" : good.AndOpenTime;
+        return TimeConvert.WindowAt(utc, opening, season?.ActivityCloseTime ?? (good.AndOpenTime == "0" ? "" : good.AndCloseTime));
+    }
 
     public static bool IsOpen(ShopListData shop, int level, Func<int, bool> hasWon) => shop.ShopOpenType switch
     {

@@ -58,14 +58,6 @@ public static class BattleGains
                 award is { StuffType: StuffType.Item, Num: > 0 } && award.GetGirlData() is null;
         }
 
-        public static int GetActivityStarMarkByStage(int stageid)
-        {
-            var missions = DataCenter.Data.activity.GetValueOrDefault(EventOpening.ShadowEvent)?.ActivityMissions ?? [];
-            var row = DatasManager.Gets<ActivityRevozudData>()
-                .FirstOrDefault(row => row.StageID == stageid && missions.ContainsKey(row.ID));
-            return row is null ? 0 : missions[row.ID].StarMark;
-        }
-
         public static int GetAptitudeTestDescDataAllBossHP(AptitudeTestDescData? data) =>
             data?.BossHP.Where((_, index) => index % 2 == 1).Sum() ?? 0;
     }

@@ -9,7 +9,6 @@ public static class EventOpening
     public const int ShadowEvent = 1;
 
     private const int DatesText = 10011927;
-    private const int DatePattern = 10010672;
     private const int LevelText = 10011928;
     private const int StageText = 10011930;
     private const int EndText = 10011929;
@@ -34,7 +33,7 @@ public static class EventOpening
         var now = DataCenter.Data.ServerTime;
         var events = types.Select(GetActivityListData).OfType<ActivityListData>().ToList();
         var shown = events.Find(row => row.ActivityOpen(out _))
-            ?? events.Find(IsRunning)
+            ?? events.Find(row => row.IsRunning)
             ?? events.Where(row => row.Window.Opens > now).MinBy(row => row.Window.Opens)
             ?? events.MaxBy(row => row.Window.Closes);
         (message, (start, end)) = (shown is null ? "Error" : "", shown?.Window ?? default);
@@ -47,11 +46,11 @@ public static class EventOpening
 
     /// <summary>Whether the event runs whose row a setting names.</summary>
     public static bool CheckSummerActivityOpen(string setting) =>
-        DatasManager.TryGet1<ActivityListData>(GetSystemId(setting)) is { } row && IsRunning(row);
+        DatasManager.TryGet1<ActivityListData>(GetSystemId(setting)) is { } row && row.IsRunning;
 
     /// <summary>Whether one of the events runs of which the player has a record.</summary>
     public static bool CheckActivityOpen() =>
-        DataCenter.Data.activity.Keys.Any(id => DatasManager.TryGet1<ActivityListData>(id) is { } row && IsRunning(row));
+        DataCenter.Data.activity.Keys.Any(id => DatasManager.TryGet1<ActivityListData>(id) is { } row && row.IsRunning);
 
     /// <summary>Building pieces anew, the supply days and the achievements of events have no season of their own.</summary>
     public static bool HeresyOpen() => true;
@@ -60,12 +59,10 @@ public static class EventOpening
 
     public static bool CheckRevozudActivityAchievement() => true;
 
-    private static bool IsRunning(ActivityListData row) => Timestamps.IsNow(row.ActivityOpenTime, row.ActivityCloseTime);
-
     private static IEnumerable<string> Objections(ActivityListData row)
     {
-        if (!IsRunning(row))
-            yield return $"{GetLanguageString(DatesText)}{Written(row.Window.Opens)} - {Written(row.Window.Closes)}</color>";
+        if (!row.IsRunning)
+            yield return GetLanguageString(DatesText) + row.Dates + GetLanguageString(EndText);
 
         if (!row.LetsIn(DataCenter.Data.User.Level, DataTools.JudgeStageComplate))
         {
@@ -73,13 +70,14 @@ public static class EventOpening
                 ? GetLanguageString(StageText) + DatasManager.Get<StageData>(row.Limit)?.Title + GetLanguageString(EndText)
                 : GetLanguageString(LevelText) + row.Limit + GetLanguageString(EndText);
         }
-
-        static string Written(DateTime time) => time.ToString(GetLanguageString(DatePattern));
     }
 
     extension(ActivityListData row)
     {
+        /// <summary>Whether it is the time of the year for it.</summary>
+        public bool IsRunning => Timestamps.IsNow(row.ActivityOpenTime, row.ActivityCloseTime);
+
         /// <summary>Its season that runs or comes next, on the device's clock.</summary>
-        private (DateTime Opens, DateTime Closes) Window => Timestamps.WindowNow(row.ActivityOpenTime, row.ActivityCloseTime);
+        public (DateTime Opens, DateTime Closes) Window => Timestamps.WindowNow(row.ActivityOpenTime, row.ActivityCloseTime);
     }
 }

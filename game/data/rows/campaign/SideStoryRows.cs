@@ -21,9 +21,6 @@ public sealed class ActivityListData : BaseData
     /// <summary>The large picture and that of its button, joined by a bar. Without them the map does not list it.</summary>
     public string ResourcesName = "";
 
-    /// <summary>Name, Latin name, dates and description, joined by bars.</summary>
-    [Localized] public string ActivityDesc2 = "";
-
     public string ActivityOpenTime = "";
     public string ActivityCloseTime = "";
 

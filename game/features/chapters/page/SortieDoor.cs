@@ -4,6 +4,7 @@ namespace Tideward.Features.Chapters;
 
 public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
 {
+    public override bool IsLit => DataTools.CheckButtonOpen("活动任务") && SeasonNews.IsAny;
     public override bool IsRunning => DataTools.GetFightingStageIndex() != 0 || Scenario.IsEnter();
     public override bool NeedsWholeMecha => true;
     public override int MenuBarIndex => 1;

@@ -93,9 +93,9 @@ public sealed class ReadinessUI : BaseUI
 
     private void ShowStars(StageData stage)
     {
-        stars.Node.Active = stage is { SceneType: SceneType.StoryMission, MapID: 0 };
+        stars.Node.Active = stage.HasStars;
         if (stars.Node.Active)
-            stars.Show(stage, stage.GetStarMark());
+            stars.Show(stage, StarJudge.StoredMark(stage.ID));
         about.Text = stars.Node.Active ? "" : stage.GetDescription();
     }
 

@@ -4,6 +4,7 @@ namespace Tideward.Features.Chapters;
 public sealed class EventsPanel : Component
 {
     private const int MostCurrent = 3;
+    private const float Faded = 0.4f;
 
     public string[] tabNames = [];
     public Action? choiceChanged;
@@ -13,7 +14,10 @@ public sealed class EventsPanel : Component
     [Part("List/Viewport/Content")] private Node activityBtns = null!;
     [Part] private Node poster = null!, nothing = null!;
     [Part] private RawImageLoader activityImage = null!;
-    [Part("poster/Words")] private Label[] activityTexts = [];
+    [Part("poster/Words/Name")] private Label nameText = null!;
+    [Part("poster/Words/Latin")] private Label latinText = null!;
+    [Part("poster/Words/Dates")] private Label datesText = null!;
+    [Part("poster/Words/Description")] private Label descriptionText = null!;
 
     private readonly Dictionary<ActivityListData, Button> buttons = [];
 
@@ -45,8 +49,6 @@ public sealed class EventsPanel : Component
     private static bool IsInSight(ActivityListData activity) =>
         Doors.Of(activity.ActivityType) is { } door && DataTools.IsButtonInSight(door.Feature);
 
-    private static string[] TextsOf(ActivityListData activity) => activity.ActivityDesc2.Split('|');
-
     /// <summary>What runs or comes next, and then the rest of the year, of which the last that was over comes first.</summary>
     private static List<ActivityListData> Listed(bool past)
     {
@@ -70,8 +72,9 @@ public sealed class EventsPanel : Component
         {
             var button = buttons[activity] = activityBtn.Spawn<Button>(activityBtns);
             button.Node.Require<RawImageLoader>("Icon").AssetName = activity.ResourcesName.Split('|')[^1];
-            button.Node.Require<Label>("Title").Text = TextsOf(activity)[0];
-            button.Node.Require<Label>("Detail").Text = TextsOf(activity).ElementAtOrDefault(2) ?? "";
+            button.Node.Require<Image>("Icon").Alpha = activity.IsRunning ? 1 : Faded;
+            button.Node.Require<Label>("Title").Text = activity.ActivityName;
+            button.Node.Require<Label>("Detail").Text = activity.Countdown ?? activity.Dates;
             button.OnClick = _ => SelectActivity(activity);
         }
 
@@ -92,12 +95,8 @@ public sealed class EventsPanel : Component
 
     private void ShowPoster(ActivityListData activity)
     {
-        var texts = TextsOf(activity);
-        var isWhole = texts.Length >= activityTexts.Length;
-        if (!isWhole)
-            Log.Error($"AcitivtyData{activity.ID} 的.ActivityDesc2{activity.ActivityDesc2}");
         activityImage.AssetName = activity.ResourcesName.Split('|')[0];
-        foreach (var (index, label) in activityTexts.Index())
-            label.Text = texts[isWhole ? index : 0];
+        (nameText.Text, latinText.Text) = (activity.ActivityName, activity.ActivityEngName);
+        (datesText.Text, descriptionText.Text) = (activity.Dates, activity.ActivityDesc);
     }
 }

@@ -15,7 +15,11 @@ public sealed class SidePanels : Component
 {
     public Action? OnSceneTypeChange;
 
+    private const int GoText = 10060150, OpensText = 10060151;
+
     [Part] private Node areaCard = null!, shortcuts = null!, veil = null!;
+    [Part("events/news")] private Node seasonNews = null!;
+    [Part("enterStageBtn/Text")] private Label enterText = null!;
     [Part] private EventsPanel eventsPanel = null!;
     [Part] private PersonalStoryPanel storyPanel = null!;
 
@@ -39,6 +43,7 @@ public sealed class SidePanels : Component
         storyPanel.Node.Active = storiesTab.Selected = panel == SidePanel.PersonalStories;
         foreach (var tab in (Button[])[eventsTab, storiesTab])
             tab.Node.Find("padlock")!.Active = !tab.Node.Get<ButtonLock>()!.CheckOpen();
+        seasonNews.Active = eventsTab.Node.Get<ButtonLock>()!.CheckOpen() && SeasonNews.IsAny;
         RefreshChoice();
     }
 
@@ -54,6 +59,7 @@ public sealed class SidePanels : Component
     protected override void OnCreate()
     {
         eventsPanel.choiceChanged = storyPanel.choiceChanged = RefreshChoice;
+        enterStageBtn.Node.Get<GreyButton>()!.Explain = eventsPanel.IntoActivity;
         eventsTab.OnClick = _ => Switch(SidePanel.Events);
         storiesTab.OnClick = _ =>
         {
@@ -66,7 +72,12 @@ public sealed class SidePanels : Component
 
     private void RefreshChoice()
     {
-        enterStageBtn.Node.Active = SceneType != SidePanel.Events || eventsPanel.Chosen is not null;
+        var season = SceneType == SidePanel.Events ? eventsPanel.Chosen : null;
+        enterStageBtn.Node.Active = SceneType != SidePanel.Events || season is not null;
+        enterStageBtn.Interactable = season?.ActivityOpen(out _) != false;
+        enterText.Text = season?.IsRunning == false
+            ? DataTools.GetLanguageString(OpensText, SeasonDates.DayOf(TimeConvert.LocalToUtc(season.Window.Opens)))
+            : DataTools.GetLanguageString(GoText);
         OnSceneTypeChange?.Invoke();
     }
 }

@@ -21,7 +21,7 @@ public sealed class ChristmasUI : BaseUI
     [Part] private Button normalDiceButton = null!, specialDiceButton = null!, stallButton = null!;
     [Part] private Button[] specialDiceButtons = [];
     [Part] private Node specialDiceRectTransform = null!;
-    [Part] private Label openTime = null!, mapTitleText = null!, mapName = null!, mapText = null!, stepCountText = null!;
+    [Part] private Label mapTitleText = null!, mapName = null!, mapText = null!, stepCountText = null!;
     [Part] private Label normalDiceCountText = null!, specialDiceCountText = null!;
     [Part] private Toggle playAnimationToggle = null!;
     [Part] private Image die = null!;
@@ -43,7 +43,6 @@ public sealed class ChristmasUI : BaseUI
         if (SeasonExit.IsOver(this, ActivityType.Christmas, hasBegun: DataCenter.Data.protoChristmas is not null, OverText))
             return;
         DataCenter.Data.protoView = [];
-        openTime.Text = EventOpening.GetActivityListData(ActivityType.Christmas)!.ActivityDesc2.Split('|').ElementAtOrDefault(2) ?? "";
         playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
         board.LoadScene(Record);
         tasks.Refresh();

@@ -13,7 +13,7 @@ public sealed class VestaJackpotUI : BaseUI
     [Part] private ParcelBeach beach = null!;
     [Part] private ParcelBatch[] btn_awardArr = [];
     [Part] private ParcelPrize[] previewItems = [];
-    [Part] private Label itemNumText1 = null!, itemNumText2 = null!, cardNumText = null!, gachaNumText = null!, timeText = null!;
+    [Part] private Label itemNumText1 = null!, itemNumText2 = null!, cardNumText = null!, gachaNumText = null!;
     [Part] private Label batchName = null!;
 
     private GacyaData gachaData = null!;
@@ -33,8 +33,6 @@ public sealed class VestaJackpotUI : BaseUI
         RefreshNum(isTween: false);
         if (EventOpening.GetActivityListData(ActivityType.VestaOverall) is not { } season)
             return;
-        var (opens, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, season.ActivityOpenTime, season.ActivityCloseTime);
-        timeText.Text = $"{TimeConvert.UtcToLocal(opens):MM/dd} ~ {TimeConvert.UtcToLocal(closes.AddSeconds(-1)):MM/dd}";
         if (!season.ActivityOpen(out var objection))
             UGUITools.ShowVestaAlert(objection, GetLanguageString(OkText));
     }

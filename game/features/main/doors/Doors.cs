@@ -38,6 +38,7 @@ public static class Doors
 
         if (door.NeedsWholeMecha && (WidgetGroupTools.CheckEmptyWidget() || WidgetGroupTools.CheckEmptyFriendWidget()))
             return;
+        SeasonNews.See(door.Event);
         Array.ForEach(door.Funnel, step => step.Report());
         door.Open();
     }

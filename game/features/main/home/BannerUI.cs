@@ -18,6 +18,10 @@ public sealed class BannerUI : Element
 
     public BannerContentData? Current => banners.ElementAtOrDefault(Index);
 
+    /// <summary>The event of the year that it tells of.</summary>
+    public static ActivityListData? SeasonOf(BannerContentData banner) =>
+        Doors.OpenDoorOf(banner.LinkPage) is { Event: not ActivityType.None and var season } ? EventOpening.GetActivityListData(season) : null;
+
     public void Show(IReadOnlyList<BannerContentData> rows)
     {
         Tweens.CompleteAll(this);
@@ -73,5 +77,8 @@ public sealed class BannerUI : Element
         slide.Node.Require<Image>("Picture").Sprite = Game.Load<Sprite>(banners[Index].PictureName);
         slide.Node.Require<Label>("Caption").Text = banners[Index].BannerName;
         slide.Node.Require<Label>("Ornament").Text = banners[Index].Ornament;
+        var countdown = SeasonOf(banners[Index])?.Countdown;
+        slide.Node.Find("Late")!.Active = countdown is not null;
+        slide.Node.Require<Label>("Late/Words").Text = countdown ?? "";
     }
 }

@@ -32,9 +32,10 @@ public sealed class MainUI : BaseUI
     private List<Node> hidden = [];
     private float refreshNewPointTime;
 
-    /// <summary>Without the banners that lead to a closed door.</summary>
-    internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
-        banner.IsShown && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
+    /// <summary>The running season's hangs first. Those that lead to a closed door don't hang at all.</summary>
+    internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>()
+        .Where(banner => banner.IsShown && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null))
+        .OrderByDescending(banner => BannerUI.SeasonOf(banner) is not null);
 
     /// <summary>The chat lies over the left half. The pilot steps aside for it, and her mecha stands farther off between them.</summary>
     public bool ChatMode

@@ -77,7 +77,7 @@ public abstract class OfferPanel : BaseUI
         ShowPicture(offer);
         title.Text = offer.Name;
         var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
-        limitRecruitTime.Text = $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
+        limitRecruitTime.Text = SeasonDates.Written(offer.AndOpenTime, offer.AndCloseTime);
         always.Active = end.Year - start.Year > LongestYears;
         limitRecruitTime.Node.Active = !always.Active;
         lbl_currentAwardTxt.Text = round.Desc;

@@ -9,7 +9,7 @@ namespace Tideward.Features.SpringFestival;
 public sealed partial class SpringFestivalUI : BaseUI
 {
     private const int PointsText = 12815, RefillText = 12816, SeedsTitle = 10013614;
-    private const int DatePattern = 10013571, OverText = 10013615;
+    private const int OverText = 10013615;
     private const string ClockPattern = @"hh\:mm\:ss";
 
     [Part] public Button backButton = null!;
@@ -24,7 +24,6 @@ public sealed partial class SpringFestivalUI : BaseUI
     [Part] private Button[] rightButtons = [];
     [Part] private SpringFestivalChildWindow[] springFestivalChildWindows = [];
     [Part("Edge")] private StateMachine animator = null!;
-    [Part] private Label openTimeText = null!;
     [Part("addPointButton/Amount")] private Label pointText = null!;
     [Part("addCrystalButton/Amount")] private Label crystalText = null!;
     [Part] private Label powerText = null!, powerRecoveryTimeText = null!;
@@ -50,15 +49,12 @@ public sealed partial class SpringFestivalUI : BaseUI
         (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
         inStage = false;
         Listen(isOn: true);
-        openTimeText.Text = "";
         var entry = EventOpening.ActivitysOpen(
-            out _, out var opens, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
+            out _, out _, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
             ActivityType.SpringFestival3, ActivityType.SpringFestival4);
         if (IsOver || entry is null)
             return;
 
-        var pattern = GetLanguageString(DatePattern);
-        openTimeText.Text = $"{opens.ToString(pattern)} ~ {endTime.AddSeconds(-1).ToString(pattern)}";
         checkTimeOut = true;
         ItemChanged();
         ProtoTowerChanged();

@@ -40,7 +40,7 @@ public sealed class SpringFestivalStageIcon : Component
         ring.Color = isWon ? Won : isNext ? Next : Rings[shown.HasProperty ? 2 : shown.IsExtra ? 1 : 0];
         plate.Color = isNext ? Next : Plate;
         stageName.Text = isNext && !shown.HasProperty ? GetLanguageString(NextText) : shown.Stage.Name.Split('・')[^1];
-        picture.Sprite = FaceOf(shown.Stage);
+        picture.Sprite = FaceOf(shown);
         picture.Color = isOpen ? Color.White : Color.FromHex(0x3A3458);
 
         propertyGameObject.Active = shown.Boss is not null;
@@ -54,12 +54,15 @@ public sealed class SpringFestivalStageIcon : Component
         button.OnClick = isOpen ? _ => chosen(this) : _ => ShowLocked(shown.IsFinal);
     }
 
-    /// <summary>The first monster that its battle announces.</summary>
-    private static Sprite? FaceOf(StageData stage) =>
-        EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(stage.BattleID[0])).LastOrDefault() is { } monster
-            && DatasManager.TryGet1<MonsterModelData>(monster.ModelID) is { preview.Length: > 0 } model
-                ? Game.Load<Sprite>($"thumb_{model.preview}")
-                : null;
+    /// <summary>Whom the battle is about: the boss, whom it announces first, or whoever carries the clock's hand, whom it does last.</summary>
+    private static Sprite? FaceOf(TowerStage shown)
+    {
+        var monsters = EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(shown.Stage.BattleID[0]));
+        var monster = shown.Floor.IsTop() ? monsters.FirstOrDefault() : monsters.LastOrDefault();
+        return DatasManager.TryGet1<MonsterModelData>(monster?.ModelID ?? 0) is { preview.Length: > 0 } model
+            ? Game.Load<Sprite>($"thumb_{model.preview}")
+            : null;
+    }
 
     private static void ShowLocked(bool isFinal)
     {

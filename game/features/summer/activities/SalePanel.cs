@@ -1,4 +1,3 @@
-using Tideward.Features.Tasks;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Summer;
@@ -8,8 +7,8 @@ public sealed class SalePanel : SummerTab
 {
     [Part] private LoopList skine_loop = null!;
 
-    public static IEnumerable<BikiniBigSaleData> Offered =>
-        DatasManager.Gets<BikiniBigSaleData>().Where(row => SummerOtherActivitiesPage.CheckActivityOpen(row.Activity));
+    public static IEnumerable<BikiniBigSaleData> Offered => DatasManager.Gets<BikiniBigSaleData>()
+        .Where(row => SummerLine.OutfitPacks.Any(pack => pack.ItemID == row.GirlSkin && SummerSkinActiveUI.IsCurrent(pack)));
 
     public static RewardGetState StateOf(BikiniBigSaleData row) => SummerFinds.StateOf(DataCenter.Data.protoWidgetExchange, row);
 
@@ -43,6 +42,6 @@ public sealed class SaleCell : Component
         awordItem.Show(Goods.In(row.ReturnItem).First(), state, () => claim(row));
         btn_go.Node.Active = state == RewardGetState.Uncompleted;
         clear.Active = state == RewardGetState.Received;
-        btn_go.OnClick = _ => RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
+        btn_go.OnClick = _ => SummerSkinActiveUI.ShowOutfit(row.GirlSkin);
     }
 }

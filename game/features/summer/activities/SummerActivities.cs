@@ -24,8 +24,6 @@ public sealed class SummerActivities : BaseUI
 
     public void Show()
     {
-        var season = EventOpening.GetActivityListData(ActivityType.Bikini1);
-        time_text.Text = season is null ? "" : SummerLine.DatesOf(season);
         btn_menuList.Click(0, mute: true);
         RefreshMenuButtonDot();
     }

@@ -27,11 +27,21 @@ public sealed class SummerSkinActiveUI : RAUI
     [Part] private PilotPicture model = null!;
     [Part] private BackPackCell awardItemPrefab = null!;
 
+    /// <summary>The outfit for which she was sent here.</summary>
+    private static int asked;
+
     private List<ShopData> shopDataList = [];
     private int skinpageIndex = -1;
     private Vector2 targetpos;
 
-    public static bool IsCurrent(ShopData pack) => Timestamps.IsNow(pack.AndOpenTime, pack.AndCloseTime);
+    public static bool IsCurrent(ShopData pack) => DataTools.JudgeShopDataOpen(pack);
+
+    /// <summary>Opens the bookmark at that outfit.</summary>
+    public static void ShowOutfit(int item)
+    {
+        asked = item;
+        RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
+    }
 
     public override void RefreshWindow()
     {
@@ -39,10 +49,13 @@ public sealed class SummerSkinActiveUI : RAUI
         var current = shopDataList.Index().Where(pack => IsCurrent(pack.Item)).Select(pack => pack.Index).ToList();
         if (current.Count == 1 || skinpageIndex == -1)
             skinpageIndex = current.FirstOrDefault(-1);
+        if (current.FindIndex(day => shopDataList[day].ItemID == asked) is >= 0 and var place)
+            skinpageIndex = current[place];
+        asked = 0;
         skinBtnList.Active = select.Node.Active = current.Count > 1;
         foreach (var (day, button) in skinBtnList.GetAllBelow<Button>(includeInactive: true).Index())
         {
-            button.Node.Active = day < shopDataList.Count;
+            button.Node.Active = current.Contains(day);
             if (!button.Node.Active)
                 continue;
             button.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(SkinOf(shopDataList[day])?.StageHeadIcon ?? "");
@@ -91,8 +104,7 @@ public sealed class SummerSkinActiveUI : RAUI
         lbl_PriceTxt.Text = $"{pack.Price}";
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(pack.MoneyType)) ?? "");
 
-        var (_, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, pack.AndOpenTime, pack.AndCloseTime);
-        var days = (closes - DataCenter.Data.UTCServerTime).Days;
+        var days = (Purchases.WindowOf(pack, DataCenter.Data.UTCServerTime).Closes - DataCenter.Data.UTCServerTime).Days;
         lbl_timeTxt.Text = IsCurrent(pack) && days >= 1
             ? GetLanguageString(DaysLeftText, days)
             : GetLanguageString(IsCurrent(pack) ? LastDayText : OverText);

@@ -6,7 +6,7 @@ namespace Tideward.Features.Summer;
 public sealed class SummerActivityPlay : BaseUI
 {
     private const string ReporterSeason = "泳装活动记者站玩法关联时间";
-    private const int ReporterClosedText = 10011802, DatePattern = 10010672;
+    private const int ReporterClosedText = 10011802;
 
     [Part] public Button returnButton = null!;
     [Part] private SummerActivityBattleSelectIcon reporterIcon = null!, volleyIcon = null!, capsuleIcon = null!;
@@ -47,10 +47,7 @@ public sealed class SummerActivityPlay : BaseUI
             return;
         }
 
-        var pattern = GetLanguageString(DatePattern);
-        UGUITools.ShowGeneralAlter(GetLanguageString(
-            ReporterClosedText, DataTools.ToDateTime(season.ActivityOpenTime).ToString(pattern),
-            DataTools.ToDateTime(season.ActivityCloseTime).ToString(pattern)));
+        UGUITools.ShowGeneralAlter(GetLanguageString(ReporterClosedText, season.Dates));
     }
 
     private IEnumerator<Wait> EnterReporter()

@@ -38,7 +38,7 @@ public sealed class SummerActivityVolleyball : BaseUI
 
     [Part] public Button btn_back = null!;
     [Part] private Button btn_start = null!, btn_press = null!;
-    [Part] private Label pressText = null!, activity_time_text = null!, verdict = null!;
+    [Part] private Label pressText = null!, verdict = null!;
     [Part] private Label text_name1 = null!, text_name2 = null!, text_title1 = null!, text_title2 = null!;
     [Part] private Node verdictSign = null!, before = null!, iconList = null!;
     [Part] private BackPackCell backPack = null!;
@@ -115,7 +115,6 @@ public sealed class SummerActivityVolleyball : BaseUI
     private void RefreshData()
     {
         row = DatasManager.Get<BeachVolleyballData>(Match.CurActiveID)!;
-        activity_time_text.Text = SummerLine.DatesOf(Season);
         text_name1.Text = DatasManager.Get<GirlData>(Player)!.Name;
         text_title1.Text = GetLanguageString(HerTitleText);
         text_name2.Text = DatasManager.Get<GirlData>(row.EnemyID)!.Name;

@@ -17,7 +17,7 @@ public sealed class SummerActivityUI : BaseUI
     [Part] private BaseUI UI_3D = null!, UI_2D = null!;
     [Part] private SummerHelp help = null!;
     [Part] private Node pilotParent = null!, views = null!;
-    [Part] private Label pilotNameTxt = null!, activityTime = null!;
+    [Part] private Label pilotNameTxt = null!;
 
     private ActivityListData? currentActivityData;
     private SummerActivityBattle? battle;
@@ -76,7 +76,6 @@ public sealed class SummerActivityUI : BaseUI
         pilotNameTxt.Text = "";
         if (currentActivityData is null)
             return;
-        activityTime.Text = SummerLine.DatesOf(currentActivityData);
         if (DatasManager.Gets<BikiniChapterData>().FirstOrDefault(stop => stop.BikiniScene == currentActivityData.ActivityType)
             is { } chapter)
         {

@@ -38,8 +38,7 @@ public sealed class SummerShopCell : Component
     /// <summary>In the largest unit that fits; nothing for a good that is over.</summary>
     private static string TimeLeft(ShopData good)
     {
-        var (_, closes) = TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, good.AndOpenTime, good.AndCloseTime);
-        var left = closes - DataCenter.Data.UTCServerTime;
+        var left = Purchases.WindowOf(good, DataCenter.Data.UTCServerTime).Closes - DataCenter.Data.UTCServerTime;
         var (text, number) = left switch
         {
             { Days: >= 1 } => (DaysText, left.Days),

@@ -211,7 +211,7 @@ public sealed class ResultPageTests : CampaignTest
     [Fact]
     public void The_stars_of_a_shadow_mission_are_those_in_its_events_record()
     {
-        Define(new ActivityRevozudData { ID = 1, StageID = Weekly }, new ActivityRevozudData { ID = 2, StageID = Weekly });
+        Define(new ActivityRevozudData { ID = 2, ActivityID = 1, StageID = Weekly });
         Assert.Equal(0, StarJudge.StoredMark(Weekly));
         Model.activity[1] = new() { ActivityMissions = { [2] = new() { StarMark = 5 } } };
         Assert.Equal(5, StarJudge.StoredMark(Weekly));

@@ -10,7 +10,7 @@ namespace Tideward.Harness.Tours;
 internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
 {
     /// <summary>As the list of events has it.</summary>
-    public string Title => Entry.ActivityDesc2.Split('|')[0];
+    public string Title => Entry.ActivityName;
 
     /// <summary>What each of its shops sells once a season.</summary>
     public virtual IEnumerable<IEnumerable<ShopData>> Shelves => shops.Select(Shelf);

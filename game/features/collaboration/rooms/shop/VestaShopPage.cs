@@ -15,13 +15,13 @@ public sealed class VestaShopPage : FreshPage<VestaShopPageUI>
 
 public sealed class VestaShopPageUI : BaseUI
 {
-    private const int DatesText = 10050751, GreetingText = 10050752;
+    private const int GreetingText = 10050752;
 
     /// <summary>The row in the list of shops.</summary>
     private const int Shop = 2016;
 
     [Part] private Button btn_Back = null!, btn_BuySkin = null!;
-    [Part] private Label lbl_openTime = null!, lbl_battleTimes = null!, lbl_bounce = null!, greeting = null!;
+    [Part] private Label lbl_battleTimes = null!, lbl_bounce = null!, greeting = null!;
     [Part] private Image coinIcon = null!;
     [Part] private Meter slider = null!;
     [Part] private Node VestaDonationTrans = null!, shopItemparent = null!;
@@ -30,13 +30,6 @@ public sealed class VestaShopPageUI : BaseUI
 
     public void RefreshWindow()
     {
-        if (EventOpening.GetActivityListData(ActivityType.VestaOverall) is { } visit)
-        {
-            var (opens, closes) =
-                TimeConvert.WindowAt(DataCenter.Data.UTCServerTime, visit.ActivityOpenTime, visit.ActivityCloseTime);
-            lbl_openTime.Text = GetLanguageString(DatesText, GuestTexts.Day(opens), GuestTexts.Day(closes.AddSeconds(-1)));
-        }
-
         btn_BuySkin.Node.Active = WelfareTab.Open.Any(tab => tab.Name == RechargeActivePageName.SkinOffer);
         greeting.Text = GetLanguageString(GreetingText);
         RefreshBounceAward();

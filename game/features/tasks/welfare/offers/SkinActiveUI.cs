@@ -82,7 +82,7 @@ public sealed class SkinActiveUI : RAUI
     private string TimeLeft()
     {
         var now = DataCenter.Data.UTCServerTime;
-        var days = (int)(TimeConvert.WindowAt(now, offer.AndOpenTime, offer.AndCloseTime).Closes - now).TotalDays;
+        var days = (int)(Purchases.WindowOf(offer, now).Closes - now).TotalDays;
         return DataTools.GetLanguageString(days > 0 ? DaysLeftText : LastDayText, days);
     }
 

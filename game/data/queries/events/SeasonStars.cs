@@ -1,0 +1,33 @@
+namespace Tideward.Data;
+
+/// <summary>The stars of an event's battles, which its own records keep.</summary>
+public static class SeasonStars
+{
+    private static readonly SceneType[] Starred =
+    [
+        SceneType.StoryMission, SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.SummerMemories, SceneType.CriticalPoint,
+        SceneType.LunarSurfaceRampage,
+    ];
+
+    extension(StageData stage)
+    {
+        /// <summary>Whether its battle is judged by three conditions. On a map, the whole map is.</summary>
+        public bool HasStars => stage.MapID == 0 && Starred.Contains(stage.SceneType);
+    }
+
+    extension(DataTools)
+    {
+        public static int GetActivityStarMarkByStage(int stage)
+        {
+            var model = DataCenter.Data;
+            var marks = DatasManager.Gets<ActivityRevozudData>().Where(row => row.StageID == stage || row.EmptyStageID == stage)
+                .Select(row => model.activity.GetValueOrDefault(row.ActivityID)?.ActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
+            var roads = DatasManager.Gets<ActivityCriticalPointData>().Where(row => row.StageID == stage)
+                .Select(row => model.CriticalPointActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
+            return marks.Concat(roads).Max() ?? SummerMark(SummerLine.RowOf(stage)?.ID);
+        }
+    }
+
+    private static int SummerMark(int? row) => DataCenter.Data.protoBikiniStages.Concat<ISummerStage>(DataCenter.Data.protoBikiniStageMissions)
+        .FirstOrDefault(record => record.Id == row)?.StarMark ?? 0;
+}
