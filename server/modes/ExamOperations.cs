@@ -80,9 +80,10 @@ internal static class ExamOperations
         (exam.LastChallengeBossConfId, exam.PreBossUuid) = (0, 0);
         var stage = Refusal.UnlessRow<StageData>(boss.StageID);
         Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, request.I32_1));
+        player.Ledger.Fight!.Room = room.Id;
     }
 
-    /// <summary>Others may have put out the lamp meanwhile. Then she is paid for the battle alone.</summary>
+    /// <summary>Nobody else comes in meanwhile. Only a clock that was wrong can have closed the room; then there is the battle's pay.</summary>
     public static void ATAssistBattleEnd(Player player, RequestOperation request)
     {
         var fight = player.Ledger.Fight;

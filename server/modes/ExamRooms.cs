@@ -9,23 +9,32 @@ internal sealed class ExamRooms : Recurring
 {
     public const int HighestNumber = 999_999_999;
 
-    private const int Helpers = 5;
+    private const int Helpers = 5, InvitedHelpers = 2;
     private const int LeastShare = 15, Shares = 11;
+
+    /// <summary>What those do more whom she has asked herself.</summary>
+    private const int ChosenShare = 10;
     private const int LeastOwnShare = 25, OwnShares = 16;
     private const int DaysOnRecord = 7;
 
-    /// <summary>How many minutes ago each of a day's calls began, so that some bosses are nearly down and others are fresh.</summary>
-    private static readonly int[] Calls = [45, 25, 0, 65];
+    private const int MostCalls = 2;
 
-    /// <summary>The rule of a room that is open to all.</summary>
-    private const int Anybody = 1;
+    /// <summary>Every so often somebody else is in trouble.</summary>
+    private static readonly TimeSpan BetweenCalls = TimeSpan.FromHours(3);
+
+    /// <summary>How many minutes ago a call began, by turns, so that some bosses are nearly down and others are fresh.</summary>
+    private static readonly int[] Minutes = [45, 25, 0, 65];
+
+    /// <summary>Whom a room is open to. Without a rule of its own, to all.</summary>
+    private const int Anybody = 1, FriendsOnly = 2;
 
     /// <summary>A boss that is a little above her makes the better story.</summary>
     private const int LevelsAbove = 4;
 
     public static bool IsDown(ProtoATBossInfo room) => DamageTo(room) >= BossOf(room).Life;
 
-    public static bool IsOver(Player player, ProtoATBossInfo room) => IsDown(room) || EndOf(room) <= player.Now.Milliseconds;
+    public static bool IsOver(Player player, ProtoATBossInfo room) =>
+        IsDown(room) || (EndOf(room) <= player.Now.Milliseconds && !IsHeld(player, room));
 
     public static AptitudeTestDescData BossOf(ProtoATBossInfo room) => DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!;
 
@@ -73,13 +82,14 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// Each day several people of the harbour are in trouble, and she hears of it when she listens. They sit whatever they have
-    /// missed, so they can be at any subject.
+    /// All day long people of the harbour get into trouble, one after the other, and she hears of the last of them when she
+    /// listens. They sit whatever they have missed, so they can be at any subject.
     /// </summary>
     public static void Listen(Player player)
     {
         var heard = player.Only<ProtoATAssistRecord>();
-        if ((player.Now with { Milliseconds = heard.LastRefreshOthersInviteMeLstTS }).OfStages.Day >= player.Now.OfStages.Day)
+        var (before, last) = (CallAt(heard.LastRefreshOthersInviteMeLstTS), CallAt(player.Now.Milliseconds));
+        if (before >= last)
             return;
         heard.LastRefreshOthersInviteMeLstTS = player.Now.Milliseconds;
         AptitudeTestDescData[] bosses =
@@ -90,23 +100,26 @@ internal sealed class ExamRooms : Recurring
                 .OrderByDescending(LevelOf),
         ];
         var rules = DatasManager.Gets<AptitudeTestBornData>();
-        foreach (var (call, minutes) in Calls.Index())
+        for (var call = Math.Max(before, last - MostCalls) + 1; call <= last; call++)
         {
-            var (boss, number) = (bosses[call % bosses.Length], NewNumber(player));
+            var turn = (int)(call % Minutes.Length);
+            var (boss, number) = (bosses[turn % bosses.Length], NewNumber(player));
             var share = LeastOwnShare + (int)(number % OwnShares);
             var room = Open(
                 player, number, Crowd(number).First(IsAtEase).ID, boss.ID, rules[number % rules.Length].ID, PartOf(boss, share));
-            room.StartBossBattleTS -= 60_000L * minutes;
+            room.StartBossBattleTS -= 60_000L * Minutes[turn];
             LetIn(player, room);
         }
 
         bool IsAtEase(GuestData guest) => player.All<ProtoATBossInfo>().All(room => room.OriginPlayerID != guest.ID);
 
+        static long CallAt(long moment) => moment / (long)BetweenCalls.TotalMilliseconds;
+
         static int LevelOf(AptitudeTestDescData boss) => DatasManager.Get<StageData>(boss.StageID)!.SceneLevel;
     }
 
     public override long NextDue(Player player) => player.All<ProtoATBossInfo>()
-        .Where(room => !IsDown(room))
+        .Where(room => !IsDown(room) && !IsHeld(player, room))
         .SelectMany(room => Visits(player, room).Select(visit => visit.Time))
         .DefaultIfEmpty(long.MaxValue)
         .Min();
@@ -128,6 +141,9 @@ internal sealed class ExamRooms : Recurring
     public static IEnumerable<Goods> AwardsFor(AptitudeTestDescData boss, int rank, int damage) =>
         Goods.In([.. Exams.AwardForRank(boss.ID, rank)?.Reward ?? [], .. Exams.AwardForDamage(boss, damage)?.Reward ?? []]);
 
+    /// <summary>While she fights in a room, nobody else comes in, and it stays open.</summary>
+    private static bool IsHeld(Player player, ProtoATBossInfo room) => player.Ledger.Fight?.Room == room.Id;
+
     private static int DamageTo(ProtoATBossInfo room) => room.MonserDamageInfo.Values.Sum();
 
     private static long EndOf(ProtoATBossInfo room) => room.StartBossBattleTS + (60_000L * MinutesOf(room));
@@ -145,22 +161,29 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// Who is still to come, and when. They spread over the time that the room is open. Friends come first, unless she has called
-    /// everybody.
+    /// Who is still to come, and when. They spread over the time that the room is open. To her own come those whom she has called:
+    /// everybody, her friends alone, or the few who have heard its number.
     /// </summary>
-    private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room) => Crowd(room.Id)
-        .Where(guest => guest.ID != room.OriginPlayerID)
-        .OrderByDescending(guest => room.BornRuleID != Anybody && Neighbours.RelationTo(player, guest.ID)?.FriendType == FriendTypes.Friend)
-        .Take(Helpers)
-        .Select((guest, place) => (
-            (long)guest.ID,
-            room.StartBossBattleTS + (60_000L * MinutesOf(room) * (place + 1) / (Helpers + 1)),
-            LeastShare + (int)(room.Id / (place + 1) % Shares)))
-        .Where(visit => !room.DamageValueDic.ContainsKey(visit.Item1));
+    private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room)
+    {
+        var called = room.OriginPlayerID == player.Id ? room.BornRuleID : Anybody;
+        return Crowd(room.Id)
+            .Where(guest => guest.ID != room.OriginPlayerID && (called != FriendsOnly || IsFriend(guest)))
+            .Take(called is Anybody or FriendsOnly ? Helpers : InvitedHelpers)
+            .Select((guest, place) => (
+                (long)guest.ID,
+                room.StartBossBattleTS + (60_000L * MinutesOf(room) * (place + 1) / (Helpers + 1)),
+                LeastShare + (int)(room.Id / (place + 1) % Shares) + (called == Anybody ? 0 : ChosenShare)))
+            .Where(visit => !room.DamageValueDic.ContainsKey(visit.Item1));
+
+        bool IsFriend(GuestData guest) => Neighbours.RelationTo(player, guest.ID)?.FriendType == FriendTypes.Friend;
+    }
 
     /// <summary>Everybody whose time has come fights.</summary>
     private static void LetIn(Player player, ProtoATBossInfo room)
     {
+        if (IsHeld(player, room))
+            return;
         foreach (var (guest, _, share) in Visits(player, room).Where(visit => visit.Time <= player.Now.Milliseconds).ToList())
             Hit(room, guest, PartOf(BossOf(room), share));
     }

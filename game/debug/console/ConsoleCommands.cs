@@ -6,6 +6,8 @@ namespace Tideward.Debugging;
 public static partial class ConsoleCommands
 {
     private const int SampleBuff = 990002;
+    private const float MonsterDistance = 15;
+    private const int Texts = 50;
 
     /// <summary>Each can be called by its number alone.</summary>
     private static readonly string[] DefaultCommands =
@@ -22,6 +24,8 @@ public static partial class ConsoleCommands
         ["SetQuality"] = _ => { },
         ["GoToBattle"] = parameters => GoToBattle(int.Parse(parameters[0])),
         ["AddBuffToPlayer"] = AddBuffToPlayer,
+        ["CreateMonster"] = parameters => CreateMonster(int.Parse(parameters[0])),
+        ["CreateTexts"] = _ => CreateTexts(),
     };
 
     public static string Names { get; } = string.Join("、", Commands.Keys);
@@ -84,11 +88,45 @@ public static partial class ConsoleCommands
             hasPages ? new TrialSortie(stage, squads) : new TrialBattle.Again(stage, squads)));
     }
 
+    private static PlayerUnit Pilot =>
+        RunningBattle.currentPlayer ?? throw new InvalidOperationException("Nobody is under the player's control.");
+
+    /// <summary>An enemy comes in front of the pilot, and looks where she looks.</summary>
+    private static void CreateMonster(int id)
+    {
+        var (battle, pilot) = (RunningBattle, Pilot);
+        var properties = battle.levelController.GetMonsterGongshi(id)
+            ?? throw new InvalidOperationException($"There is no monster {id}.");
+        var isLeft = pilot.Direction == FaceDirectionType.Left;
+        var point = new ChuguaiData.Monsters.BornPoint
+        {
+            monsterID = id,
+            camp = Camp.Evil,
+            DispearOnDead = DisappearMode.Yes,
+            FaceDirection = isLeft ? BornFacing.Left : BornFacing.Right,
+        };
+        battle.unitManager.LoadMonster(
+            point, "", pilot.Position + Vector3.UnitX * (isLeft ? -MonsterDistance : MonsterDistance), properties,
+            new StartMovieData { BornAction = StartMovieType.Default }, monster => monster?.Show());
+    }
+
+    /// <summary>Many numbers at once over the pilot, to see what they cost.</summary>
+    private static void CreateTexts()
+    {
+        var pilot = Pilot;
+        for (var made = 0; made < Texts; made++)
+        {
+            var offset = new Vector3(Whim.Range(-15, 15), Whim.Range(-10, 10), 0);
+            FloatText.Create(FloatText.FloatTextType.WHITE, pilot, offset, Vector3.UnitY, 1, Color.White)
+                ?.text.SetNumber(Whim.Range(1000, 9_999_999));
+        }
+    }
+
     private static void AddBuffToPlayer(string[] parameters)
     {
         // Two more numbers may follow. They mean nothing, but a slip in them is one in the line.
         var numbers = parameters.Take(3).Select(int.Parse).ToArray();
-        var pilot = RunningBattle.currentPlayer ?? throw new InvalidOperationException("Nobody is under the player's control.");
+        var pilot = Pilot;
         var source = new SourceData { sourceType = SourceType.Other };
         if (pilot.buffManager.Add(numbers[0], pilot.Entity, source) is null)
             throw new InvalidOperationException($"The pilot does not take the buff {numbers[0]}.");

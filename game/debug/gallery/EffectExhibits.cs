@@ -13,6 +13,8 @@ internal static class EffectExhibits
             show.Offer("Plain", () => UGUITools.ShowFloatWords("燃料不足"));
             show.Offer("Rising", () => UGUITools.ShowFloatWords("好感 +5", Color.FromHex(0xFFC24B), WordType.上升));
         }),
+        Exhibit.Of<ScreenMoveManage>("How fast each layer of a scenery slides by; Q gives them their own speeds back.", (scenery, show) =>
+            show.Watch(() => string.Join("  ", scenery.Speeds.Select(speed => $"{speed:0.00}")))),
         new(nameof(TouchEffects), "Every press is answered with a ripple, and followed by a glow."),
         new(nameof(GUIScreenManagerShow), "Holds input off while the game waits for the server; here, for two seconds.", show =>
             show.Offer("Wait", () =>

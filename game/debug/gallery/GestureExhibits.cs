@@ -60,6 +60,7 @@ internal static class GestureExhibits
         }),
         Exhibit.Of<DrawByMouse>("Sails along a line drawn from it: faster over gold, slower over teal, never through a rock.",
             (boat, show) => show.Watch(() => boat.Moving ? "sailing" : $"at {boat.Node.Get<Box>()!.At.X:0}")),
+        Exhibit.Of<BattleTestUI>("A mark to be put in its place by hand.", (mark, show) => show.Watch(() => mark.Place)),
         Exhibit.Of<EventTriggerListener>("Hands the pointer's doings on any element to plain handlers.", (listener, show) =>
         {
             listener.onDown = _ => show.Report("down");

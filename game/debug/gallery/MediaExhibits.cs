@@ -33,7 +33,11 @@ internal static class MediaExhibits
             var skin = DatasManager.Get<GirlSkinData>(1201)!;
             var sounds = Game.instance.criManager;
             mouth.CreateFrom(skin.ID, type: 0);
-            show.Closed += () => sounds.useRecordData = true;
+            show.Closed += () => (sounds.useRecordData, sounds.LiveMouths) = (true, new());
+            Tune("Gain", most: 200, sounds.LiveMouths.Gain, value => sounds.LiveMouths with { Gain = value });
+            Tune("Speed", most: 60, sounds.LiveMouths.TweenSpeed, value => sounds.LiveMouths with { TweenSpeed = value });
+            Tune("Swing", most: 120, sounds.LiveMouths.PriorAmout, value => sounds.LiveMouths with { PriorAmout = value });
+            Tune("Smooth", most: 100, sounds.LiveMouths.Smooth, value => sounds.LiveMouths with { Smooth = (int)value });
             show.Offer("Recorded", () => Speak(recorded: true));
             show.Offer("Live", () => Speak(recorded: false));
             show.Watch(() => mouth.visible ? $"level {mouth.gT}" : "silent");
@@ -42,6 +46,13 @@ internal static class MediaExhibits
             {
                 sounds.useRecordData = recorded;
                 sounds.PlayVoice(skin, (int)VoiceInner._touch1, voiceData: null);
+            }
+
+            void Tune(string name, float most, float usual, Func<float, MouthTuning> tuned)
+            {
+                var slider = show.Part<Slider>($"{name}/Value");
+                slider.Value = usual / most;
+                slider.Changed += share => sounds.LiveMouths = tuned(share * most);
             }
         }),
         Exhibit.Of<BattleGirlExpUI>("A pilot and what a battle has taught her.", (panel, show) =>

@@ -30,6 +30,7 @@ public sealed class AbilityTestDayUI : Component
     [Part] private EnemyPreviewUI boss = null!;
 
     private AptitudeTestData subject = null!;
+    private DateTime shownDay;
     private int grade;
     private float sheetPlace;
 
@@ -46,6 +47,7 @@ public sealed class AbilityTestDayUI : Component
     public void RefreshDay()
     {
         var today = DataTools.GetToday();
+        shownDay = today.Date;
         foreach (var (index, day) in dayTrans.Index())
             day.IsToday = (index + 1) % 7 == (int)today.DayOfWeek;
         var subjects = DatasManager.Gets<AptitudeTestData>();
@@ -76,6 +78,8 @@ public sealed class AbilityTestDayUI : Component
     protected override void OnStep()
     {
         var today = DataTools.GetToday();
+        if (today.Date != shownDay)
+            Run(TurnDay());
         var isOpen = subject.IsHeldOn(today);
         var left = today.Date.AddDays(1) - today;
         timeText.Text = isOpen ? GetLanguageString(LeftText, $"{left.Hours:00}", $"{left.Minutes:00}") : "";
@@ -86,6 +90,15 @@ public sealed class AbilityTestDayUI : Component
     }
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
+
+    /// <summary>In the early morning she may sit all exams again, also while she looks at them.</summary>
+    private IEnumerator<Wait> TurnDay()
+    {
+        shownDay = DataTools.GetToday().Date;
+        yield return ServerManager.ATGetAssistRecord(false);
+        RefreshDay();
+        RefreshCalls();
+    }
 
     private IEnumerator<Wait> Listen()
     {

@@ -12,6 +12,8 @@ public sealed class AbilityTestPage : OLUIPage<AbilityTestUI>
 
     public override void StepBack() => ui.btn_back.Press();
 
+    public override void StepOn() => ui.StepOn();
+
     /// <summary>The calls for help bring her energy along.</summary>
     protected override void StartLoad() => asked = ServerManager.ATGetAssistRecord(false);
 }

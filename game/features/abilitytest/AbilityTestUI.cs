@@ -35,6 +35,13 @@ public sealed class AbilityTestUI : BaseUI
         ablityTestDay.RefreshDay();
     }
 
+    /// <summary>The rooms have a button each.</summary>
+    public void StepOn()
+    {
+        if (ablityTestDay.Node.Active)
+            ablityTestDay.btn_fight.Press();
+    }
+
     public void ShowRooms(bool on)
     {
         ablityTestDay.Node.Active = !on;

@@ -23,6 +23,7 @@ public sealed class AssistancePanel : Component
             label.DONumber(0, digit - '0', SpinSeconds);
 
         sos_buttons[0].IsOn = true;
+        sos_buttons[1].Interactable = DataCenter.Data.protoFriends.Values.Any(each => each.FriendType == FriendTypes.Friend);
         btn_codeCopy.OnClick = _ => Clipboard.Text = code;
         btn_giveup.OnClick = _ => Leave();
         btn_help.OnClick = _ => ServerManager.ATInitiateAssistBattle(stage.ID, sosType).successAction = _ => Leave();

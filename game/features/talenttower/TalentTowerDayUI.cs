@@ -110,7 +110,7 @@ public sealed class TalentTowerDayUI : Component
         (itemName.Text, itemDesc.Text) = (award.Name, award.Description);
     }
 
-    /// <summary>In the tower, the depth is what it is.</summary>
+    /// <summary>In the tower, the depth is what it is. Outside, a second tap takes the choice back.</summary>
     private void SwitchDepthToggle(int depth)
     {
         if (run.IsClimbed || CheckTalentTowerDayUINeedRefrush())
@@ -121,7 +121,7 @@ public sealed class TalentTowerDayUI : Component
             return;
         }
 
-        selectDifficulty = depth;
+        selectDifficulty = depth == selectDifficulty ? 0 : depth;
         ParseServerData();
     }
 
@@ -132,7 +132,13 @@ public sealed class TalentTowerDayUI : Component
             return false;
         if (SaltTower.GetTodayTowerID(DataTools.GetToday()) != towerData.ID)
             UGUITools.ShowGeneralAlter(Say(TomorrowText));
-        OLUIPage.ShowPage<TalentTowerPage>();
+
+        // What lies over the tower belongs to yesterday's.
+        OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
+        if (OLUIPage.GetUIPage<QuickFormationPage>() is { } formation)
+            OLUIPage.ClosePage(formation);
+        else
+            OLUIPage.ShowPage<TalentTowerPage>();
         return true;
     }
 

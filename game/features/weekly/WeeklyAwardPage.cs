@@ -58,7 +58,15 @@ public sealed class WeeklyAwardCell : Component
             var gift = gifts[index];
             var highest = WeeklyExt.LevelAfter(gift.BossLevel - 1);
             cell.Require<Label>("lvText").Text = highest < gift.BossLevel ? $"{highest}{Beyond}" : $"{highest}";
-            cell.GetBelow<BackPackCell>()!.ShowDropItem(gift.KillReward[0], gift.KillReward[1]);
+            var reward = gift.GetReward();
+            var title = DatasManager.TryGet1<ItemData>(reward[0]) is { ItemType: ItemType.TitleItem, UsedGetPara: [var id, ..] }
+                ? DatasManager.TryGet1<BountyLevelData>(id)
+                : null;
+            cell.Find("title")!.Active = title is not null;
+            cell.Require<Label>("title/bountyText").Text = title?.BoutyTitle ?? "";
+            var award = cell.GetBelow<BackPackCell>(includeInactive: true)!;
+            award.Node.Active = title is null;
+            award.ShowDropItem(reward[0], reward[1]);
             cell.Find("now")!.Active = gift == WeeklyExt.GiftAfter(stage.ID, wins);
         }
     }

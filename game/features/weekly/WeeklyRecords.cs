@@ -28,7 +28,8 @@ public sealed class WeeklyRecords : Component
         }
 
         none.Active = beaten.Count == 0;
-        ahead.Active = recordTipButton.Node.Active = beaten.Count > 0;
+        recordTipButton.Node.Active = beaten.Count > 0;
+        ahead.Active = beaten.Any(each => each.Stage.GetBossLevel() > WeeklyExt.LevelAfter(each.Record.MaxStartCount - 1));
         recordTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join("\n\n", beaten.Select(each =>
             $"{each.Stage.WeeklyStageName}　{LevelOf(each.Record)}　{WeeklyRankItem.TimeOf(each.Record.CompleteSecond)}\n"
             + WeekRankCell.DayOf(each.Record.CompleteTime))));

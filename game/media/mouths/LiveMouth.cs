@@ -3,10 +3,6 @@ namespace Tideward.Media;
 /// <summary>Moves the mouth to a line that has no record: it opens as wide as the sound that is heard needs.</summary>
 internal sealed class LiveMouth : VoiceMouth
 {
-    private const float defaultGain = 100;
-    private const float defaultTweenSpeed = 30;
-    private const float defaultPriorAmout = 60;
-    private const int defaultSmooth = 50;
     private const int Widest = 3;
     private const int HeardSamples = 2048;
 
@@ -24,16 +20,16 @@ internal sealed class LiveMouth : VoiceMouth
     /// <summary>A mouth that has begun to open or close swings on: 1, -1, or 0 at rest.</summary>
     private int prior;
 
-    public LiveMouth(SoundSource source, VoiceData? voice)
+    public LiveMouth(SoundSource source, VoiceData? voice, MouthTuning usual)
         : base(source)
     {
         Begin(voice);
         var tuning = voice?.GetExData();
         analyzer = new VisemeAnalyzer(
-            gain: tuning is { gain: >= 0 } ? tuning.gain : defaultGain,
-            smoothing: (tuning is { smooth: >= 0 } ? tuning.smooth : defaultSmooth) / 100f);
-        tweenSpeed = tuning is { tweenSpeed: >= 0 } ? tuning.tweenSpeed : defaultTweenSpeed;
-        priorSpeed = tuning is { priorAmout: >= 0 } ? tuning.priorAmout : defaultPriorAmout;
+            gain: tuning is { gain: >= 0 } ? tuning.gain : usual.Gain,
+            smoothing: (tuning is { smooth: >= 0 } ? tuning.smooth : usual.Smooth) / 100f);
+        tweenSpeed = tuning is { tweenSpeed: >= 0 } ? tuning.tweenSpeed : usual.TweenSpeed;
+        priorSpeed = tuning is { priorAmout: >= 0 } ? tuning.priorAmout : usual.PriorAmout;
         Paragraphs = Array.ConvertAll(
             tuning?.paragraphs ?? [], each => new MouthData.ParagraphData { index = each.index, time = each.time });
     }

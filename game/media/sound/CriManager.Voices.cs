@@ -71,7 +71,7 @@ public sealed partial class CriManager
         var row = mouthRows.GetValueOrDefault(source.Sheet) ?? (mouthRows[source.Sheet] = FindMouthData(source.Sheet));
         return useRecordData && row?.data.GetValueOrDefault(source.CueName) is { } record
             ? player.RecordedMouth.Follow(voice, record)
-            : new LiveMouth(source, voice);
+            : new LiveMouth(source, voice, LiveMouths);
     }
 
     private BaseAtom Speak(string voiceSet, VoiceInner kind, VoiceData? voiceData, bool showLipSync)

@@ -23,6 +23,9 @@ public sealed partial class CriManager : Component
     /// <summary>When off, mouths follow the sound of a line even if its movement was recorded.</summary>
     public bool useRecordData { get; set; } = true;
 
+    /// <summary>How they do so, where the line itself says nothing about it.</summary>
+    public MouthTuning LiveMouths { get; set; } = new();
+
     public Node listener { get; private set; } = null!;
 
     /// <summary>Runs after every opening of the bundles, and first lets go of all that an earlier run loaded.</summary>

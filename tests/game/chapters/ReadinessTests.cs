@@ -157,12 +157,16 @@ public class ReadinessTests : OnlineTest
             Model.QFGirlBattleGroup = teams;
             done();
         });
+        Assets.Add("pages.view", "TestView : Page");
+        OLUIPage.ShowPage<Tower>();
+        Until(IsShown<Tower>);
         OLUIPage.ShowPage<ReadinessPage>(new QuickReadiness(stage, formation, squads => new StageSortie(stage, squads)));
         Until(IsShown<ReadinessPage>);
         Assert.Equal([0.35f], ScreenQuery.Find("green").Select(bar => bar.Node.Get<Meter>()!.Value));
 
         Hand.Tap(World.Find("pilots")!.Children.First());
         Until(IsShown<QuickFormationPage>);
+        Assert.False(IsShown<Tower>());
         OLUIPage.GetUIPage<QuickFormationPage>()!.StepOn();
         Until(() => ScreenQuery.Find("green").Count() == 2);
     }
@@ -173,6 +177,11 @@ public class ReadinessTests : OnlineTest
     {
         OLUIPage.ShowPage<ReadinessPage>(new Rehearsal(DatasManager.Get<StageData>(1)!) { Team = team, Started = () => starts++ });
         Until(IsShown<ReadinessPage>);
+    }
+
+    private sealed class Tower : OLUIPage
+    {
+        public Tower() : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";
     }
 
     /// <summary>Begins no battle.</summary>

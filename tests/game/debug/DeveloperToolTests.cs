@@ -48,6 +48,20 @@ public class DeveloperToolTests : BattleTest
     }
 
     [Fact]
+    public void A_monster_comes_where_the_pilot_looks()
+    {
+        StartEmpty(1);
+        Seconds(3);
+        Pilot.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left);
+        Assert.False(ConsoleCommands.ExcuteCommand("CreateMonster(7654321)"));
+        TakeErrors();
+        Assert.True(ConsoleCommands.ExcuteCommand($"CreateMonster({Hermit})"));
+        var monster = Assert.Single(Units.enemys);
+        Assert.Equal((-15, FaceDirectionType.Left), (MathF.Round(monster.Position.X - Pilot.Position.X), monster.Direction));
+        Assert.True(ConsoleCommands.ExcuteCommand("CreateTexts()"));
+    }
+
+    [Fact]
     public void Whoever_fights_can_be_sent_to_any_stage_without_a_server()
     {
         StartEmpty(1);

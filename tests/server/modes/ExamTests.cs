@@ -93,7 +93,7 @@ public class ExamTests : RuleTest
         var player = NewPlayer();
         ExamOperations.ATGetAssistRecord(player, new());
         ExamOperations.ATGetAssistRecord(player, new() { Bool_1 = true });
-        Assert.Equal(4, player.All<ProtoATBossInfo>().Count(room => !ExamRooms.IsDown(room)));
+        Assert.Equal(2, player.All<ProtoATBossInfo>().Count(room => !ExamRooms.IsDown(room)));
         var room = player.All<ProtoATBossInfo>().First();
         var exam = player.Only<ProtoATPlayer>();
         Assert.Equal(Exams.HighestEnergy, exam.AssistEnergy);
@@ -111,6 +111,56 @@ public class ExamTests : RuleTest
         player.Stow(new(Tea, 1));
         ItemOperations.ItemUse(player, new() { I32_1 = Tea, I32_2 = 1 });
         Assert.True(exam.AssistEnergy > Exams.HighestEnergy);
+    }
+
+    [Fact]
+    public void Every_three_hours_somebody_else_calls()
+    {
+        var player = NewPlayer();
+        ExamOperations.ATGetAssistRecord(player, new());
+        var heard = player.All<ProtoATBossInfo>().Select(room => room.Id).ToHashSet();
+        foreach (var (hours, calls) in new[] { (2, 0), (3, 1), (5, 0), (24, 2) })
+        {
+            player.At(Start + TimeSpan.FromHours(hours), later =>
+            {
+                PassingTime.CatchUp(later);
+                ExamOperations.ATGetAssistRecord(later, new());
+                Assert.Equal(calls, later.All<ProtoATBossInfo>().Count(room => heard.Add(room.Id)));
+            });
+        }
+    }
+
+    [Fact]
+    public void Nobody_puts_out_the_lamp_that_she_is_fighting_for()
+    {
+        var player = NewPlayer();
+        ExamOperations.ATGetAssistRecord(player, new());
+        var room = player.All<ProtoATBossInfo>().Last();
+        ExamOperations.ATAssistBattleStart(player, new() { I64_1 = room.Id, I32_1 = 1 });
+        player.At(player.Now + TimeSpan.FromHours(3), later =>
+        {
+            PassingTime.CatchUp(later);
+            ExamOperations.ATAssistBattleEnd(later, new() { I64_1 = room.Id, Int32_Dic = Dealt(int.MaxValue) });
+            PassingTime.CatchUp(later);
+            Assert.Equal((player.Id, true), (room.KillerPlayerID, room.IsSendRankAward));
+        });
+    }
+
+    [Theory]
+    [InlineData(1, 5)]
+    [InlineData(2, 1)]
+    [InlineData(3, 2)]
+    public void Only_those_come_whom_she_has_called(int rule, int helpers)
+    {
+        var player = NewPlayer();
+        player.All<ProtoFriend>().RemoveAll(_ => true);
+        player.All<ProtoFriend>().Add(new() { Id = DatasManager.Gets<GuestData>()[3].ID, FriendType = FriendTypes.Friend });
+        var room = ExamRooms.Open(player, 482_913, player.Id, Stage, rule, Dealt(0));
+        player.At(player.Now + TimeSpan.FromHours(2), later =>
+        {
+            PassingTime.CatchUp(later);
+            Assert.Equal(helpers, room.DamageValueDic.Count - 1);
+        });
     }
 
     /// <summary>Worked example: seven of ten, settled twenty minutes ago.</summary>

@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 /// <summary>The weekly meetings: a few wins a week, and bosses that grow.</summary>
 public class MeetingTests : RuleTest
 {
-    private const int WarmUp = 16001, Boss = 16011, Resolution = 1013, Deed = 4043;
+    private const int WarmUp = 16001, Boss = 16011, OtherBoss = 16012, Resolution = 1013, Deed = 4043;
 
     private static StageKind Kind => StageKind.Of(DatasManager.Get<StageData>(Boss)!);
 
@@ -21,6 +21,13 @@ public class MeetingTests : RuleTest
         var resolutions = player.CountOf(Resolution);
         Win(player, Boss);
         Assert.Equal((10, 1, 3), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
+
+        // The other bosses give the same title. Whoever has it, or bears it, gets resolutions.
+        ItemOperations.ItemUse(player, new() { I32_1 = Deed, I32_2 = 1 });
+        player.All<ProtoWeeklyStage>().Find(OtherBoss)!.MaxStartCount = 9;
+        resolutions = player.CountOf(Resolution);
+        Win(player, OtherBoss);
+        Assert.Equal((0, 7), (player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
     }
 
     [Fact]

@@ -21,12 +21,12 @@ public static class BattleGains
 
         /// <summary>By how much today's limit has cut a gain, such as "-50%"; empty when it has not.</summary>
         public static string ExpTodayCut(long gained) =>
-            DataTools.ExpTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained
+            gained > 0 && DataTools.ExpTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained
                 ? CutTo(DataTools.ExpTodayReduceRate)
                 : "";
 
         public static string CoinTodayCut(long gained) =>
-            DataTools.CoinTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gained
+            gained > 0 && DataTools.CoinTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gained
                 ? CutTo(DataTools.CoinTodayReduceRate)
                 : "";
 

@@ -35,7 +35,19 @@ public static class WeeklyExt
 
     /// <summary>Ids and counts by turns; empty when there is no gift.</summary>
     public static int[] GetBossAward(this WeeklyStageData stage) =>
-        GiftAfter(stage.WeeklyStageID, RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0)?.KillReward ?? [];
+        GiftAfter(stage.WeeklyStageID, RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0)?.GetReward() ?? [];
+
+    public static int[] GetReward(this WeeklyBossGiftData gift) =>
+        gift.RewardFor(DataCenter.Data.User.Titles, id => DataTools.GetItemNum(id) > 0);
+
+    /// <summary>All bosses give the same title. Whoever has it gets the gift of the level before once more.</summary>
+    /// <param name="titles">Those that she bears.</param>
+    /// <param name="holds">Whether she has an item that she has not used.</param>
+    public static int[] RewardFor(this WeeklyBossGiftData gift, IEnumerable<int> titles, Func<int, bool> holds) =>
+        DatasManager.TryGet1<ItemData>(gift.KillReward[0]) is { ItemType: ItemType.TitleItem } title
+            && (holds(title.ID) || title.UsedGetPara.Any(titles.Contains))
+            ? GiftAfter(gift.WeeklyStageID, gift.BossLevel - 2)?.KillReward ?? []
+            : gift.KillReward;
 
     /// <summary>The last gift is that of all further wins.</summary>
     public static WeeklyBossGiftData? GiftAfter(int stage, int wins) => DatasManager.Gets<WeeklyBossGiftData>()

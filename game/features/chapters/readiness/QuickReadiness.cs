@@ -23,6 +23,17 @@ public class QuickReadiness(
 
     public override bool IsRelay => true;
 
-    public override void Rearrange() => OLUIPage.ShowPage<QuickFormationPage>(
-        formation, initCallBack: page => page.closeHandler = () => OLUIPage.GetUIPage<ReadinessPage>()?.Refresh());
+    /// <summary>False once what she wanted to fight is over.</summary>
+    protected virtual bool IsStillOn => true;
+
+    /// <summary>The formation hides all other pages. From there she comes back to this choice.</summary>
+    public override void Rearrange()
+    {
+        Close();
+        OLUIPage.ShowPage<QuickFormationPage>(formation, initCallBack: page => page.Returned = () =>
+        {
+            if (IsStillOn)
+                OLUIPage.ShowPage<ReadinessPage>(this);
+        });
+    }
 }

@@ -29,7 +29,9 @@ public sealed class QuickFormationUI : BaseUI
         }
 
         profressionToggleTools.action = null;
-        profressionToggleTools.RegisterButton([.. ListLabels.Distances.Select(DataTools.GetLanguageString)]);
+        profressionToggleTools.RegisterButton([.. ListLabels.Professions.Select(DataTools.GetLanguageString)]);
+        foreach (var (index, tab) in profressionToggleTools.toggles.Index())
+            tab.Interactable = index == 0 || !asked.BanProfressionList.Contains((ProfessionType)(index - 1));
         profressionToggleTools.action = ShowPilots;
         ShowPilots(0);
         ShowTeam();
@@ -37,7 +39,7 @@ public sealed class QuickFormationUI : BaseUI
 
     protected override void OnCreate()
     {
-        back_Btn.OnClick = _ => OLUIPage.ClosePage(page);
+        back_Btn.OnClick = _ => Leave();
         confirm_Btn.OnClick = _ => Confirm();
         goGarage_Btn.OnClick = _ => OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData
         {
@@ -60,9 +62,10 @@ public sealed class QuickFormationUI : BaseUI
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
 
     /// <summary>Pilots who are down come last.</summary>
-    private void ShowPilots(int distance) => selectAreaLoop.data = DataCenter.Data.Girls.Values
-        .Where(pilot => lineUp.IsAllowed(pilot.Id) && (distance == 0
-            || (int)DataTools.GetProfessionDistance(DatasManager.Get<GirlData>(pilot.Id)!.ProfessionType) == distance))
+    /// <param name="tab">0 for all, and then one for each profession.</param>
+    private void ShowPilots(int tab) => selectAreaLoop.data = DataCenter.Data.Girls.Values
+        .Where(pilot => lineUp.IsAllowed(pilot.Id)
+            && (tab == 0 || (int)DatasManager.Get<GirlData>(pilot.Id)!.ProfessionType == tab - 1))
         .OrderBy(pilot => QuickLineUp.IsDown(pilot.Id)).ThenByDescending(PowerOf).ToList();
 
     private void ShowTeam()
@@ -97,8 +100,10 @@ public sealed class QuickFormationUI : BaseUI
         if (lineUp.Teams.Values.FirstOrDefault(each => each.Girls.Count == 0) is { } empty)
             UGUITools.ShowGeneralAlter($"{Say(EmptyTeamText)} [T{empty.BattleGroupId}]{Say(EmptyTeamEnd)}");
         else
-            asked.SendGroupAction(lineUp.Teams, () => OLUIPage.ClosePage(page));
+            asked.SendGroupAction(lineUp.Teams, Leave);
     }
+
+    private void Leave() => ((QuickFormationPage)page!).Leave();
 
     private static string Say(int text) => DataTools.GetLanguageString(text);
 }

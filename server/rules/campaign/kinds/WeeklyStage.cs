@@ -62,7 +62,8 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
     /// <summary>It pays the gift of its level, and comes back one level stronger.</summary>
     private static void DefeatBoss(Player player, ProtoWeeklyStage record)
     {
-        player.ReceiveAll(Goods.In(WeeklyExt.GiftAfter(record.Id, record.MaxStartCount)?.KillReward ?? []));
+        var gift = WeeklyExt.GiftAfter(record.Id, record.MaxStartCount);
+        player.ReceiveAll(Goods.In(gift?.RewardFor(player.Profile.Titles, id => player.CountOf(id) > 0) ?? []));
         record.MaxStartCount++;
     }
 }
