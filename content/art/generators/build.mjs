@@ -44,6 +44,7 @@ import { CHALLENGES } from './challenges.mjs';
 import { POSTERS_OF_THE_YEAR } from './posters.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
+import { FILMS } from './films.mjs';
 import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
 import { ANNIVERSARY } from './anniversary.mjs';
@@ -213,6 +214,7 @@ const sheets = {
   waterline: WATERLINE, feast: FEAST, challenges: CHALLENGES, posters: POSTERS_OF_THE_YEAR,
   solstice: SOLSTICE,
   anniversary: ANNIVERSARY,
+  films: FILMS,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

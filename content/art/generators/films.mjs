@@ -118,14 +118,16 @@ const mud = () =>
         return times(Math.ceil(1240 / (w * 4)), k => `M${((i * 137) % 90) - 60 + k * w * 4} ${y.toFixed(0)}q${w * 0.5}-${2 + i * 0.8} ${w} 0t${w} 0`);
       }),
       '#6F8674', 2.6, 'opacity=".45"',
-    )
-  + at(196, 262, PROP.buoy({ b: '#4E7F7B', l: '#8FB5A6', s: '#3A6468', d: '#2B4C55' }, 0, B.coral), 0.42)
-  + at(930, 300, PROP.buoy({ b: '#C96A5A', l: '#EDA58C', s: '#8E4F55', d: '#5E3D4C' }, 0, B.coral), 0.7);
+    );
+
+const GREEN_MARK = { b: '#4E7F7B', l: '#8FB5A6', s: '#3A6468', d: '#2B4C55' }, RED_MARK = { b: '#C96A5A', l: '#EDA58C', s: '#8E4F55', d: '#5E3D4C' };
 
 /** A boot, as the mud remembers it. */
-const SOLE = sp([[-20, -46], [0, -54], [21, -44], [24, -16], [14, 6], [16, 30], [4, 46], [-12, 40], [-17, 10], [-25, -18]]);
+const SOLE = sp([[-19, -40], [-2, -55], [18, -46], [24, -20], [15, 1], [-12, 3], [-24, -16]]) + sp([[-13, 14], [13, 11], [16, 30], [6, 45], [-9, 43], [-15, 30]]);
 const print = () =>
-  at(0, 2, path(SOLE, '#DCE0C4', 'opacity=".55"')) + path(SOLE, '#4F6A60') + clip(SOLE, path(sp([[-40, -70, 1], [30, -70, 1], [10, -40], [-6, 0], [-10, 60, 1], [-40, 60, 1]]), '#3C554F'));
+  at(0, 3, path(SOLE, '#E4E6CC', 'opacity=".7"'))
+  + path(SOLE, '#56705F')
+  + clip(SOLE, at(3, 4, path(SOLE, '#6C8671')) + line('M-30-34h60M-30-20h60M-30-6h60M-30 24h60M-30 36h60', '#4A6455', 4));
 const filled = () =>
   path(SOLE, '#8FD6D8') + clip(SOLE, path(rect(-30, -30, 60, 9) + rect(-30, -4, 60, 6) + rect(-30, 22, 60, 8), '#FFFFFF', 'opacity=".75"'))
   + line(SOLE, '#F5FFFA', 3);
@@ -275,6 +277,8 @@ export const FILMS = {
   film_isles_car: [[-70, -16, 140, 116], () => car(false)],
   film_isles_lit: [[-122, -70, 244, 246], () => car(true)],
   film_ebb: [[0, 0, 1136, 640], mud],
+  film_ebb_green: [[-40, -124, 70, 132], () => PROP.buoy(GREEN_MARK)],
+  film_ebb_red: [[-40, -124, 70, 132], () => PROP.buoy(RED_MARK)],
   film_ebb_print: [[-30, -60, 60, 112], print],
   film_ebb_filled: [[-30, -60, 60, 112], filled],
   film_ebb_water: [[-20, 0, 1176, 200], returning],
