@@ -5,7 +5,6 @@ import { LAYERS, PROP, layer, tonesOf } from './scene.mjs';
 import { PLACES } from './places/all.mjs';
 import { LIT, rect, faint, cloud, slicedSun } from './places/land.mjs';
 import { isle, ferry, pylon } from './places/highisles.mjs';
-import { vault } from './places/whalebone.mjs';
 import { whale, school } from './places/tidegate.mjs';
 
 const B = PAL.base, M = PAL.material, FRAME = box(0, 0, 1136, 640, 0), NIGHT = '#1B2456';
@@ -173,12 +172,23 @@ const desert = () =>
   + fall(sp([[-10, 376, 1], [240, 366], [560, 372], [860, 362], [1150, 374, 1], [1150, 650, 1], [-10, 650, 1]]), [0, '#F3C3A2'], [0.3, '#C9919A'], [1, '#6E5A8E'])
   + line(times(12, i => `M${((i * 211) % 300) - 160} ${392 + i * i * 1.9}${times(4, () => `q${50 + i * 9}-${7 + i} ${100 + i * 18} 0t${100 + i * 18} 0`)}`), '#7E6090', 3, 'opacity=".34"');
 
-const arch = echo => {
-  const t = echo
-    ? { tone: '#FFFFFF', shade: '#FFFFFF' }
-    : { tone: '#E9CDBD', shade: '#8A6B98' };
-  return vault({}, 380, 470, t.tone, t.shade);
-};
+/** Two ribs before the low sun; their echo has no light of its own. */
+const arch = echo =>
+  times(2, side => {
+    const way = [[372, 8], [404, -170], [322, -348], [166, -452], [40, -478]], rib = taper(way, 74, 64, 10);
+    return at(
+      0, 0,
+      path(rib, echo ? '#FFFFFF' : '#A98AA8')
+        + (echo
+          ? ''
+          : clip(
+              rib,
+              line(sp(way.map(([x, y]) => [x + 22, y - 12]), false), '#7A6494', 44)
+                + line(sp(way.map(([x, y]) => [x - 32, y + 15]), false), '#FFE6C6', 17),
+            )),
+      [side ? -1 : 1, 1],
+    );
+  });
 
 // ---- 6: what is that in the pot ----
 const pot = () =>
@@ -269,6 +279,138 @@ const caller = () =>
   + path(times(4, i => rect(-18 + i * 11, -21, 5, 5)), LIT)
   + line('M-16-8l-5 4 3 4M4-8l-5 4 3 4M20-8l5 4-3 4', '#1E2A50', 3);
 
+// ---- the opening: one Tuesday the sea filled in its permit, took a number, and left ----
+const WATER = '#3F9FB0', WOOD = '#B77B4C', SEA_LEVEL = 352;
+
+/** The counter on the pier. Nobody stands behind it yet; before it stands the sea. */
+const counter = () =>
+  fall(FRAME, [0, '#7FB9DC'], [0.3, '#CDE7EA'], [0.55, '#FFF0D2'])
+  + shine(250, 250, 260, '#FFF6D8', 0.9)
+  + slicedSun([250, 262, 72], '#FFFBEA', '#F6DDBF')
+  + faint(cloud(720, 110, 260) + cloud(1000, 200, 200) + cloud(90, 130, 170), '#FFFFFF', 0.75);
+
+const swell = () => {
+  const crest = sp([[-80, 34, 1], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 104, i % 2 ? 8 : 26]), [1240, 34, 1], [1240, 190, 1], [-80, 190, 1]]);
+  return (
+    fall(crest, [0, '#7CC9CC'], [0.3, WATER], [1, '#2C7C98'])
+    + clip(crest, line(times(4, i => `M-60 ${62 + i * 28}${times(8, () => 'q45-8 90 0t90 0')}`), '#FFFFFF', 3, 'opacity=".4"'))
+    + line(sp([[-80, 34], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 104, i % 2 ? 8 : 26]), [1240, 34]], false), '#FFFFFF', 6)
+  );
+};
+
+const desk = () =>
+  plate(rp([[-20, 424, 4], [1156, 424, 4], [1170, 470], [1170, 660], [-34, 660], [-34, 470]]), WOOD, {
+    s: 14, h: 6, ow: 6,
+    in: line('M-20 486H1160M-20 556H1160M-20 628H1160', ramp(WOOD).deep, 3, 'opacity=".5"')
+      + line('M230 424L190 486M640 424L640 486M960 486L990 556M380 556L350 628M1040 556L1090 640', ramp(WOOD).deep, 3, 'opacity=".5"'),
+  })
+  + path(circ(206, 540, 78, 12), '#1B1F48', 'opacity=".25"')
+  + plate(sp([[134, 534, 1], [146, 486], [206, 464], [266, 486], [278, 534, 1]]), M.brass, { s: 10, h: 4, ow: 5 })
+  + plate(box(122, 530, 168, 17, 7), '#5B6388', { s: 4, ow: 5 })
+  + plate(circ(206, 458, 10), M.brass, { s: 3, ow: 4 });
+
+/** Whoever comes takes a number. */
+const machine = () =>
+  path(circ(940, 548, 104, 14), '#1B1F48', 'opacity=".25"')
+  + plate(rp([[868, 540, 8], [862, 330, 34], [1018, 330, 34], [1012, 540, 8]]), B.coral, { s: 14, h: 5, ow: 5.4 })
+  + plate(box(886, 352, 108, 62, 8), '#22304D', { s: 4, h: 0, ow: 4 })
+  + line('M904 392q12-18 24 0t24 0 24 0M904 374q12-14 24 0t24 0 24 0', B.glass, 5)
+  + path(box(890, 452, 100, 15, 6), INK)
+  + line(circ(940, 502, 17), B.foam, 5) + line('M912 502H968', B.foam, 5);
+
+const ticket = () =>
+  plate('M-36-70H36V-4q-6 8-12 0t-12 0-12 0-12 0-12 0-12 0z', B.foam, { s: 5, h: 0, ow: 4 })
+  + line('M-18-46q9-14 18 0t18 0', B.tide, 5)
+  + line('M-18-24H18', '#BDB39C', 4);
+
+const permit = () =>
+  at(
+    0, 0,
+    path(rp([[-176, -112], [186, -112], [190, 122], [-172, 122]], 4), '#1B1F48', 'opacity=".22"')
+      + plate(rp([[-180, -120, 3], [156, -120, 3], [180, -96, 3], [180, 114, 3], [-180, 114, 3]]), B.foam, { s: 7, h: 0, ow: 4.4 })
+      + path(rect(-156, -98, 210, 15), '#41527F')
+      + line(circ(134, -66, 18) + 'M104-66h60', B.coral, 5)
+      + times(4, i => path(box(-156, -56 + i * 40, 62, 26, 2), '#E7DDC8') + line(`M-82 ${-30 + i * 40}H${i ? 156 : 88}`, '#BDB39C', 3)),
+    1, -3,
+  );
+
+/** Nobody can read it. It is filled in completely. */
+const writing = i => {
+  const n = [7, 11, 9, 12][i];
+  return line(`M4 22${times(n, k => `q${5 + (k % 2) * 2}-${13 + ((k * 7 + i * 3) % 9)} ${9} 0t${9} 0`)}`, '#1F6E8C', 4.4);
+};
+
+/** An arm of the sea, and what it holds; its fingertips are at (0, 0). */
+const arm = held => {
+  const way = [[352, -96], [392, -210], [346, -318], [232, -356], [126, -306], [70, -214], [38, -120]],
+    shape = taper(way, 172, 100, 50);
+  const spray = [[404, -330, 8], [430, -290, 5], [300, -404, 7], [180, -392, 5], [56, -300, 6]];
+  return (
+    path(spray.map(([x, y, r]) => circ(x, y, r)).join(''), '#FFFFFF', `stroke="${INK}" stroke-width="3"`)
+    + held
+    + clip(rect(-80, -440, 700, 348), plate(shape, WATER, {
+        s: 20, h: 0, ow: 5,
+        in: line(sp(way.map(([x, y]) => [x + 8, y - 22]), false), '#8FDCDB', 15)
+          + line(sp(way.slice(1).map(([x, y]) => [x - 8, y + 16]), false), '#2C7C98', 7),
+      }))
+    + plate(
+        sp([[60, -128, 1], [44, -92], [20, -72], [8, -78], [6, -98], [-8, -90], [-16, -104], [-6, -126], [-14, -136], [-6, -154], [22, -164], [56, -156]]),
+        '#F4FFFC', { s: 8, h: 0, ow: 4.6 },
+      )
+    + plate(
+        sp([
+          [226, -80, 1], [232, -104], [262, -100], [276, -126], [308, -112], [340, -132], [372, -114], [404, -134], [436, -108],
+          [470, -112], [482, -80, 1],
+        ]),
+        '#F4FFFC', { s: 7, h: 0, ow: 4.6 },
+      )
+  );
+};
+const pen = () => rod('M8-24L62-172', B.buoy, 13) + path('M0 0L-1-30 15-24z', '#41527F', `stroke="${INK}" stroke-width="3"`);
+
+/** The bottom of the bay, which nobody had seen. */
+const bottom = () =>
+  fall(FRAME, [0, '#6FB0DA'], [0.3, '#C3E2EA'], [0.52, '#FFF0D2'])
+  + shine(300, 300, 300, '#FFF6D8', 0.9)
+  + slicedSun([300, 300, 70], '#FFFBEA', '#F6DDBF')
+  + faint(cloud(700, 96, 260) + cloud(990, 190, 220) + cloud(120, 150, 190), '#FFFFFF', 0.7)
+  + at(520, SEA_LEVEL + 2, PROP.mesa({ b: '#A8BFCB', l: '#C4D6DA', s: '#90AABC', d: '#7C98AE' }), 0.5)
+  + at(60, SEA_LEVEL + 2, PROP.mesa({ b: '#A8BFCB', l: '#C4D6DA', s: '#90AABC', d: '#7C98AE' }), 0.62)
+  + fall(rect(0, SEA_LEVEL, 1136, 300), [0, '#F1DDB4'], [0.3, '#DDBE92'], [1, '#B58F78'])
+  + line(times(9, i => `M${((i * 211) % 300) - 160} ${SEA_LEVEL + 14 + i * i * 3.4}${times(4, () => `q${50 + i * 9}-${5 + i} ${100 + i * 18} 0t${100 + i * 18} 0`)}`), '#A67F70', 3, 'opacity=".4"')
+  + times(9, i => at(60 + ((i * 251) % 560), SEA_LEVEL + 30 + i * 27, path(sp([[-22, 0], [-10, -13], [10, -14], [24, -1]]), i % 2 ? '#A98574' : '#C99C80'), 0.5 + i * 0.09));
+
+const ship = i =>
+  PROP.ship({ b: ['#9A6A70', '#5F7E9C', '#A8806E'][i], l: ['#C08E86', '#86A4BA', '#CDA78C'][i], s: ['#75506A', '#466386', '#80605F'][i], d: ['#54405C', '#334B6E', '#5E4A54'][i] }, 0, B.coral);
+
+const sea = () => {
+  const sheet = rect(-60, 0, 1260, 330), rim = sp([[-60, 326], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 100, i % 2 ? 318 : 334]), [1200, 326]], false);
+  return (
+    fall(sheet, [0, '#BFE6E2'], [0.14, '#6FBFC6'], [1, '#2B7A98'])
+    + line(times(9, i => `M${-60 - ((i * 53) % 90)} ${10 + i * i * 3.6}${times(9, () => `q${30 + i * 5}-${3 + i} ${60 + i * 10} 0t${60 + i * 10} 0`)}`), '#FFFFFF', 2.6, 'opacity=".5"')
+    + line(rim, '#FFFFFF', 9)
+  );
+};
+
+/** The water around a hull, for as long as there is any. */
+const wash = () => {
+  const edge = sp([[-250, 30, 1], [-236, 6], [-160, 12], [-80, 2], [0, 10], [80, 2], [160, 12], [236, 4], [250, 30, 1], [130, 44], [-130, 44]]);
+  return path(edge, '#57B0BC') + line(sp([[-246, 16], [-236, 6], [-160, 12], [-80, 2], [0, 10], [80, 2], [160, 12], [236, 4], [246, 16]], false), '#FFFFFF', 5);
+};
+
+const quay = () => {
+  const wall = rp([[600, 452, 3], [1200, 452], [1200, 670], [620, 670]], 0);
+  return (
+    plate(wall, '#9C8FA8', {
+      s: 12, h: 5, ow: 5,
+      in: line(times(4, i => `M600 ${496 + i * 40}H1200`) + times(4, k => times(8, i => `M${640 + i * 78 + (k % 2) * 39} ${456 + k * 40}v40`)), '#6F648C', 3.4)
+        + path(`M600 574${times(16, i => `q10 ${14 + ((i * 7) % 17)} 20 0t20 0`)}V680H600z`, M.moss, 'opacity=".75"'),
+    })
+    + plate(box(586, 438, 640, 26, 4), '#C7B9C4', { s: 6, h: 3, ow: 5 })
+    + [660, 1090].map(x => plate(rp([[x - 17, 440], [x - 12, 404], [x + 12, 404], [x + 17, 440]], 2), '#535F7E', { s: 5, ow: 4.4 }) + plate(box(x - 20, 392, 40, 16, 7), '#6B7898', { s: 4, ow: 4.4 })).join('')
+  );
+};
+
 /** Name: view box in the film's picture, and drawing. */
 export const FILMS = {
   film_bay: [[0, 0, 1136, 640], () => place('street')],
@@ -301,4 +443,18 @@ export const FILMS = {
   film_gate_green: [[-42, -66, 84, 74], () => beacon(M.moss, '#2B3A5E')],
   film_gate_red: [[-42, -66, 84, 74], () => beacon(M.coral, '#2B3A5E')],
   film_gate_caller: [[-34, -42, 72, 44], caller],
+  opening_morning: [[0, 0, 1136, 640], counter],
+  opening_swell: [[-60, 0, 1256, 190], swell],
+  opening_desk: [[-20, 416, 1176, 224], desk],
+  opening_machine: [[832, 322, 216, 244], machine],
+  opening_ticket: [[-42, -76, 84, 86], ticket],
+  opening_permit: [[-200, -140, 400, 280], permit],
+  ...Object.fromEntries(Array.from({ length: 4 }, (_, i) => [`opening_line_${i + 1}`, [[0, 0, 230, 34], () => writing(i)]])),
+  opening_arm: [[-60, -420, 560, 430], () => arm(pen())],
+  opening_arm_ticket: [[-60, -420, 560, 430], () => arm(at(-2, -40, ticket(), 1, 8))],
+  opening_bay: [[0, 0, 1136, 640], bottom],
+  ...Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`opening_ship_${i + 1}`, [[-240, -196, 470, 222], () => ship(i)]])),
+  opening_sea: [[-40, 0, 1216, 344], sea],
+  opening_wash: [[-254, -4, 508, 52], wash],
+  opening_quay: [[580, 386, 570, 264], quay],
 };

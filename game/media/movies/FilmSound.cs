@@ -17,5 +17,8 @@ public sealed class FilmSound : Component
             sounds.Add(begun);
     }
 
+    /// <summary>Ends the music that plays behind the film.</summary>
+    public void Quiet() => CriManager.instance?.Stop(SoundSetting.Music);
+
     protected override void OnDisable() => sounds.ForEach(sound => sound.Stop());
 }
