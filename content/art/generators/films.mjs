@@ -125,8 +125,8 @@ const GREEN_MARK = { b: '#4E7F7B', l: '#8FB5A6', s: '#3A6468', d: '#2B4C55' }, R
 const SOLE = sp([[-19, -40], [-2, -55], [18, -46], [24, -20], [15, 1], [-12, 3], [-24, -16]]) + sp([[-13, 14], [13, 11], [16, 30], [6, 45], [-9, 43], [-15, 30]]);
 const print = () =>
   at(0, 3, path(SOLE, '#E4E6CC', 'opacity=".7"'))
-  + path(SOLE, '#56705F')
-  + clip(SOLE, at(3, 4, path(SOLE, '#6C8671')) + line('M-30-34h60M-30-20h60M-30-6h60M-30 24h60M-30 36h60', '#4A6455', 4));
+  + path(SOLE, '#3F5A50')
+  + clip(SOLE, at(3, 4, path(SOLE, '#536F60')) + line('M-30-30h60M-30-10h60M-30 28h60', '#3F5A50', 4));
 const filled = () =>
   path(SOLE, '#8FD6D8') + clip(SOLE, path(rect(-30, -30, 60, 9) + rect(-30, -4, 60, 6) + rect(-30, 22, 60, 8), '#FFFFFF', 'opacity=".75"'))
   + line(SOLE, '#F5FFFA', 3);
@@ -450,7 +450,8 @@ export const FILMS = {
   opening_ticket: [[-42, -76, 84, 86], ticket],
   opening_permit: [[-200, -140, 400, 280], permit],
   ...Object.fromEntries(Array.from({ length: 4 }, (_, i) => [`opening_line_${i + 1}`, [[0, 0, 230, 34], () => writing(i)]])),
-  opening_arm: [[-60, -420, 560, 430], () => arm(pen())],
+  opening_arm: [[-60, -420, 302, 430], () => arm(pen())],
+  opening_arm_far: [[238, -420, 262, 430], () => arm('')],
   opening_arm_ticket: [[-60, -420, 560, 430], () => arm(at(-2, -40, ticket(), 1, 8))],
   opening_bay: [[0, 0, 1136, 640], bottom],
   ...Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`opening_ship_${i + 1}`, [[-240, -196, 470, 222], () => ship(i)]])),
