@@ -185,7 +185,7 @@ const arch = echo =>
               rib,
               line(sp(way.map(([x, y]) => [x + 22, y - 12]), false), '#7A6494', 44)
                 + line(sp(way.map(([x, y]) => [x - 32, y + 15]), false), '#FFE6C6', 17),
-            )),
+            ) + path(sp([[296, 22, 1], [330, 2], [376, -12], [424, 0], [462, 22, 1]]), '#B98593')),
       [side ? -1 : 1, 1],
     );
   });
@@ -218,7 +218,7 @@ const puff = () =>
     sp([[-150, 40], [-190, -10], [-150, -70], [-84, -80], [-50, -134], [24, -146], [80, -104], [140, -96], [186, -36], [160, 40], [96, 66], [40, 96], [-40, 86], [-96, 70]]),
     '#FFF6EE',
   )
-  + path(sp([[-120, 36], [-60, 10], [20, 30], [90, -10], [150, 6], [150, 40], [96, 62], [40, 92], [-40, 82], [-96, 66]]), '#F3D8CF', 'opacity=".8"');
+  + path(sp([[-120, 36], [-60, 10], [20, 30], [90, -10], [150, 6], [150, 40], [96, 62], [40, 92], [-40, 82], [-96, 66]]), '#F8E4DA', 'opacity=".8"');
 
 // ---- 7: a lamp, and the other lamp ----
 const EVEN = 342;
@@ -341,7 +341,7 @@ const writing = i => {
 };
 
 /** An arm of the sea, and what it holds; its fingertips are at (0, 0). */
-const arm = held => {
+const arm = (held, foot = true) => {
   const way = [[352, -96], [392, -210], [346, -318], [232, -356], [126, -306], [70, -214], [38, -120]],
     shape = taper(way, 172, 100, 50);
   const spray = [[404, -330, 8], [430, -290, 5], [300, -404, 7], [180, -392, 5], [56, -300, 6]];
@@ -357,13 +357,15 @@ const arm = held => {
         sp([[60, -128, 1], [44, -92], [20, -72], [8, -78], [6, -98], [-8, -90], [-16, -104], [-6, -126], [-14, -136], [-6, -154], [22, -164], [56, -156]]),
         '#F4FFFC', { s: 8, h: 0, ow: 4.6 },
       )
-    + plate(
+    + (foot
+      ? plate(
         sp([
           [226, -80, 1], [232, -104], [262, -100], [276, -126], [308, -112], [340, -132], [372, -114], [404, -134], [436, -108],
           [470, -112], [482, -80, 1],
         ]),
         '#F4FFFC', { s: 7, h: 0, ow: 4.6 },
       )
+      : '')
   );
 };
 const pen = () => rod('M8-24L62-172', B.buoy, 13) + path('M0 0L-1-30 15-24z', '#41527F', `stroke="${INK}" stroke-width="3"`);
@@ -427,7 +429,7 @@ export const FILMS = {
   film_city: [[0, 0, 1136, 640], clock],
   film_city_hand: [[-24, -194, 48, 242], minute],
   film_bones: [[0, 0, 1136, 640], desert],
-  film_bones_arch: [[-450, -490, 900, 500], () => arch(false)],
+  film_bones_arch: [[-466, -490, 932, 512], () => arch(false)],
   film_bones_echo: [[-450, -490, 900, 500], () => arch(true)],
   film_smokers: [[0, 0, 1136, 640], () => place('hotsprings')],
   film_smokers_kitchen: [[0, 0, 1136, 640], pot],
@@ -450,7 +452,7 @@ export const FILMS = {
   opening_ticket: [[-42, -76, 84, 86], ticket],
   opening_permit: [[-200, -140, 400, 280], permit],
   ...Object.fromEntries(Array.from({ length: 4 }, (_, i) => [`opening_line_${i + 1}`, [[0, 0, 230, 34], () => writing(i)]])),
-  opening_arm: [[-60, -420, 302, 430], () => arm(pen())],
+  opening_arm: [[-60, -420, 302, 430], () => arm(pen(), false)],
   opening_arm_far: [[238, -420, 262, 430], () => arm('')],
   opening_arm_ticket: [[-60, -420, 560, 430], () => arm(at(-2, -40, ticket(), 1, 8))],
   opening_bay: [[0, 0, 1136, 640], bottom],
