@@ -47,6 +47,7 @@ import { CHALLENGES } from './challenges.mjs';
 import { POSTERS_OF_THE_YEAR } from './posters.mjs';
 import { EVENINGS } from './evenings.mjs';
 import { MOMENTS } from './moments.mjs';
+import { FILMS } from './films.mjs';
 import { NEWYEAR } from './newyear.mjs';
 import { SOLSTICE } from './solstice.mjs';
 import { ANNIVERSARY } from './anniversary.mjs';
@@ -223,6 +224,7 @@ const sheets = {
   solstice: SOLSTICE,
   anniversary: ANNIVERSARY,
   home: HOME,
+  films: FILMS,
 };
 for (const [folder, things] of Object.entries(sheets)) {
   for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {

@@ -18,6 +18,7 @@ public class MoviePlayer : Component
     private Movie? movie;
     private SoundSource? sound;
     private Image? image;
+    private StateMachine? stage;
 
     /// <summary>Lets the game load a sheet that a movie is about to play from.</summary>
     public static Action<string>? SheetNeeded { get; set; }
@@ -58,6 +59,7 @@ public class MoviePlayer : Component
         Paused = false;
         Status = MovieStatus.Playing;
         Show(movie.FrameAt(Time));
+        SetStage(movie);
         if (movie.Sheet.Length > 0)
             PlaySound(movie);
     }
@@ -66,6 +68,8 @@ public class MoviePlayer : Component
     {
         Status = MovieStatus.Stop;
         sound?.Stop();
+        stage?.Node.Destroy();
+        stage = null;
         Show(null);
     }
 
@@ -87,6 +91,7 @@ public class MoviePlayer : Component
     {
         sound?.Paused = Paused;
         sound?.Volume = Volume;
+        stage?.Speed = Paused ? 0 : 1;
         if (Status != MovieStatus.Playing || Paused)
             return;
 
@@ -96,6 +101,13 @@ public class MoviePlayer : Component
             return;
         Status = MovieStatus.PlayEnd;
         sound?.Stop();
+    }
+
+    private void SetStage(Movie movie)
+    {
+        stage = movie.Stage?.Spawn<StateMachine>(Node);
+        if (stage is not null && Time > 0)
+            stage.Play(stage.Current().Hash, normalizedTime: Time / movie.Seconds);
     }
 
     private void PlaySound(Movie movie)

@@ -11,8 +11,8 @@ public abstract class FloorAbove
     /// <summary>A hint is on the screen. It may stop time until the player has done what it asks.</summary>
     public abstract bool IsTeaching { get; }
 
-    /// <summary>Starts a stage with the first team, at once.</summary>
-    public abstract void StartStage(int stageId);
+    /// <summary>Starts a stage with the first team, at once. Null if a battle is starting already.</summary>
+    public abstract Routine? StartStage(int stageId);
 
     public abstract void ShowSettings();
 

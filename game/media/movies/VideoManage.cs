@@ -22,6 +22,9 @@ public sealed class VideoManage : Component
     private Node? cardView;
     private bool moviePlayEnd;
 
+    /// <summary>A reader who lets the story run by itself need not close the card.</summary>
+    public Func<bool> ClosesCard { get; set; } = () => false;
+
     /// <param name="endAction">
     /// Called once: when the view has faded and hidden itself, or, with a card, when that is closed.
     /// </param>
@@ -43,6 +46,22 @@ public sealed class VideoManage : Component
     }
 
     public void MovieEnd() => moviePlayEnd = true;
+
+    /// <summary>Uncovers what has been laid beneath it, and is gone.</summary>
+    public void Leave()
+    {
+        if (Node.Active)
+            Tween.To(1f, 0f, FadeSeconds, alpha => black.Alpha = alpha).On(black).InRealTime().OnComplete(Node.Destroy);
+        else
+            Node.Destroy();
+    }
+
+    /// <summary>Whoever reads with the keys leaves a movie and its card with them too.</summary>
+    protected override void OnStep()
+    {
+        if ((Game.GoesOn() || Input.WentDown(Key.J)) && skip.Enabled && !movieCtr.Paused && OLUIRoot.IsEventSventSystemEnabled())
+            skip.ClickEvent();
+    }
 
     private void Skip()
     {
@@ -86,11 +105,17 @@ public sealed class VideoManage : Component
         yield return Wait.Until(() => motion.Current().NormalizedTime >= CardReadable);
 
         skip.Enabled = true;
-        skip.OnClick = _ =>
-        {
-            skip.Enabled = false;
-            motion.Play(HideAnim);
-        };
+        skip.OnClick = _ => Close();
+        cardView.Find("close")?.Get<Button>()?.OnClick = _ => Close();
+        yield return Wait.Until(() => !skip.Enabled || ClosesCard());
+        Close();
         yield return Wait.Until(() => motion.Current() is { Name: HideAnim, NormalizedTime: >= 1 });
+
+        void Close()
+        {
+            if (skip.Enabled)
+                motion.Play(HideAnim);
+            skip.Enabled = false;
+        }
     }
 }

@@ -175,7 +175,7 @@ public abstract class CampaignTest : OnlineTest
     private void Proceed()
     {
         Assert.True(Clock.RealTime < 3600, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
-        string[] ways = ["RecruitShowUI/closeBtn", "skipBtn", "startButton", "bgButton", "btn_next", "tapHint"];
+        string[] ways = ["RecruitShowUI/closeBtn", "baomu/close", "skipBtn", "startButton", "bgButton", "btn_next", "tapHint"];
         if (ways.Select(Reachable).OfType<Node>().FirstOrDefault() is { } way)
             Hand.Tap(way);
         Seconds(0.3f);

@@ -73,7 +73,7 @@ public sealed class EveryButtonTests : CampaignTest
         {
             Assert.True(backs < MostBacks, $"Held at {string.Join(" | ", ScreenQuery.Texts())}");
             // A scene that is being told is skipped, not left.
-            if (Reachable("skipBtn") is { } skip)
+            if ((Reachable("baomu/close") ?? Reachable("skipBtn")) is { } skip)
                 Hand.Tap(skip);
             else
                 InputFeed.Tap(Key.Escape);

@@ -43,4 +43,13 @@ public sealed class CinematicTests : OnlineTest
         Until(() => Battle.IsStarting);
         Assert.Equal(DataTools.FirstStage, Battle.coming!.Stage.ID);
     }
+
+    [Fact]
+    public void Any_key_skips_the_opening_at_once()
+    {
+        Frames(2);
+        InputFeed.Tap(Key.B);
+        Until(() => Battle.IsStarting, 3);
+        Assert.False(CGAnimatorEvent.isStart);
+    }
 }

@@ -33,6 +33,27 @@ public sealed class MovieTests : GameTest
     }
 
     [Fact]
+    public void A_film_of_a_moved_view_holds_while_it_is_asked_about_and_its_card_closes_for_a_reader_who_lets_it_run()
+    {
+        Assets.Add("test.graph", "Rise realTime=true\n  state Play length=2\n    set sun position.Y 0=0 2=20 ease=Linear");
+        Assets.Add("test.view", "RiseStage\n  +StateMachine graph=Rise\n  sun");
+        Assets.Add("rise.movie", "Rise stage=RiseStage length=2");
+        view.ClosesCard = () => true;
+        view.SetVideo("Rise", new ChapterCard("CHAPTER 1", "海請假了"), () => ends++);
+        Seconds(1);
+        var sun = view.Node.FindDeep("sun")!;
+        var height = sun.LocalPosition.Y;
+        Assert.InRange(height, 8, 12);
+
+        Skip.ClickEvent();
+        Seconds(1);
+        Assert.Equal(height, sun.LocalPosition.Y, 0.5f);
+        AnswerAlert("取消");
+        Until(() => ends == 1);
+        Assert.True(sun.IsGone);
+    }
+
+    [Fact]
     public void A_missing_movie_does_not_hold_the_story_up()
     {
         view.SetVideo("Nothing", null, () => ends++);

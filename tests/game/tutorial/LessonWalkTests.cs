@@ -165,9 +165,10 @@ public sealed class LessonWalkTests : CampaignTest
                 quiet = 0;
             }
 
-            if (OLUIPage.GetUIPage<DialogPage>() is not null && Reachable("skipBtn") is { } skip)
+            if (OLUIPage.GetUIPage<DialogPage>() is not null)
             {
-                Hand.Tap(skip);
+                if ((Reachable("baomu/close") ?? Reachable("skipBtn")) is { } skip)
+                    Hand.Tap(skip);
                 Settle();
                 quiet = 0;
             }

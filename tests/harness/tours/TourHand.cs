@@ -8,6 +8,9 @@ internal sealed class TourHand(TourClock clock)
     private const float LookAroundSeconds = 0.2f;
     private const float TouchSeconds = 0.1f;
 
+    /// <summary>Whoever skips a story also skips the film before it, says that she means it, and closes its card.</summary>
+    private static readonly string[] PastFilm = ["baomu/close", "MovieView/skip", "GeneralAlert/Btn01"];
+
     /// <summary>Scripted hands that fight her battles, in place of the automatic fight.</summary>
     public Hands? Fighter { get; set; }
 
@@ -21,6 +24,8 @@ internal sealed class TourHand(TourClock clock)
     /// <summary>Taps the first of them that is within reach, if any, and waits a moment before it looks again.</summary>
     public void TapAny(string[] names)
     {
+        if (names.Contains("skipBtn") && ScreenQuery.Find("MovieView").Any())
+            names = [.. names, .. PastFilm];
         if (Array.Find(names, name => Reachable(name) is not null) is { } found)
             Hold(found, 0);
         clock.Pass(LookAroundSeconds);

@@ -7,7 +7,7 @@ const B = PAL.base, GREEN = '#7FA86B';
 
 // ---- what stands there ----
 /** Grass above the old waterline, and below it the cliff that once lay under the sea. */
-const isle = (t, _, accent, h = 210) => {
+export const isle = (t, _, accent, h = 210) => {
   const cliff = rp(
     [
       [-176, 0], [-140, -h * 0.3, 12], [-112, -h * 0.42, 8], [-98, -h, 8], [84, -h - 8, 10], [100, -h * 0.56, 8],
@@ -55,14 +55,14 @@ const isle = (t, _, accent, h = 210) => {
 const ropeY = x => -162 - 54 * ((((x + 283.3) % 566.6) - 283.3) / 283.3) ** 2;
 const rope = t => line(`M${times(69, i => `${i ? 'L' : ''}${i * 25} ${ropeY(i * 25).toFixed(1)}`)}`, t.d, 3);
 
-const pylon = t =>
+export const pylon = t =>
   path('M-26 0L-7-216H7L26 0H14L0-150-14 0z', t.s)
   + line('M-19-60H19M-14-110H14M-19-60L14-110M19-60L-14-110', t.s, 5)
   + path(rect(-34, -224, 68, 10), t.b)
   + path(circ(-24, -228, 9) + circ(24, -228, 9), t.d);
 
 /** A small ferry on a hanger; its keel is 60 under the rope. */
-const ferry = (t, _, accent) =>
+export const ferry = (t, _, accent) =>
   path(rect(-3, -6, 6, 44), t.d)
   + path(circ(-12, -4, 7) + circ(12, -4, 7), t.s)
   + path(rect(-20, 34, 40, 6), t.d)

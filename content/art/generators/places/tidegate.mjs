@@ -37,7 +37,7 @@ const standing =
   };
 
 // ---- in the water ----
-const whale = (t, turn) =>
+export const whale = (t, turn) =>
   at(
     0, -170,
     path(
@@ -57,7 +57,7 @@ const fish = (x, y, w) =>
   `M${x - w} ${y}q${w}-${w * 0.8} ${w * 1.7} 0l${w * 0.6}-${w * 0.5}v${w}l-${w * 0.6}-${w * 0.5}`
   + `q-${w * 0.8} ${w * 0.8}-${w * 1.7} 0z`;
 
-const school = t =>
+export const school = t =>
   path(
     times(26, i => fish(((i * 47) % 260) - 130, -150 - ((i * 31) % 120), 8 + (i % 4) * 2)),
     t.l,

@@ -8,7 +8,7 @@ const B = PAL.base, BONE = '#F3E3CF';
 const bone = (t, share = 0.45) => mix(t.l, BONE, share);
 
 /** Two ribs that nearly meet: the further along the road, the smaller and paler. */
-const vault = (t, reach, tall, tone, shade) =>
+export const vault = (t, reach, tall, tone, shade) =>
   [-1, 1]
     .map(side => {
       const curve = k => [

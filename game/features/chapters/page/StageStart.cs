@@ -17,11 +17,10 @@ public static class StageStart
     extension(GameTools)
     {
         /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
-        public static void DirectlyGoBattleScene(int stageId)
-        {
-            if (!Battle.IsStarting && DatasManager.Get<StageData>(stageId) is { } stage)
-                Game.instance.Run(Battle.StartBattle(new StageSortie(stage, Squads.Of(1))));
-        }
+        public static Routine? DirectlyGoBattleScene(int stageId) =>
+            !Battle.IsStarting && DatasManager.Get<StageData>(stageId) is { } stage
+                ? Game.instance.Run(Battle.StartBattle(new StageSortie(stage, Squads.Of(1))))
+                : null;
     }
 
     public static DungeonData? DungeonOf(StageData stage) =>

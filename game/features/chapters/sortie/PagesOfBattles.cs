@@ -7,7 +7,7 @@ public sealed class PagesOfBattles : FloorAbove
 {
     public override bool IsTeaching => GuideManager.instance is { hasTempGuide: true };
 
-    public override void StartStage(int stageId) => GameTools.DirectlyGoBattleScene(stageId);
+    public override Routine? StartStage(int stageId) => GameTools.DirectlyGoBattleScene(stageId);
 
     public override void ShowSettings() => OLUIPage.ShowPage<SettingPage>();
 

@@ -124,6 +124,15 @@ public sealed class MainPage : OLUIPage<MainUI>
     private static IEnumerator<Wait> EnterFirstChapter() =>
         Battle.StartBattle(new StageSortie(DatasManager.Get<StageData>(DataTools.FirstStage)!, Squads.Of(1)));
 
+    /// <summary>Whoever has just signed sees once how it began. The film leads into the same battle.</summary>
+    private IEnumerator<Wait> ShowOpening()
+    {
+        var opening = Game.Load<Template>("OpeningView")!.Spawn<CGAnimatorManage>(gameObject);
+        yield return Wait.Until(() => opening.IsGone || opening.Departure is { IsDone: true });
+        if (!opening.IsGone)
+            opening.Node.Destroy();
+    }
+
     private void RefreshData()
     {
         ui.SetUserInfo();
@@ -153,7 +162,8 @@ public sealed class MainPage : OLUIPage<MainUI>
 
         DataCenter.FixDataError();
         LocalUserStorage.Init(DataCenter.Data.User.UserId);
-        if (!DataCenter.Data.User.IsPlayerInfoComplete)
+        var isNew = !DataCenter.Data.User.IsPlayerInfoComplete;
+        if (isNew)
             yield return Wait.For(Register());
         ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", DataCenter.Data.User.Name);
 
@@ -166,7 +176,7 @@ public sealed class MainPage : OLUIPage<MainUI>
         CriManager.RememberCrew();
         GuideManager.Start();
         if (IsBeforePrologue)
-            yield return Wait.For(EnterFirstChapter());
+            yield return Wait.For(isNew ? ShowOpening() : EnterFirstChapter());
         if (!gameObject.IsAlive())
             yield break;
 

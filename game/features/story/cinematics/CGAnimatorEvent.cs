@@ -19,6 +19,6 @@ public sealed class CGAnimatorEvent : Component
         if (isStart)
             return;
         isStart = true;
-        FloorAbove.Instance.StartStage(DataTools.FirstStage);
+        Node.GetAbove<CGAnimatorManage>()?.Leave();
     }
 }

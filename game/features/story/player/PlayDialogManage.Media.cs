@@ -23,13 +23,16 @@ public sealed partial class PlayDialogManage
         lineBox.Hide();
         try
         {
+            videoManage.ClosesCard = () => auto;
             videoManage.SetVideo(video.videoName, card, () => isOver = true);
             yield return Wait.Until(() => isOver);
+            videoManage.Leave();
         }
         finally
         {
             // A reader who skips stops this routine, and continues with the chapter's card.
-            videoManage.Node.Destroy();
+            if (!isOver)
+                videoManage.Node.Destroy();
         }
     }
 
