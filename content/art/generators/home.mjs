@@ -151,13 +151,15 @@ const pennants = () =>
   });
 
 // ---- the water round the harbour's feet, from the last scene on ----
-const surf = () => {
-  const ring = x =>
-    path(circ(x, 24, 37, 10), '#63B6BB', 'opacity=".93"')
-    + line(`M${x - 37} 24q4-9 12-8t11-3 13 1 12-1 13 3 11 8`, WHITE, 3)
-    + line(`M${x - 31} 29q14 7 31 6t32-7M${x - 46} 31q6 5 15 7M${x + 46} 30q-6 6-17 8`, WHITE, 2.2, 'opacity=".75"');
-  return ring(83) + ring(168) + ring(258);
-};
+const surf = () =>
+  [83, 168, 258]
+    .map(
+      x =>
+        path(circ(x, 24, 36, 9), '#62B5BB', 'opacity=".94"')
+        + line(circ(x, 24, 36, 9), WHITE, 2.4, 'stroke-dasharray="58 5 22 5"')
+        + line(`M${x - 44} 27Q${x} 49 ${x + 44} 27`, WHITE, 1.8, 'opacity=".6" stroke-dasharray="22 9 40 7"'),
+    )
+    .join('');
 
 const STANDING = [-100, -180, 200, 190];
 export const HOME = {
