@@ -330,8 +330,18 @@ export const SPOTS = {
   /** Where the wall stood, from the last scene on. */
   boats: () =>
     line('M-62 14q12-7 24 0t24 0M2 20q12-7 24 0t24 0M-30 26q10-6 20 0t20 0', B.foam, 4)
-    + at(-24, 6, rod('M0 0V-62', WOOD, 3) + solid('M4-56L36-12H4z', B.coral, { s: 4 }) + solid('M-4-48V-12H-24z', B.foam, { s: 3 }) + solid(rp([[-32, -8, 3], [38, -8, 3], [26, 8, 7], [-22, 8, 7]]), B.tide, { s: 4 }))
-    + at(36, 12, solid('M3-38L24-8H3z', B.buoy, { s: 3 }) + solid(rp([[-18, -6, 2], [26, -6, 2], [18, 6, 5], [-12, 6, 5]]), M.navy, { s: 3 })),
+    + at(
+      -24, 6,
+      rod('M0 0V-62', WOOD, 3)
+        + solid('M4-56L36-12H4z', B.coral, { s: 4 })
+        + solid('M-4-48V-12H-24z', B.foam, { s: 3 })
+        + solid(rp([[-32, -8, 3], [38, -8, 3], [26, 8, 7], [-22, 8, 7]]), B.tide, { s: 4 }),
+    )
+    + at(
+      36, 12,
+      solid('M3-38L24-8H3z', B.buoy, { s: 3 })
+        + solid(rp([[-18, -6, 2], [26, -6, 2], [18, 6, 5], [-12, 6, 5]]), M.navy, { s: 3 }),
+    ),
   /** A piece of the wall that goes on above and below: placed every 70, no seam shows. */
   seawallrun: () =>
     path('M-64-90H64V30H-64z', '#2C7C9E')

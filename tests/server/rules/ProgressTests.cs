@@ -7,7 +7,8 @@ public class ProgressTests : RuleTest
     {
         const int Picture = 7;
         var player = NewPlayer();
-        var story = DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission).ToList();
+        var story = DatasManager.Gets<StageData>()
+            .Where(stage => stage.SceneType == SceneType.StoryMission).OrderBy(stage => stage.ID).ToList();
         player.Profile.BgId = Picture;
         story.SkipLast(1).ToList().ForEach(stage => Progress.RecordWin(player, stage, stars: 7));
         Assert.Equal(Picture, player.Profile.BgId);

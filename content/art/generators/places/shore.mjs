@@ -19,9 +19,13 @@ const along = (n, y) =>
 const beachFrom = y => sp([...along(26, y), [END, 642, 1], [START, 642, 1]].map((p, i) => (i === 0 || i === 26 ? [...p, 1] : p)));
 
 /** A crest seen from the side: flat below, and higher towards one end. */
-const crest = (x, y, w) => `M${Math.round(x - w)} ${y}q${w * 0.9}-${w * 0.1} ${w * 1.2}-${w * 0.075}t${w * 0.8} ${w * 0.075}q-${w} ${w * 0.05}-${w * 2} 0z`;
+const crest = (x, y, w) =>
+  `M${Math.round(x - w)} ${y}q${w * 0.9}-${w * 0.1} ${w * 1.2}-${w * 0.075}t${w * 0.8} ${w * 0.075}`
+  + `q-${w} ${w * 0.05}-${w * 2} 0z`;
 
-const gull = (x, y, w) => `M${x - w} ${y}q${w * 0.5}-${w * 0.45} ${w} 0q${w * 0.5}-${w * 0.5} ${w} -2`;
+const GULLS = [[150, 250, 13], [186, 232, 10], [216, 256, 8], [520, 148, 12], [690, 120, 9]]
+  .map(([x, y, w]) => `M${x - w} ${y}q${w * 0.5}-${w * 0.45} ${w} 0q${w * 0.5}-${w * 0.5} ${w} -2`)
+  .join('');
 
 /** What the sun lays on the water: its own slices, which go on. */
 const glitter = times(12, i => {
@@ -47,15 +51,23 @@ const presents =
   + path(circ(201, 556, 18, 4.2), mix(B.tide, WHITE, 0.35))
   + path(circ(201, 557, 14, 2.6), '#F3E3C2');
 
+/** A gradient between two heights of the page, for shapes of any size. */
+const fall = (top, bottom, stops) => lin(stops, 0, top, 0, bottom, 'userSpaceOnUse');
+
 const ground = b => {
-  const [water, deep] = lin([[0, FAR], [0.16, mix(FAR, DEEP, 0.45)], [0.42, DEEP], [0.62, mix(DEEP, SHALLOW, 0.55)], [1, SHALLOW]], 0, SEA, 0, 560, 'userSpaceOnUse'),
-    [sand, dry] = lin([[0, b.groundShade], [0.22, b.ground], [1, mix(b.ground, b.groundShade, 0.45)]], 0, 470, 0, 640, 'userSpaceOnUse');
+  const [water, deep] = fall(
+      SEA, 560, [[0, FAR], [0.16, mix(FAR, DEEP, 0.45)], [0.42, DEEP], [0.62, mix(DEEP, SHALLOW, 0.55)], [1, SHALLOW]],
+    ),
+    [sand, dry] = fall(470, 640, [[0, b.groundShade], [0.22, b.ground], [1, mix(b.ground, b.groundShade, 0.45)]]);
   return onPage(
     deep
     + dry
     + path(rect(START, SEA, WIDTH, 640 - SEA), `url(#${water})`)
     + faint(rect(START, SEA, WIDTH, 2), WHITE, 0.7)
-    + faint(times(30, i => crest(span(i * 397), SEA + 10 + Math.round(i * i * 0.12), 26 + i * 2.4)), mix(DEEP, '#22375A', 0.25), 0.22)
+    + faint(
+      times(30, i => crest(span(i * 397), SEA + 10 + Math.round(i * i * 0.12), 26 + i * 2.4)),
+      mix(DEEP, '#22375A', 0.25), 0.22,
+    )
     + path(glitter, '#FFF3CC', 'opacity=".85"')
     + path(beachFrom(-9), mix(SHALLOW, WHITE, 0.35))
     + path(beachFrom(0), mix(b.groundShade, '#9C93AA', 0.22))
@@ -65,7 +77,8 @@ const ground = b => {
         const x = span(i * 283 + 90), y = shoreAt(x) + 34 + ((i * 41) % 70);
         return i % 3
           ? path(circ(x, y, 3.6, 1.7), b.groundShade)
-          : path(sp([[x - 9, y, 1], [x - 7, y - 7], [x, y - 10], [x + 7, y - 7], [x + 9, y, 1]]), WHITE) + line(`M${x} ${y}v-8M${x - 4} ${y}l-2-6M${x + 4} ${y}l2-6`, b.groundShade, 1.4);
+          : path(sp([[x - 9, y, 1], [x - 7, y - 7], [x, y - 10], [x + 7, y - 7], [x + 9, y, 1]]), WHITE)
+            + line(`M${x} ${y}v-8M${x - 4} ${y}l-2-6M${x + 4} ${y}l2-6`, b.groundShade, 1.4);
       })
   );
 };
@@ -88,7 +101,12 @@ const steamer = (t, _, accent) =>
   );
 
 const sail = c => t =>
-  reflected(path(rp([[-30, -9, 3], [34, -11, 3], [24, 3, 6], [-20, 3, 6]]), t.s) + path('M2-12V-74L36-14z', c) + path('M-2-14V-60L-26-15z', WHITE), t.s);
+  reflected(
+    path(rp([[-30, -9, 3], [34, -11, 3], [24, 3, 6], [-20, 3, 6]]), t.s)
+      + path('M2-12V-74L36-14z', c)
+      + path('M-2-14V-60L-26-15z', WHITE),
+    t.s,
+  );
 
 /** The first pier sits where a red light was missing. It is asleep, and it was asked. */
 const pierAsleep = (t, _, accent) =>
@@ -124,7 +142,8 @@ const swell = (n, top, step, size, colour, opacity) =>
 
 /** The last reach of a wave: water as thin as paper, with its seam of foam. */
 const wash = () => {
-  const rim = along(40, 0).map(([x, y], i) => [x, y + 5 + 6 * Math.sin(i * 1.9)]), [id, thin] = lin([[0, SHALLOW, 0], [1, SHALLOW, 0.85]], 0, 452, 0, 545, 'userSpaceOnUse');
+  const rim = along(40, 0).map(([x, y], i) => [x, y + 5 + 6 * Math.sin(i * 1.9)]);
+  const [id, thin] = fall(452, 545, [[0, SHALLOW, 0], [1, SHALLOW, 0.85]]);
   return onPage(
     thin
     + path(sp([...rim.map((p, i) => (i === 0 || i === 40 ? [...p, 1] : p)), [END, 446, 1], [START, 446, 1]]), `url(#${id})`)
@@ -134,7 +153,8 @@ const wash = () => {
 };
 
 const FLEET = [
-  [greenHead, 36, 0.62], [steamer, 268, 0.7], [pierAsleep, 470, 0.62], [steamer, 884, 0.7], [steamer, -210, 0.6], [greenHead, 1290, 0.62],
+  [steamer, -210, 0.6], [greenHead, 36, 0.62], [steamer, 268, 0.7], [pierAsleep, 470, 0.62], [steamer, 884, 0.7],
+  [greenHead, 1290, 0.62],
 ];
 const BOATS = [[sail(B.glass), -60, 0.6], [sail(B.coral), 168, 0.5], [sail(B.buoy), 742, 0.6], [sail(B.coral), 1060, 0.6]];
 
@@ -157,8 +177,11 @@ export const SHORE = {
   shore: {
     sky: skyOf({
       sun: SUN, shine: 0.95,
-      clouds: [[210, 176, 250, 0.75], [880, 130, 220, 0.6], [470, 92, 190, 0.5], [1010, 262, 240, 0.75], [90, 300, 220, 0.7], [420, 318, 260, 0.6]],
-      more: (b, random) => stars(7, random, 70) + line(gull(150, 250, 13) + gull(186, 232, 10) + gull(216, 256, 8) + gull(520, 148, 12) + gull(690, 120, 9), mix(b.sky[0], '#2A2F63', 0.5), 2.6),
+      clouds: [
+        [210, 176, 250, 0.75], [880, 130, 220, 0.6], [470, 92, 190, 0.5], [1010, 262, 240, 0.75], [90, 300, 220, 0.7],
+        [420, 318, 260, 0.6],
+      ],
+      more: (b, random) => stars(7, random, 70) + line(GULLS, mix(b.sky[0], '#2A2F63', 0.5), 2.6),
     }),
     far: () => '', mid: () => '', near: [], ground, front: moored,
   },

@@ -20,9 +20,12 @@ public sealed partial class PlayDialogManage
     /// <summary>Whether the story waits while the reader looks at something else.</summary>
     private bool IsHeld => isTextHidden || log.Node.Active || dialogEnd;
 
-    /// <summary>The back key leaves what lies over the story; the story itself is only left by its own button.</summary>
+    /// <summary>
+    /// The back key leaves what lies over the story, and turns its last pages. The story itself is only left by its own button.
+    /// </summary>
     public void StepBack()
     {
+        ending?.Next();
         log.Node.Active = false;
         HideText(false);
     }
