@@ -76,6 +76,7 @@ public sealed class VideoManage : Component
         var cardLoad = card is null ? null : Game.Load<Template>(CardTemplate, callBackWithResult: null);
         yield return Wait.Until(() => moviePlayEnd || movieCtr.Status != MovieStatus.Playing);
         skip.Enabled = false;
+        movieCtr.Paused = false;
         movieCtr.Node.Active = false;
         if (cardLoad is not null)
             yield return cardLoad.Finished;
