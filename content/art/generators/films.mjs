@@ -47,8 +47,10 @@ const SHIPS = [
 
 const row = i => {
   const y = i * ROW, middle = y + ROW / 2, turn = -90 + i * 47, half = turn / 12 + 20;
-  const hand = (angle, length) =>
-    `M92 ${middle}l${(Math.cos((angle * Math.PI) / 180) * length).toFixed(1)} ${(Math.sin((angle * Math.PI) / 180) * length).toFixed(1)}`;
+  const hand = (angle, length) => {
+    const [x, y] = [Math.cos, Math.sin].map(share => (share((angle * Math.PI) / 180) * length).toFixed(1));
+    return `M92 ${middle}l${x} ${y}`;
+  };
   return (
     plate(box(-8, y + 2.5, 1152, ROW - 5, 5), '#2B3A63', { s: 7, h: 2.4, ow: 4 })
     + path(circ(22, middle, 8) + circ(1114, middle, 8), M.brass, `stroke="${INK}" stroke-width="3"`)
@@ -57,7 +59,8 @@ const row = i => {
     + line(hand(half, 14), B.coral, 5)
     + path(box(142, y + 12, 196, ROW - 24, 6), '#1D2848')
     + at(238, middle + 8, SHIPS[i])
-    + times(13, k => path(box(360 + k * 40, y + 14, 36, ROW - 28, 4), '#1D2848') + path(rect(360 + k * 40, middle - 1, 36, 2), '#2B3A63'))
+    + times(13, k => path(box(360 + k * 40, y + 14, 36, ROW - 28, 4), '#1D2848')
+      + path(rect(360 + k * 40, middle - 1, 36, 2), '#2B3A63'))
     + path(times(12 - ((i * 5) % 4), k => circ(378 + k * 40, middle, 5)), mix(B.buoy, '#1D2848', 0.12))
     + line(`M${866 - ((i * 5) % 4) * 40} ${middle + 4}q11-16 22 0t22 0`, B.glass, 6)
     + path(circ(1030, middle, 24), INK)
@@ -69,12 +72,14 @@ const row = i => {
 const UP = -0.246; // how steep the rope is
 const ropeAt = x => 428 + (x - 568) * UP;
 
+const crests = (k, y) => Array.from({ length: 8 }, (_, i) => [60 + i * 150, y - 10 - ((i * 7 + k * 5) % 6) * 5]);
+
 const isles = () => {
   const b = { ...PAL.biome.cablecars, sky: ['#2A3570', '#7E6AA6', '#FFB48E'], far: '#7A74AE', mid: '#4E5590' };
   const [far] = tonesOf(b, 'far'), [mid] = tonesOf(b, 'mid');
   const sea = (y, colour, k) =>
     path(
-      sp([[-20, 660, 1], [-20, y, 1], ...times6(k, y), [1160, y, 1], [1160, 660, 1]]),
+      sp([[-20, 660, 1], [-20, y, 1], ...crests(k, y), [1160, y, 1], [1160, 660, 1]]),
       colour,
     );
   return clip(
@@ -95,12 +100,11 @@ const isles = () => {
   );
 };
 
-const times6 = (k, y) => Array.from({ length: 8 }, (_, i) => [60 + i * 150, y - 10 - ((i * 7 + k * 5) % 6) * 5]);
-
 const DARK_CAR = { b: '#333C72', l: '#454F8A', s: '#262D5C', d: '#1E2550' };
 const car = lit =>
   (lit ? shine(0, 52, 120, '#FFD98A', 0.85) : '')
-  + ferry({ ...DARK_CAR, ...(lit && { l: '#5B5F96' }) }, 0, lit ? B.coral : '#4A3F70').replaceAll(LIT, lit ? '#FFE9B4' : '#1E2550');
+  + ferry({ ...DARK_CAR, ...(lit && { l: '#5B5F96' }) }, 0, lit ? B.coral : '#4A3F70').replaceAll(LIT,
+    lit ? '#FFE9B4' : '#1E2550');
 
 // ---- 3: somebody went after it ----
 const FAR = 214;
@@ -114,21 +118,25 @@ const mud = () =>
   + line(
       times(17, i => {
         const y = FAR + 12 + 400 * (i / 16) ** 1.8, w = 34 + i * 14;
-        return times(Math.ceil(1240 / (w * 4)), k => `M${((i * 137) % 90) - 60 + k * w * 4} ${y.toFixed(0)}q${w * 0.5}-${2 + i * 0.8} ${w} 0t${w} 0`);
+        return times(Math.ceil(1240 / (w * 4)),
+          k => `M${((i * 137) % 90) - 60 + k * w * 4} ${y.toFixed(0)}q${w * 0.5}-${2 + i * 0.8} ${w} 0t${w} 0`);
       }),
       '#6F8674', 2.6, 'opacity=".45"',
     );
 
-const GREEN_MARK = { b: '#4E7F7B', l: '#8FB5A6', s: '#3A6468', d: '#2B4C55' }, RED_MARK = { b: '#C96A5A', l: '#EDA58C', s: '#8E4F55', d: '#5E3D4C' };
+const GREEN_MARK = { b: '#4E7F7B', l: '#8FB5A6', s: '#3A6468', d: '#2B4C55' },
+  RED_MARK = { b: '#C96A5A', l: '#EDA58C', s: '#8E4F55', d: '#5E3D4C' };
 
 /** A boot, as the mud remembers it. */
-const SOLE = sp([[-19, -40], [-2, -55], [18, -46], [24, -20], [15, 1], [-12, 3], [-24, -16]]) + sp([[-13, 14], [13, 11], [16, 30], [6, 45], [-9, 43], [-15, 30]]);
+const SOLE = sp([[-19, -40], [-2, -55], [18, -46], [24, -20], [15, 1], [-12, 3], [-24, -16]])
+  + sp([[-13, 14], [13, 11], [16, 30], [6, 45], [-9, 43], [-15, 30]]);
 const print = () =>
   at(0, 3, path(SOLE, '#E4E6CC', 'opacity=".7"'))
   + path(SOLE, '#3F5A50')
   + clip(SOLE, at(3, 4, path(SOLE, '#536F60')) + line('M-30-30h60M-30-10h60M-30 28h60', '#3F5A50', 4));
 const filled = () =>
-  path(SOLE, '#8FD6D8') + clip(SOLE, path(rect(-30, -30, 60, 9) + rect(-30, -4, 60, 6) + rect(-30, 22, 60, 8), '#FFFFFF', 'opacity=".75"'))
+  path(SOLE, '#8FD6D8')
+    + clip(SOLE, path(rect(-30, -30, 60, 9) + rect(-30, -4, 60, 6) + rect(-30, 22, 60, 8), '#FFFFFF', 'opacity=".75"'))
   + line(SOLE, '#F5FFFA', 3);
 
 /** What comes back over the mud, as thin as a hand: from its edge to the horizon. */
@@ -137,7 +145,8 @@ const returning = () => {
   const sheet = sp([[-40, 0, 1], [1190, 0, 1], ...edge.toReversed()]);
   return (
     fall(sheet, [0, '#FDEBDD'], [0.35, '#A9DAD4'], [1, '#6FBFC0'])
-    + clip(sheet, line(times(6, i => `M${-40 + (i * 173) % 120} ${22 + i * 25}${times(7, () => 'q40-7 80 0t80 0')}`), '#FFFFFF', 3, 'opacity=".55"'))
+    + clip(sheet, line(times(6, i => `M${-40 + (i * 173) % 120} ${22 + i * 25}${times(7, () => 'q40-7 80 0t80 0')}`),
+      '#FFFFFF', 3, 'opacity=".55"'))
     + line(sp(edge, false), '#FFFFFF', 9, 'opacity=".95"')
   );
 };
@@ -147,7 +156,8 @@ const R = 214;
 const CLOCK = [568, 320];
 const clock = () =>
   path(FRAME, '#262C58')
-  + line(times(9, i => `M0 ${i * 76 + 10}H1136`) + times(9, k => times(9, i => `M${i * 142 + (k % 2) * 71} ${k * 76 + 10}v76`)), '#1C2149', 5)
+  + line(times(9, i => `M0 ${i * 76 + 10}H1136`)
+    + times(9, k => times(9, i => `M${i * 142 + (k % 2) * 71} ${k * 76 + 10}v76`)), '#1C2149', 5)
   + shine(...CLOCK, 470, '#FFD98F', 0.5)
   + at(
       ...CLOCK,
@@ -160,7 +170,8 @@ const clock = () =>
         + times(12, i => at(0, 0, path(box(-6, -R + 12, 12, i % 3 ? 30 : 46, 2), INK), 1, i * 30))
         + at(0, 0, path(rp([[-10, 26], [10, 26], [9, -104], [0, -128], [-9, -104]], 3), INK), 1, 195),
     );
-const minute = () => path(rp([[-8, 44], [8, 44], [6, -168], [0, -188], [-6, -168]], 3), INK) + path(circ(0, 0, 17), B.coral, `stroke="${INK}" stroke-width="5"`);
+const minute = () => path(rp([[-8, 44], [8, 44], [6, -168], [0, -188], [-6, -168]], 3), INK)
+  + path(circ(0, 0, 17), B.coral, `stroke="${INK}" stroke-width="5"`);
 
 // ---- 5: a road of ribs ----
 const desert = () =>
@@ -169,8 +180,11 @@ const desert = () =>
   + faint(cloud(240, 130, 230) + cloud(900, 190, 250), '#FFC7B8', 0.4)
   + shine(568, 360, 330, '#FFE2B4', 0.95)
   + slicedSun([568, 344, 104], '#FFF1D2', '#F5B39C')
-  + fall(sp([[-10, 376, 1], [240, 366], [560, 372], [860, 362], [1150, 374, 1], [1150, 650, 1], [-10, 650, 1]]), [0, '#F3C3A2'], [0.3, '#C9919A'], [1, '#6E5A8E'])
-  + line(times(12, i => `M${((i * 211) % 300) - 160} ${392 + i * i * 1.9}${times(4, () => `q${50 + i * 9}-${7 + i} ${100 + i * 18} 0t${100 + i * 18} 0`)}`), '#7E6090', 3, 'opacity=".34"');
+  + fall(sp([[-10, 376, 1], [240, 366], [560, 372], [860, 362], [1150, 374, 1], [1150, 650, 1], [-10, 650, 1]]),
+    [0, '#F3C3A2'], [0.3, '#C9919A'], [1, '#6E5A8E'])
+  + line(times(12,
+    i => `M${((i * 211) % 300) - 160} ${392 + i * i * 1.9}${times(4, () => `q${50 + i * 9}-${7 + i} ${100 + i * 18} 0t${100
+    + i * 18} 0`)}`), '#7E6090', 3, 'opacity=".34"');
 
 /** Two ribs before the low sun; their echo has no light of its own. */
 const arch = echo =>
@@ -197,28 +211,34 @@ const pot = () =>
   + path(circ(568, 372, 392, 40), INK)
   + path(circ(568, 372, 380, 32), '#FFC38A');
 const kettle = () => {
-  const belly = sp([[176, 372, 1], [182, 470], [250, 610], [330, 680, 1], [806, 680, 1], [886, 610], [954, 470], [960, 372, 1], [760, 404], [568, 412], [376, 404]]);
+  const belly = sp([[176, 372, 1], [182, 470], [250, 610], [330, 680, 1], [806, 680, 1], [886, 610], [954, 470],
+    [960, 372, 1], [760, 404], [568, 412], [376, 404]]);
   return (
     rod('M184 430Q86 420 92 490Q96 540 204 520', M.gun, 26)
     + rod('M952 430Q1050 420 1044 490Q1040 540 932 520', M.gun, 26)
-    + plate(belly, M.gun, { s: 34, h: 7, ow: 6, in: path('M170 476Q568 540 966 476V508Q568 574 170 508z', B.coral) + path('M170 508Q568 574 966 508V516Q568 584 170 516z', B.foam) })
-    + line('M526 470v0M610 470v0', INK, 0)
+    + plate(belly, M.gun,
+      { s: 34, h: 7, ow: 6, in: path('M170 476Q568 540 966 476V508Q568 574 170 508z', B.coral)
+      + path('M170 508Q568 574 966 508V516Q568 584 170 516z', B.foam) })
   );
 };
 const lid = () =>
   path(circ(568, 374, 404, 44), INK)
-  + plate(sp([[168, 372, 1], [190, 316], [330, 236], [568, 204], [806, 236], [946, 316], [968, 372, 1], [780, 408], [568, 416], [356, 408]]), M.steel, {
-    s: 26, h: 7, ow: 6, in: line('M200 344Q568 398 936 344', ramp(M.steel).deep, 5) + path(sp([[250, 320, 1], [330, 262], [470, 232, 1], [430, 262], [330, 318, 1]]), '#FFFFFF', 'opacity=".5"'),
+  + plate(sp([[168, 372, 1], [190, 316], [330, 236], [568, 204], [806, 236], [946, 316], [968, 372, 1], [780, 408],
+    [568, 416], [356, 408]]), M.steel, {
+    s: 26, h: 7, ow: 6, in: line('M200 344Q568 398 936 344', ramp(M.steel).deep, 5)
+      + path(sp([[250, 320, 1], [330, 262], [470, 232, 1], [430, 262], [330, 318, 1]]), '#FFFFFF', 'opacity=".5"'),
   })
   + plate(rp([[536, 210], [540, 180], [596, 180], [600, 210]], 3), M.gun, { s: 6, ow: 5 })
   + plate(box(500, 146, 136, 42, 20), B.coral, { s: 9, h: 4, ow: 5 });
 
 const puff = () =>
   path(
-    sp([[-150, 40], [-190, -10], [-150, -70], [-84, -80], [-50, -134], [24, -146], [80, -104], [140, -96], [186, -36], [160, 40], [96, 66], [40, 96], [-40, 86], [-96, 70]]),
+    sp([[-150, 40], [-190, -10], [-150, -70], [-84, -80], [-50, -134], [24, -146], [80, -104], [140, -96], [186, -36],
+      [160, 40], [96, 66], [40, 96], [-40, 86], [-96, 70]]),
     '#FFF6EE',
   )
-  + path(sp([[-120, 36], [-60, 10], [20, 30], [90, -10], [150, 6], [150, 40], [96, 62], [40, 92], [-40, 82], [-96, 66]]), '#F8E4DA', 'opacity=".8"');
+  + path(sp([[-120, 36], [-60, 10], [20, 30], [90, -10], [150, 6], [150, 40], [96, 62], [40, 92], [-40, 82], [-96, 66]]),
+    '#F8E4DA', 'opacity=".8"');
 
 // ---- 7: a lamp, and the other lamp ----
 const EVEN = 342;
@@ -229,7 +249,8 @@ const still = () => {
     + half()
     + `<g opacity=".55">${at(0, EVEN * 2, half(), [1, -1])}</g>`
     + path(rect(0, EVEN - 1, 1136, 2.4), '#FFFFFF', 'opacity=".65"')
-    + line([[568, 34, 4], [568, 80, 9], [568, 140, 15]].map(([x, w, h]) => circ(x, EVEN + 4, w, h * 0.32)).join(''), '#FFFFFF', 2, 'opacity=".4"')
+    + line([[568, 34, 4], [568, 80, 9], [568, 140, 15]].map(([x, w, h]) => circ(x, EVEN + 4, w, h * 0.32)).join(''),
+      '#FFFFFF', 2, 'opacity=".4"')
   );
 };
 const post = () =>
@@ -258,7 +279,8 @@ const wall = () => {
       + ray
       + fall(`${surface}V${TALL}H-4z`, [0, '#5FB4BE'], [0.12, '#2C7C9E'], [0.5, '#174A78'], [1, '#0C1F47'])
       + path(shaft(60, 30, -40) + shaft(220, 50, 0) + shaft(400, 34, 50), `url(#${id})`)
-      + line(times(20, i => `M-10 ${top + 34 + i * 40}${times(6, k => `q${14 + ((i + k) % 3) * 3}-4 50 0t50 0`)}`), '#BFEFEA', 1.4, 'opacity=".16"')
+      + line(times(20, i => `M-10 ${top + 34 + i * 40}${times(6, k => `q${14 + ((i + k) % 3) * 3}-4 50 0t50 0`)}`), '#BFEFEA',
+        1.4, 'opacity=".16"')
       + line(surface, '#F3FFFB', 3.4)
       + faint(`M-4 ${TALL - 70}${times(19, i => `q8-${5 + (i % 3) * 2} 16 0t16 0`)}V${TALL}H-4z`, '#DDF6F2', 0.3)
       + fall(rect(0, TALL - 64, W, 64), [0, '#5B7494'], [1, '#2B3A5E'])
@@ -290,11 +312,13 @@ const counter = () =>
   + faint(cloud(720, 110, 260) + cloud(1000, 200, 200) + cloud(90, 130, 170), '#FFFFFF', 0.75);
 
 const swell = () => {
-  const crest = sp([[-80, 34, 1], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 104, i % 2 ? 8 : 26]), [1240, 34, 1], [1240, 190, 1], [-80, 190, 1]]);
+  const crest = sp([[-80, 34, 1], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 104, i % 2 ? 8 : 26]), [1240, 34, 1],
+    [1240, 190, 1], [-80, 190, 1]]);
   return (
     fall(crest, [0, '#7CC9CC'], [0.3, WATER], [1, '#2C7C98'])
     + clip(crest, line(times(4, i => `M-60 ${62 + i * 28}${times(8, () => 'q45-8 90 0t90 0')}`), '#FFFFFF', 3, 'opacity=".4"'))
-    + line(sp([[-80, 34], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 104, i % 2 ? 8 : 26]), [1240, 34]], false), '#FFFFFF', 6)
+    + line(sp([[-80, 34], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 104, i % 2 ? 8 : 26]), [1240, 34]], false),
+      '#FFFFFF', 6)
   );
 };
 
@@ -302,7 +326,8 @@ const desk = () =>
   plate(rp([[-20, 424, 4], [1156, 424, 4], [1170, 470], [1170, 660], [-34, 660], [-34, 470]]), WOOD, {
     s: 14, h: 6, ow: 6,
     in: line('M-20 486H1160M-20 556H1160M-20 628H1160', ramp(WOOD).deep, 3, 'opacity=".5"')
-      + line('M230 424L190 486M640 424L640 486M960 486L990 556M380 556L350 628M1040 556L1090 640', ramp(WOOD).deep, 3, 'opacity=".5"'),
+      + line('M230 424L190 486M640 424L640 486M960 486L990 556M380 556L350 628M1040 556L1090 640', ramp(WOOD).deep, 3,
+        'opacity=".5"'),
   })
   + path(circ(206, 540, 78, 12), '#1B1F48', 'opacity=".25"')
   + plate(sp([[134, 534, 1], [146, 486], [206, 464], [266, 486], [278, 534, 1]]), M.brass, { s: 10, h: 4, ow: 5 })
@@ -327,10 +352,12 @@ const permit = () =>
   at(
     0, 0,
     path(rp([[-176, -112], [186, -112], [190, 122], [-172, 122]], 4), '#1B1F48', 'opacity=".22"')
-      + plate(rp([[-180, -120, 3], [156, -120, 3], [180, -96, 3], [180, 114, 3], [-180, 114, 3]]), B.foam, { s: 7, h: 0, ow: 4.4 })
+      + plate(rp([[-180, -120, 3], [156, -120, 3], [180, -96, 3], [180, 114, 3], [-180, 114, 3]]), B.foam,
+        { s: 7, h: 0, ow: 4.4 })
       + path(rect(-156, -98, 210, 15), '#41527F')
       + line(circ(134, -66, 18) + 'M104-66h60', B.coral, 5)
-      + times(4, i => path(box(-156, -56 + i * 40, 62, 26, 2), '#E7DDC8') + line(`M-82 ${-30 + i * 40}H${i ? 156 : 88}`, '#BDB39C', 3)),
+      + times(4, i => path(box(-156, -56 + i * 40, 62, 26, 2), '#E7DDC8')
+        + line(`M-82 ${-30 + i * 40}H${i ? 156 : 88}`, '#BDB39C', 3)),
     1, -3,
   );
 
@@ -354,7 +381,8 @@ const arm = (held, foot = true) => {
           + line(sp(way.slice(1).map(([x, y]) => [x - 8, y + 16]), false), '#2C7C98', 7),
       }))
     + plate(
-        sp([[60, -128, 1], [44, -92], [20, -72], [8, -78], [6, -98], [-8, -90], [-16, -104], [-6, -126], [-14, -136], [-6, -154], [22, -164], [56, -156]]),
+        sp([[60, -128, 1], [44, -92], [20, -72], [8, -78], [6, -98], [-8, -90], [-16, -104], [-6, -126], [-14, -136],
+          [-6, -154], [22, -164], [56, -156]]),
         '#F4FFFC', { s: 8, h: 0, ow: 4.6 },
       )
     + (foot
@@ -379,25 +407,35 @@ const bottom = () =>
   + at(520, SEA_LEVEL + 2, PROP.mesa({ b: '#A8BFCB', l: '#C4D6DA', s: '#90AABC', d: '#7C98AE' }), 0.5)
   + at(60, SEA_LEVEL + 2, PROP.mesa({ b: '#A8BFCB', l: '#C4D6DA', s: '#90AABC', d: '#7C98AE' }), 0.62)
   + fall(rect(0, SEA_LEVEL, 1136, 300), [0, '#F1DDB4'], [0.3, '#DDBE92'], [1, '#B58F78'])
-  + line(times(9, i => `M${((i * 211) % 300) - 160} ${SEA_LEVEL + 14 + i * i * 3.4}${times(4, () => `q${50 + i * 9}-${5 + i} ${100 + i * 18} 0t${100 + i * 18} 0`)}`), '#A67F70', 3, 'opacity=".4"')
-  + times(9, i => at(60 + ((i * 251) % 560), SEA_LEVEL + 30 + i * 27, path(sp([[-22, 0], [-10, -13], [10, -14], [24, -1]]), i % 2 ? '#A98574' : '#C99C80'), 0.5 + i * 0.09));
+  + line(times(9,
+    i => `M${((i * 211) % 300) - 160} ${SEA_LEVEL + 14 + i * i * 3.4}${times(4, () => `q${50 + i * 9}-${5 + i} ${100
+    + i * 18} 0t${100 + i * 18} 0`)}`), '#A67F70', 3, 'opacity=".4"')
+  + times(9, i => at(60 + ((i * 251) % 560), SEA_LEVEL + 30 + i * 27,
+    path(sp([[-22, 0], [-10, -13], [10, -14], [24, -1]]), i % 2 ? '#A98574' : '#C99C80'), 0.5 + i * 0.09));
 
 const ship = i =>
-  PROP.ship({ b: ['#9A6A70', '#5F7E9C', '#A8806E'][i], l: ['#C08E86', '#86A4BA', '#CDA78C'][i], s: ['#75506A', '#466386', '#80605F'][i], d: ['#54405C', '#334B6E', '#5E4A54'][i] }, 0, B.coral);
+  PROP.ship({ b: ['#9A6A70', '#5F7E9C', '#A8806E'][i], l: ['#C08E86', '#86A4BA', '#CDA78C'][i],
+    s: ['#75506A', '#466386', '#80605F'][i], d: ['#54405C', '#334B6E', '#5E4A54'][i] }, 0, B.coral);
 
 const sea = () => {
-  const sheet = rect(-60, 0, 1260, 330), rim = sp([[-60, 326], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 100, i % 2 ? 318 : 334]), [1200, 326]], false);
+  const sheet = rect(-60, 0, 1260, 330),
+    rim = sp([[-60, 326], ...Array.from({ length: 13 }, (_, i) => [-30 + i * 100, i % 2 ? 318 : 334]), [1200, 326]], false);
   return (
     fall(sheet, [0, '#BFE6E2'], [0.14, '#6FBFC6'], [1, '#2B7A98'])
-    + line(times(9, i => `M${-60 - ((i * 53) % 90)} ${10 + i * i * 3.6}${times(9, () => `q${30 + i * 5}-${3 + i} ${60 + i * 10} 0t${60 + i * 10} 0`)}`), '#FFFFFF', 2.6, 'opacity=".5"')
+    + line(times(9,
+      i => `M${-60 - ((i * 53) % 90)} ${10 + i * i * 3.6}${times(9, () => `q${30 + i * 5}-${3 + i} ${60 + i * 10} 0t${60
+      + i * 10} 0`)}`), '#FFFFFF', 2.6, 'opacity=".5"')
     + line(rim, '#FFFFFF', 9)
   );
 };
 
 /** The water around a hull, for as long as there is any. */
 const wash = () => {
-  const edge = sp([[-250, 30, 1], [-236, 6], [-160, 12], [-80, 2], [0, 10], [80, 2], [160, 12], [236, 4], [250, 30, 1], [130, 44], [-130, 44]]);
-  return path(edge, '#57B0BC') + line(sp([[-246, 16], [-236, 6], [-160, 12], [-80, 2], [0, 10], [80, 2], [160, 12], [236, 4], [246, 16]], false), '#FFFFFF', 5);
+  const edge = sp([[-250, 30, 1], [-236, 6], [-160, 12], [-80, 2], [0, 10], [80, 2], [160, 12], [236, 4], [250, 30, 1],
+    [130, 44], [-130, 44]]);
+  return path(edge, '#57B0BC')
+    + line(sp([[-246, 16], [-236, 6], [-160, 12], [-80, 2], [0, 10], [80, 2], [160, 12], [236, 4], [246, 16]], false),
+    '#FFFFFF', 5);
 };
 
 const quay = () => {
@@ -405,18 +443,21 @@ const quay = () => {
   return (
     plate(wall, '#9C8FA8', {
       s: 12, h: 5, ow: 5,
-      in: line(times(4, i => `M600 ${496 + i * 40}H1200`) + times(4, k => times(8, i => `M${640 + i * 78 + (k % 2) * 39} ${456 + k * 40}v40`)), '#6F648C', 3.4)
+      in: line(times(4, i => `M600 ${496 + i * 40}H1200`)
+        + times(4, k => times(8, i => `M${640 + i * 78 + (k % 2) * 39} ${456 + k * 40}v40`)), '#6F648C', 3.4)
         + path(`M600 574${times(16, i => `q10 ${14 + ((i * 7) % 17)} 20 0t20 0`)}V680H600z`, M.moss, 'opacity=".75"'),
     })
     + plate(box(586, 438, 640, 26, 4), '#C7B9C4', { s: 6, h: 3, ow: 5 })
-    + [660, 1090].map(x => plate(rp([[x - 17, 440], [x - 12, 404], [x + 12, 404], [x + 17, 440]], 2), '#535F7E', { s: 5, ow: 4.4 }) + plate(box(x - 20, 392, 40, 16, 7), '#6B7898', { s: 4, ow: 4.4 })).join('')
+    + [660, 1090].map(x => plate(rp([[x - 17, 440], [x - 12, 404], [x + 12, 404], [x + 17, 440]], 2), '#535F7E',
+      { s: 5, ow: 4.4 }) + plate(box(x - 20, 392, 40, 16, 7), '#6B7898', { s: 4, ow: 4.4 })).join('')
   );
 };
 
 /** Name: view box in the film's picture, and drawing. */
 export const FILMS = {
   film_bay: [[0, 0, 1136, 640], () => place('street')],
-  ...Object.fromEntries(Array.from({ length: ROWS }, (_, i) => [`film_bay_row_${i + 1}`, [[-12, i * ROW, 1160, ROW], () => row(i)]])),
+  ...Object.fromEntries(Array.from({ length: ROWS },
+    (_, i) => [`film_bay_row_${i + 1}`, [[-12, i * ROW, 1160, ROW], () => row(i)]])),
   film_isles: [[0, 0, 1136, 640], isles],
   film_isles_car: [[-70, -16, 140, 116], () => car(false)],
   film_isles_lit: [[-122, -70, 244, 246], () => car(true)],
@@ -456,7 +497,8 @@ export const FILMS = {
   opening_arm_far: [[238, -420, 262, 430], () => arm('')],
   opening_arm_ticket: [[-60, -420, 560, 430], () => arm(at(-2, -40, ticket(), 1, 8))],
   opening_bay: [[0, 0, 1136, 640], bottom],
-  ...Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`opening_ship_${i + 1}`, [[-240, -196, 470, 222], () => ship(i)]])),
+  ...Object.fromEntries(Array.from({ length: 3 },
+    (_, i) => [`opening_ship_${i + 1}`, [[-240, -196, 470, 222], () => ship(i)]])),
   opening_sea: [[-40, 0, 1216, 344], sea],
   opening_wash: [[-254, -4, 508, 52], wash],
   opening_quay: [[580, 386, 570, 264], quay],

@@ -13,6 +13,9 @@ public sealed class VideoManage : Component
     /// <summary>The share of its entrance after which the card may be closed.</summary>
     private const float CardReadable = 2 / 3f;
 
+    /// <summary>How long the card then stands before a reader who need not close it.</summary>
+    private const float CardSeconds = 2;
+
     private const int SkipQuestion = 10011140;
 
     [Part] private MoviePlayer movieCtr = null!;
@@ -76,6 +79,7 @@ public sealed class VideoManage : Component
         var cardLoad = card is null ? null : Game.Load<Template>(CardTemplate, callBackWithResult: null);
         yield return Wait.Until(() => moviePlayEnd || movieCtr.Status != MovieStatus.Playing);
         skip.Enabled = false;
+        movieCtr.Paused = false;
         movieCtr.Node.Active = false;
         if (cardLoad is not null)
             yield return cardLoad.Finished;
@@ -107,7 +111,8 @@ public sealed class VideoManage : Component
         skip.Enabled = true;
         skip.OnClick = _ => Close();
         cardView.Find("close")?.Get<Button>()?.OnClick = _ => Close();
-        yield return Wait.Until(() => !skip.Enabled || ClosesCard());
+        var read = Clock.RealTime + CardSeconds;
+        yield return Wait.Until(() => !skip.Enabled || (ClosesCard() && Clock.RealTime > read));
         Close();
         yield return Wait.Until(() => motion.Current() is { Name: HideAnim, NormalizedTime: >= 1 });
 

@@ -14,7 +14,7 @@ public sealed class MovieTests : GameTest
     }
 
     private MoviePlayer Player => view.Node.GetBelow<MoviePlayer>(includeInactive: true)!;
-    private Button Skip => view.Node.GetBelow<Button>()!;
+    private Button Skip => view.Node.Find("skip")!.Get<Button>()!;
 
     [Fact]
     public void A_movie_plays_to_its_end_and_fades_and_the_view_serves_again()

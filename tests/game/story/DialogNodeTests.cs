@@ -107,6 +107,7 @@ public sealed class DialogNodeTests : GameTest
 
         Hand.Tap(ScreenQuery.Find("MovieView/skip").Single().Node);
         Until(() => Player.Reading is not null);
+        Seconds(0.6f);
         Assert.Empty(ScreenQuery.Find("MovieView"));
     }
 
