@@ -5,13 +5,17 @@ public class UIRectLayout : Element
 {
     public bool isInBattle;
 
-    /// <summary>The box stays as it was laid out until there is a margin, and follows it from then on, also back to 0.</summary>
-    private bool isFollowing;
+    /// <summary>What has been taken from each side so far.</summary>
+    private Vector2 taken;
 
+    /// <summary>Takes no more than has changed: the box may be inset by itself, and slide in while its margin grows.</summary>
     public virtual void UpdateRect(float offset)
     {
-        var margin = new Vector2(offset, StrangeScreenConfig.resolutionSetOffset);
-        Box.SetOffsets(margin, -margin);
+        var change = new Vector2(offset, StrangeScreenConfig.resolutionSetOffset) - taken;
+        if (change == Vector2.Zero)
+            return;
+        taken += change;
+        Box.SetOffsets(Box.LowerOffset + change, Box.UpperOffset - change);
     }
 
     protected override void OnStart()
@@ -20,13 +24,7 @@ public class UIRectLayout : Element
             canvas.Node.GetOrAdd<UIRectCanvas>().isInBattle |= isInBattle;
     }
 
-    protected override void OnStep()
-    {
-        var offset = StrangeScreenConfig.MarginOf(isInBattle);
-        isFollowing |= offset != 0 || StrangeScreenConfig.resolutionSetOffset != 0;
-        if (isFollowing)
-            UpdateRect(offset);
-    }
+    protected override void OnStep() => UpdateRect(StrangeScreenConfig.MarginOf(isInBattle));
 }
 
 /// <summary>Reaches out to the screen's edge again, for a background inside a <see cref="UIRectLayout"/>.</summary>

@@ -136,7 +136,7 @@ public sealed class HudControlTests : BattleTest
         Hud.eventDispatcher.AddListener(BattleUIEvent.DRAG_SELECT_POS, step => steered += step);
         Hud.eventDispatcher.AddListener(BattleUIEvent.AUTO_SELECT_DRAG_POSIITON, () => heard.Add("auto"));
         Hud.eventDispatcher.AddListener(BattleUIEvent.GIRL_SKILL_RELEASE, _ => heard.Add("release"));
-        Hand.Drag(pad, new Vector2(-80, 40));
+        Hand.Drag(pad, new Vector2(-80, 40) * Hud.fireButton.Node.Get<Box>()!.Canvas!.PixelsPerUnit);
         Assert.False(Pilot.equipManager.IsAttacking);
         Hand.Release();
         Hand.Tap(Hud.fireButton.Node);
