@@ -4,18 +4,9 @@ namespace Tideward.Battles.Skills;
 public static class SkillSound
 {
     private const int CastSound = 390003000;
-    private const string Skill = nameof(Skill), Cast = nameof(Cast), Warning = nameof(Warning);
+    private const string Skill = nameof(Skill), Cast = nameof(Cast);
 
     public static void Play(int soundId, BaseUnit unit) => Game.Play(soundId, unit.Node)?.Category(Skill);
-
-    /// <summary>What the player herself must react to, or has just done well. Others hear it like a shot.</summary>
-    public static void Warn(int soundId, BaseUnit source, bool concernsPlayer)
-    {
-        if (Game.Play(soundId, source.Node) is not { } sound || !concernsPlayer)
-            return;
-        sound.Category(Warning);
-        sound.StandFirm();
-    }
 
     /// <summary>Her main skill, over her own shout: no other sound of a fight is louder.</summary>
     public static void PlayCast(BaseUnit pilot)

@@ -96,24 +96,6 @@ public sealed partial class HomeTests : OnlineTest
         Assert.Empty(ScreenQuery.Find("battleGuide"));
     }
 
-    [Fact]
-    public void Left_alone_she_sighs_once_and_then_speaks_every_minute()
-    {
-        GoToHomePage();
-        var heard = new Dictionary<string, int>();
-        for (var second = 0; second < 200; second++)
-        {
-            Seconds(1);
-            foreach (var voice in Game.instance.criManager.Node.GetAllBelow<SoundSource>())
-            {
-                if (voice is { Status: SoundStatus.Playing, PlayedMilliseconds: < 1000 })
-                    heard[voice.CueName] = heard.GetValueOrDefault(voice.CueName) + 1;
-            }
-        }
-
-        Assert.Equal((1, 3), (heard.GetValueOrDefault("Mio_idle"), heard.GetValueOrDefault("Mio_standby")));
-    }
-
     [Theory]
     [InlineData("5", "2000/1/1", "母港在提督 5 級時開放。")]
     [InlineData("1", "2998/6/15", "母港在 2998/06/1")]

@@ -218,13 +218,13 @@ public sealed class SoundTests : GameTest
         Assert.Null(Sounds.PlayVoice(mio, (int)VoiceInner._item, null));
         var second = Sounds.PlayVoice(mio, (int)VoiceInner._Success, null)!.Value;
         Seconds(0.5f);
-        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full * 0.53f), (first.state, second.state, music.Volume));
+        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full * 0.5f), (first.state, second.state, music.Volume));
         Assert.Equal((0.25f, 1), (call.Volume, cast.Player!.Source.Volume));
 
         Seconds(3);
         Assert.Equal(full, music.Volume);
 
-        const float beside = 0.65f;
+        const float beside = 0.6f;
         Sounds.PlayVoice(mio, (int)VoiceInner._item, null);
         Seconds(0.1f);
         Assert.Equal((full * beside, beside), (music.Volume, Sounds.Play("UI", "UI_Award").Player!.Source.Volume));

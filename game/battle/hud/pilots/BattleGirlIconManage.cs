@@ -215,7 +215,10 @@ public sealed class BattleGirlIconManage : Component
         if (CastsByHerself(pilot))
             return;
         Game.Play(ReadySound);
-        pilot.Say(VoiceInner._ready);
+
+        // Four who all say so would talk all the time.
+        if (pilot == hud.currentGirl || !pilot.autoSkill)
+            pilot.Say(VoiceInner._ready);
     }
 
     private void CryOut(PlayerUnit pilot, int lifeBefore)

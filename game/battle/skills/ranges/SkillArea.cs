@@ -4,6 +4,10 @@ namespace Tideward.Battles.Skills;
 public sealed class SkillArea : Component
 {
     private const int MarkedSound = 307001200;
+
+    /// <summary>The category of the sound of an area that she who leads must leave. The others are as quiet as shots.</summary>
+    private const string Warning = nameof(Warning);
+
     private const float FadeSeconds = 0.5f, DashSpeed = 10, TapeSpeed = 1.5f;
 
     /// <summary>The room that a unit leaves between its body and the area.</summary>
@@ -63,7 +67,9 @@ public sealed class SkillArea : Component
         if (!isShow && IsEnemy)
         {
             Battle.instance.levelController.enemySkillAreas.Add(this);
-            SkillSound.Warn(MarkedSound, unit, Battle.CurrentPlayer is { } player && IsNeedAvoid(player));
+            var sound = Game.Play(MarkedSound, unit.Node);
+            if (Battle.CurrentPlayer is { } player && IsNeedAvoid(player))
+                sound?.Category(Warning);
         }
 
         Node.Active = isShow = true;

@@ -92,6 +92,6 @@ public sealed class JustRight
         if (buff.ID != Buff)
             return;
         pilot.TextManager.ShowMoment(buff.Info.data.Name);
-        SkillSound.Warn(HitSound, pilot, pilot == Battle.CurrentPlayer);
+        BulletSound.Play(HitSound, pilot);
     }
 }
