@@ -60,7 +60,21 @@ internal static class Career
         [HistoricalRecordTypes.Skins] = player.All<ProtoGirl>().Sum(pilot => pilot.Skins.Count),
         [HistoricalRecordTypes.BountyBattles] =
             player.Profile.NormalMissionCompleteCount + player.Profile.HotMissionCompleteCount,
+        [HistoricalRecordTypes.ExclusiveMachinesCollected] = OwnMecha(player),
+        [HistoricalRecordTypes.MobileBaseTechUpgrades] = player.All<ProtoTechTree>().Sum(tree => tree.TechDic.Values.Sum()),
+        [HistoricalRecordTypes.ExpeditionsStarted] = player.Ledger.Deeds.GetValueOrDefault($"{Deed.VoyageFinished}")
+            + player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.Accepted),
+        [HistoricalRecordTypes.MobileBaseRoomUpgrades] = player.All<ProtoMCVRoom>().Sum(room => Math.Max(0, room.RoomLevel - 1)),
     };
+
+    /// <summary>The pilots' own designs of which she has had every piece.</summary>
+    private static int OwnMecha(Player player)
+    {
+        var collected = Collected(player).Select(row => row.ID).ToHashSet();
+        return DatasManager.Gets<RoleDevelopData>().GroupBy(order => order.RoleDevelopParent)
+            .Count(set => set.GroupBy(order => order.RoleDevelopPos)
+                .All(place => place.SelectMany(order => Goods.In(order.RoleDevelopShow)).Any(piece => collected.Contains(piece.Id))));
+    }
 
     private static int Pilots(Player player, GirlQualityType quality) =>
         player.All<ProtoGirl>().Count(pilot => DatasManager.TryGet1<GirlData>(pilot.Id)?.GirlQualityType == quality);

@@ -273,7 +273,7 @@ export const LIGHTS = {
   lights_evening: [[0, 0, 32, 640], sky(EVENING)],
   lights_stars: [[0, 0, 1136, 170], stars],
   lights_city: [[0, 0, 1136, 332], city],
-  lights_cliff: [[0, 0, 560, 240], cliff],
+  lights_cliff: [[0, 0, 560, 240], cliff], lights_glow: [[-100, -100, 200, 200], () => glow(0, 0, 100, '#FFD98A', 0.7)],
   lights_road: [[0, 0, 90, 170], road],
   lights_can: [[-16, -38, 32, 40], can],
   lights_house: [[0, 40, 203, 600], house],

@@ -253,6 +253,11 @@ const roof = () =>
 /** Round the stage that is next. */
 const target = () => line(circ(0, 0, 48), '#FFFFFF', 3.4) + line(circ(0, 0, 56), GOLD, 2, 'stroke-dasharray="3 8"');
 
+/** The hand of the clock, over whoever carries it. */
+const hand = () =>
+  at(0, 0, plate(sp([[0, 44, 1], [-9, 18], [-5, 6, 1], [-4, -26, 1], [4, -26, 1], [5, 6, 1], [9, 18]]), '#E8483C', { s: 3, ow: 4 }))
+  + plate(circ(0, -32, 13), GOLD, { s: 3, ow: 4, in: path(circ(0, -32, 4), INK) });
+
 /** Whoever sweeps has left it by the door, with a pan for what was found. */
 const broom = () =>
   rod('M12-66L-6 6', WOOD, 5)
@@ -268,7 +273,7 @@ export const NEWYEAR = {
   tower_cloud: [[-134, -40, 268, 58], cloud], tower_lit: [[0, 0, W, 92], () => windows('#FFB45E')],
   tower_unlit: [[0, 0, W, 92], () => windows('#8A4A4E')], tower_gate: [[-345, 0, 690, 236], gate],
   tower_roof: [[-196, -128, 392, 200], roof], tower_target: [[-60, -60, 120, 120], target],
-  tower_broom: [[-28, -74, 76, 122], broom],
+  tower_broom: [[-28, -74, 76, 122], broom], tower_hand: [[-24, -52, 48, 104], hand],
   ...Object.fromEntries(
     FLOORS.flatMap(([kind, things, behind], i) => [
       [`tower_floor_${i + 1}`, [[0, 0, W, H], () => inside(kind, behind)]],

@@ -30,6 +30,7 @@ public static class BattleCommonResources
     public static readonly PrefabData Comeback = PrefabData.Create("Comeback");
     public static readonly PrefabData UIIcon = PrefabData.Create("UIIcon");
     public static readonly PrefabData ProtectTargetSign = PrefabData.Create("ProtectTargetSign");
+    public static readonly PrefabData LeaderSign = PrefabData.Create("LeaderSign");
     public static readonly PrefabData DropEffectR = PrefabData.Create("01其他_掉落R");
     public static readonly PrefabData DropEffectSR = PrefabData.Create("01其他_掉落SR");
     public static readonly PrefabData DropEffectSSR = PrefabData.Create("01其他_掉落SSR");

@@ -150,7 +150,10 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
             IsBusy = false;
             if (!request.IsSuccess())
+            {
+                SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType);
                 yield break;
+            }
         }
 
         OLUIPage.ShowPage<AwardAlertPage>(callback: () => OLUIPage.GetUIPage<AwardAlertPage>()!.closeHandler = OfferNext);

@@ -3,6 +3,9 @@ namespace Tideward.Server;
 /// <summary>The solstice: a die, a bowl of soup, and a way of dumplings through it.</summary>
 internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
 {
+    /// <summary>They lie beside the bowl as she comes.</summary>
+    private const int FirstDice = 2;
+
     protected override int[] Shops => [SoupBoard.StallID];
 
     protected override int[] Tokens => [DataTools.GetMoneyId(MoneyType.SolsticeToken), SoupBoard.NormalDiceID, SoupBoard.SpecialDiceID];
@@ -12,6 +15,7 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
         var drawn = DatasManager.Gets<ChristmasAwardByDiceCountData>().Where(gift => gift.Count >= SoupBoard.DrawnFrom).ToArray();
         var gifts = drawn.Select(gift => gift.ID).ToArray();
         player.Dice.Shuffle(gifts);
+        player.Stow(new(SoupBoard.NormalDiceID, FirstDice));
         player.All<ProtoChristmas>().Add(new()
         {
             Stage = DatasManager.Gets<ChristmasMapData>()[0].ID,

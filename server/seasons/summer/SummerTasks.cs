@@ -21,7 +21,7 @@ internal static class SummerTasks
     {
         Deed.PilotRecruited => BikiniTaskType.Recruits,
         Deed.PieceBuilt => BikiniTaskType.Developments,
-        Deed.EnemyDefeated => BikiniTaskType.EnemiesDefeated,
+        Deed.EnemyDefeated when SummerLine.RowOf(player.Profile.Battle_StageId) is not null => BikiniTaskType.EnemiesDefeated,
         Deed.VoyageFinished => BikiniTaskType.Expeditions,
         Deed.ItemReceived => BikiniTaskType.ItemsObtained,
         _ => BikiniTaskType.None,

@@ -23,7 +23,8 @@ public sealed class SidePanelTests : CampaignTest
         Open(0);
         Tap("events");
         Assert.Contains("夏祭的說明", ScreenQuery.Texts());
-        Tap("enterStageBtn");
+        Hand.Tap(World.Find("enterStageBtn")!);
+        Settle();
         Assert.Contains("需要提督等級 20。", ScreenQuery.Texts());
         Tap("Btn00");
 
@@ -35,7 +36,8 @@ public sealed class SidePanelTests : CampaignTest
         Assert.Equal(SidePanel.Events, SidePanels.SceneType);
 
         Hand.Tap(Labelled("往期"));
-        Tap("enterStageBtn");
+        Hand.Tap(World.Find("enterStageBtn")!);
+        Settle();
         Assert.Contains("冬至的說明", ScreenQuery.Texts());
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("活動期間"));
     }

@@ -26,6 +26,18 @@ public sealed class EventOpeningTests : OnlineTest
         Assert.Equal((DataTools.ToDateTime(row.ActivityOpenTime), open is not null), (start, message == ""));
     }
 
+    /// <summary>Today is the 7th of January.</summary>
+    [Theory]
+    [InlineData("12/10", "1/10", "12/10 － 1/9", "剩 2 天")]
+    [InlineData("12/10", "1/8", "12/10 － 1/7", "最後一天")]
+    [InlineData("12/10", "1/20", "12/10 － 1/19", null)]
+    [InlineData("7/1", "8/5", "7/1 － 8/4", null)]
+    public void An_event_is_told_with_its_last_open_day_and_counts_down_to_it(string opens, string closes, string dates, string? left)
+    {
+        var row = Row(Open, opens, closes);
+        Assert.Equal((dates, left), (row.Dates, row.Countdown));
+    }
+
     private static ActivityListData Row(ActivityType type, string opens, string closes, int level = 0) => new()
     {
         ID = (int)type,

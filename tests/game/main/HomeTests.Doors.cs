@@ -84,6 +84,27 @@ public sealed partial class HomeTests
     }
 
     [Fact]
+    public void A_season_that_has_begun_hangs_first_and_is_news_until_she_has_been_there()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        var festival = new FestivalDoor();
+        Define(new BannerContentData { ID = 99, LinkPage = festival.Link });
+        Define(new ActivityListData
+        {
+            ID = 99,
+            ActivityType = festival.Event,
+            ActivityOpenTime = "2000/1/1",
+            ActivityCloseTime = "2999/1/1",
+            ResourcesName = "isle_2|icon_party-flags",
+        });
+        Assert.Equal(festival.Link, MainUI.BannersNow.First().LinkPage);
+        Assert.True(SeasonNews.IsAny);
+        Doors.Open(festival.Feature);
+        Assert.False(SeasonNews.IsAny);
+    }
+
+    [Fact]
     public void Every_button_whose_gate_opens_has_its_door()
     {
         GoToHomePage();

@@ -51,6 +51,18 @@ public sealed class ContentBuildTests : WorldTest
         Assert.Contains("views/a.view:2", Assert.Single(NewBuild().Run(check: true)));
     }
 
+    [Fact]
+    public void The_days_of_an_event_are_written_down_once()
+    {
+        Write("tables/ActivityListData.table", "2 夏 ActivityOpenTime=7/1 ActivityCloseTime=8/5");
+        Write("tables/ShopData.table", "columns Name\n\n20 冰 AndOpenTime=7/1 AndCloseTime=8/5\n21 水 Season=2 AndOpenTime=7/8");
+        Write("texts/summer.texts", "10010047 \"開到 8/4\"\n10010048 \"2021/03/04 的事\"");
+        var problems = NewBuild().Run(check: true);
+        Assert.Contains(problems, problem => problem.StartsWith("ShopData.table: row 20:"));
+        Assert.Contains(problems, problem => problem.StartsWith("\"開到 8/4\""));
+        Assert.DoesNotContain(problems, problem => problem.StartsWith("ShopData.table: row 21:") || problem.Contains("2021"));
+    }
+
     [Theory]
     [InlineData("art/flags/flag.svg", "flag", 40, 50, -10, -10)]
     [InlineData("art/scenes/sea/flag.svg", "flag", 40, 21.33f, -10, -0.67f)]

@@ -111,6 +111,11 @@ public class ExamTests : RuleTest
         player.Stow(new(Tea, 1));
         ItemOperations.ItemUse(player, new() { I32_1 = Tea, I32_2 = 1 });
         Assert.True(exam.AssistEnergy > Exams.HighestEnergy);
+
+        start = new() { I64_1 = player.All<ProtoATBossInfo>().First(other => !ExamRooms.IsDown(other)).Id, I32_1 = 1 };
+        ExamOperations.ATAssistBattleStart(player, start);
+        ExamOperations.ATAssistBattleEnd(player, new() { I64_1 = start.I64_1, Int32_Dic = Dealt(1) });
+        Refuses(ErrorCode.ATAssistNumLimit, ExamOperations.ATAssistBattleStart, player, start);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class GuestRoomTests : RuleTest
     [Fact]
     public void Water_raises_the_room_which_brings_chairs_orders_and_talents()
     {
-        const int firstTalent = 4001, secondTalent = 4003;
+        const int firstTalent = 4001, secondTalent = 4003, afterTheFirst = 4006;
         var (player, buckets) = (Guest(), TechRoom.Water);
         Refuses(ErrorCode.VestaTechRoomLevelLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 3, I32_2 = 1 });
         Refuses(ErrorCode.VestaTechRoomLevelLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 1, I32_2 = 4 });
@@ -87,6 +87,7 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(buckets[2], 60));
         TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[2]] = 60 } });
         Assert.Equal((TechRoom.HighestLevel, 7), (room.Level, player.CountOf(buckets[2])));
+        Refuses(ErrorCode.TechTreeNodeUnlock, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = afterTheFirst });
     }
 
     /// <summary>They are the same for everybody, and nothing that she does or misses changes them.</summary>
@@ -177,6 +178,8 @@ public sealed class GuestRoomTests : RuleTest
             new() { I32_1 = first, I32_2 = second });
 
         player = After(player, Opening.AddDays(1));
+        GuestTaskOperations.RecieveTaskReaward(player, new() { I32_1 = today, I32_2 = today });
+        player = After(player, Opening.AddDays(2));
         Assert.Equal((0, 0, 360), (Task(today).Status, Task(today).Process, Task(second).Process));
 
         ProtoTask Task(int id) => player.All<ProtoTask>().Find(id)!;

@@ -6,6 +6,19 @@ public class LoginEventTests : RuleTest
     private const int Anniversary = 1;
     private const RewardGetState Later = RewardGetState.Uncompleted, Waits = RewardGetState.Completed, Taken = RewardGetState.Received;
 
+    /// <summary>A figure that is missing would leave its name in what the crew says.</summary>
+    [Fact]
+    public void The_crew_can_tell_each_of_her_figures()
+    {
+        var player = Veteran();
+        player.Only<ProtoTechTree>().TechDic[1] = 3;
+        player.Count(Deed.VoyageFinished, amount: 2);
+        var history = Career.History(player);
+        Assert.Equal(Enum.GetValues<HistoricalRecordTypes>().Except([HistoricalRecordTypes.None]), history.Keys.Order());
+        Assert.True(history[HistoricalRecordTypes.MobileBaseTechUpgrades] >= 3);
+        Assert.Equal(2, history[HistoricalRecordTypes.ExpeditionsStarted]);
+    }
+
     [Fact]
     public void Each_day_on_which_she_comes_brings_the_next_gift()
     {

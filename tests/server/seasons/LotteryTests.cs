@@ -25,7 +25,7 @@ public class LotteryTests : RuleTest
         var player = Sailor(Midway);
         Refuses(ErrorCode.MissionNotOpen, BattleOperations.BattleStart, player, Fight(SecondLamp));
         Win(player, FirstLamp);
-        Win(player, SecondLamp);
+        Win(player, SecondLamp, stars: 0b011);
         var season = player.All<ProtoActivity>().Require(Lights);
         Assert.Equal((40, 1), (player.CountOf(Oil), season.ActivityMissions[1].CompleteCount));
         Assert.Equal(RewardGetState.Completed, season.ActivityDailyMissions[1].RewardState);
@@ -34,6 +34,9 @@ public class LotteryTests : RuleTest
         LotteryOperations.GetRevozudPointReward(player, new() { Byte_1 = 1 });
         Refuses(ErrorCode.RevozudPointRewardGeted, LotteryOperations.GetRevozudPointReward, player, new() { Byte_1 = 1 });
         Refuses(ErrorCode.RevozudPointNotEnough, LotteryOperations.GetRevozudPointReward, player, new() { Byte_1 = 2 });
+
+        Win(player, SecondLamp, stars: 0b101);
+        Assert.Equal(0b111, season.ActivityMissions[2].StarMark);
     }
 
     [Fact]
@@ -86,7 +89,8 @@ public class LotteryTests : RuleTest
         var lunches = player.CountOf(Lunch);
         var bought = player.All<ProtoShopItem>().FindOrAdd(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID });
         player.At(At(Summer), PassingTime.CatchUp);
-        Assert.Equal((0, 0, lunches + 3), (player.CountOf(Oil), player.CountOf(YellowLantern), player.CountOf(Lunch)));
+        Assert.Equal((0, 0), (player.CountOf(Oil), player.CountOf(YellowLantern)));
+        Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), gift => gift == new Goods(Lunch, 3));
         Assert.Null(player.All<ProtoShopItem>().Find(bought.Id));
         Assert.DoesNotContain(FirstLamp, player.Ledger.WonStages);
 
@@ -144,10 +148,10 @@ public class LotteryTests : RuleTest
     private static RequestOperation Fight(int stage) =>
         new() { I32_1 = stage, I32_2 = DatasManager.Get<StageData>(stage)!.BattleID[0], I32_3 = 1 };
 
-    private static void Win(Player player, int stage)
+    private static void Win(Player player, int stage, byte stars = 7)
     {
         BattleOperations.BattleStart(player, Fight(stage));
-        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = stars });
     }
 
     /// <summary>She has come as far as the seasons ask, and it is that day.</summary>

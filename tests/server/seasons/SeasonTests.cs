@@ -4,7 +4,7 @@ public class SeasonTests : RuleTest
 {
     private const int Row = 900, FirstStage = 10101, Token = 4002, Stage = 910_001;
 
-    private readonly Season season = new Trial();
+    private readonly Trial season = new();
 
     public SeasonTests()
     {
@@ -58,6 +58,19 @@ public class SeasonTests : RuleTest
     }
 
     [Fact]
+    public void What_she_has_reached_and_not_fetched_follows_her_when_the_season_ends()
+    {
+        var player = NewPlayer();
+        player.At(At(new(2030, 12, 10)), season.Renew);
+        Assert.EndsWith("12/10 － 1/2。", player.All<ProtoMail>().Last().Content);
+
+        season.Waiting = [new(Token, 2), new(Diamonds, 5), new(Diamonds, 6)];
+        player.At(At(new(2031, 1, 3)), season.Renew);
+        Assert.Equal([$"{Diamonds},11", $"{Gold},200"], player.All<ProtoMail>().TakeLast(2).Select(letter => letter.Attachment));
+        Assert.Equal(0, player.CountOf(Token));
+    }
+
+    [Fact]
     public void A_season_waits_until_she_has_come_far_enough()
     {
         Register("3/1", "3/29", stage: FirstStage);
@@ -107,6 +120,10 @@ public class SeasonTests : RuleTest
     {
         protected override IEnumerable<int> Stages => [Stage];
         protected override int[] Tokens => [Token];
+
+        public Goods[] Waiting { get; set; } = [];
+
+        protected override IEnumerable<Goods> Reached(Player player) => Waiting;
 
         protected override void Begin(Player player, DateTime opens, DateTime closes) { }
 

@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 /// <summary>The solstice board, which stands from the 10th of December to the 2nd of January.</summary>
 public class SoupTests : RuleTest
 {
-    private const int EntryStage = 30107, Die = 4131, ChoiceDie = 4132;
+    private const int EntryStage = 30107, Die = 4131, ChoiceDie = 4132, Dumpling = 4012;
 
     [Fact]
     public void A_throw_is_seen_then_walked_then_felt()
@@ -15,9 +15,9 @@ public class SoupTests : RuleTest
 
         Agree(player);
         Assert.Equal((1, 1001, 1), (Board(player).Pos, Board(player).EventId, Board(player).TotalCellNum));
-        var dumplings = player.CountOf(4012);
+        var dumplings = player.CountOf(Dumpling);
         Agree(player);
-        Assert.Equal((0, dumplings + 5), (Board(player).EventId, player.CountOf(4012)));
+        Assert.Equal((0, dumplings + 5), (Board(player).EventId, player.CountOf(Dumpling)));
     }
 
     /// <summary>However the dice fall, she never leaves the way, and no cell holds her for ever.</summary>
@@ -65,6 +65,17 @@ public class SoupTests : RuleTest
         Board(player).Dreamed = 1;
         Throw(player, chosen: 4);
         Assert.Equal(2, Board(player).NextPos);
+
+        Board(player).LuckCount = 1;
+        Assert.Equal((10, 5), (RoadsideGift(), RoadsideGift()));
+
+        int RoadsideGift()
+        {
+            var dumplings = player.CountOf(Dumpling);
+            Board(player).EventId = 1001;
+            Agree(player);
+            return player.CountOf(Dumpling) - dumplings;
+        }
     }
 
     [Fact]

@@ -62,6 +62,9 @@ public sealed class ChuguaiData : BaseData
         public int NextWaveIndex;
         public int NextWaveIndexTimes = 1;
 
+        /// <summary>Only its leader has to fall.</summary>
+        public bool EndsWithLeader => Condition.Conds.Exists(cond => cond is StagePartData.Condition.LeaderDead);
+
         public Monsters Clone()
         {
             var copy = (Monsters)MemberwiseClone();

@@ -85,19 +85,23 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
         level.isCreatingMonstersNum++;
         Battle.instance.battleUI.RefreshEnemyCount();
         var wave = level.CreateComponentOnNewChild<EnemyWave>($"EnemyWave {waveIndex}");
-        wave.InitMonsters(monsters.pos, row, !chuguaiData.RightSideTriggerEach, Enlist, () => CompleteWave(waveIndex, wave));
+        wave.InitMonsters(
+            monsters.pos, row, !chuguaiData.RightSideTriggerEach, unit => Enlist(unit, row), () => CompleteWave(waveIndex, wave));
     }
 
-    private void Enlist(MonsterUnit unit)
+    private void Enlist(MonsterUnit unit, ChuguaiData.Monsters row)
     {
         var index = unit.bornPoint!.index;
         level.posts[index].Add(unit);
         unit.unitIndex = index;
         unit.InitDrop(index);
-        if (index == level.script.KillIndex && level.script.winCond.HasFlag(StagePartData.WinCond.KillTarget))
+        var isTarget = index == level.script.KillIndex && level.script.winCond.HasFlag(StagePartData.WinCond.KillTarget);
+        if (isTarget)
             unit.propertys.groupType = UnitGroupType.Boss;
         if (level.script.ProtectIndexs.Contains(index))
             unit.marks.SetAsProtectTarget();
+        if ((isTarget || row.EndsWithLeader) && row.BornPoints.ElementAtOrDefault(row.LeaderId - 1)?.index == index)
+            unit.marks.SetAsLeader();
     }
 
     private void CompleteWave(int waveIndex, EnemyWave wave)

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The shield over a unit that must not fall.</summary>
+/// <summary>The shield over a unit that must not fall, or the sign over the one that has to.</summary>
 public sealed class ProtectTargetSign : Component
 {
     private BaseUnit? target;
@@ -11,5 +11,7 @@ public sealed class ProtectTargetSign : Component
     {
         if (target.IsAlive())
             Node.Position = target.Position with { Y = target.GetBounds().Max.Y };
+        else
+            Node.Active = false;
     }
 }

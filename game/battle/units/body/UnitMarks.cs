@@ -10,7 +10,7 @@ public sealed class UnitMarks(BaseUnit unit)
 
     private static readonly Color SelectLight = new(0, 0.5f, 1, 2);
 
-    private ProtectTargetSign? protectSign;
+    private ProtectTargetSign? sign;
 
     public bool isProtected { get; private set; }
     public HPBar? hpBar { get; private set; }
@@ -46,9 +46,11 @@ public sealed class UnitMarks(BaseUnit unit)
     public void SetAsProtectTarget()
     {
         isProtected = true;
-        protectSign = Game.Load<Template>(BattleCommonResources.ProtectTargetSign.asset)?.Spawn<ProtectTargetSign>();
-        protectSign?.SetTarget(unit);
+        PutUp(BattleCommonResources.ProtectTargetSign);
     }
+
+    /// <summary>With it its whole wave is over.</summary>
+    public void SetAsLeader() => PutUp(BattleCommonResources.LeaderSign);
 
     public void RemoveHPBar(bool immediately)
     {
@@ -85,5 +87,11 @@ public sealed class UnitMarks(BaseUnit unit)
         skillArea?.Node.Active = false;
     }
 
-    public void RemoveProtectSign() => protectSign?.Node.Destroy();
+    public void RemoveProtectSign() => sign?.Node.Destroy();
+
+    private void PutUp(PrefabData over)
+    {
+        sign = Game.Load<Template>(over.asset)?.Spawn<ProtectTargetSign>();
+        sign?.SetTarget(unit);
+    }
 }

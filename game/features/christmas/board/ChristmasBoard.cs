@@ -12,6 +12,7 @@ public sealed class ChristmasBoard : Component
     [Part] private Box token = null!;
     [Part("token/Figure")] private Image figure = null!;
     [Part] private Image buff = null!;
+    [Part] private Label buffCount = null!;
 
     private readonly Dictionary<int, ChristmasCell> christmasCells = [];
     private int previousLoop, previousPos;
@@ -75,8 +76,9 @@ public sealed class ChristmasBoard : Component
             (record.Doubled, ChristmasEventType.Dazed), (record.Dreamed, ChristmasEventType.Sleepwalk),
             (record.StaedNum, ChristmasEventType.Hibernate),
         ];
-        var now = Array.Find(lasting, each => each.Count > 0).Kind;
+        var (left, now) = Array.Find(lasting, each => each.Count > 0);
         buff.Node.Parent!.Active = now != ChristmasEventType.None;
+        buffCount.Text = left > 1 ? $"×{left}" : "";
         if (buff.Node.Parent.Active)
             buff.Sprite = ChristmasCell.PictureOf(now);
     }

@@ -38,9 +38,11 @@ public sealed class ChristmasEventPanel : Component
             return;
         }
 
-        var kind = DatasManager.Get<ChristmasCellData>(record.EventId)?.ChristmasEventType ?? ChristmasEventType.None;
+        var cell = DatasManager.Get<ChristmasCellData>(record.EventId);
+        var kind = cell?.ChristmasEventType ?? ChristmasEventType.None;
         var row = ChristmasCell.EventOf(kind);
-        Show(row?.Name ?? "", row?.Description ?? "", row?.Effect ?? "", ChristmasCell.PictureOf(kind));
+        var effect = string.Format(row?.Effect ?? "", cell?.Para.ElementAtOrDefault(0), cell?.Para.ElementAtOrDefault(1));
+        Show(row?.Name ?? "", row?.Description ?? "", effect, ChristmasCell.PictureOf(kind));
         if (kind != ChristmasEventType.Battle)
             return;
         illustrationCloseButton.Interactable = false;

@@ -38,9 +38,12 @@ public sealed class ChristmasUI : BaseUI
 
     private static ProtoChristmas Record => DataCenter.Data.protoChristmas!;
 
+    private bool IsOver =>
+        SeasonExit.IsOver(this, ActivityType.Christmas, hasBegun: DataCenter.Data.protoChristmas is not null, OverText);
+
     public override void RefreshData(object? data)
     {
-        if (SeasonExit.IsOver(this, ActivityType.Christmas, hasBegun: DataCenter.Data.protoChristmas is not null, OverText))
+        if (IsOver)
             return;
         DataCenter.Data.protoView = [];
         playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
@@ -114,7 +117,7 @@ public sealed class ChristmasUI : BaseUI
 
     private void TryThrow(int item, int buyText, int chosen)
     {
-        if (!NoWork)
+        if (!NoWork || IsOver)
             return;
         Unfold(false);
         var price = SoupBoard.PriceOf(item);

@@ -56,7 +56,12 @@ public sealed class SpringFestivalForReadinessUI : Component
 
     protected override void OnCreate()
     {
-        toggle.Changed += isOn => UseCoupons(isOn ? 1 : 0);
+        toggle.Changed += isOn =>
+        {
+            UseCoupons(isOn ? 1 : 0);
+            if (isOn && Coupons > 1)
+                OLUIPage.ShowPage<SpringFestivalMutipleCouponSettingPage>((Action)TakeChoice);
+        };
         refreshButton.OnClick = _ => AskForEasier(shown.Boss!);
     }
 
@@ -64,6 +69,14 @@ public sealed class SpringFestivalForReadinessUI : Component
         DataCenter.Data.protoTowerStage!.FinalBossStageExpandInfo[boss.StageId];
 
     private void UseCoupons(int count) => ServerManager.SetupUsedAwardTicketNum(count).successAction = _ => ShowCoupons();
+
+    /// <summary>She may have chosen none.</summary>
+    private void TakeChoice()
+    {
+        if (!IsGone)
+            toggle.IsOn = DataCenter.Data.protoTower is { UsedAwardTicketNum: > 0 };
+        ShowCoupons();
+    }
 
     private void ShowCoupons()
     {

@@ -1,0 +1,17 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>A light on the ground that goes with whoever is at the helm.</summary>
+public sealed class HelmLamp : Component
+{
+    /// <summary>How fast it comes to the next pilot, as a share of the way a second.</summary>
+    private const float Rate = 12;
+
+    protected override void OnLateStep()
+    {
+        if (Battle.HasInstance)
+        {
+            var helm = Battle.CurrentPlayerPosition with { Y = Battle.groundY };
+            Node.Position = Vector3.Lerp(Node.Position, helm, MathF.Min(1, Rate * Clock.Delta));
+        }
+    }
+}
