@@ -45,6 +45,11 @@ public class ExamTests : RuleTest
         Assert.NotEqual(player.Id, room.KillerPlayerID);
         Assert.Equal(3, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
 
+        // It is news until she has seen the results.
+        Assert.Equal(number, player.Only<ProtoATPlayer>().EndedCall);
+        ExamOperations.ATGetRankInfo(player, new() { I64_1 = number });
+        Assert.Equal(0, player.Only<ProtoATPlayer>().EndedCall);
+
         // Nobody has done more, so she has passed.
         ExamOperations.ATChallengeBattleStart(player, Enter(grade: 1));
     }
