@@ -124,7 +124,7 @@ public class ExamTests : RuleTest
         var player = NewPlayer();
         ExamOperations.ATGetAssistRecord(player, new());
         var heard = player.All<ProtoATBossInfo>().Select(room => room.Id).ToHashSet();
-        foreach (var (hours, calls) in new[] { (2, 0), (3, 1), (5, 0), (24, 2) })
+        foreach (var (hours, calls) in new[] { (1, 0), (2, 1), (4, 0), (24, 2) })
         {
             player.At(Start + TimeSpan.FromHours(hours), later =>
             {
@@ -145,7 +145,11 @@ public class ExamTests : RuleTest
         player.At(player.Now + TimeSpan.FromHours(3), later =>
         {
             PassingTime.CatchUp(later);
-            ExamOperations.ATAssistBattleEnd(later, new() { I64_1 = room.Id, Int32_Dic = Dealt(int.MaxValue) });
+            ExamOperations.ATAssistBattleEnd(later, new()
+            {
+                I64_1 = room.Id,
+                Int32_Dic = ExamRooms.BossOf(room).BossHP.Chunk(2).ToDictionary(monster => monster[0], monster => monster[1]),
+            });
             PassingTime.CatchUp(later);
             Assert.Equal((player.Id, true), (room.KillerPlayerID, room.IsSendRankAward));
         });
