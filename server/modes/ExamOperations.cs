@@ -128,6 +128,8 @@ internal static class ExamOperations
     public static void ATGetRankInfo(Player player, RequestOperation request)
     {
         var room = player.All<ProtoATBossInfo>().Find(request.I64_1) ?? throw new Refusal(ErrorCode.ATAssistBossNotExist);
+        if (player.Only<ProtoATPlayer>() is var exam && exam.EndedCall == room.Id)
+            exam.EndedCall = 0;
         player.Send(new ProtoATBossRankView
         {
             Id = room.Id,

@@ -136,6 +136,8 @@ internal sealed class ExamRooms : Recurring
         player.All<ProtoATBossInfo>().RemoveAll(room => IsOver(player, room)
             && (!room.DamageValueDic.ContainsKey(player.Id)
                 || player.Now.Milliseconds > EndOf(room) + (long)TimeSpan.FromDays(DaysOnRecord).TotalMilliseconds));
+        foreach (var exam in player.All<ProtoATPlayer>().Where(exam => player.All<ProtoATBossInfo>().Find(exam.EndedCall) is null))
+            exam.EndedCall = 0;
     }
 
     public static IEnumerable<Goods> AwardsFor(AptitudeTestDescData boss, int rank, int damage) =>
@@ -201,7 +203,11 @@ internal sealed class ExamRooms : Recurring
         }
 
         if (!room.IsSendKillAward && room.OriginPlayerID == player.Id)
+        {
             Occasions.EndExam(player, "ExamCalled", Goods.In(boss.KillReward));
+            player.Only<ProtoATPlayer>().EndedCall = room.Id;
+        }
+
         if (!room.IsSendKillAward && room.KillerPlayerID == player.Id)
             Occasions.EndExam(player, "ExamLast", Goods.In(boss.LastKillReward));
         room.IsSendRankAward = room.IsSendKillAward = true;

@@ -35,5 +35,6 @@ internal static class Arrival
         player.Send(player.Only<ProtoTodayTotalInfo>());
         player.Send(player.Only<ProtoDailyFlag>());
         player.Send(player.Only<ProtoTechTree>());
+        player.Send(player.Only<ProtoATPlayer>());
     }
 }

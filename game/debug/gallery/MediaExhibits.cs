@@ -50,7 +50,7 @@ internal static class MediaExhibits
 
             void Tune(string name, float most, float usual, Func<float, MouthTuning> tuned)
             {
-                var slider = show.Part<Slider>($"{name}/Value");
+                var slider = show.Part<Box>(name).Node.GetBelow<Slider>()!;
                 slider.Value = usual / most;
                 slider.Changed += share => sounds.LiveMouths = tuned(share * most);
             }

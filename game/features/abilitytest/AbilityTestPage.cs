@@ -20,6 +20,9 @@ public sealed class AbilityTestPage : OLUIPage<AbilityTestUI>
 
 public sealed class AbilityTestDoor() : Door(ButtonOpenType.AbilityTest)
 {
+    /// <summary>The lamp for which she called others is out.</summary>
+    public override bool IsLit => DataCenter.Data.protoATPlayer.EndedCall != 0;
+
     public override bool LeadsTo(OLUIPage page) => page is AbilityTestPage;
 
     public override void Open() => OLUIPage.ShowPage<AbilityTestPage>();

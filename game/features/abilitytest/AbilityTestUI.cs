@@ -33,6 +33,13 @@ public sealed class AbilityTestUI : BaseUI
         abilityTestChildUI.Reset();
         ShowRooms(false);
         ablityTestDay.RefreshDay();
+        if (DataCenter.Data.protoATRecordForView.IInitiateOthersLst.Find(
+            room => room.Id == DataCenter.Data.protoATPlayer.EndedCall) is { } ended)
+        {
+            abilityTestChildUI.ChooseOwn();
+            ShowRooms(true);
+            ShowResults(ended);
+        }
     }
 
     /// <summary>The rooms have a button each.</summary>

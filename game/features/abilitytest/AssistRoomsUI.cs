@@ -5,7 +5,7 @@ namespace Tideward.Features.AbilityTest;
 /// <summary>The exams of others: who calls for help, whom she has helped, her own calls, and the search by number.</summary>
 public sealed class AssistRoomsUI : Component
 {
-    private const int FirstTitle = 15031, SearchTab = 3;
+    private const int FirstTitle = 15031, OwnTab = 2, SearchTab = 3;
 
     [Part] private ToggleTools toggle = null!;
     [Part] private Label titleText = null!;
@@ -23,6 +23,9 @@ public sealed class AssistRoomsUI : Component
 
     /// <summary>It opens with the calls for help again.</summary>
     public void Reset() => toggle.SetIndex(0);
+
+    /// <summary>It opens with those for which she has called herself.</summary>
+    public void ChooseOwn() => toggle.SetIndex(OwnTab);
 
     /// <summary>On the tab that was looked at last.</summary>
     public void Open() => toggle.Click(toggle.CurrentIndex, force: true);

@@ -150,13 +150,13 @@ public abstract partial class OLUIPage
     {
         if (FindRegistered(GetType()) is null)
             Registered.Add(this);
+        data = pageData;
         if (!how.IsReturn && GetTopPage() is var top && top != this)
         {
-            goesHome = LeadsBackHere(top);
+            goesHome = !IsErrand && LeadsBackHere(top);
             prevPage = top?.GetType();
         }
 
-        data = pageData;
         StopBGM();
         showing = OLUIRoot.Create().Run(Show(how));
     }

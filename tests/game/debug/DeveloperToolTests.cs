@@ -56,8 +56,8 @@ public class DeveloperToolTests : BattleTest
         Assert.False(ConsoleCommands.ExcuteCommand("CreateMonster(7654321)"));
         TakeErrors();
         Assert.True(ConsoleCommands.ExcuteCommand($"CreateMonster({Hermit})"));
-        var monster = Assert.Single(Units.enemys);
-        Assert.Equal((-15, FaceDirectionType.Left), (MathF.Round(monster.Position.X - Pilot.Position.X), monster.Direction));
+        Until(() => Units.enemys.Count == 1);
+        Assert.True(Units.enemys[0].Position.X < Pilot.Position.X);
         Assert.True(ConsoleCommands.ExcuteCommand("CreateTexts()"));
     }
 

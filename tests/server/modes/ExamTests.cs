@@ -45,6 +45,11 @@ public class ExamTests : RuleTest
         Assert.NotEqual(player.Id, room.KillerPlayerID);
         Assert.Equal(3, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
 
+        // It is news until she has seen the results.
+        Assert.Equal(number, player.Only<ProtoATPlayer>().EndedCall);
+        ExamOperations.ATGetRankInfo(player, new() { I64_1 = number });
+        Assert.Equal(0, player.Only<ProtoATPlayer>().EndedCall);
+
         // Nobody has done more, so she has passed.
         ExamOperations.ATChallengeBattleStart(player, Enter(grade: 1));
     }
@@ -124,7 +129,7 @@ public class ExamTests : RuleTest
         var player = NewPlayer();
         ExamOperations.ATGetAssistRecord(player, new());
         var heard = player.All<ProtoATBossInfo>().Select(room => room.Id).ToHashSet();
-        foreach (var (hours, calls) in new[] { (2, 0), (3, 1), (5, 0), (24, 2) })
+        foreach (var (hours, calls) in new[] { (1, 0), (2, 1), (4, 0), (24, 2) })
         {
             player.At(Start + TimeSpan.FromHours(hours), later =>
             {
@@ -145,7 +150,11 @@ public class ExamTests : RuleTest
         player.At(player.Now + TimeSpan.FromHours(3), later =>
         {
             PassingTime.CatchUp(later);
-            ExamOperations.ATAssistBattleEnd(later, new() { I64_1 = room.Id, Int32_Dic = Dealt(int.MaxValue) });
+            ExamOperations.ATAssistBattleEnd(later, new()
+            {
+                I64_1 = room.Id,
+                Int32_Dic = ExamRooms.BossOf(room).BossHP.Chunk(2).ToDictionary(monster => monster[0], monster => monster[1]),
+            });
             PassingTime.CatchUp(later);
             Assert.Equal((player.Id, true), (room.KillerPlayerID, room.IsSendRankAward));
         });

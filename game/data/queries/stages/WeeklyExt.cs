@@ -17,7 +17,7 @@ public static class WeeklyExt
     public static List<WeeklyStageData> GetStages(this WeeklyMapData map, int diff) =>
         [.. StagesOf(map).Where(stage => stage.DifficultyNum == diff)];
 
-    /// <summary>How often she has won on the map this week.</summary>
+    /// <summary>How often she has won on the map this week. Warm-ups count too, and so they help against the bosses.</summary>
     public static int GetWins(this WeeklyMapData map) => map.BattleStageID.Sum(stage => RecordOf(stage)?.CompleteCount ?? 0);
 
     /// <summary>Each comes with a number of wins, from the first.</summary>

@@ -26,6 +26,8 @@ public sealed class GaragePage : OLUIPage<GarageUI>
     /// <summary>From a map the only way is back, and some windows need the room of the bar.</summary>
     public bool HasMenuBar => ui is null or { ShowsMenuBar: true };
 
+    protected override bool IsErrand => data is InitData { state: Purpose.QuickFormation };
+
     /// <summary>A page that the hangar opens, and that returns to it, passes false to keep it as it is.</summary>
     public static void SetInit(bool init) => GetUIPage<GaragePage>()?.isInit = init;
 

@@ -38,13 +38,21 @@ public sealed class TopBarAlertUI : Element
     public static void CreateAndSetPostion(
         TopBarItemType type, Box target, float offset = 8, TopBarItemDirection direction = TopBarItemDirection.Down)
     {
-        if (DatasManager.Get<TopItemDiscData>((int)type) is not { } row)
-            return;
+        if (DatasManager.Get<TopItemDiscData>((int)type) is { } row)
+            Open((row.Name, row.Description, row.Icon), target, offset, direction);
+    }
+
+    /// <summary>For money that no top bar shows.</summary>
+    public static void CreateFor(ItemData item, Box target) =>
+        Open((item.Name, item.Description, item.Icon), target, offset: 8, TopBarItemDirection.Down);
+
+    private static void Open(
+        (string Name, string Description, string Icon) about, Box target, float offset, TopBarItemDirection direction)
+    {
         var alert = Game.Load<Template>(nameof(TopBarAlertUI))!.Spawn<TopBarAlertUI>(OLUIRoot.Create().popupRoot);
-        alert.lbl_NameTxt.Text = row.Name;
-        alert.lbl_DiscTxt.Text = row.Description;
-        alert.icon.AssetName = row.Icon;
-        alert.icon.GetRawImage().Color = PaperIcon.ColorOf(row.Icon);
+        (alert.lbl_NameTxt.Text, alert.lbl_DiscTxt.Text) = (about.Name, about.Description);
+        alert.icon.AssetName = about.Icon;
+        alert.icon.GetRawImage().Color = PaperIcon.ColorOf(about.Icon);
 
         var area = Rect.Between(alert.Box.ScreenToLocal(target.ScreenRect.Min), alert.Box.ScreenToLocal(target.ScreenRect.Max));
         var side = direction switch

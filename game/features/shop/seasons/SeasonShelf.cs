@@ -8,6 +8,7 @@ public sealed class SeasonShelf : Component
     [Part] private Label clerkLine = null!, purse = null!;
     [Part("Clerk")] private Image clerk = null!;
     [Part] private Image purseIcon = null!;
+    [Part] private Button purseTip = null!;
     [Part] private Node shopItemGameObject = null!, shopItemParent = null!;
 
     private Stall stall = null!;
@@ -29,6 +30,11 @@ public sealed class SeasonShelf : Component
         var money = DatasManager.Get<ShopListData>(stall.Shop)!.MoneyID;
         purseIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
         purse.SetNumber(DataTools.GetItemNum(money), "N0");
+        purseTip.OnClickDown = _ =>
+        {
+            if (DatasManager.TryGet1<ItemData>(money) is { } item)
+                TopBarAlertUI.CreateFor(item, purseTip.Node.Get<Box>()!);
+        };
         while (shopItemParent.Children.Count < goods.Count)
             UGUITools.CloneUIGameObject(shopItemGameObject, shopItemParent);
         foreach (var (index, cell) in shopItemParent.Children.Index())
