@@ -4,15 +4,16 @@ namespace Tideward.Core;
 public static class GamepadControl
 {
     /// <summary>The button that does the same in a battle. The stick needs no letters around it.</summary>
-    private static readonly Dictionary<string, string> Buttons = new()
-    {
-        ["J"] = "A", ["K"] = "R1", ["U"] = "X", ["I"] = "Y", ["O"] = "B", ["U I O"] = "X Y B", ["H"] = "L1", ["R"] = "L2", ["Q"] = "R2",
-        ["1"] = "←", ["2"] = "↑", ["3"] = "→", ["1 2 3"] = "← ↑ →", ["4"] = "RS", ["P"] = "↓",
-        ["WASD"] = "LS", ["W"] = "", ["A"] = "", ["S"] = "", ["D"] = "",
-    };
+    private static readonly (string Key, string Button)[] Buttons =
+    [
+        ("J", "A"), ("K", "R1"), ("U", "X"), ("I", "Y"), ("O", "B"), ("U I O", "X Y B"), ("H", "L1"), ("R", "L2"), ("Q", "R2"),
+        ("1", "←"), ("2", "↑"), ("3", "→"), ("1 2 3", "← ↑ →"), ("4", "RS"), ("P", "↓"),
+        ("WASD", "LS"), ("W", ""), ("A", ""), ("S", ""), ("D", ""),
+    ];
 
     /// <summary>What stands on the gamepad in place of a key's letter.</summary>
-    public static string NameOf(string key) => Buttons.GetValueOrDefault(key, key);
+    public static string NameOf(string key) =>
+        Array.Find(Buttons, each => each.Key == key) is { Key: not null } found ? found.Button : key;
 
     public static Vector2 GetleftAxis() => Input.LeftStick;
 

@@ -191,8 +191,10 @@ public sealed class PadHand : Element
     {
         frame.Node.Active = isPointing && target is not null;
         spot.Node.Active = isPointing && target is null;
+        if (!isPointing)
+            return;
         spot.At = Box.ScreenToLocal(place);
-        if (target is null || !isPointing)
+        if (target is null)
             return;
         var rect = ScreenQuery.VisibleRect(target);
         var (lower, upper) = (Box.ScreenToLocal(rect.Min), Box.ScreenToLocal(rect.Max));
