@@ -62,8 +62,9 @@ internal static class Occasions
                 .Select(same => same.Key with { Count = int.CreateSaturating(same.Sum(each => (long)each.Count)) }),
         ];
         var own = $"SeasonLeft_{row}";
+        var moment = DatasManager.Gets<MailTemplateData>().Any(words => words.Name == own) ? own : "SeasonLeft";
         if (goods.Count > 0)
-            Mark(player, DatasManager.Gets<MailTemplateData>().Any(words => words.Name == own) ? own : "SeasonLeft", again: true, enclosed: goods);
+            Mark(player, moment, again: true, enclosed: goods);
     }
 
     public static void PassExam(Player player) => Mark(player, "ExamPassed");

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tideward.Tools;
 
-/// <summary>The days of an event stand in its row alone: no text tells them, and the goods of its shop are sold as long as it runs.</summary>
+/// <summary>The days of an event stand in its row alone: no text tells them, and the goods of its shop close with it.</summary>
 internal sealed partial class SeasonDateCheck : ContentCheck
 {
     public override IEnumerable<string> Find(BuiltContent content)

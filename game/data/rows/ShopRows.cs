@@ -76,7 +76,9 @@ public sealed class ShopData : BaseData
     /// <summary>The event during which it is on sale.</summary>
     [RefersTo(typeof(ActivityListData))] public int Season;
 
-    /// <summary>When it is on sale; "0" for always, or as long as its event runs. One of an event may come later, but ends with it.</summary>
+    /// <summary>
+    /// When it is on sale; "0" for always, or as long as its event runs. One of an event may come later, but ends with it.
+    /// </summary>
     public string AndOpenTime = "0", AndCloseTime = "";
 
     /// <summary>Whether it is kept for a player for some days. Her record of it says which.</summary>

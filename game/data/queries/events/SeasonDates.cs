@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>When an event of the year is open, as everything tells it that a player reads: 「1/15 － 2/19」, with its last open day.</summary>
+/// <summary>The days of an event, as whatever a player reads tells them: 「1/15 － 2/19」, with the last on which it is open.</summary>
 public static class SeasonDates
 {
     /// <summary>So many days before the last one, the end comes into sight.</summary>

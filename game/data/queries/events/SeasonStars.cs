@@ -28,6 +28,7 @@ public static class SeasonStars
         }
     }
 
-    private static int SummerMark(int? row) => DataCenter.Data.protoBikiniStages.Concat<ISummerStage>(DataCenter.Data.protoBikiniStageMissions)
+    private static int SummerMark(int? row) => DataCenter.Data.protoBikiniStages
+        .Concat<ISummerStage>(DataCenter.Data.protoBikiniStageMissions)
         .FirstOrDefault(record => record.Id == row)?.StarMark ?? 0;
 }

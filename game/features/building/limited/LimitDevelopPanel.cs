@@ -78,7 +78,9 @@ public sealed class LimitDevelopPanel : BaseUI
         points.Value = (float)have / full;
         pointsLeft.Text = DataTools.GetLanguageString(PointsText, full - have);
         var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
-        limitDevelopTime.Text = end.Year - start.Year > LongestYears ? "ALWAYS OPEN" : SeasonDates.Written(offer.AndOpenTime, offer.AndCloseTime);
+        limitDevelopTime.Text = end.Year - start.Year > LongestYears
+            ? "ALWAYS OPEN"
+            : SeasonDates.Written(offer.AndOpenTime, offer.AndCloseTime);
         ShowPicture(offer, order);
         foreach (var (index, cell) in preview_limit_equp_list.Index())
         {

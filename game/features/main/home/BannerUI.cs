@@ -20,7 +20,9 @@ public sealed class BannerUI : Element
 
     /// <summary>The event of the year that it tells of.</summary>
     public static ActivityListData? SeasonOf(BannerContentData banner) =>
-        Doors.OpenDoorOf(banner.LinkPage) is { Event: not ActivityType.None and var season } ? EventOpening.GetActivityListData(season) : null;
+        Doors.OpenDoorOf(banner.LinkPage) is { Event: not ActivityType.None and var season }
+            ? EventOpening.GetActivityListData(season)
+            : null;
 
     public void Show(IReadOnlyList<BannerContentData> rows)
     {

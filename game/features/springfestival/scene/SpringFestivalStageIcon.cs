@@ -54,7 +54,7 @@ public sealed class SpringFestivalStageIcon : Component
         button.OnClick = isOpen ? _ => chosen(this) : _ => ShowLocked(shown.IsFinal);
     }
 
-    /// <summary>Whom the battle is about: the boss, whom it announces first, or whoever carries the clock's hand, whom it does last.</summary>
+    /// <summary>Whom the battle is about. It announces a boss first, and whoever carries the clock's hand last.</summary>
     private static Sprite? FaceOf(TowerStage shown)
     {
         var monsters = EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(shown.Stage.BattleID[0]));
