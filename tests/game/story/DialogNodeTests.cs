@@ -128,7 +128,7 @@ public sealed class DialogNodeTests : GameTest
     [Fact]
     public void Who_skips_the_last_scene_still_sees_the_crew_and_then_whoever_is_thanked_in_the_credits()
     {
-        DataCenter.Data.Girls[Mio] = new();
+        DataCenter.Data.Girls[Mio] = new() { Id = Mio, CurrentSKinId = 1201 };
         Play(Line(), new DialogChapterEndAction { chapterNmae = "第八章" }, new DialogEndingAction());
         Player.SkipClick();
         Until(() => ScreenQuery.Texts().Contains("洋澪"));
