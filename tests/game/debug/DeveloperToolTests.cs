@@ -52,12 +52,10 @@ public class DeveloperToolTests : BattleTest
     {
         StartEmpty(1);
         Seconds(3);
-        Pilot.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left);
         Assert.False(ConsoleCommands.ExcuteCommand("CreateMonster(7654321)"));
         TakeErrors();
         Assert.True(ConsoleCommands.ExcuteCommand($"CreateMonster({Hermit})"));
-        Until(() => Units.enemys.Count == 1);
-        Assert.True(Units.enemys[0].Position.X < Pilot.Position.X);
+        Until(() => Units.enemys is [var monster] && MathF.Sign(monster.Position.X - Pilot.Position.X) == (int)Pilot.Direction);
         Assert.True(ConsoleCommands.ExcuteCommand("CreateTexts()"));
     }
 

@@ -129,6 +129,7 @@ public sealed class ResultPageTests : CampaignTest
     [Fact]
     public void The_call_for_help_goes_out_by_itself_and_a_refused_one_leaves_the_panel_open()
     {
+        Model.protoFriends[1] = new() { Id = 1, FriendType = FriendTypes.Friend };
         FightAbilityTest();
         Show(isWin: false);
         Tap("btn_next");
