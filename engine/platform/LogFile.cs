@@ -55,7 +55,7 @@ public static class LogFile
                 }
 
                 written += words.Length;
-                File.AppendAllText(path, $"{DateTime.Now.ToString("s", CultureInfo.InvariantCulture)} {words}\n");
+                File.AppendAllText(path, $"{Device.Clock.GetLocalNow().ToString("s", CultureInfo.InvariantCulture)} {words}\n");
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
