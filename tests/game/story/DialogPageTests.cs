@@ -97,6 +97,8 @@ public sealed class DialogPageTests : GameTest
                 read?.Invoke(text.txt.Text);
             }
 
+            // She wants to skip the movie.
+            OLUIPage.GetUIPage<GeneralAlertPage>()?.StepOn();
             InputFeed.Tap(Player?.Current switch
             {
                 DialogOption { option.Count: 1 } => Key.Digit1,
