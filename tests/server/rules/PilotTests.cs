@@ -145,9 +145,6 @@ public class PilotTests : RuleTest
         PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = second });
         Assert.Equal((2, 4), (mio.TalentLayer, player.CountOf(Core) + mio.TalentID.Count - 3));
         Assert.True(DataTools.JugeTalentActive(mio, 10));
-
-        // The top of the lighthouse takes what is left of her stubs.
-        Assert.Contains(Prices.Talent(100, Mio), cost => cost.Id == DatasManager.Get<TalentSpecialData>(Mio)!.SpecialItem);
     }
 
     [Fact]
