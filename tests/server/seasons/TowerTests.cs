@@ -157,6 +157,27 @@ public class TowerTests : RuleTest
             .First(good => good.ShopID == FestivalTower.ShopID && good.BuyLimitType == limit);
     }
 
+    [Fact]
+    public void Seven_gifts_come_with_the_tower_one_a_day()
+    {
+        var player = Enter();
+        var series = DatasManager.Gets<ActivitySeriesLoginData>().Single(row => row.Season == FestivalTower.EventRow).ID;
+        var paper = player.CountOf(Diamonds);
+        for (var day = 1; day <= 7; day++)
+        {
+            GreetingOperations.RecieveSeriesLoginAward(player, new() { I32_1 = series });
+            Refuses(ErrorCode.HaveRecievedLoginAward, GreetingOperations.RecieveSeriesLoginAward, player, new() { I32_1 = series });
+            player = After(player, TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(paper + 100, player.CountOf(Diamonds));
+        Refuses(ErrorCode.NoCurDayAwardConf, GreetingOperations.RecieveSeriesLoginAward, player, new() { I32_1 = series });
+
+        // Whoever has not come far enough for the tower gets none.
+        player = After(NewPlayer(id: 2), At(Evening));
+        Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
+    }
+
     private static ProtoTower Tower(Player player) => player.Only<ProtoTower>();
 
     private static ProtoTowerStage Progress(Player player) => player.Only<ProtoTowerStage>();
