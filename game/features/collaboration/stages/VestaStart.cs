@@ -26,7 +26,7 @@ internal static class VestaStart
         StageStart.MentionLunch(stage);
         StageStart.Prepare(new VestaReadiness(stage, kind, sortie, isOpen =>
         {
-            OLUIPage.GetUIPage<VestaStagePage>()?.ui?.Frame(isOpen ? popupData as VestaStageData : null);
+            OLUIPage.GetUIPage<VestaStagePage>()?.ui?.Frame(isOpen, popupData as VestaStageData);
             if (isOpen)
                 OLUIPage.ClosePage<TPopup>();
             else if (!Battle.IsStarting)
