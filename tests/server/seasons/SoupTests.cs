@@ -155,7 +155,7 @@ public class SoupTests : RuleTest
         var player = Enter();
         Board(player).TotalCellNum = 12;
         var earned = SoupBoard.StepAwards(Board(player)).Where(award => award.Steps <= 12)
-            .SelectMany(award => Goods.In(award.Gift.ItemIndex)).Sum(goods => goods.Count);
+            .SelectMany(award => Goods.In(award.Gift.ItemIndex)).Where(goods => goods.Id != Die).Sum(goods => goods.Count);
         player = After(player, new DateTime(2031, 1, 3));
         var letter = player.All<ProtoMail>().Single(letter => letter.Title.StartsWith("您做完了"));
         Assert.Equal(earned, Goods.In(letter).Sum(goods => goods.Count));
