@@ -68,6 +68,8 @@ internal static class BuildOperations
             var quality = (WidgetQualityType)row.RoleDevelopShow[shown, 1];
             player.Receive(new(row.RoleDevelopShow[shown, 0], 1), row.RoleDevelopGrade, quality);
         }
+
+        player.Count(Deed.OwnGearMade, count);
     }
 
     private static void Order(Player player, RecruitData order, int count)

@@ -18,8 +18,8 @@ public sealed class ActivityListData : BaseData
     /// <summary>The highest is listed first.</summary>
     public int Sort;
 
-    /// <summary>The large picture and that of its button, joined by a bar. Without them the map does not list it.</summary>
-    public string ResourcesName = "";
+    /// <summary>The large picture, beside which <see cref="ActivityIcon"/> is on its button. Without it the map does not list it.</summary>
+    [AssetName] public string ResourcesName = "";
 
     public string ActivityOpenTime = "";
     public string ActivityCloseTime = "";
