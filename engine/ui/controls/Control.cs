@@ -44,6 +44,9 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     /// <summary>Interactable itself, and in no group that says otherwise.</summary>
     public bool IsUsable => Interactable && Group.Allows(Node);
 
+    /// <summary>Switched off by itself, where it could be used otherwise.</summary>
+    public bool IsGrey => !Interactable && Group.Allows(Node);
+
     /// <summary>Whether the pointer is down and still over the control.</summary>
     public bool IsPressed => held && hovered;
 

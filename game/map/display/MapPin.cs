@@ -6,6 +6,9 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class MapPin : Component
 {
+    /// <summary>The kind of picture that a <see cref="UIMouth"/> finds on the pin of a pilot.</summary>
+    public const int Mouth = 1;
+
     public static readonly Color Harmed = Color.FromHex(0xFF5B45), Healed = Color.FromHex(0x8CF09A);
 
     private const int FirstOrder = 1200, OrdersPerCell = 20, SelectedAhead = 2000;
@@ -105,6 +108,14 @@ public sealed class MapPin : Component
     {
         face.Sprite = picture.Length > 0 ? Game.Load<Sprite>(picture) : null;
         face.Node.Active = face.Sprite is not null;
+    }
+
+    /// <summary>A pilot, whose mouth moves while her voice is heard. Nobody is shown for none.</summary>
+    public void Show(GirlSkinData? pilot)
+    {
+        Show(pilot is null ? "" : $"pin_{pilot.GirlVoice}");
+        if (pilot is not null)
+            face.Node.GetOrAdd<UIMouth>().CreateFrom(pilot.ID, Mouth);
     }
 
     /// <summary>A sign beside the face; several take turns.</summary>
