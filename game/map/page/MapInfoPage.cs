@@ -61,7 +61,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         isBattle = map.navTime > 0 || NavController.RunCode == RunCodeOf(stage);
         map.Met += Meet;
         map.Finished += Finish;
-        map.Touched += ui.Explain;
+        map.Touched = ui.Explain;
         ui.Open(map, stage);
     }
 
@@ -106,7 +106,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     public override void StepBack()
     {
-        if (!ui.CloseFlow())
+        if (!ui.CloseFlow() && !ui.FoldAims())
             ui.BackButton.Press();
     }
 

@@ -33,6 +33,8 @@ public class Button : PushButton
     /// <summary>While false, no button of the game clicks.</summary>
     public static bool globalEnable { get; set; } = true;
 
+    public override bool Answers => IsUsable || (IsGrey && Node.Get<GreyButton>()?.Explain is not null);
+
     /// <summary>
     /// Clicks as a tap would, with all its checks; for the keys. A button that is hidden does nothing, and one that is switched
     /// off says at most why.
