@@ -202,7 +202,7 @@ public sealed class WeeklyUI : BaseUI
         // She may have come from the overview of all areas.
         UICommonData.stageId = 0;
         OLUIPage.ShowPage<ChapterPage>(
-            OLUIPage.GetUIPage<ChapterPage>() is { zoomLevel: 0 } ? null : weeklyMapData.BattleStageID[0]);
+            OLUIPage.GetUIPage<ChapterPage>(includeInactive: true) is { zoomLevel: 0 } ? null : weeklyMapData.BattleStageID[0]);
     }
 
     /// <summary>Says what keeps her out, in this order.</summary>

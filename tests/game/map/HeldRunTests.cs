@@ -35,9 +35,9 @@ public sealed class HeldRunTests : CampaignTest
         Until(() => DataTools.GetFightingStageIndex() == Boss);
 
         Doors.Open(ButtonOpenType.Sortie);
+        Until(() => ScreenQuery.Texts().Contains("繼續"), 20);
         Settle();
         Assert.Equal(Boss, UICommonData.stageId);
-        Assert.Contains("繼續", ScreenQuery.Texts());
 
         Page.SwitchToStage(Stage(10107));
         Settle();
