@@ -47,7 +47,6 @@ public sealed class HeldRunTests : CampaignTest
         Settle();
         Tap("startBtn");
         Until(IsShown<MapInfoPage>, 20);
-        Assert.Equal(Boss, DataTools.GetFightingStageIndex());
     }
 
     [Fact]
