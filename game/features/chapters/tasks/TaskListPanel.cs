@@ -13,9 +13,6 @@ public sealed class TaskListPanel : Component
     private const float CellsASecond = 20;
     private const float Foot = 40, FootWithButton = 82;
 
-    /// <summary>How far the sheet hangs down. On the overview it ends above the doors at the foot.</summary>
-    private const float Height = 426, HeightOnOverview = 336;
-
     private static readonly Color HasTasks = Color.FromHex(0xFFC145);
 
     private static Tab taskTabIndex;
@@ -28,7 +25,6 @@ public sealed class TaskListPanel : Component
     [Part] private Label storyProgressNum = null!;
     [Part] private Node storyProgressPanel = null!, limitProcessPanel = null!, nothing = null!;
     [Part] private Box taskListParent = null!;
-    [Part] private Box sheet = null!;
     [Part] private Button leidaBtn = null!;
     [Part] private Meter storyProgressSlider = null!;
     [Part] private MissionCountdown dialyProgressNum = null!;
@@ -54,7 +50,6 @@ public sealed class TaskListPanel : Component
     public void Show(int areaId, bool unfolded)
     {
         currentTaskListAreaId = areaId;
-        sheet.Height = areaId == 0 ? HeightOnOverview : Height;
         Node.Active = true;
         dropDownShowed = unfolded;
         dropDownAnimator.Play(unfolded ? "Open" : "Close", 0, 1);
