@@ -55,8 +55,9 @@ internal static class BuildOperations
     {
         var row = Refusal.UnlessRow<RoleDevelopData>(request.I32_1);
         var count = request.I32_2;
-        var sets = DatasManager.Gets<RoleDevelopFrontData>();
-        var set = Array.Find(sets, front => front.RoleDevelopFrontID == row.RoleDevelopParent);
+        var set = Array.Find(
+            DatasManager.Gets<RoleDevelopFrontData>(),
+            front => row.RoleDevelopParent == front.RoleDevelopFrontID || row.RoleDevelopParent == front.RoleDevelopKeyID);
         Refusal.If(count is < 1 or > AtOnce.Exchanged, ErrorCode.ParamError);
         Refusal.If(set is { RoleDevelopNeed: > 0 and var stage } && !player.HasWon(stage), ErrorCode.RoleStageNotOpen);
         Refusal.If(count > player.FreeBagPlaces(), ErrorCode.PackageNotEnough);
