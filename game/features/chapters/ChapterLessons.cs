@@ -35,6 +35,7 @@ public sealed class ChapterLessons : Lessons
 
             // Home shows the way at any step, for a player whose game was closed during the lesson.
             readyStep = int.MaxValue,
+            isFirst = true,
         };
         return group.With(
             ToTheChart(),
@@ -54,7 +55,7 @@ public sealed class ChapterLessons : Lessons
             {
                 direction = Direction.Right,
                 condition = () => Chart is { taskListShowed: true },
-                target = () => ChartUI?.taskList.GetCell(0),
+                target = () => ChartUI?.taskList.Seek(0),
             },
             new()
             {
