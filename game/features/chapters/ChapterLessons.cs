@@ -146,7 +146,11 @@ public sealed class ChapterLessons : Lessons
         var group = SidePanelLesson(id, ButtonOpenType.EventTask, () => EventsPanel.HasOpenEvent);
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.eventsTab.Node },
+            new()
+            {
+                direction = Direction.Top,
+                target = () => (Chart is { zoomLevel: 1 } ? ChartUI?.stageBackBtn : ChartUI?.sidePanels.eventsTab)?.Node,
+            },
             new()
             {
                 condition = () => SidePanels.SceneType == SidePanel.Events,

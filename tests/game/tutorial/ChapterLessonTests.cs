@@ -29,7 +29,8 @@ public sealed class ChapterLessonTests : CampaignTest
         Page.chapterPageUI.taskTab.CurrentIndex = 1;
         Page.SwitchToStage(Stage(1));
         Settle();
-        Model.Stages[stageBefore] = new() { Id = stageBefore, CompleteCount = 1 };
+        foreach (var won in new[] { SecondArea, stageBefore })
+            Model.Stages[won] = new() { Id = won, CompleteCount = 1 };
 
         Assert.Equal(["stageBackBtn", "dropDownBtn", "tab0", "task", "startLevelBtn"], Follow(26, steps: 5));
         Assert.True(Lesson(26).IsFinish());
