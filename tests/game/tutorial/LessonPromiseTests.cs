@@ -117,7 +117,7 @@ public sealed class LessonPromiseTests : CampaignTest
         var road = $"\n{lesson.id}:";
         for (var taps = 0; taps < MostTaps && !lesson.IsFinish(); taps++)
         {
-            if (!IsCalling())
+            if (!IsCalling() && !lesson.IsFinish())
                 Wait("later", MinutesOfWork);
             if (!IsCalling() || GuideUI.instance is not { cmd: { } step, target: { } target })
                 break;
@@ -135,7 +135,11 @@ public sealed class LessonPromiseTests : CampaignTest
         }
 
         if (!lesson.IsFinish())
-            dead.Add($"{road}, then on {OLUIPage.GetLastPage()?.name} nothing but {string.Join('|', ScreenQuery.Texts().TakeLast(5))}");
+        {
+            var seen = string.Join('|', ScreenQuery.Texts().TakeLast(5));
+            dead.Add($"{road}, then on {OLUIPage.GetLastPage()?.name} nothing but {seen}");
+        }
+
         return lesson.IsFinish();
 
         // What she has ordered may take its time first.
@@ -160,6 +164,8 @@ public sealed class LessonPromiseTests : CampaignTest
     private static GuideGroup Alone(int id)
     {
         Model.User.Guides.Remove(id);
+
+        // No exam is too hard for her.
         Model.WidgetGroup[Model.BattleGroup[Team].WidgetGroups[0]].BattlePower = Plenty;
         GuideManager.Start();
         GuideManager.instance!.groups.RemoveAll(group => group.id != id);

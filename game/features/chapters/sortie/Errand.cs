@@ -13,7 +13,9 @@ public sealed record Errand(int Stage, string WayBack, Func<bool> IsDone, Action
 
     static Errand() => UICommonData.Cleared += () => underWay = null;
 
-    public static Errand? DoneOn(StageData stage) => underWay is { } errand && errand.Stage == stage.ID && errand.IsDone() ? errand : null;
+    /// <summary>The errand that a win on this stage has ended, if any.</summary>
+    public static Errand? DoneOn(StageData stage) =>
+        underWay is { } errand && errand.Stage == stage.ID && errand.IsDone() ? errand : null;
 
     /// <summary>Leads her to the stage.</summary>
     public void Begin()

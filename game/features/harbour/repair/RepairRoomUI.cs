@@ -68,7 +68,8 @@ public sealed class RepairRoomUI : Component
     /// <summary>As in every story, the key that fires goes on too.</summary>
     protected override void OnStep()
     {
-        if (!list.Node.Active && Input.WentDown(Key.J) && OLUIRoot.IsEventSventSystemEnabled() && OLUIRoot.Create().GetAllPopupObjCount() == 0)
+        if (Input.WentDown(Key.J) && !list.Node.Active && OLUIRoot.IsEventSventSystemEnabled()
+            && OLUIPage.GetLastPage() is BaseCarRepairPage)
             repairTalkUI.tap.Press();
     }
 

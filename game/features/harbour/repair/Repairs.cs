@@ -17,7 +17,9 @@ public static class Repairs
     public static bool IsUntouched =>
         !DataCenter.Data.User.IsCompletedMCVPreTask && Rooms.All(room => room.CurStatus < EPreCarRoomState.Repaired);
 
-    /// <summary>Whether something can be done: she has what the next room takes, or somebody waits there to tell her what that is.</summary>
+    /// <summary>
+    /// Whether something can be done: she has what the next room takes, or somebody waits there to tell her what that is.
+    /// </summary>
     public static bool IsWaiting => !DataCenter.Data.User.IsCompletedMCVPreTask
         && (!Rooms.Any() || (Next is { } room && (room.CurStatus == EPreCarRoomState.Open || HasPartsFor(room))));
 
