@@ -85,19 +85,22 @@ public sealed class ChapterLessonTests : CampaignTest
     public void A_new_area_is_not_talked_over()
     {
         const int harbour = 42, story = StoryLessons.FirstStory;
+        const float Reveal = 4;
         WinStoryUpTo(Boss);
-        Assert.Equal([harbour], Callers(Boss));
-        Win(20101);
-        Assert.Equal([harbour, story], Callers(20101));
+        Assert.Equal([harbour], Callers());
+        Win(SecondArea);
+        Assert.Equal([harbour, story], Callers());
 
-        int[] Callers(int stage) =>
+        int[] Callers() =>
         [
             .. new[] { harbour, story }.Where(id =>
             {
                 OLUIPage.DestroyAllPage();
                 GuideManager.Start();
                 GuideManager.instance!.groups.RemoveAll(group => group.id != id);
-                Open(stage);
+                OLUIPage.ShowPage<ChapterPage>();
+                Settle();
+                Seconds(Reveal);
                 return GuideUI.instance!.cmd is not null;
             }),
         ];
