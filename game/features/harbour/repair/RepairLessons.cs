@@ -26,7 +26,6 @@ public sealed class RepairLessons : Lessons
             new() { direction = Direction.Top, target = () => Needs?.FirstWay },
             new()
             {
-                direction = Direction.Top,
                 condition = () => Needs?.GetAward() == true,
                 target = () => Needs?.RepairBtn.Node,
                 click = group.Finish,
