@@ -38,6 +38,8 @@ public sealed class DevelopAlertUI : BaseUI
     /// <summary>The event that takes the order; 0 for the works themselves.</summary>
     private int offer;
 
+    public bool IsFor(RecruitData? row) => row is not null && row == order;
+
     /// <summary>It is made by a drawing.</summary>
     public bool HasBlueprint => chosenBlueprint != 0;
 
