@@ -57,15 +57,20 @@ public static class ScreenQuery
 
     /// <summary>
     /// The texts and controls below a node of which another control there takes a part, and which one it is. What is covered whole is
-    /// meant to be.
+    /// meant to be, and so is a small control on a large one.
     /// </summary>
-    public static IEnumerable<(Node Node, Node By)> Overlapped(Node page) =>
-        from each in Controls().Select(box => (box.Node, Rect: VisibleRect(box)))
-            .Concat(Labels().Select(label => (label.Node, Rect: VisibleText(label))))
-        where each.Node.IsWithin(page) && !each.Rect.IsEmpty
-        let covers = Points(each.Rect).Select(point => Cover(point, each.Node, page)).ToList()
-        where covers.Contains(null) && covers.Exists(cover => cover?.GetAbove<Control>() is not null)
-        select (each.Node, covers.First(cover => cover?.GetAbove<Control>() is not null)!);
+    public static IEnumerable<(Node Node, Node By)> Overlapped(Node page)
+    {
+        foreach (var (node, rect) in Controls().Select(box => (box.Node, VisibleRect(box)))
+            .Concat(Labels().Select(label => (label.Node, VisibleText(label)))).Where(each => each.Node.IsWithin(page)))
+        {
+            var covers = Points(rect).Select(point => Cover(point, node, page)).ToList();
+            var by = covers.Select(cover => cover?.GetAbove<Control>()).OfType<Control>()
+                .FirstOrDefault(control => node.Get<Label>() is not null || VisibleRect(control.Box) is var on && rect.Intersect(on) != on);
+            if (by is not null && covers.Contains(null))
+                yield return (node, by.Node);
+        }
+    }
 
     private static IEnumerable<Vector2> Points(Rect rect) =>
         from row in Enumerable.Range(0, Rows)

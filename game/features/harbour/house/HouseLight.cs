@@ -1,20 +1,19 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// The land around the house as it lies there at this hour, its light on the hull, and the sky behind the windows. The rooms have
-/// lamps.
+/// The land around the house as it lies there at this hour, and its light on the hull. The rooms have lamps, and windows with a <see
+/// cref="HouseSky"/> behind them.
 /// </summary>
 public sealed class HouseLight : Component
 {
     private const int FramesBetweenLooks = 60;
 
-    /// <summary>A biome, the colour of the hull and that of the sky, each from its hour on.</summary>
+    /// <summary>A biome and the colour of the hull, each from its hour on.</summary>
     public Dictionary<int, string> lands = [];
-    public Dictionary<int, Color> hulls = [], skies = [];
+    public Dictionary<int, Color> hulls = [];
 
     [Part("Vista")] private Vista vista = null!;
     [Part("House/hull")] private Image hull = null!;
-    [Part("House/skies")] private Image[] windows = [];
     [Part("House/near")] private HouseLeg[] near = [];
     [Part("House/far")] private HouseLeg[] far = [];
 
@@ -39,8 +38,6 @@ public sealed class HouseLight : Component
         hour = now;
         vista.Biome = lands.Last(land => land.Key <= hour).Value;
         hull.Color = hulls.Last(light => light.Key <= hour).Value;
-        foreach (var window in windows)
-            window.Color = skies.Last(sky => sky.Key <= hour).Value;
         foreach (var leg in near)
             leg.Tint = hull.Color;
         foreach (var leg in far)
