@@ -57,7 +57,7 @@ public static class ScreenQuery
 
     /// <summary>
     /// The texts and controls below a node of which another control there takes a part, and which one it is. What is covered whole is
-    /// meant to be, and so is a small control on a large one.
+    /// meant to be, and so is a small control on a large one. The rows of a list can be scrolled away from under a button.
     /// </summary>
     public static IEnumerable<(Node Node, Node By)> Overlapped(Node page)
     {
@@ -80,6 +80,7 @@ public static class ScreenQuery
     /// <summary>What a tap on the point would reach in front of the node.</summary>
     private static Node? Cover(Vector2 point, Node node, Node page) =>
         HitTest.Top(point)?.Node is { } other && other.IsWithin(page) && !IsPartOf(other, node) && IsInFrontOf(other, node)
+        && (node.GetAbove<ScrollView>() is not { } list || other.IsWithin(list.Node))
             ? other
             : null;
 

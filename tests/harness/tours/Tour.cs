@@ -263,10 +263,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     private static string? CutOff() => string.Join(", ", ScreenQuery.CutOff()) is [_, ..] nodes ? $"cut off: {nodes}" : null;
 
+    /// <summary>What happens in the scene of a page goes on behind its controls.</summary>
     private static string? Overlapped() => string.Join(", ",
         from page in OLUIPage.allPages
         where page.isActive()
         from each in ScreenQuery.Overlapped(page.gameObject!)
+        where page.gameObject!.Find("Backdrop") is not { } scene || !each.Node.IsWithin(scene)
         select $"{each.Node} below {each.By}") is [_, ..] pairs ? $"partly covered: {pairs}" : null;
 
     private static float Number(string[] words, float otherwise) => words is [] ? otherwise : Number(string.Join(' ', words));
