@@ -77,12 +77,10 @@ public sealed class RecruitWidgetUI : BaseUI
         rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
     }
 
-    /// <summary>Enter presses the red button.</summary>
+    /// <summary>Enter presses the red button, but chooses no order for the player: all of them cost something.</summary>
     public void StepOn()
     {
-        if (pageType == DevelopTab)
-            developItemBtnList[^1].button.Press();
-        else if (pageType == QueuesTab)
+        if (pageType == QueuesTab)
             duiliePanel.btn_GetAll.Press();
         else if (pageType == LimitedTab)
             limitDevelopPanel.btn_limitDevelop.Press();
