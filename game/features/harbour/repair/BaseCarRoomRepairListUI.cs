@@ -47,7 +47,7 @@ public sealed class BaseCarRoomRepairListUI : Component
 
 public sealed class RepairItemCell : Component
 {
-    private const int WhereText = 10070224, BackText = 10070238;
+    private const int WhereText = 10070224, BackText = 10070240;
 
     private static readonly Color Enough = Color.FromHex(0xDDF3E8), TooFew = Color.FromHex(0xFFF3D2);
     private static readonly Color Green = Color.FromHex(0x1E8C73), Red = Color.FromHex(0xC53A35);
