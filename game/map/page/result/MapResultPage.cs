@@ -135,7 +135,7 @@ public sealed class MapResultUI : BaseUI
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
         var cut = DataTools.ExpTodayCut(gained);
         getTeamExp.Text = gained <= 0 ? "" : cut.Length == 0 ? $"+{gained}" : $"+{gained} <color=#D9402B>{cut}</color>";
-        teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
+        teamUp.Active = gained > 0 && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         teamExp.FillTo(user.Level, user.Exp);
     }
