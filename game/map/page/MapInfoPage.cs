@@ -241,6 +241,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {
             IsGivenUp = isGivenUp,
+            HasLostSquad = Client.deployDictionary.Keys.Any(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place)),
             LacksSquads = map.LacksSquads,
             Before = before,
             MissionsBefore = MissionStand.Now(),

@@ -7,7 +7,7 @@ namespace Tideward.Battles.Hud;
 public sealed class EdgeSign : Component
 {
     /// <summary>How far its middle stays from the edge, as a share of the picture's height.</summary>
-    private const float Inset = 0.07f;
+    private const float Inset = 0.085f;
 
     private const float PulsesPerSecond = 1.5f, PulseSize = 0.12f;
 

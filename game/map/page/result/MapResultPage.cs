@@ -76,6 +76,7 @@ public sealed class MapResultUI : BaseUI
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);
+            advice.Node.Active = result.HasLostSquad;
             advice.Show(stage, result.Pilots, result.Again is null ? null : GoAgain, result.Again is null ? null : LeaveFor);
             return;
         }
