@@ -2,7 +2,10 @@ using Tideward.Features.Garage;
 
 namespace Tideward.Features.Result;
 
-/// <summary>After a lost battle or map: one thing that she has and has not used, and a button that leads there.</summary>
+/// <summary>
+/// After a lost battle or map: one thing that the player has and has not used, and a button that leads there. An order to the team is
+/// named last, and only where it is known to help.
+/// </summary>
 public sealed class LossAdvice : Component
 {
     [Part] private Node usual = null!, engage = null!, gather = null!, avoid = null!;
