@@ -47,6 +47,8 @@ public sealed class GoSign : Component
 
     protected override void OnStep()
     {
+        // It would take too long to go while time slows down for the last blow.
+        prompt.Node.Active = !levelController.IsOver;
         if (!isWatching)
             return;
         untilCheck -= Clock.Delta;
