@@ -258,6 +258,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {
             IsGivenUp = isGivenUp,
+            HasLostSquad = Client.deployDictionary.Keys.Any(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place)),
             LacksSquads = map.LacksSquads,
             Before = before,
             MissionsBefore = MissionStand.Now(),
@@ -287,8 +288,17 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             ShowPage<MapInfoPage>();
         else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
             result.Leave(map?.prologueManager is null || Scenario.InScenario(stage));
+        else if (result.IsWon && DataTools.GetDisplayProtoViewItems().Exists(DataTools.IsGirlAward))
+            TellThen(MeetPilot, clearScreen: () => { });
         else
             ShowPage<MapResultPage>(result);
+
+        // The scene after the map tells who she is, before her card does.
+        void MeetPilot()
+        {
+            result.Leave = toChart => QuitMap(toChart, isWon: true);
+            ShowPage<MapResultPage>(result);
+        }
     }
 
     /// <summary>The end of the run has withdrawn her teams, so they are put ashore again first.</summary>
@@ -315,12 +325,15 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        DataTools.TriggerDialog(DialogTrigger.AfterMapSettlement, stage.ID, 0, DestroyAllPage, stopBGM: true, action: () =>
+        TellThen(() => QuitMap(toChart, isWon: true), DestroyAllPage);
+    }
+
+    private void TellThen(Action goOn, Action clearScreen) => DataTools.TriggerDialog(
+        DialogTrigger.AfterMapSettlement, stage.ID, 0, clearScreen, stopBGM: true, action: () =>
         {
             UntoldStory.Forget();
-            QuitMap(toChart, isWon: true);
+            goOn();
         });
-    }
 
     private void QuitMap(bool toChart, bool isWon = false)
     {

@@ -25,7 +25,7 @@ public sealed partial class UnitMoveBySkill
             return false;
         }
 
-        if (!squad.isGather)
+        if (Battle.IsOutBattle && !squad.isGather)
             March(squad.GetSceneFomationPosition(pilot));
         else if (role == leader)
             March(unit.position with { X = Battle.GetSceneLimit().Y - RunAheadMargin });
@@ -52,6 +52,8 @@ public sealed partial class UnitMoveBySkill
             place = StandClear(range!.GetNearestAttackPoint(target, place, Approach.ReachMargin), target, range);
         }
 
+        if (Battle.instance.levelController.LineLeftBehind is { } line)
+            place.X = MathF.Max(place.X, line + PlayerManager.PastTheTrigger);
         place = Battle.LimitPositionInScene(place);
         if (IsThreatened(place))
             place = unit.position;

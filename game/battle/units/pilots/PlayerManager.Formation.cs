@@ -4,7 +4,10 @@ namespace Tideward.Battles.Units;
 public partial class PlayerManager
 {
     private const float ClosingUpSeconds = 0.3f;
-    private const float PastTheTrigger = 5;
+
+    /// <summary>How far behind a line at which the stage waits the pilots stop, so that nobody stands on it.</summary>
+    internal const float PastTheTrigger = 5;
+
     private const float LineLead = 0.5f;
 
     /// <summary>On the march they keep this share of the distances they started at.</summary>

@@ -11,19 +11,22 @@ public sealed class Stance(PlayerUnit pilot)
 
     private int lift, order;
 
-    /// <summary>Call it whenever one of these has changed, and after a fall, which ends all buffs.</summary>
+    private bool IsOver => pilot.isDead || Battle.instance.levelController is { levelStatus: LevelStatus.Won };
+
+    /// <summary>Call it whenever one of these has changed, at the win, and after a fall, which ends all buffs.</summary>
     public void Take()
     {
         Hold(ref lift, pilot switch
         {
-            { isDead: true } => 0,
+            _ when IsOver => 0,
             { IsAutobot: false } => AtTheHelm,
             { IsPlayerControlled: true } => Leading,
             _ => 0,
         });
         Hold(ref order, pilot switch
         {
-            { isDead: true } or { IsAutobot: false } => 0,
+            _ when IsOver => 0,
+            { IsAutobot: false } => 0,
             { playerManager.isGather: true } => pilot.IsPlayerControlled ? 0 : Gathered,
             { playerManager.isAvoid: true } => Avoiding,
             _ => 0,

@@ -36,7 +36,7 @@ public sealed class HomeScenery : Component
 
     /// <summary>
     /// Without a row, or without a resource in it, this shows where the harbour stands: where the player last fought, and at the
-    /// sea once the story has led there.
+    /// sea once the story has led there. A picture that she has chosen herself stays.
     /// </summary>
     public void Show(BackGroundData? row)
     {
