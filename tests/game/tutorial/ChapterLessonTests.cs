@@ -80,7 +80,7 @@ public sealed class ChapterLessonTests : CampaignTest
         static bool[] Calls() => [.. new[] { WayToLunch, Strengthening, Storeys }.Select(id => Lesson(id).condition!())];
     }
 
-    /// <summary>What she has just won is marked as new until she has looked at it.</summary>
+    /// <summary>What the player has just won is marked as new until she has looked at it.</summary>
     [Fact]
     public void The_lesson_on_dismantling_takes_an_old_piece_of_the_lowest_level()
     {

@@ -26,8 +26,8 @@ public sealed class LessonPromiseTests : CampaignTest
         var lessons = GuideManager.instance!.groups.Select(lesson => lesson.id).Except(InTheField).ToList();
         lessons.RemoveAll(Begins);
 
-        // A few teach how to get what she has by now: a full team, and pilots who are fed and rested. Others wait for a larger base,
-        // or for a season.
+        // A few teach how to get what the player has by now: a full team, and pilots who are fed and rested. Others wait for a
+        // larger base, or for a season.
         StartOver();
         Rehearse("harbour", HighestBase);
         Do(ServerManager.GetMCVInfo());

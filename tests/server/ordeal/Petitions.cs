@@ -162,7 +162,7 @@ internal sealed class Petitions
             return number;
         }
 
-        // What she orders has a number that only its slip tells.
+        // What the player orders has a number that only its slip tells.
         string Name(List<object> sources)
         {
             List<object> named = [.. sources.Where(source => ThingsIn(source).Take(1).Any(IsNamed))];
@@ -239,7 +239,7 @@ internal sealed class Petitions
 
     private long[] NumbersOf(object thing) => numbers.GetValue(thing, _ => [.. NumbersIn(thing)]);
 
-    /// <summary>Its own and those in its lists, as what she can choose stands there.</summary>
+    /// <summary>Its own and those in its lists, as what the player can choose stands there.</summary>
     private IEnumerable<long> NumbersIn(object? thing) => thing switch
     {
         int number => [number],
