@@ -20,7 +20,7 @@ internal static class Occasions
             Mark(player, "RareDraw");
     }
 
-    /// <summary>A week in which the player has put out no lamp is not spoken of.</summary>
+    /// <summary>A week in which the player has put out no lamp brings no letter.</summary>
     public static void EndWeek(Player player)
     {
         var lamps = player.Ledger.Statistics.GetValueOrDefault(DisplayType.EnemiesKilled);

@@ -84,7 +84,7 @@ internal static class Missions
         profile.HuSongMissionCompleteCount += stage.SceneSubType == SceneSubType.Protect ? 1 : 0;
     }
 
-    /// <summary>A mission that the player has only now earned appears at once, and does not wait for the next six hours.</summary>
+    /// <summary>A mission that the player has only now earned appears at once, and does not wait for the next refresh.</summary>
     private static void OfferDailies(Player player)
     {
         var profile = player.Profile;

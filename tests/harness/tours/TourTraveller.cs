@@ -76,7 +76,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     private bool NeedsMissions(StageData next) =>
         missions < MostMissions && (Power < EnoughPower * next.GetRecommendedPower() || missions < losses);
 
-    /// <summary>A promotion exam comes first, since it allows the other missions to teach her more.</summary>
+    /// <summary>A promotion exam comes first: the levels of the mission lines stop until it is won.</summary>
     private static StageData? BestMission() =>
         DataTools.GetPromotionStage() ?? DataTools.GetAreaStages(0, SceneType.None, normalTask: true).LastOrDefault();
 

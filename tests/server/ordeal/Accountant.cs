@@ -290,7 +290,7 @@ public sealed class Accountant : IDisposable
     }
 
     /// <summary>
-    /// What pays for nothing is asked for again. So is anything else now and then, until nothing is left, as others may wait for that.
+    /// What pays for nothing is asked for again. So is anything else now and then, until nothing is left, as others may need that.
     /// </summary>
     private void Exhaust(RequestOperation request, bool isFree)
     {

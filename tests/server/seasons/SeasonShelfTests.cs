@@ -34,7 +34,9 @@ public class SeasonShelfTests : RuleTest
         Assert.InRange((float)purse / shelf.Sum(PriceOfAll), Least, Most);
     }
 
-    /// <summary>The lanterns follow each other, and the best is the last. So all of them must be within reach, with days to spare.</summary>
+    /// <summary>
+    /// The lanterns follow each other, and the best is the last. So all must be within reach, with days to spare.
+    /// </summary>
     [Theory]
     [InlineData(4010, MoneyType.HalloweenToken1)]
     [InlineData(4011, MoneyType.HalloweenToken2)]

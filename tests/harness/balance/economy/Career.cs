@@ -4,8 +4,8 @@ using Moment = Tideward.Server.Moment;
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>What a player had when she first stood before a stage of the story.</summary>
-/// <param name="After">The stage that she won before it; 0 for the first.</param>
-/// <param name="Missions">Those she has won since.</param>
+/// <param name="After">The stage that the player won before it; 0 for the first.</param>
+/// <param name="Missions">Those that the player has won since.</param>
 internal sealed record Arrival(
     StageData Stage, int After, int Level, int Power, int Recommended, int Missions, int Battles, int Day);
 
