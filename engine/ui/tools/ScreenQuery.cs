@@ -32,7 +32,7 @@ public static class ScreenQuery
     {
         if (!IsVisible(box))
             return "it is off screen";
-        if (box.Node.GetAbove<Control>() is { IsUsable: false } or { Enabled: false })
+        if (box.Node.GetAbove<Control>() is { Answers: false } or { Enabled: false })
             return "it is switched off";
         if (HitTest.Top(VisibleRect(box).Center)?.Node is not { } hit)
             return "nothing there takes the pointer";

@@ -154,6 +154,9 @@ public sealed class PersonalStoryTests : CampaignTest
         Settle();
 
         OLUIPage.GetUIPage<MapInfoPage>()!.ui.BackButton.Press();
+        Until(IsShown<GeneralAlertPage>);
+        Settle();
+        Tap("Btn02");
         Until(IsShown<MainPage>);
         Assert.Null(Scenario.Running);
         Assert.True(Scenario.Enter());
