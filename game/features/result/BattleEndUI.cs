@@ -26,6 +26,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private PilotPicture role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
     [Part("aftermath/words")] private Label aftermathWords = null!;
+    [Part("btn_next/Text")] private Label next = null!;
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
@@ -227,6 +228,8 @@ public sealed class BattleEndUI : BaseUI
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
         page2.Node.Active = true;
+        if (outcome.IsWon && outcome.Sortie.WayBack is { } wayBack)
+            next.Text = wayBack;
         autoNext.Restart();
         btn_next.OnClick = _ => AfterRewards();
         yield return Wait.For(page2.Reveal(rewards, DataTools.CoinTodayCut(gold), others));

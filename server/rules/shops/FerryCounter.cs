@@ -58,7 +58,7 @@ internal static class FerryCounter
 
     private static bool CanHave(Player player, RechargeData product, ProtoCharge record) =>
         Purchases.Left(product, record.Times) > 0
-        && (!MonthCard.IsTicket(product) || Purchases.CanBoard(product, MonthCard.Left(player)));
+        && (!MonthCard.IsTicket(product) || !MonthCard.IsRunning(player));
 
     private static int Coupons(RechargeData product, ProtoCharge record)
     {

@@ -124,6 +124,9 @@ public abstract class Sortie
     /// <summary>The battle that follows at once, without a page between them.</summary>
     public virtual Sortie? Next(Outcome outcome) => null;
 
+    /// <summary>What the last button of the result says when a win leads to another page than usual.</summary>
+    public virtual string? WayBack => null;
+
     /// <summary>Starts to load the page of <see cref="Return"/> while the result is still on the screen.</summary>
     public virtual void PreLoad() { }
 
