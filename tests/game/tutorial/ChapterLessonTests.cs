@@ -80,7 +80,7 @@ public sealed class ChapterLessonTests : CampaignTest
         Assert.NotNull(GuideUI.instance.cmd);
     }
 
-    /// <summary>From there somebody may call her to the harbour, but nobody to lunch.</summary>
+    /// <summary>From there a lesson may call the player to the harbour, but none to lunch.</summary>
     [Fact]
     public void A_new_area_is_not_talked_over()
     {
