@@ -68,7 +68,7 @@ public abstract partial class OLUIPage
     /// </summary>
     protected virtual OperationCode[] Needs => [];
 
-    /// <summary>The page that opened this one waits for her, so the way back never leads home.</summary>
+    /// <summary>The page that opened this one waits for the player, so the way back never leads home.</summary>
     protected virtual bool IsErrand => false;
 
     /// <summary>

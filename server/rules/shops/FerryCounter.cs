@@ -1,14 +1,14 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// Hands out what is ordered instead of bought. An order's number follows from her token, the product and how often she has had
-/// it: it is the same until the product is handed over, and worth nothing afterwards.
+/// Hands out what is ordered instead of bought. An order's number follows from the player's token, the product and how often she
+/// has had it: it is the same until the product is handed over, and worth nothing afterwards.
 /// </summary>
 internal static class FerryCounter
 {
     private const long Never = 0;
 
-    /// <summary>Null when she cannot have it now.</summary>
+    /// <summary>Null when the player cannot have it now.</summary>
     public static OderRsp? WriteSlip(Player player, string token, RechargeData product)
     {
         PassingTime.CatchUp(player);

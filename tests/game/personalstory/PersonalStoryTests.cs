@@ -47,7 +47,7 @@ public sealed class PersonalStoryTests : CampaignTest
         });
         Assert.False(Scenario.IsEnter());
 
-        // What she has heard before the fight is not told again.
+        // What the player has heard before the fight is not told again.
         Choose();
         Tap("startBtn");
         Until(() => IsFighting, 20);

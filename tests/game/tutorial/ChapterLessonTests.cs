@@ -80,7 +80,7 @@ public sealed class ChapterLessonTests : CampaignTest
         Assert.NotNull(GuideUI.instance.cmd);
     }
 
-    /// <summary>From there somebody may call her to the harbour, but nobody to lunch.</summary>
+    /// <summary>From there a lesson may call the player to the harbour, but none to lunch.</summary>
     [Fact]
     public void A_new_area_is_not_talked_over()
     {
@@ -131,7 +131,7 @@ public sealed class ChapterLessonTests : CampaignTest
         static bool[] Calls() => [.. new[] { WayToLunch, Strengthening, Storeys, Exam }.Select(id => Lesson(id).condition!())];
     }
 
-    /// <summary>What she has just won is marked as new until she has looked at it.</summary>
+    /// <summary>What the player has just won is marked as new until she has looked at it.</summary>
     [Fact]
     public void The_lesson_on_dismantling_takes_an_old_piece_of_the_lowest_level()
     {

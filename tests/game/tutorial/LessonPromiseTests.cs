@@ -40,8 +40,8 @@ public sealed class LessonPromiseTests : CampaignTest
         lessons.Remove(FirstRepair);
         lessons.RemoveAll(IsLearnt);
 
-        // A few teach how to get what she has by now: a full team, and pilots who are fed and rested. Others wait for a larger base,
-        // or for a season.
+        // A few teach how to get what the player has by now: a full team, and pilots who are fed and rested. Others wait for a
+        // larger base, or for a season.
         StartOver();
         Rehearse("harbour", HighestBase);
         Do(ServerManager.GetMCVInfo());
@@ -87,7 +87,7 @@ public sealed class LessonPromiseTests : CampaignTest
         Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
     }
 
-    /// <summary>From whichever page calls her, she taps what the lesson points at until it is over.</summary>
+    /// <summary>From whichever page calls the player, she taps what the lesson points at until it is over.</summary>
     private bool IsLearnt(int id)
     {
         var lesson = Alone(id);
@@ -98,7 +98,7 @@ public sealed class LessonPromiseTests : CampaignTest
             OLUIPage.ShowPage(page.Name);
             Settle();
 
-            // Home greets her with the news of the season.
+            // Home greets the player with the news of the season.
             while (OLUIRoot.Instance!.GetAllPopupObjCount() > 0)
             {
                 OLUIPage.GetLastPage()!.StepBack();
@@ -142,7 +142,7 @@ public sealed class LessonPromiseTests : CampaignTest
 
         return lesson.IsFinish();
 
-        // What she has ordered may take its time first.
+        // What the player has ordered may take its time first.
         bool IsCalling()
         {
             for (var waited = 0f; waited < Patience && !lesson.IsFinish(); waited += FrameTime)
@@ -165,7 +165,7 @@ public sealed class LessonPromiseTests : CampaignTest
     {
         Model.User.Guides.Remove(id);
 
-        // No exam is too hard for her.
+        // No exam is too hard for the player.
         Model.WidgetGroup[Model.BattleGroup[Team].WidgetGroups[0]].BattlePower = Plenty;
         GuideManager.Start();
         GuideManager.instance!.groups.RemoveAll(group => group.id != id);

@@ -22,7 +22,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private TourHand hand = null!;
     private int filmedFrames, framesPerPicture, filmedPictures, launches;
 
-    /// <summary>What she had when the last step but for looks was a stroke of a key that goes on.</summary>
+    /// <summary>
+    /// The player's salt crystals before the last step, if that pressed Enter or Space. Steps that only look don't count.
+    /// </summary>
     private int? saltAtStroke;
 
     /// <summary>Hears the milliseconds of own work of every frame.</summary>

@@ -67,7 +67,7 @@ public sealed partial class UnitMoveBySkill
         else
             unit.SetFaceDirection(place);
 
-        // Even one step beside her lane, she would hit nobody.
+        // Even one step beside the lane, the pilot would hit nobody.
         var slack = isInReach ? NearlyInPlace : target is null ? InPlace : SamePlace;
         if (distance < slack)
             role.moveManager.AddWalkFlag(this);

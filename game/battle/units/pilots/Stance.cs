@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// What leading a pilot in a certain way is worth, as lasting buffs: the lift of the player's own hand, the smaller one of her who
-/// leads an automatic fight, and the gain and the price of the order to the team. They change with the controls, the order and the
-/// automatic fight. Nobody shelters her round whom the others gather.
+/// The lasting buffs of a pilot's role: a lift while the player steers her, a smaller one while she leads an automatic fight, and
+/// the gain and the price of the order to the team. They change with the controls, the order and the automatic fight. The leader
+/// round whom the others gather does not get their protection.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
