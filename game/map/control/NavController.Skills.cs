@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-// Help from afar: which skills she has taken along, and where she calls for them.
+// Help from afar: which skills the player has taken along, and where she calls for them.
 public sealed partial class NavController
 {
     public const int SkillSlots = 2;
@@ -11,7 +11,7 @@ public sealed partial class NavController
     public IEnumerable<MapSkillData> OfferedSkills =>
         prefabChecker.skills.Select(id => DatasManager.Get<MapSkillData>(id)).OfType<MapSkillData>();
 
-    /// <summary>The skill whose target she is choosing, while time stands still.</summary>
+    /// <summary>The skill whose target the player is choosing, while time stands still.</summary>
     public NavSkill? AimedSkill { get; private set; }
 
     public MapSkillData? SkillAt(int slot) =>
