@@ -85,7 +85,7 @@ public sealed class AbilityTestHurtRankPanelUI : Component
     }
 }
 
-/// <summary>One who has fought: her share of the boss, and what her place brings.</summary>
+/// <summary>A player who has fought: her share of the boss, and what her place brings.</summary>
 public sealed class HurtRankCell : Component
 {
     [Part] private Label roleName = null!, hurtValue = null!;

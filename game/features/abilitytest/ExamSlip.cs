@@ -35,7 +35,7 @@ public sealed class ExamSlip : Component
 
     private static string Percent(float share) => $"{MathF.Round(100 * share)}";
 
-    /// <summary>Of the last try, and of those for which she called for help.</summary>
+    /// <summary>Of the last try, and of those for which the player called for help.</summary>
     private static int MostDamage(AptitudeTestDescData exam)
     {
         var (player, rooms) = (DataCenter.Data.protoATPlayer, DataCenter.Data.protoATRecordForView.IInitiateOthersLst);

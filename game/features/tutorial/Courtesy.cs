@@ -18,7 +18,9 @@ internal sealed class Courtesy
     /// <summary>Whether all has been said for this visit.</summary>
     public bool IsOver => place is not null && spent >= CallSeconds;
 
-    /// <summary>In an area that she has only just reached, a lesson speaks if she has followed it there, or if it is news.</summary>
+    /// <summary>
+    /// In an area that the player has only just reached, a lesson speaks if she has followed it there, or if it is news.
+    /// </summary>
     public bool Silences(GuideGroup lesson) =>
         place is ChapterPage && !lesson.isFirst && (IsOver || (isNewShore && lesson != invited && !lesson.isNews));
 

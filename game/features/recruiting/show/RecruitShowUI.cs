@@ -55,7 +55,7 @@ public sealed partial class RecruitShowUI : BaseUI
     {
         if (withCard)
         {
-            // Her picture loads during the moment of suspense.
+            // The pilot's picture loads during the moment of suspense.
             Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.Cartoon);
             SetCardPanelShow(true);
             SetCardShowPanel(isOnceCard: true);
@@ -87,7 +87,7 @@ public sealed partial class RecruitShowUI : BaseUI
         if (isKnown)
             Run(OfferToSkip());
 
-        // Her own page would open under a pop-up.
+        // The pilot's own page would open under a pop-up.
         characterPanel.infoBtn.Node.Active = page!.type == UIType.Normal;
     }
 

@@ -130,7 +130,7 @@ public sealed class RechargeActiveUI : BaseUI
         OLUIPage.ShowPage<AwardAlertPage>();
     }
 
-    /// <summary>Midnight brings another leaf and another gift, also while she is looking.</summary>
+    /// <summary>Midnight brings another leaf and another gift, also while the player is looking.</summary>
     private IEnumerator<Wait> TurnDay()
     {
         shownDay = Today;
