@@ -67,7 +67,7 @@ public abstract class LuckDraw : Component
         ShowLeft(left, DataTools.GetTotalLuckDrawCount(season));
     }
 
-    /// <summary>The page has been opened anew.</summary>
+    /// <summary>The page has been opened again.</summary>
     public void Rest()
     {
         StopRoutines();

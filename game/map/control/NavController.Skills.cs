@@ -26,7 +26,7 @@ public sealed partial class NavController
         slots[slot] = skill.ID;
     }
 
-    /// <summary>Seconds of walking until it can be called for again.</summary>
+    /// <summary>Its cooldown, in seconds of walking.</summary>
     public float SecondsLeft(int slot) => MathF.Max(0, (navSceneData?.skillsReadyAt.ElementAtOrDefault(slot) ?? 0) - navTime);
 
     public bool CanCall(int slot) => workingPeriod == MapPeriod.Running && SkillAt(slot) is not null && SecondsLeft(slot) == 0

@@ -94,7 +94,7 @@ public sealed class MapInfoPageUI : BaseUI
         RefreshSquads();
     }
 
-    /// <summary>Somebody explains what is special about this map. The aims open too, unless she has switched that off.</summary>
+    /// <summary>A pilot explains the trick of this map. The aims open too, unless the player has switched that off.</summary>
     public void Introduce()
     {
         ShowClue();

@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>The repairs of the guest harbour: when each area's turn is, and what her donations have earned her.</summary>
+/// <summary>The repairs of the guest harbour: when each area's turn is, and what the player's donations have earned her.</summary>
 public static class AreaRepairs
 {
     /// <summary>The ranking of an area's donors, among all rankings that can be asked for.</summary>

@@ -43,7 +43,7 @@ public static class WeeklyExt
         gift.RewardFor(DataCenter.Data.User.Titles, id => DataTools.GetItemNum(id) > 0);
 
     /// <summary>All bosses give the same title. Whoever has it gets the gift of the level before once more.</summary>
-    /// <param name="titles">Those that she bears.</param>
+    /// <param name="titles">Those that the player bears.</param>
     /// <param name="holds">Whether she has an item that she has not used.</param>
     public static int[] RewardFor(this WeeklyBossGiftData gift, IEnumerable<int> titles, Func<int, bool> holds) =>
         DatasManager.TryGet1<ItemData>(gift.KillReward[0]) is { ItemType: ItemType.TitleItem } title

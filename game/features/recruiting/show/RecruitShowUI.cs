@@ -91,7 +91,7 @@ public sealed partial class RecruitShowUI : BaseUI
         characterPanel.infoBtn.Node.Active = page!.type == UIType.Normal;
     }
 
-    /// <summary>An old friend needs no fanfare. Once she is there, nothing is left to skip.</summary>
+    /// <summary>The fanfare for a pilot who was already aboard can be skipped until she has appeared.</summary>
     private IEnumerator<Wait> OfferToSkip()
     {
         skipBtn.Node.Active = true;

@@ -63,7 +63,7 @@ public sealed class RechargeActiveUI : BaseUI
         RefreshWindow();
     }
 
-    /// <summary>Lays out the bookmarks that are open now, and shows the remembered one or else the first.</summary>
+    /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
     public void RefreshWindow()
     {
         shownDay = Today;
