@@ -5,7 +5,7 @@ public sealed class VolleyOpponent : Component
 {
     private const float HopSeconds = 0.3f, HopHeight = 26;
 
-    /// <summary>The opponent has to be woken for her match.</summary>
+    /// <summary>The opponent who has to be woken for her match.</summary>
     private const int Sleeper = 27;
 
     [Part] public Box body = null!;
