@@ -1,0 +1,76 @@
+using System.Text.Json;
+
+namespace Tideward.Harness.Balance.Economy;
+
+/// <summary>
+/// The weeks after the story. On each of these evenings the challenges must have a fight that her team loses by itself and that good
+/// hands win, and so must every season, if it runs when she has just come to the story's end.
+/// </summary>
+internal static class LateFights
+{
+    /// <summary>On the first one she looks at the seasons too.</summary>
+    public static readonly int[] Evenings = [30, 45, 60];
+
+    private const int Battles = 12;
+
+    /// <summary>In percent: so seldom the automatic fight may win, and so often good hands must.</summary>
+    private const int MostAutomatic = 50, LeastPlayed = 60;
+
+    /// <summary>Of her power. She tries what asks for a little more.</summary>
+    private const float Reach = 1.07f;
+
+    private static readonly SceneType[] Challenges = [SceneType.AbilityTest, SceneType.TalentTower];
+
+    private static readonly SceneType[] Seasons =
+    [
+        SceneType.SpringFestival2019, SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.VestaStage, SceneType.SummerMemories,
+        SceneType.LunarSurfaceRampage, SceneType.CriticalPoint,
+    ];
+
+    /// <returns>How many seasons, and on how many evenings the challenges, have nothing for her.</returns>
+    public static int Report(IReadOnlyCollection<Evening> evenings)
+    {
+        var results = Jobs.Run(
+            from evening in evenings
+            from mode in evening == evenings.First() ? Challenges.Concat(Seasons) : Challenges
+            select (evening, mode),
+            each => Try(each.evening, each.mode)).ToList();
+        Console.WriteLine("day  power  stage                     asks for  automatic  good hands");
+        foreach (var (evening, stage, automatic, played) in results)
+        {
+            Console.WriteLine(
+                $"{evening.Day,3}{evening.Power,7}  {stage.ID} {stage.SceneType,-20}{stage.GetRecommendedPower(),8}"
+                + $"{automatic,9} %{played,10} %");
+        }
+
+        string[] idle =
+        [
+            .. results.Where(result => Seasons.Contains(result.Stage.SceneType) && !result.NeedsHer)
+                .Select(result => $"{result.Stage.SceneType}"),
+            .. results.Where(result => Challenges.Contains(result.Stage.SceneType)).GroupBy(result => result.Evening.Day)
+                .Where(evening => !evening.Any(result => result.NeedsHer)).Select(evening => $"the challenges on day {evening.Key}"),
+        ];
+        Console.WriteLine(idle is [] ? "ok     there is always a fight that needs her" : $"MISSED nothing needs her in {string.Join(", ", idle)}");
+        return idle.Length;
+    }
+
+    private static Result Try(Evening evening, SceneType mode)
+    {
+        var stage = DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode)
+            .MinBy(stage => MathF.Abs(stage.GetRecommendedPower() - (Reach * evening.Power)))!;
+        Fighter[] fighters = [Fighter.Engage, Fighter.Play];
+        var fought = JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
+            BalanceRunner.TrialCommand, $"{stage.ID}", $"{Battles}", "0", string.Join(',', fighters), evening.Save))!.Battles;
+        return new(evening, stage, RateOf(Fighter.Engage), RateOf(Fighter.Play));
+
+        int RateOf(Fighter fighter) => Score.Of(fought[fighter], DataCenter.TeamPlaces).Rate;
+    }
+
+    private sealed record Result(Evening Evening, StageData Stage, int Automatic, int Played)
+    {
+        public bool NeedsHer => Automatic <= MostAutomatic && Played >= LeastPlayed;
+    }
+}
+
+/// <summary>The end of a day: her power, and the folder with her game as it stood.</summary>
+internal sealed record Evening(int Day, int Power, string Save);
