@@ -96,7 +96,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
         if (lacked.Overlaps(Lunches))
             lacked.UnionWith(Lunches);
         if (whom(player).SelectMany(pilot => player.MechaOf(pilot).Widgets.Values).Select(player.All<ProtoWidget>().Require)
-            .Any(piece => piece.QualityType < WidgetQualityType.SR))
+            .Any(piece => piece.QualityType == WidgetQualityType.N))
             lacked.Add(Crate);
         return DatasManager.Gets<ShopData>()
             .Where(good => lacked.Contains(good.ItemID) && Shops.IsOffered(player, good)
