@@ -20,6 +20,11 @@ public static class Device
     /// <summary>0 when the driver does not tell.</summary>
     public static int GraphicsMemoryMegabytes { get; set; }
 
+    /// <summary>What the driver calls the graphics card, and what the card is spoken to in. Empty without a window.</summary>
+    public static string Graphics { get; set; } = "";
+
+    public static string GraphicsApi { get; set; } = "";
+
     /// <summary>A desktop counts as being on a local network, which also covers a server on the same machine.</summary>
     public static NetworkState Network { get; set; } = NetworkState.Local;
 

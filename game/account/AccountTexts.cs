@@ -59,6 +59,7 @@ internal static class AccountTexts
     public const int NothingToCopy = 10011012;
     public const int Copied = 10011013;
     public const int Resolution = 10011998;
+    public const int Memory = 10011999;
     public const int EnterCode = 10011073;
     public const int EmptyGift = 10011074;
     public const int GiftTitle = 10011720;

@@ -20,6 +20,7 @@ internal static unsafe class Gpu
     private const int OneByte = 0x8229;
     private const uint RedSource = 0x8E42, AlphaSource = 0x8E45;
     private const int Red = 0x1903;
+    private const uint CardName = 0x1F01, ApiVersion = 0x1F02;
 
     // The drawing library can make and send the halves of a picture only together with the whole.
     private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> makeLevel;
@@ -47,6 +48,9 @@ internal static unsafe class Gpu
         sendRows = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)
             NativeLibrary.GetExport(driver, "glTexSubImage2D");
         setParameter = (delegate* unmanaged<uint, uint, int, void>)NativeLibrary.GetExport(driver, "glTexParameteri");
+        var describe = (delegate* unmanaged<uint, nint>)NativeLibrary.GetExport(driver, "glGetString");
+        Device.Graphics = Marshal.PtrToStringUTF8(describe(CardName)) ?? "";
+        Device.GraphicsApi = $"OpenGL {Marshal.PtrToStringUTF8(describe(ApiVersion))?.Split(' ')[0]}";
         Rlgl.DisableDepthTest();
 
         // The library remembers the blend of an earlier window and would not set it again.

@@ -33,7 +33,7 @@ public sealed class LoadingPage : OLUIPage<LoadingUI>
 
     public override void StepBack() => ui.Leave();
 
-    public override void StepOn() => ui.Leave();
+    public override void StepOn() => ui.GoOn();
 }
 
 /// <summary>Pictures that change while the player waits, and how far the wait has come.</summary>
@@ -127,6 +127,13 @@ public sealed class LoadingUI : BaseUI
         else
             Game.instance.assetBundleManager.StopLoad();
         OLUIPage.ShowPage<LoginPage>();
+    }
+
+    /// <summary>What takes its time is broken off only by whoever means to.</summary>
+    internal void GoOn()
+    {
+        var way = mode == LoadingMode.Slideshow ? btn_screen : btn_ok;
+        way.Press();
     }
 
     internal void Leave()

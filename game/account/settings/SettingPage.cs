@@ -14,12 +14,18 @@ public sealed class SettingPage : OLUIPage<SettingPageUI>
 /// <summary>The tabs of settings, and the buttons that concern the account.</summary>
 public sealed class SettingPageUI : BaseUI
 {
+    private const float DeviceSeconds = 1, EdgeSeconds = 1.5f;
+
     [Part] internal Button btn_Back = null!;
     [Part] private Button btn_Bg = null!, btn_logout = null!, btn_AwardCode = null!, btn_copyID = null!;
     [Part] private Node logout = null!, awardCode = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private EnableSwitch settingItemViews = null!;
     [Part] private Label screenSize = null!;
+
+    /// <summary>Frames the room that a margin leaves, for as long as the player tries it out.</summary>
+    [Part] private Box edge = null!;
+
     [Part] private SettingFloatCell music = null!, sound = null!, voice = null!, margin = null!, battleMargin = null!;
     [Part] private SettingIntCell frameRate = null!, windowSize = null!, poseRate = null!;
     [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!, bloom = null!;
@@ -28,7 +34,8 @@ public sealed class SettingPageUI : BaseUI
     [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!, preLoad = null!;
     [Stored] private string[] tabNames = [];
 
-    private (int Width, int Height) shownSize;
+    private float sinceDevice;
+    private Routine? edgeFading;
 
     /// <summary>Lets the player hear the volume that she is setting.</summary>
     private BaseAtom? sample;
@@ -43,7 +50,7 @@ public sealed class SettingPageUI : BaseUI
         logout.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
         btn_logout.Interactable = true;
         awardCode.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
-        ShowSize();
+        ShowDevice();
         ShowTab(tabs.CurrentIndex);
     }
 
@@ -68,8 +75,9 @@ public sealed class SettingPageUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        if (shownSize != (Screen.Width, Screen.Height))
-            ShowSize();
+        sinceDevice += Clock.RealDelta;
+        if (sinceDevice > DeviceSeconds)
+            ShowDevice();
     }
 
     private static void CopyID()
@@ -80,10 +88,28 @@ public sealed class SettingPageUI : BaseUI
             GetLanguageString(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
     }
 
-    private void ShowSize()
+    /// <summary>What a player can tell whom she reports a fault to.</summary>
+    private void ShowDevice()
     {
-        shownSize = (Screen.Width, Screen.Height);
-        screenSize.Text = $"{GetLanguageString(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}";
+        sinceDevice = 0;
+        screenSize.Text = $"{GetLanguageString(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
+            + $"{GetLanguageString(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"
+            + $" CPU：{Device.Model}  GPU：{Device.Graphics}({Device.GraphicsApi})";
+    }
+
+    private void ShowEdge(bool isInBattle)
+    {
+        var margin = StrangeScreenConfig.MarginOf(isInBattle);
+        edge.Inset = new(margin, 0, margin, 0);
+        edgeFading?.Stop();
+        edgeFading = Run(Fade());
+
+        IEnumerator<Wait> Fade()
+        {
+            edge.Node.Active = true;
+            yield return Wait.RealSeconds(EdgeSeconds);
+            edge.Node.Active = false;
+        }
     }
 
     private void ShowTab(int tab)
@@ -92,7 +118,11 @@ public sealed class SettingPageUI : BaseUI
         BindSound();
         BindPicture();
         BindEffects();
-        battleMargin.Bind(LocalStorage.battleScreenOffse, units => LocalStorage.battleScreenOffse = (int)units);
+        battleMargin.Bind(LocalStorage.battleScreenOffse, units =>
+        {
+            LocalStorage.battleScreenOffse = (int)units;
+            ShowEdge(isInBattle: true);
+        });
         hateLine.Bind(LocalStorage.showHateLine, on => LocalStorage.showHateLine = on);
         skillArea.Bind(LocalStorage.showSkillArea, on => LocalStorage.showSkillArea = on);
         battleShake.Bind(LocalStorage.isBattleShake, on => LocalStorage.isBattleShake = on);
@@ -135,8 +165,11 @@ public sealed class SettingPageUI : BaseUI
             LocalStorage.screenSize = choice;
             Game.RefreshScreenSize();
         });
-        margin.Bind(StrangeScreenConfig.BorderOffseX,
-            units => StrangeScreenConfig.BorderOffseX = LocalStorage.screenOffse = (int)units);
+        margin.Bind(StrangeScreenConfig.BorderOffseX, units =>
+        {
+            StrangeScreenConfig.BorderOffseX = LocalStorage.screenOffse = (int)units;
+            ShowEdge(isInBattle: false);
+        });
         frameRate.Bind(LocalStorage.vSyncCount, choice =>
         {
             LocalStorage.vSyncCount = choice;

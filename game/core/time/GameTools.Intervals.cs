@@ -40,7 +40,7 @@ public static partial class GameTools
     /// <summary>The server's time since a timestamp.</summary>
     public static TimeSpan GetDurTime(long ms) => DataTools.DeltaTime(ms);
 
-    /// <summary>When a named event comes in the first motion of a skeleton; 0 when it is not in that motion.</summary>
+    /// <summary>From the second timestamp to the first.</summary>
     public static TimeSpan GetDurTime(long first, long second) => TimeSpan.FromMilliseconds(first - second);
 
     /// <summary>When a named event comes in the first motion of a skeleton; 0 when it is not in that one.</summary>

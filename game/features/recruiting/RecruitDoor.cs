@@ -2,7 +2,7 @@ namespace Tideward.Features.Recruiting;
 
 public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
 {
-    public override bool IsLit => DataTools.JudgeRecruitGirl();
+    public override bool IsLit => DataTools.JudgeRecruitGirl() || DataTools.JudgeAnniversaryCanRecruit();
     public override bool IsRunning => DataCenter.Data.Recruits.Values.Any(recruit => !Timestamps.IsPast(recruit.EndTime));
 
     /// <summary>Jobs count whether they are finished or not.</summary>

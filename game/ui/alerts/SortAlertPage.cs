@@ -6,7 +6,7 @@ public sealed class SortData
     private const int SortText = 10010436;
     private const int FilterText = 10014096;
 
-    private static readonly int[] SkinOrders = [10050325, 10010437, 10010438, 10010439, 10010440];
+    private static readonly int[] SkinOrders = [10010276, 10010437, 10010438, 10010439, 10010440];
     private static readonly int[] Professions = [10010095, 10010093, 10010240, 10010241, 10010242, 10010243, 10010244];
 
     /// <summary>The option that is marked at first.</summary>

@@ -60,6 +60,9 @@ public sealed class PlatformTests : OnlineTest
         Game.OpenLoginScene();
         Until(IsShown<LoadingPage>);
 
+        OLUIPage.GetUIPage<LoadingPage>()!.StepOn();
+        Frames();
+        Assert.True(IsShown<LoadingPage>());
         OLUIPage.GetUIPage<LoadingPage>()!.StepBack();
         Until(IsShown<LoginPage>);
         TakeErrors();

@@ -20,8 +20,12 @@ public sealed class HomeScenery : Component
     [Part("outdoors/Harbour/Surf", Optional = true)] private Node? surf = null;
     [Part("outdoors/Harbour/Seasons", Optional = true)] private HomeSeasons? seasons = null;
 
+    private BackGroundData? shown;
     private string? picture;
     private (Vector2 At, float Scale) far;
+
+    /// <summary>The harbour needs open land to stand on, so a picture or a room is put away meanwhile.</summary>
+    private bool isHarbourNear;
 
     /// <summary>The ids 0 and 1 stand for the one that everybody starts with.</summary>
     public static BackGroundData? InUse =>
@@ -37,10 +41,11 @@ public sealed class HomeScenery : Component
     {
         var isPicture = row is { BackGroundType: BackGroundType.CG or BackGroundType.StaticBridge }
             && Game.HasResource(row.BackGroundRes);
+        shown = row;
         Kind = isPicture ? row!.BackGroundType : BackGroundType.Background;
-        outdoors.Active = !isPicture;
-        ShowPicture(isPicture ? row!.BackGroundRes : null);
-        if (isPicture)
+        outdoors.Active = !isPicture || isHarbourNear;
+        ShowPicture(outdoors.Active ? null : row!.BackGroundRes);
+        if (!outdoors.Active)
             return;
 
         string?[] biomes = [row?.BackGroundRes, WhereItStands()];
@@ -55,6 +60,8 @@ public sealed class HomeScenery : Component
     {
         if (harbour is null)
             return;
+        isHarbourNear = near;
+        Show(shown);
         if (far.Scale == 0)
             far = (harbour.At, harbour.Node.LocalScale.X);
         var (from, to) = ((harbour.At, Scale: harbour.Node.LocalScale.X), near ? Near : far);
