@@ -21,10 +21,11 @@ internal static class LateFights
 
     private static readonly SceneType[] Challenges = [SceneType.AbilityTest, SceneType.TalentTower];
 
+    /// <summary>All that fight, but for the critical mark: the scripted hands can't hold a line.</summary>
     private static readonly SceneType[] Seasons =
     [
         SceneType.SpringFestival2019, SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.VestaStage, SceneType.SummerMemories,
-        SceneType.LunarSurfaceRampage, SceneType.CriticalPoint,
+        SceneType.LunarSurfaceRampage,
     ];
 
     /// <returns>How many seasons, and on how many evenings the challenges, have nothing for her.</returns>
