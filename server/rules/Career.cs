@@ -71,7 +71,8 @@ internal static class Career
     private static int OwnMecha(Player player)
     {
         var collected = Collected(player).Select(row => row.ID).ToHashSet();
-        return DatasManager.Gets<RoleDevelopData>().GroupBy(order => order.RoleDevelopParent)
+        return DatasManager.Gets<RoleDevelopFrontData>()
+            .Select(set => DatasManager.Gets<RoleDevelopData>().Where(order => order.RoleDevelopParent == set.RoleDevelopFrontID))
             .Count(set => set.GroupBy(order => order.RoleDevelopPos)
                 .All(place => place.SelectMany(order => Goods.In(order.RoleDevelopShow)).Any(piece => collected.Contains(piece.Id))));
     }

@@ -12,12 +12,16 @@ internal enum Deed
     StageWon,
     BountiesRenewed,
     PilotRecruited,
+    TenDrawn,
     PilotTrained,
     PilotStarred,
     SkillRaised,
     TalentOpened,
     GiftGiven,
     PieceBuilt,
+
+    /// <summary>A pilot's own gear, from her drawings.</summary>
+    OwnGearMade,
     PieceStrengthened,
     PieceDismantled,
     FriendMade,
@@ -47,8 +51,12 @@ internal enum Deed
     GuestGift,
     AreaDonation,
     AreaRepaired,
+
     /// <summary>The amount is how many of it.</summary>
     ItemReceived,
+
+    /// <summary>The points of a season, for what it gives in exchange. The amount is how many.</summary>
+    PointsSpent,
 
     /// <summary>One of the missions that come every six hours.</summary>
     DailyMissionWon,

@@ -44,11 +44,8 @@ internal static class Occasions
     }
 
     /// <summary>The last line names the way there.</summary>
-    public static void BeginSeason(Player player, ActivityListData season, string dates)
-    {
-        var way = DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == "SeasonWay")?.Content ?? "";
-        Mark(player, $"Season_{season.ID}", again: true, lastLine: string.Format(way, season.ActivityName, dates));
-    }
+    public static void BeginSeason(Player player, ActivityListData season, string dates) =>
+        Mark(player, $"Season_{season.ID}", again: true, lastLine: WayTo("Season", season.ActivityName, dates));
 
     /// <param name="left">How many of its tokens she still had. The goods are for each.</param>
     public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
@@ -72,7 +69,8 @@ internal static class Occasions
     public static void EndExam(Player player, string moment, IEnumerable<Goods> awards, int rank = 0) =>
         Mark(player, moment, again: true, number: rank, enclosed: awards);
 
-    public static void BeginAnniversary(Player player) => Mark(player, "Anniversary", again: true);
+    public static void BeginAnniversary(Player player, string dates) =>
+        Mark(player, "Anniversary", again: true, lastLine: WayTo("Anniversary", dates));
 
     /// <param name="left">Gifts that she has not taken.</param>
     public static void EndAnniversary(Player player, List<Goods> left) =>
@@ -95,6 +93,9 @@ internal static class Occasions
         if (player.Ledger.DaysPlayed > 1 && (today.Month, today.Day) == (birthday.Month, birthday.Day))
             Mark(player, "Birthday", again: true);
     }
+
+    private static string WayTo(string place, params ReadOnlySpan<object?> values) =>
+        string.Format(DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == $"{place}Way")?.Content ?? "", values);
 
     /// <param name="number">Stands in the title where it has a place for it.</param>
     /// <param name="times">As often the goods are in it.</param>

@@ -14,6 +14,7 @@ internal static class SeasonTasks
         RevozudDailyMissionType.ClearStageTimes => deed == Deed.StageWon && row.IsAbout(what),
         RevozudDailyMissionType.EarnEventPoints or RevozudDailyMissionType.EarnCollabPoints =>
             deed == Deed.ItemReceived && what == LotterySeason.Of(row.ActivityID).Points,
+        RevozudDailyMissionType.SpendCollabPoints => deed == Deed.PointsSpent && what == LotterySeason.Of(row.ActivityID).Points,
         RevozudDailyMissionType.EarnItems or RevozudDailyMissionType.EarnCollabTokens
             or RevozudDailyMissionType.EarnHalloweenCandy or RevozudDailyMissionType.EarnHalloweenMask =>
             deed == Deed.ItemReceived && row.IsAbout(what),

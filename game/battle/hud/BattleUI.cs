@@ -36,7 +36,7 @@ public sealed partial class BattleUI : BaseUI
     [Part] private Button btn_giveup = null!;
     [Part] private Label lbl_gameTime = null!;
     [Part] private Label lbl_enemyCount = null!;
-    [Part] private Node healthWarmEffect = null!;
+    [Part] private Node waves = null!, healthWarmEffect = null!;
 
     private Battle battleManager = null!;
     private int mainPanelVisibleCount = 1;
@@ -98,9 +98,11 @@ public sealed partial class BattleUI : BaseUI
 
     public void UIButtonUpEvent(BattleButtonType buttonType) => Send(BattleUIEvent.RELEASE_BUTTON, buttonType);
 
+    /// <summary>A single wave needs no counting, and a duel has none.</summary>
     public void RefreshEnemyCount()
     {
         var level = battleManager.levelController;
+        waves.Active = level.maxOutterMonsterGroupNum > 1;
         lbl_enemyCount.Text = $"{level.outterMonsterGroupNum}/{level.maxOutterMonsterGroupNum}";
     }
 

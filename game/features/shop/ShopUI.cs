@@ -60,6 +60,10 @@ public sealed class ShopUI : BaseUI
             .OrderBy(good => good.Array),
     ];
 
+    /// <summary>The tab whose shelf has that item now; the front where none has.</summary>
+    public static int TabWith(int item) =>
+        Array.Find(Tabs, tab => tab.Shop > 0 && GetShopDataList(tab.Shop).Exists(good => good.ItemID == item)).PageType;
+
     public void RefreshWindow(LbShopPageType shelf)
     {
         packTags.Chosen = shelf.shopSubType;

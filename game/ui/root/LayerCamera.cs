@@ -18,13 +18,15 @@ public abstract class LayerCamera<T> : Component
     /// <summary>Each step halves the texture along both axes.</summary>
     protected virtual int GetDownSample() => 0;
 
+    protected virtual RenderFormat GetRTFormat() => RenderFormat.Full;
+
     protected virtual void SetCameraParams() { }
 
     protected virtual void SetLayerTexture(RenderTexture? layer) { }
 
     protected virtual void CreateRT()
     {
-        texture ??= RenderTexture.Borrow(TextureSize.Width, TextureSize.Height);
+        texture ??= RenderTexture.Borrow(TextureSize.Width, TextureSize.Height, GetRTFormat());
         Show(texture);
     }
 
@@ -48,10 +50,7 @@ public abstract class LayerCamera<T> : Component
             return;
         }
 
-        m_Camera.Orthographic = targetCamera.Orthographic;
-        m_Camera.FieldOfView = targetCamera.FieldOfView;
-        m_Camera.Near = targetCamera.Near;
-        m_Camera.Far = targetCamera.Far;
+        m_Camera.TakeLens(targetCamera);
         SetCameraParams();
         if (texture is not null && (texture.Width, texture.Height) != TextureSize)
             DestoryRT();

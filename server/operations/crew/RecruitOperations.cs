@@ -103,6 +103,7 @@ internal static class RecruitOperations
             return;
 
         rounds.Num++;
+        player.Count(Deed.TenDrawn);
         if (round.Award != "")
         {
             foreach (var award in Goods.In([.. round.Award.Split(',').Select(int.Parse)]))

@@ -62,6 +62,8 @@ internal static class Milestones
         RookieTaskType.UrgentMissionCount => player.Profile.HotMissionCompleteCount,
         RookieTaskType.ExpeditionGreatSuccessCount => Times(player, Deed.VoyageGreatlySucceeded),
         RookieTaskType.SuitCollected => Suits(player, exclusive: false),
+        RookieTaskType.TenDrawCount => Times(player, Deed.TenDrawn),
+        RookieTaskType.SpecialEquipDevelopCount => Times(player, Deed.OwnGearMade),
         _ => 0,
     };
 

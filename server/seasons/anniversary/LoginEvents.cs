@@ -45,7 +45,7 @@ internal sealed class LoginEvents : Recurring
                 Id = row.ID,
                 AwardSequence = GiftsOf(row.ID).ToDictionary(gift => gift.Day, _ => RewardGetState.Uncompleted),
             });
-            Occasions.BeginAnniversary(player);
+            Occasions.BeginAnniversary(player, SeasonDates.Written((opens, closes)));
         }
     }
 }

@@ -78,8 +78,10 @@ internal abstract class LotterySeason(int row) : Season(row)
         [
             .. achievements.SelectMany(row => Goods.In(row.ItemReward)).Concat(tasks.SelectMany(row => Goods.In(row.ItemReward)))
                 .Where(goods => goods.Id != Points),
-            .. gifts.Select(gift =>
-                new Goods(gift.StuffID, gift.StuffAmount) { Quality = LotteryOperations.QualityOf(gift.WidgetQualityType) }),
+            .. gifts.Select(gift => new Goods(gift.StuffID, gift.StuffAmount)
+            {
+                Quality = LotteryOperations.QualityOf(player, gift.WidgetQualityGetType, gift.WidgetQualityType),
+            }),
         ];
     }
 }

@@ -1,3 +1,5 @@
+using Tideward.Features.Training;
+
 namespace Tideward.Tests;
 
 public sealed class PurchaseTests : OnlineTest
@@ -14,6 +16,23 @@ public sealed class PurchaseTests : OnlineTest
         Hand.Tap(World.Find("btn_Queduihuan")!);
         Until(IsShown<AwardAlertPage>);
         Assert.Equal((gold + 1000, gold + 1000, diamonds - 20), (told, DataTools.GetGold(), DataTools.GetCrystal()));
+    }
+
+    [Fact]
+    public void Stamps_buy_no_more_than_is_left_and_tools_as_much_as_she_likes()
+    {
+        LogIn();
+        var exchange = Game.Load<Template>("PointExchange")!.Spawn<PointExchange>(OLUIRoot.Create().normalRoot);
+        var good = DatasManager.Gets<PointConversionData>()[0];
+        Assert.False(CanHaveMore(bought: good.Frequency - 1));
+        Assert.True(CanHaveMore(bought: good.Frequency - 2));
+        Assert.True(CanHaveMore(bought: good.Frequency));
+
+        bool CanHaveMore(int bought)
+        {
+            exchange.Show(good, new() { PointConversionDatas = new() { [good.ID] = bought } });
+            return exchange.Node.FindDeep("btn_Add")!.Get<Button>()!.Interactable;
+        }
     }
 
     [Fact]

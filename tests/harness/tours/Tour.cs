@@ -164,6 +164,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
                 () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
             ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
             ["restart"] => () => Launch(launch),
+            ["restart", var days] => () => RestartLater(Number(days)),
             ["crash"] => () => launcher!.Server!.Kill(),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
             ["look", var name] => () => Look(name),
@@ -178,6 +179,15 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             _ => throw new TourFailure("this is no step; see tests/README.md"),
         };
         step();
+    }
+
+    /// <summary>Somebody has set the machine's clock meanwhile.</summary>
+    private void RestartLater(float days)
+    {
+        launcher?.Dispose();
+        launcher = null;
+        calendar.Now = calendar.Now.AddDays(days);
+        Launch(launch);
     }
 
     private void Await(Func<bool> condition, string[] seconds) =>

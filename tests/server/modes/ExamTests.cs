@@ -71,6 +71,7 @@ public class ExamTests : RuleTest
     {
         var player = NewPlayer();
         Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, player, Enter(grade: 1));
+        Assert.Empty(ExamOperations.Pass(NewPlayer(id: 2), DatasManager.Get<AptitudeTestDescData>(Oral)!));
         Sit(player, damage: Life);
         Assert.Equal((-1, true), (player.Only<ProtoATPlayer>().PreBossUuid, player.CountOf(Stamp) > 0));
         Sit(player, damage: 0, grade: 1);
@@ -174,6 +175,13 @@ public class ExamTests : RuleTest
         {
             PassingTime.CatchUp(later);
             Assert.Equal(helpers, room.DamageValueDic.Count - 1);
+
+            // Whom she has asked herself does more, and whoever is outdone by a helper has not passed.
+            if (rule > 1)
+                Assert.All(room.DamageValueDic.Where(each => each.Key != later.Id), each => Assert.True(each.Value >= Life / 4));
+            room.MonserDamageInfo[Boss] = Life;
+            PassingTime.CatchUp(later);
+            Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, later, Enter(grade: 1));
         });
     }
 

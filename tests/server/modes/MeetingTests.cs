@@ -35,7 +35,7 @@ public class MeetingTests : RuleTest
     {
         var player = Enter();
         var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
-        Win(player, Boss);
+        Win(player, Boss, seconds: 20);
         Win(player, Boss);
         Refuses(ErrorCode.ChallengeStageLimit, (who, _) => Kind.Check(who, DatasManager.Get<StageData>(Boss)!), player, new());
 
@@ -46,7 +46,8 @@ public class MeetingTests : RuleTest
             PassingTime.CatchUp(nextWeek);
             Kind.Won(nextWeek, DatasManager.Get<StageData>(Boss)!, stars: 7);
             Assert.Equal((0, 3), (record.CompleteCount, record.MaxStartCount));
-            Assert.Single(nextWeek.All<ProtoMail>(), letter => letter.Title.Contains("散會速度"));
+            var letter = Assert.Single(nextWeek.All<ProtoMail>(), letter => letter.Title.Contains("散會速度"));
+            Assert.Equal($"{Resolution},3", letter.Attachment);
         });
     }
 

@@ -71,11 +71,15 @@ public sealed class Accountant : IDisposable
     public IReadOnlyDictionary<OperationCode, TimeSpan> Quickest => quickest;
 
     /// <summary>In an ordinary week, and then on the second day of each season of a year.</summary>
-    public IReadOnlyCollection<string> Audit(int rounds)
+    /// <param name="rounds">How often she asks for everything at each of these times.</param>
+    /// <param name="share">Which share of these times, from 0, where several accountants divide the year among them.</param>
+    /// <param name="shares">How many they are.</param>
+    public IReadOnlyCollection<string> Audit(int rounds, int share = 0, int shares = 1)
     {
         var openings = DatasManager.Gets<ActivityListData>()
             .Select(season => now.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens).Distinct().Order();
-        foreach (var moment in openings.Select(opens => At(opens.AddDays(1))).Prepend(now).ToList())
+        var times = openings.Select(opens => At(opens.AddDays(1))).Prepend(now).ToList();
+        foreach (var moment in times.Where((_, place) => place % shares == share))
         {
             now = moment;
             for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(dice.Next(1, 24)))

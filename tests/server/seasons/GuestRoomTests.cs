@@ -45,7 +45,11 @@ public sealed class GuestRoomTests : RuleTest
         var player = Guest();
         var plaster = DataTools.GetSystemId("VestaSpeedUpItem");
         player.Stow(new(plaster, 10));
+        var (row, money) = (DatasManager.Get<VestaTechData>(HourOrder)!, player.CountOf(Gold));
         Place(player, chair: 1, HourOrder);
+        Assert.Equal([new(Gold, money - player.CountOf(Gold))], Goods.In(row.CostItem));
+        player.Only<ProtoVestaTechRoom>().OrderCount[HourOrder] = row.Times;
+        Refuses(ErrorCode.TimesLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 2, I32_2 = HourOrder });
         player = After(player, Opening.AddMinutes(12.5));
         var order = player.Only<ProtoVestaTechRoom>().ResearchInfo[1];
         Assert.Equal(4, TechRoom.MostHurries(TechRoom.GetOrderRemainingTime(order, player.Now.Utc)));
@@ -158,6 +162,9 @@ public sealed class GuestRoomTests : RuleTest
         GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 12 });
         Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
             new() { I32_1 = yoka, I32_2 = 2 });
+        var elsewhere = DatasManager.Gets<VestaPilotFriendshipData>().First(stage => stage.Pilot != yoka).ID;
+        Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
+            new() { I32_1 = yoka, I32_2 = elsewhere });
         GuestPilotOperations.RecieveVestaLikeabilityAward(player, new() { I32_1 = yoka, I32_2 = 1 });
         GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 28 });
         Assert.Equal((30, 10), (player.All<ProtoVestaGirl>().Find(yoka)!.Likeability, player.CountOf(GuestPilots.Gift)));
@@ -181,6 +188,15 @@ public sealed class GuestRoomTests : RuleTest
         GuestTaskOperations.RecieveTaskReaward(player, new() { I32_1 = today, I32_2 = today });
         player = After(player, Opening.AddDays(2));
         Assert.Equal((0, 0, 360), (Task(today).Status, Task(today).Process, Task(second).Process));
+
+        // Only fights with the guests count for theirs, and a week begins on Monday.
+        const int stages = 1101;
+        player.Count(Deed.StageWon, what: 10101);
+        Assert.Equal(0, Task(stages).Process);
+        player.Count(Deed.StageWon, what: 26111);
+        Assert.Equal(1, Task(stages).Process);
+        player = After(player, Opening.AddDays(7));
+        Assert.Equal(0, Task(stages).Process);
 
         ProtoTask Task(int id) => player.All<ProtoTask>().Find(id)!;
     }

@@ -8,19 +8,7 @@ public sealed class FobidUnitBuffs : HoldingAction
     /// <summary>Seconds; 0 lasts until the parent ends the node.</summary>
     public float duration;
 
-    private float time;
-
-    public override void OnStart()
-    {
-        time = 0;
-        base.OnStart();
-    }
-
-    public override ActionStatus OnUpdate()
-    {
-        time += actionData.Target.BattleTime.GetDeltaTime(false);
-        return RunsFor(duration, time);
-    }
+    protected override float Limit => duration;
 
     public override string ToString() => "禁止添加Buff";
 

@@ -8,19 +8,9 @@ public sealed class UnitStateChange : HoldingAction
     /// <summary>Seconds on the caster's clock; 0 lasts until the parent ends the node.</summary>
     public float lifeTime;
 
-    private float time;
+    protected override float Limit => lifeTime;
 
-    public override void OnStart()
-    {
-        time = 0;
-        base.OnStart();
-    }
-
-    public override ActionStatus OnUpdate()
-    {
-        time += actionData.Caster.BattleTime.GetDeltaTime(false);
-        return RunsFor(lifeTime, time);
-    }
+    protected override BaseUnit Timekeeper => actionData.Caster;
 
     public override string ToString() => $"状态{string.Join('|', states)}";
 

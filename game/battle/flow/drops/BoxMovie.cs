@@ -9,8 +9,12 @@ public sealed class BoxMovie : Component
     private const float waitTime = 5;
     private const float FlyingSpeed = 20;
     private const float Reach = 7;
-    private const float IconSize = 3.4f;
+    private const float IconSize = 2.2f;
     private const float ColdDown = 20;
+
+    /// <summary>No loot hides an enemy who still fights. What lies flat on the ground has a lower order yet.</summary>
+    private const int BehindFigures = -22500, DepthSteps = 100;
+
     private const int PickUpSound = 100170000;
     private const int PlainSound = 307000500, RSound = 307000600, SRSound = 307000700, SSRSound = 307000800;
 
@@ -42,7 +46,7 @@ public sealed class BoxMovie : Component
 
     protected override void OnLateStep()
     {
-        background.Order = GameTools.GetSortingOrderByZPosition(Node.Position.Z);
+        background.Order = BehindFigures + GameTools.GetSortingOrderByZPosition(Node.Position.Z) / DepthSteps;
         icon.Order = background.Order + 1;
         grade.Order = background.Order + 2;
     }

@@ -32,7 +32,6 @@ public sealed partial class LevelController : Component
     private LevelOpening opening = null!;
     private LevelJudges judges = null!;
     private Moment gameStart;
-    private float totalGameTime;
     private int musicID;
     private bool wereEffectsPaused;
 
@@ -62,7 +61,13 @@ public sealed partial class LevelController : Component
     public GoSign? goSign { get; private set; }
     public float timeLimit => script.timeLimit;
     public bool isCountdown => judges.isCountdown;
+
+    /// <summary>Seconds that the level has run.</summary>
+    public float totalGameTime { get; private set; }
+
+    /// <summary>The same without those that are free.</summary>
     public float GameTime => script.timePassOnPaused ? MathF.Max(0, totalGameTime - ExtraTime) : totalGameTime;
+
     public float DisplayGameTime => MathF.Max(0, isCountdown ? timeLimit - GameTime : GameTime);
 
     internal StagePartData script { get; private set; } = null!;

@@ -83,7 +83,7 @@ public sealed class Panduan
     }
 
     /// <summary>Neither a pause nor a talk brings the next wave any nearer.</summary>
-    private static float Now() => Battle.instance.levelController.GameTime;
+    private static float Now() => Battle.instance.levelController.totalGameTime;
 
     private static Test? Refuse(string problem)
     {

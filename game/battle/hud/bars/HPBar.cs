@@ -1,19 +1,15 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// A unit's health in the scene: at the feet of friends and above enemies. It also carries the controlled pilot's circle and
-/// magazine, and the mark of a unit that a skill is aimed at.
+/// A unit's health in the scene: at the feet of friends and above enemies. It also carries the marks of whoever is steered,
+/// and of whoever a skill is aimed at.
 /// </summary>
 public sealed class HPBar : Component
 {
     private const int Controlled = 0, Friend = 1, Enemy = 2;
     private const int DefectorId = 9029;
     private const float ShakeSeconds = 0.2f, ShakeRadius = 0.1f;
-    private const float CircleDegreesASecond = 30;
     private const float BarDrop = 0.9f, BarRise = 0.2f, ArrowRise = 2;
-
-    /// <summary>The sign of the controlled pilot floats above her head, and makes room there for her magazine.</summary>
-    private const float HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
 
     /// <summary>Whatever the size of the unit, its bar stays readable and modest.</summary>
     private const float SmallestScale = 0.36f, LargestScale = 0.44f;
@@ -28,19 +24,18 @@ public sealed class HPBar : Component
     public Color[] skinColors = [];
 
     private readonly BarModel barModel = new();
-    [Part] private Node body = null!, circle = null!, helm = null!, selectArrow = null!, destoryAnim = null!;
+    [Part] private Node body = null!, selectArrow = null!, destoryAnim = null!;
     [Part] private SceneBar bar = null!, expBar = null!;
-    [Part] private WorldText hpTextMesh = null!, groupText = null!, levelText = null!;
+    [Part] private WorldText hpTextMesh = null!, levelText = null!;
     [Part] private StateMachine select = null!;
-    [Part] private AmmunitionAnimation ammunitionAnim = null!;
+    [Part("body")] private HelmMarks helmMarks = null!;
 
-    private Drawer[] barDrawers = [];
     private Battle battle = null!;
     private BaseUnit? unit;
     private UnitBone? unitBone;
     private Vector3 startScale;
     private bool isEnemy;
-    private float shakeTime, helmRise;
+    private float shakeTime;
 
     public Vector3 OffsetPosition { get; set; }
 
@@ -87,7 +82,7 @@ public sealed class HPBar : Component
         foreach (var name in RefreshEvents)
             battle.eventDispatcher.RemoveListener(name, RefreshHandler);
         battle.eventDispatcher.RemoveListener(BattleEvent.BATTLE_START, Refresh);
-        ammunitionAnim.Remove();
+        helmMarks.SetPilot(null);
         Selected = false;
 
         var hitDirection = (int)unit.lastHitDirect;
@@ -115,11 +110,7 @@ public sealed class HPBar : Component
 
     public void SetBarBGColor(Color color) => expBar.back.Color = color;
 
-    protected override void OnCreate()
-    {
-        startScale = Node.LocalScale;
-        barDrawers = bar.Node.GetAllBelow<Drawer>(includeInactive: true);
-    }
+    protected override void OnCreate() => startScale = Node.LocalScale;
 
     protected override void OnLateStep()
     {
@@ -159,13 +150,7 @@ public sealed class HPBar : Component
         isEnemy = unit is PlayerUnit { GirlID: DefectorId } or { camp: not (Camp.Player or Camp.NeutralFriendly) };
         var isControlled = unit == Battle.CurrentPlayer;
         bar.fill.Color = skinColors[isEnemy ? Enemy : isControlled ? Controlled : Friend];
-        circle.Active = isControlled;
-
-        var showsMagazine = isControlled && battle.levelController.isLevelRunning && !battle.battleUI.closeupManage.HasCloseup();
-        if (showsMagazine && unit is PlayerUnit { shootFSM: { } weapon })
-            ammunitionAnim.Init(unit, weapon);
-        else
-            ammunitionAnim.Remove();
+        helmMarks.SetPilot(isControlled ? unit as PlayerUnit : null);
     }
 
     private void Follow(BaseUnit target)
@@ -181,27 +166,10 @@ public sealed class HPBar : Component
 
         Node.Position = feet;
         bar.Node.Position = place + OffsetPosition;
-        Sort(onTop: (isEnemy || circle.Active) && !CrossesFace(place + OffsetPosition));
+        bar.IsOnTop = (isEnemy || helmMarks.IsShown) && !CrossesFace(place + OffsetPosition);
         selectArrow.Position = feet with { Y = top + ArrowRise };
         select.SetBool(nameof(Selected), Selected);
-        groupText.Enabled = helm.Active = circle.Active && !Battle.IsAutoFight;
-        if (!circle.Active)
-            return;
-        circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
-        ammunitionAnim.Node.Position = feet with { Y = top + ArrowRise };
-        var rise = ammunitionAnim.GetActive() ? HelmRiseOverMagazine : HelmRise;
-        helmRise = Maths.MoveTowards(helmRise, rise, (HelmRiseOverMagazine - HelmRise) * Clock.Delta / HelmSeconds);
-        helm.Position = feet with { Y = top + helmRise };
-    }
-
-    /// <summary>A bar that is not on top is drawn with the ground, behind every figure.</summary>
-    private void Sort(bool onTop)
-    {
-        var layer = onTop ? SortingLayer.Overlay : SortingLayer.Scene;
-        if (bar.back.SortingLayer == layer)
-            return;
-        foreach (var drawer in barDrawers)
-            drawer.SortingLayer = layer;
+        helmMarks.Follow(feet with { Y = top });
     }
 
     private bool CrossesFace(Vector3 place)

@@ -9,6 +9,21 @@ public sealed class SceneBar : Component
     [Part] public SpriteDrawer fill = null!;
     [Part] private SpriteDrawer trail = null!;
 
+    private Drawer[] drawers = [];
+
+    /// <summary>Otherwise it is drawn with the ground, behind every figure, and so is whatever hangs on it.</summary>
+    public bool IsOnTop
+    {
+        set
+        {
+            var layer = value ? SortingLayer.Overlay : SortingLayer.Scene;
+            if (back.SortingLayer == layer)
+                return;
+            foreach (var drawer in drawers)
+                drawer.SortingLayer = layer;
+        }
+    }
+
     public void Show(BarModel model)
     {
         Stretch(fill, model.Step);
@@ -21,6 +36,8 @@ public sealed class SceneBar : Component
         Stretch(fill, share);
         Stretch(trail, 0);
     }
+
+    protected override void OnCreate() => drawers = Node.GetAllBelow<Drawer>(includeInactive: true);
 
     /// <summary>The sprite has a clear margin at each end, which does not count as length.</summary>
     private void Stretch(SpriteDrawer layer, float share)

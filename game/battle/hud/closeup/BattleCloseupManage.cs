@@ -9,9 +9,6 @@ public sealed class BattleCloseupManage : Component
 {
     private const float AreaFadeSeconds = 0.5f;
 
-    /// <summary>One that follows another this closely is shorter.</summary>
-    private const float ChainSeconds = 0.5f, ChainPace = 0.5f;
-
     private readonly HashSet<BaseUnit> exclusion = [];
     private Battle battle = null!;
     private PlayerUnit playUnit = null!;
@@ -21,8 +18,6 @@ public sealed class BattleCloseupManage : Component
     private Action? completeAction;
     private int camIndex;
     private float camTime;
-    private float pace = 1;
-    private Moment? ended;
     private string cutinName = "";
     private TargetEnum disable, stop;
 
@@ -66,7 +61,6 @@ public sealed class BattleCloseupManage : Component
             return;
         }
 
-        pace = ended is { RealSecondsAgo: < ChainSeconds } ? ChainPace : 1;
         running = true;
         camIndex = 0;
         cutinName = "";
@@ -86,7 +80,6 @@ public sealed class BattleCloseupManage : Component
         if (!running)
             return;
         running = false;
-        ended = Moment.Now;
         DestroyCutIn();
         HideMainPanel = false;
 
@@ -116,7 +109,7 @@ public sealed class BattleCloseupManage : Component
             return;
         var shots = configData!.cameraDatas!;
         camTime += Clock.Delta;
-        if (camTime < LengthOf(shots[camIndex]) * pace)
+        if (camTime < LengthOf(shots[camIndex]))
             return;
         if (++camIndex < shots.Count)
             InitCameData(shots[camIndex]);

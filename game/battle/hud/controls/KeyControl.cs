@@ -33,6 +33,8 @@ public sealed class KeyControl : Component
     /// <summary>Those whose key was struck while a cut-in or a talk held the controls. They cast one after the other.</summary>
     private readonly List<PlayerUnit> called = [];
 
+    private readonly StickAim stickAim = new();
+
     private bool isMoving, isFiring, isFlicked;
     private Moment? lastCast;
 
@@ -45,6 +47,9 @@ public sealed class KeyControl : Component
         if (battle.levelController.IsDialog)
             CallSkills();
         if (!ui.isUIControle || !OLUIRoot.IsEventSventSystemEnabled())
+            return;
+
+        if (stickAim.Step())
             return;
 
         // A hint stops time until the very key is struck.
@@ -124,11 +129,20 @@ public sealed class KeyControl : Component
         for (var i = 0; i < SkillKeys.Length; i++)
         {
             var (key, pad, button) = SkillKeys[i];
+            var icon = ui.changeButtonManage.iconList[i];
             if (Input.WentDown(key) || Input.WentDown(pad))
                 ui.UIButtonDownEvent(button);
+            if (stickAim.Begin(icon, pad))
+            {
+                // The stick may still be tilted when the skill has gone.
+                isFlicked = true;
+                ui.UIButtonUpEvent(button);
+                return;
+            }
+
             if (!Input.WentUp(key) && !Input.WentUp(pad))
                 continue;
-            if (ui.changeButtonManage.iconList[i] is { girl: not null } icon && !Cast(icon) && !Call(icon))
+            if (icon.girl is not null && !Cast(icon) && !Call(icon))
                 InterfaceSound.Play(InterfaceSound.Locked);
             ui.UIButtonUpEvent(button);
         }

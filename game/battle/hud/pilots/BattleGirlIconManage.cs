@@ -24,7 +24,6 @@ public sealed class BattleGirlIconManage : Component
 
     private BattleUI hud = null!;
     private Node? pressed;
-    private bool skillcasting;
     private float nextCry;
 
     /// <summary>The one aim that may be open.</summary>
@@ -33,6 +32,9 @@ public sealed class BattleGirlIconManage : Component
     public static bool IsAllEnemyInvincible => Battle.instance!.unitManager.enemys.TrueForAll(static enemy => enemy.isInvincible);
 
     public PlayerUnit? girl { get; private set; }
+
+    /// <summary>The open aim is hers.</summary>
+    public bool IsAiming { get; private set; }
 
     /// <summary>A press that may cast is under way.</summary>
     public bool isEventRun => pressed is not null;
@@ -95,7 +97,7 @@ public sealed class BattleGirlIconManage : Component
 
     public bool CheckAutoCastSkill() =>
         canSkill && girl is { aiManager.needToCastActiveSkill: false } && CastsByHerself(girl)
-        && !skillcasting && !Battle.IsOutBattle && !IsAllEnemyInvincible && CastAtBestTarget();
+        && !IsAiming && !Battle.IsOutBattle && !IsAllEnemyInvincible && CastAtBestTarget();
 
     public bool CastAtBestTarget()
     {
@@ -106,6 +108,30 @@ public sealed class BattleGirlIconManage : Component
             return false;
         girl.CastActiveSkill();
         return true;
+    }
+
+    /// <summary>Opens the aim, or moves it to another point of the screen.</summary>
+    public void AimAt(Vector2 point)
+    {
+        if (!IsAiming && canSkill)
+        {
+            IsAiming = true;
+            dragSkillUI = girl!.Node.Add<DragToStartSkill>();
+        }
+
+        dragSkillUI?.ChangePosition(point);
+    }
+
+    public void CastAsAimed() => EndAim(CastSkill);
+
+    /// <summary>Left open, an aim would keep the scene dark and still for good.</summary>
+    public void CancelAim()
+    {
+        if (!IsAiming)
+            return;
+        pressed = null;
+        dragSkillUI?.Cancel();
+        EndAim(null);
     }
 
     protected override void OnStep()
@@ -127,7 +153,7 @@ public sealed class BattleGirlIconManage : Component
 
     protected override void OnDestroy()
     {
-        if (skillcasting)
+        if (IsAiming)
             dragSkillUI = null;
     }
 
@@ -149,13 +175,7 @@ public sealed class BattleGirlIconManage : Component
             return;
         }
 
-        if (!skillcasting && canSkill)
-        {
-            skillcasting = true;
-            dragSkillUI = girl!.Node.Add<DragToStartSkill>();
-        }
-
-        dragSkillUI?.ChangePosition(pointer.Position);
+        AimAt(pointer.Position);
     }
 
     private void OnRelease()
@@ -164,27 +184,17 @@ public sealed class BattleGirlIconManage : Component
         pressed = null;
         if (hud.GetChangeRoleState())
             ChangeRole();
-        else if (skillcasting)
-            EndAim(CastSkill);
+        else if (IsAiming)
+            CastAsAimed();
         else if (wasArmed)
             CastAtBestTarget();
-    }
-
-    /// <summary>Left open, an aim would keep the scene dark and still for good.</summary>
-    private void CancelAim()
-    {
-        if (!skillcasting)
-            return;
-        pressed = null;
-        dragSkillUI?.Cancel();
-        EndAim(null);
     }
 
     private void EndAim(Action<bool>? handler)
     {
         var aim = dragSkillUI;
         dragSkillUI = null;
-        skillcasting = false;
+        IsAiming = false;
         aim?.End(handler);
     }
 

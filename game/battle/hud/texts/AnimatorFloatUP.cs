@@ -1,9 +1,14 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>Keeps a text still above its unit: it pops open, stays for a while and shrinks away.</summary>
+/// <summary>
+/// Keeps a text still above its unit, or inside the picture when the unit is not: it pops open, stays for a while and shrinks away.
+/// </summary>
 public sealed class AnimatorFloatUP : Component, IFloatUp
 {
     private const float RestartTime = 0.2f;
+
+    /// <summary>In shares of the picture. At the left stand the pilots' cards, and to the right the text needs room.</summary>
+    private const float LeftMargin = 0.2f, RightMargin = 0.12f;
 
     public float duration = 1.4f;
 
@@ -23,7 +28,7 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         time = 0;
         movieData.Reset();
         endMovie.Reset();
-        Node.Position = target.Position + Offset;
+        Place(target);
     }
 
     public void Reset()
@@ -38,8 +43,16 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         (time > duration ? endMovie : movieData).Update();
         owner?.MovieScale = movieData.Value * endMovie.Value;
         if (target.IsAlive())
-            Node.Position = target.Position + Offset;
+            Place(target);
         if (endMovie.IsEnd)
             owner?.Remove();
+    }
+
+    private void Place(BaseUnit unit)
+    {
+        var place = unit.Position + Offset;
+        var edges = GameTools.GetCameraEdgeX(Battle.SceneCamera, place);
+        var width = edges.Y - edges.X;
+        Node.Position = place with { X = Math.Clamp(place.X, edges.X + LeftMargin * width, edges.Y - RightMargin * width) };
     }
 }

@@ -67,7 +67,7 @@ public static class StageStart
     public static void Prepare(Readiness readiness)
     {
         if (!readiness.DoNotShowThis)
-            OLUIPage.ShowPage<ReadinessPage>(readiness);
+            readiness.Show();
         else if (readiness.Check(readiness.Teams[0]))
             readiness.Start(readiness.Teams[0]);
     }
@@ -130,7 +130,7 @@ public static class StageStart
             UGUITools.ShowFloatWords(GetLanguageString(BagFullText));
     }
 
-    private static void MentionLunch(StageData stage)
+    public static void MentionLunch(StageData stage)
     {
         if (DataTools.GetLunchStrength(stage.ID) is > 0 and var strength)
             UGUITools.ShowFloatWords(GetLanguageString(LunchText, $"{strength:0%}"));

@@ -65,6 +65,37 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void The_right_stick_aims_a_skill_while_its_button_is_held_and_marks_nobody()
+    {
+        StartEmpty();
+        var near = Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
+        var skill = Pilot.skillManager.ActiveSkill!;
+        skill.CoolDownImmediately();
+        Until(() => Hud.changeButtonManage.iconList[0].canSkill);
+        Aim();
+        InputFeed.Tap(Key.PadDown);
+        Until(() => Clock.Scale == 1);
+        InputFeed.Release(Key.PadR1);
+        Seconds(0.5f);
+        Assert.Equal((true, null), (skill.IsEnableToCast, Units.playerManager.groupTarget));
+
+        InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
+        Aim();
+        InputFeed.Release(Key.PadR1);
+        Until(() => skill.IsCasting);
+
+        void Aim()
+        {
+            InputFeed.Press(Key.PadR1);
+            Seconds(0.2f);
+            InputFeed.MoveSticks(Vector2.Zero, Vector2.UnitX);
+            Seconds(0.1f);
+            InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
+            Assert.Equal((0, true), (Clock.Scale, near.selected));
+        }
+    }
+
+    [Fact]
     public void Both_margins_push_the_controls_inwards_and_none_off_the_window()
     {
         StartEmpty();

@@ -82,6 +82,27 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
+    public void A_buff_that_is_renewed_between_its_ticks_keeps_their_beat()
+    {
+        Hurt(holder, 100);
+        var before = holder.HPData.HP;
+        Define(UnitStates.FixedHeal, new()
+        {
+            BuffEffectPara = [10],
+            BuffDuration = 5000,
+            BuffGap = 1000,
+            SameBuffType = SameBuffType.Reset,
+        });
+        for (var times = 0; times < 5; times++)
+        {
+            Give(holder);
+            Seconds(0.7f);
+        }
+
+        Assert.Equal(before + 30, holder.HPData.HP);
+    }
+
+    [Fact]
     public void Bans_count_and_a_caster_has_only_so_many_copies()
     {
         Define(UnitStates.None, new() { TotalNumberLimit = 1 });

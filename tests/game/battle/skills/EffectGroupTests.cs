@@ -124,6 +124,22 @@ public sealed class EffectGroupTests : BattleTest
         Assert.InRange(Pilot.HPData.HP - before - Pilot.HPData.MaxHP / 10, 99, 101);
     }
 
+    [Fact]
+    public void A_shield_rises_again_only_after_its_rest()
+    {
+        var shield = Cast(new ShieldEffect.ShieldEffectData { shieldValue = 100, coolDownTime = 2 });
+        Assert.True(RisesAgainAfter(2.1f));
+        Assert.False(RisesAgainAfter(1.5f));
+
+        bool RisesAgainAfter(float seconds)
+        {
+            shield.Reverse(Pilot.Node);
+            Seconds(seconds);
+            shield.Cast(Pilot.Node);
+            return shield.IsCasting;
+        }
+    }
+
     private static IEffect Cast(EffectData data)
     {
         var effect = EffectData.GetEffectInstance(data, null, Pilot.Node);

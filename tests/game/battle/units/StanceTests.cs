@@ -40,6 +40,18 @@ public sealed class StanceTests : BattleTest
     }
 
     [Fact]
+    public void Whoever_stands_up_again_is_at_the_helm_again()
+    {
+        StartEmpty(Mio);
+        Pilot.Die(null, forced: true);
+        Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 3);
+        Assert.Equal(0, StanceOf(Pilot));
+        Level.RevivePlayer();
+        Until(() => !Pilot.isDead, seconds: 3);
+        Assert.Equal(AtTheHelm, StanceOf(Pilot));
+    }
+
+    [Fact]
     public void A_monster_is_marked_while_it_winds_up_and_lies_open_after_the_blow()
     {
         StartEmpty(Mio);
@@ -62,6 +74,11 @@ public sealed class StanceTests : BattleTest
         crab.buffManager.Add(WindUp, crab.Entity);
         Seconds(0.2f);
         Assert.Same(crab, Pilot.justRight.Target);
+        crab.moveManager.Position += Vector3.UnitX * 60;
+        Seconds(0.2f);
+        Assert.Null(Pilot.justRight.Target);
+        crab.moveManager.Position -= Vector3.UnitX * 60;
+        Seconds(0.2f);
 
         Pilot.skillManager.ActiveSkill!.PowerRatio = 1;
         Assert.True(Pilot.aiManager.AutoSelectSkillTarget());

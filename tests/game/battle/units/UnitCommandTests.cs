@@ -43,6 +43,18 @@ public sealed class UnitCommandTests : BattleTest
     }
 
     [Fact]
+    public void Whoever_is_to_keep_firing_lets_go_at_the_next_order()
+    {
+        var friend = Units.players.Find(pilot => pilot != Pilot)!;
+        friend.aiManager.DisableAI(this);
+        friend.commandManager.SetCommand(new UnitKeepAttackingCommand(friend));
+        Seconds(0.5f);
+        Assert.True(friend.shootFSM!.IsFiring);
+        friend.commandManager.SetCommand(new UnitSetFaceDirectionCommand(friend, FaceDirectionType.Left));
+        Until(() => !friend.shootFSM.IsFiring, seconds: 3);
+    }
+
+    [Fact]
     public void A_component_waits_acts_reports_and_gives_the_unit_back()
     {
         var start = Pilot.Position.X;

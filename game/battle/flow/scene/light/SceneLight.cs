@@ -43,7 +43,10 @@ public sealed class SceneData : Component
 {
     public Color ambientColor = new(224 / 255f, 224 / 255f, 224 / 255f);
 
-    protected override void OnEnable() => SceneLight.Sky = ambientColor;
+    /// <summary>Dims or brightens that colour.</summary>
+    public float lightMul = 1;
+
+    protected override void OnEnable() => SceneLight.Sky = ambientColor * new Color(lightMul, lightMul, lightMul);
 
     protected override void OnDisable() => SceneLight.Sky = Color.White;
 }

@@ -1,0 +1,44 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>
+/// What shows whom the player steers: a circle at the pilot's feet, a word under her bar, and over her head the magazine and
+/// the sign of the helm. An automatic fight has neither word nor sign.
+/// </summary>
+public sealed class HelmMarks : Component
+{
+    private const float CircleDegreesASecond = 30;
+
+    /// <summary>The sign floats above the pilot's head, and makes room there for the magazine.</summary>
+    private const float MagazineRise = 2, HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
+
+    [Part] private Node circle = null!, helm = null!;
+    [Part] private WorldText groupText = null!;
+    [Part] private AmmunitionAnimation ammunitionAnim = null!;
+
+    private float helmRise;
+
+    public bool IsShown => circle.Active;
+
+    /// <summary>Null when somebody else is steered. Call it again when a close-up begins, which hides the magazine, or ends.</summary>
+    public void SetPilot(PlayerUnit? pilot)
+    {
+        circle.Active = pilot is not null;
+        var battle = Battle.instance;
+        if (pilot?.shootFSM is { } weapon && battle.levelController.isLevelRunning && !battle.battleUI.closeupManage.HasCloseup())
+            ammunitionAnim.Init(pilot, weapon);
+        else
+            ammunitionAnim.Remove();
+    }
+
+    public void Follow(Vector3 head)
+    {
+        groupText.Enabled = helm.Active = IsShown && !Battle.IsAutoFight;
+        if (!IsShown)
+            return;
+        circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
+        ammunitionAnim.Node.Position = head + Vector3.UnitY * MagazineRise;
+        var rise = ammunitionAnim.GetActive() ? HelmRiseOverMagazine : HelmRise;
+        helmRise = Maths.MoveTowards(helmRise, rise, (HelmRiseOverMagazine - HelmRise) * Clock.Delta / HelmSeconds);
+        helm.Position = head + Vector3.UnitY * helmRise;
+    }
+}
