@@ -11,13 +11,15 @@ internal static class LateFights
     /// <summary>On the first one she looks at the seasons too.</summary>
     public static readonly int[] Evenings = [30, 45, 60];
 
-    private const int Battles = 12;
+    private const int Battles = 16;
 
     /// <summary>In percent: so seldom the automatic fight may win, and so often good hands must.</summary>
     private const int MostAutomatic = 50, LeastPlayed = 60;
 
-    /// <summary>Of her power. She tries what asks for a little more.</summary>
+    /// <summary>Of her power. In each mode she tries the fights that ask for a little more.</summary>
     private const float Reach = 1.07f;
+
+    private const int Tries = 2;
 
     private static readonly SceneType[] Challenges = [SceneType.AbilityTest, SceneType.TalentTower];
 
@@ -34,8 +36,10 @@ internal static class LateFights
         var results = Jobs.Run(
             from evening in evenings
             from mode in evening == evenings.First() ? Challenges.Concat(Seasons) : Challenges
-            select (evening, mode),
-            each => Try(each.evening, each.mode)).ToList();
+            from stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode)
+                .OrderBy(stage => MathF.Abs(stage.GetRecommendedPower() - (Reach * evening.Power))).Take(Tries)
+            select (evening, stage),
+            each => Try(each.evening, each.stage)).ToList();
         Console.WriteLine("day  power  stage                     asks for  automatic  good hands");
         foreach (var (evening, stage, automatic, played) in results)
         {
@@ -46,8 +50,8 @@ internal static class LateFights
 
         string[] idle =
         [
-            .. results.Where(result => Seasons.Contains(result.Stage.SceneType) && !result.NeedsHer)
-                .Select(result => $"{result.Stage.SceneType}"),
+            .. results.Where(result => Seasons.Contains(result.Stage.SceneType)).GroupBy(result => result.Stage.SceneType)
+                .Where(season => !season.Any(result => result.NeedsHer)).Select(season => $"{season.Key}"),
             .. results.Where(result => Challenges.Contains(result.Stage.SceneType)).GroupBy(result => result.Evening.Day)
                 .Where(evening => !evening.Any(result => result.NeedsHer)).Select(evening => $"the challenges on day {evening.Key}"),
         ];
@@ -55,10 +59,8 @@ internal static class LateFights
         return idle.Length;
     }
 
-    private static Result Try(Evening evening, SceneType mode)
+    private static Result Try(Evening evening, StageData stage)
     {
-        var stage = DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode)
-            .MinBy(stage => MathF.Abs(stage.GetRecommendedPower() - (Reach * evening.Power)))!;
         Fighter[] fighters = [Fighter.Engage, Fighter.Play];
         var fought = JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
             BalanceRunner.TrialCommand, $"{stage.ID}", $"{Battles}", "0", string.Join(',', fighters), evening.Save))!.Battles;
