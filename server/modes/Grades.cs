@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The challenges come in grades, and each opens the next. One that her strongest team outdoes by half would only keep her waiting,
-/// so it counts as passed when she looks for the next.
+/// The challenges come in grades, and each opens the next. One that the player's strongest team outdoes by half would only keep
+/// her waiting, so it counts as passed when she looks for the next.
 /// </summary>
 internal static class Grades
 {

@@ -67,7 +67,7 @@ internal static class Career
         [HistoricalRecordTypes.MobileBaseRoomUpgrades] = player.All<ProtoMCVRoom>().Sum(room => Math.Max(0, room.RoomLevel - 1)),
     };
 
-    /// <summary>The pilots' own designs of which she has had every piece.</summary>
+    /// <summary>The pilots' own designs of which the player has had every piece.</summary>
     private static int OwnMecha(Player player)
     {
         var collected = Collected(player).Select(row => row.ID).ToHashSet();

@@ -41,7 +41,7 @@ internal enum Deed
     RoomsStaffed,
     MomentShared,
 
-    /// <summary>However it went: her own exam, or that of somebody who called for help.</summary>
+    /// <summary>However it went: the player's own exam, or that of somebody who called for help.</summary>
     ExamTaken,
     SaltTowerFought,
 

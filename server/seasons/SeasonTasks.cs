@@ -5,7 +5,7 @@ internal static class SeasonTasks
 {
     /// <param name="row">The task.</param>
     /// <param name="player">Who did it.</param>
-    /// <param name="deed">What she did.</param>
+    /// <param name="deed">What the player did.</param>
     /// <param name="what">The stage or the item that it was about.</param>
     public static bool Counts(this RevozudDailyData row, Player player, Deed deed, int what) => row.RevozudDailyMissionType switch
     {

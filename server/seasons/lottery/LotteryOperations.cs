@@ -111,7 +111,7 @@ internal static class LotteryOperations
         return kind == WidgetQualityGetType.RandomQuality ? (WidgetQualityType)player.Dice.Next((int)named + 1) : named;
     }
 
-    /// <summary>A piece comes at the level that she has chosen, or else at her own.</summary>
+    /// <summary>A piece comes at the level that the player has chosen, or else at her own.</summary>
     private static void Give(Player player, Goods goods, WidgetQualityType quality, int levelChoice)
     {
         var level = DataTools.SelectLevelByIndex(levelChoice) is > 0 and var chosen ? chosen : player.Profile.Level;

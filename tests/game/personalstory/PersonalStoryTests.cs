@@ -47,7 +47,7 @@ public sealed class PersonalStoryTests : CampaignTest
         });
         Assert.False(Scenario.IsEnter());
 
-        // What she has heard before the fight is not told again.
+        // What the player has heard before the fight is not told again.
         Choose();
         Tap("startBtn");
         Until(() => IsFighting, 20);
@@ -154,6 +154,9 @@ public sealed class PersonalStoryTests : CampaignTest
         Settle();
 
         OLUIPage.GetUIPage<MapInfoPage>()!.ui.BackButton.Press();
+        Until(IsShown<GeneralAlertPage>);
+        Settle();
+        Tap("Btn02");
         Until(IsShown<MainPage>);
         Assert.Null(Scenario.Running);
         Assert.True(Scenario.Enter());

@@ -63,7 +63,7 @@ public class MeetingTests : RuleTest
         Assert.Equal([WarmUp], player.All<ProtoWeeklyStage>().Where(record => record.Unlock > 0).Select(record => record.Id));
     }
 
-    /// <summary>Nobody's time depends on when she looks.</summary>
+    /// <summary>Nobody's time depends on when the player looks.</summary>
     [Fact]
     public void The_fastest_are_ranked_with_her_among_them()
     {

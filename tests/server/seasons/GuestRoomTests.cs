@@ -33,7 +33,7 @@ public sealed class GuestRoomTests : RuleTest
             return player;
         }
 
-        // What comes after her: the places among the donors, and what was still lying about.
+        // What is sent after the player: the places among the donors, and what was still lying about.
         static IEnumerable<string> Left(Player player) => player.All<ProtoMail>()
             .Select(letter => $"{letter.Title} {letter.Attachment}")
             .Where(letter => letter.StartsWith("你忘在椅子上") || letter.StartsWith("修港第")).Order();
@@ -94,7 +94,7 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.TechTreeNodeUnlock, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = afterTheFirst });
     }
 
-    /// <summary>They are the same for everybody, and nothing that she does or misses changes them.</summary>
+    /// <summary>They are the same for everybody, and nothing that the player does or misses changes them.</summary>
     [Fact]
     public void The_neighbours_bring_seven_tenths_of_every_area_by_its_last_hour()
     {

@@ -19,7 +19,7 @@ public sealed class GuestTests : RuleTest
         Assert.Equal(Settings("VestaMaxEnergy") - 8, player.Only<ProtoVestaBase>().Phy);
         Fight(player, order: 2);
 
-        // Nobody sweeps what she has not mastered.
+        // A stage is swept only once it is mastered.
         Refuses(ErrorCode.StageCannotSweepOut, GuestStageOperations.SweepStage, player, SweepOf(order: 1, times: 1));
         GuestStageOperations.SweepStage(player, SweepOf(order: 2, times: 4));
         Refuses(ErrorCode.VestaStagePhyLeak, GuestStageOperations.SweepStage, player, SweepOf(order: 2, times: 10));
@@ -39,7 +39,7 @@ public sealed class GuestTests : RuleTest
         Refuses(ErrorCode.HaveRecievedAward, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[0].ID });
         Refuses(ErrorCode.NoCompleted, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[1].ID });
 
-        // What she had earned there before stays earned.
+        // What the player had earned there before stays earned.
         Fight(player, order: 4, stars: 2);
         Assert.Equal(10, player.All<ProtoVestaChapter>().Find(1).StarsIn(difficulty: 1));
     }

@@ -96,7 +96,7 @@ public class LotteryTests : RuleTest
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Assert.Equal(0, season.ActivityMissionDailyCompleteCount);
 
-        // Nothing more is asked of her. What she has done still waits.
+        // There are no new tasks. What the player has done still waits.
         Assert.All(season.ActivityDailyMissions.Values, task => Assert.Equal(RewardGetState.Completed, task.RewardState));
     }
 
@@ -196,7 +196,7 @@ public class LotteryTests : RuleTest
         BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = stars });
     }
 
-    /// <summary>She has come as far as the seasons ask, and it is that day.</summary>
+    /// <summary>A player who has come as far as the seasons ask, on that day.</summary>
     private Player Sailor(DateTime today)
     {
         NewPlayer().Save();

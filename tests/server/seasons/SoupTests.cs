@@ -22,7 +22,7 @@ public class SoupTests : RuleTest
         Assert.Equal((0, dumplings + 5), (Board(player).EventId, player.CountOf(Dumpling)));
     }
 
-    /// <summary>However the dice fall, she never leaves the way, and no cell holds her for ever.</summary>
+    /// <summary>However the dice fall, the player never leaves the way, and no cell holds her for ever.</summary>
     [Fact]
     public void Every_bowl_is_walked_to_its_end_and_the_next_one_follows()
     {

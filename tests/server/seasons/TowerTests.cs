@@ -63,7 +63,7 @@ public class TowerTests : RuleTest
         Assert.True(Tower(player).TowerEnergy > FestivalTower.MaximumPower);
     }
 
-    /// <summary>What she has paid for comes to her, whether she fetches it in time or not.</summary>
+    /// <summary>What the player has paid for comes to her, whether she fetches it in time or not.</summary>
     [Fact]
     public void The_end_of_the_season_pays_a_battle_and_a_sweep_that_were_under_way()
     {
@@ -177,7 +177,7 @@ public class TowerTests : RuleTest
             new() { I32_1 = floor.Tier, I32_2 = floor.StageIds[0], I32_3 = 1 });
     }
 
-    /// <summary>She may be away for months, and hear of the places only then.</summary>
+    /// <summary>The player may be away for months, and hear of the places only then.</summary>
     [Fact]
     public void Nobody_climbs_a_tower_that_is_gone()
     {
@@ -227,7 +227,7 @@ public class TowerTests : RuleTest
         TowerOperations.TowerBattleEnd(player, new() { Bool_1 = true });
     }
 
-    /// <summary>She has come far enough in the story, and it is the season.</summary>
+    /// <summary>A player who has come far enough in the story, during the season.</summary>
     private Player Enter(DateTime? evening = null)
     {
         var player = NewPlayer();

@@ -91,6 +91,15 @@ public static class StageStart
     /// <param name="stay">She would rather keep the run that she holds on another map.</param>
     public static void OpenMap(StageData stage, Action? stay = null) => HeldRun.AskBefore(stage, () => ShowMap(stage), stay);
 
+    /// <summary>Back to those who are out: onto the map that she has left, or else to the chart.</summary>
+    public static void Rejoin()
+    {
+        if (HeldRun.Stage is { SceneType: not SceneType.CharacterStory } held)
+            OpenMap(held);
+        else
+            Doors.Open(ButtonOpenType.Sortie);
+    }
+
     private static void ShowMap(StageData stage)
     {
         UICommonData.stageId = stage.ID;

@@ -3,12 +3,12 @@ using System.Text.Json;
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
-/// The weeks after the story. On each of these evenings the challenges must have a fight that her team loses by itself and that good
-/// hands win, and so must every season, if it runs when she has just come to the story's end.
+/// The weeks after the story. On each of these evenings the challenges must have a fight that the player's team loses by itself and
+/// that good hands win, and so must every season, if it runs when she has just come to the story's end.
 /// </summary>
 internal static class LateFights
 {
-    /// <summary>On the first one she looks at the seasons too.</summary>
+    /// <summary>On the first one the player looks at the seasons too.</summary>
     public static readonly int[] Evenings = [30, 45, 60];
 
     private const int Battles = 16;
@@ -16,7 +16,7 @@ internal static class LateFights
     /// <summary>In percent: so seldom the automatic fight may win, and so often good hands must.</summary>
     private const int MostAutomatic = 50, LeastPlayed = 60;
 
-    /// <summary>Of her power. In each mode she tries the fights that ask for a little more.</summary>
+    /// <summary>Of the player's power. In each mode she tries the fights that ask for a little more.</summary>
     private const float Reach = 1.07f;
 
     private const int Tries = 2;
@@ -75,5 +75,5 @@ internal static class LateFights
     }
 }
 
-/// <summary>The end of a day: her power, and the folder with her game as it stood.</summary>
+/// <summary>The end of a day: the player's power, and the folder with her game as it stood.</summary>
 internal sealed record Evening(int Day, int Power, string Save);

@@ -12,7 +12,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
     /// <summary>From which a good piece comes.</summary>
     private const int Crate = 3019;
 
-    /// <summary>In the order in which she spends. What makes a pilot better is for the first team.</summary>
+    /// <summary>In the order in which the player spends. What makes a pilot better is for the first team.</summary>
     public static IReadOnlyList<Wish> All { get; } =
     [
         new("recruit", ButtonOpenType.Recruit, player =>

@@ -10,7 +10,7 @@ internal sealed class PlayingHands : FightingHands
     private const int Crowd = 2;
     private const float SecondsToReact = 0.4f;
 
-    /// <summary>How long she waits for the moment that is just right, counted in looks.</summary>
+    /// <summary>How long the player waits for the perfect moment, counted in looks.</summary>
     private const int LooksOfPatience = 8;
 
     /// <summary>A buff of the whole team: hand in hand everybody is stronger.</summary>
@@ -33,7 +33,7 @@ internal sealed class PlayingHands : FightingHands
         Hold(Key.H, pilot.buffManager.HoldsAny(Tired) && !pilot.buffManager.HoldsAny(Fresh) && !IsHeld(Key.H));
     }
 
-    /// <summary>Her comrades avoid marked ground while a strong enemy is there to mark it.</summary>
+    /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
     {
         var isDangerous = battle.unitManager.enemys.Exists(
