@@ -16,6 +16,18 @@ internal static class SeriesLogins
         }
     }
 
+    public static ActivitySeriesLoginAwardData? NextGift(ProtoSeriesLogin series) => DatasManager.Gets<ActivitySeriesLoginAwardData>()
+        .FirstOrDefault(row => row.ActivityID == series.Id && row.Day == series.CurDay);
+
+    /// <summary>The gifts of a season that lay ready when the player was last here, and were not taken.</summary>
+    public static IEnumerable<Goods> Waiting(Player player, int season) => player.All<ProtoSeriesLogin>()
+        .Where(series => DatasManager.TryGet1<ActivitySeriesLoginData>(series.Id)?.Season == season
+            && DayOfLastGift(player, series) < player.Ledger.DayOfVisit)
+        .SelectMany(series => NextGift(series) is { } gift ? Goods.In(gift.Award) : []);
+
+    public static int DayOfLastGift(Player player, ProtoSeriesLogin series) =>
+        (player.Now with { Milliseconds = series.LastRecievedTS }).Day;
+
     private static Moment? EndOf(Player player, ActivitySeriesLoginData row, int daysAway) => row.ActivityType switch
     {
         // A player of today has not been away since the beginning of the calendar.

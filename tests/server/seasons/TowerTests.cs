@@ -214,6 +214,23 @@ public class TowerTests : RuleTest
         Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
     }
 
+    /// <summary>Only the day on which the player was last here counts, however late she hears of the end.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_gift_that_waits_when_the_tower_closes_comes_by_letter(bool isTaken, int letters)
+    {
+        var player = Enter(new(2030, 2, 19, 20, 0, 0));
+        var series = DatasManager.Gets<ActivitySeriesLoginData>().Single(row => row.Season == FestivalTower.EventRow).ID;
+        var gift = Goods.In(SeriesLogins.NextGift(player.All<ProtoSeriesLogin>().Require(series))!.Award).Single();
+        if (isTaken)
+            GreetingOperations.RecieveSeriesLoginAward(player, new() { I32_1 = series });
+
+        player = After(After(player, TimeSpan.FromDays(5)), TimeSpan.FromDays(1));
+        Assert.Equal(letters, player.All<ProtoMail>().SelectMany(Goods.In).Count(goods => goods == gift));
+        Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
+    }
+
     private static ProtoTower Tower(Player player) => player.Only<ProtoTower>();
 
     private static ProtoTowerStage Progress(Player player) => player.Only<ProtoTowerStage>();
