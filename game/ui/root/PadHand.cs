@@ -46,6 +46,11 @@ public sealed class PadHand : Element
         instance.calledAt = Clock.Frame;
     }
 
+    /// <summary>Where a push of the cross leads from that control; without one, from where the hand is.</summary>
+    public static Box? After(Box? control, Vector2 way) => control is null
+        ? instance?.Next(way)
+        : Next(ScreenQuery.VisibleRect(control).Center, control, way);
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -54,6 +59,10 @@ public sealed class PadHand : Element
 
     protected override void OnStep()
     {
+        // It waits on its page while another lies above, and goes with the control that it points at.
+        isPointing = page is not null && OLUIPage.GetLastPage() == page;
+        if (isPointing && target is not null && !(target.IsAlive() && ScreenQuery.IsVisible(target)))
+            LetGo();
         if (!Input.IsOnGamepad || GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
             LetGo();
         else if (Pointer.Enabled)
@@ -74,10 +83,6 @@ public sealed class PadHand : Element
 
     private void Work()
     {
-        // It waits on its page while another lies above, and goes with the control that it points at.
-        isPointing = page is not null && OLUIPage.GetLastPage() == page;
-        if (isPointing && target is not null && !(target.IsAlive() && target.Node.ActiveInTree))
-            LetGo();
         Leap();
         Wander();
         Press();
@@ -103,17 +108,21 @@ public sealed class PadHand : Element
 
     private Box? Next(Vector2 way)
     {
-        if (!isPointing && Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal) is null)
-            return goal;
-        var from = isPointing ? place : Screen.Size / 2;
-        return ScreenQuery.Controls()
-            .Where(box => box != target || !isPointing)
+        if (isPointing)
+            return Next(place, target, way);
+        return Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal) is null
+            ? goal
+            : Next(Screen.Size / 2, null, way);
+    }
+
+    private static Box? Next(Vector2 from, Box? left, Vector2 way) =>
+        ScreenQuery.Controls()
+            .Where(box => box != left)
             .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
             .Where(each => each.Distance < float.PositiveInfinity)
             .OrderBy(each => each.Distance)
             .Select(each => each.Box)
             .FirstOrDefault(box => ScreenQuery.Obstacle(box) is null);
-    }
 
     private static float Distance(Vector2 from, Vector2 way, Rect control)
     {
