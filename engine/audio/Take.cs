@@ -16,7 +16,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 
     private Sound? samples;
 
-    /// <summary>For whoever moves with the sound, such as a speaker's mouth.</summary>
+    /// <summary>For animations that follow the sound, such as a mouth.</summary>
     private (short[] Samples, uint Rate)? mono;
 
     /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>

@@ -54,7 +54,7 @@ public static class Assets
     public static Asset? Load(string? name, Type kind) => Find(name, kind)?.Load();
 
     /// <summary>
-    /// Unloads what nobody retains, directly or through a living copy of a template. Pictures make room for each other by
+    /// Unloads what is not retained, directly or through a living copy of a template. Pictures make room for each other by
     /// themselves.
     /// </summary>
     public static void UnloadUnused()

@@ -13,7 +13,7 @@ public static class Walkable
     public const float SnapDistance = 2;
 
     /// <summary>
-    /// Well above what a path may cut off a corner, so that whoever follows one never counts as off the ground.
+    /// Well above what a path may cut off a corner, so that a node that follows one never counts as off the ground.
     /// </summary>
     private const float Slack = 5 * Border.Tolerance;
 

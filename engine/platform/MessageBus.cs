@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Platform;
 
 /// <summary>
-/// Named messages for the whole program, with up to three arguments. All listeners of a name take the same arguments,
-/// and a message that nobody hears is no error.
+/// Named messages for the whole program, with up to three arguments. All listeners of a name take the same arguments, and a message
+/// without a listener is no error.
 /// </summary>
 public static class MessageBus
 {

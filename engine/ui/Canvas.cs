@@ -31,8 +31,7 @@ public sealed class Canvas : Drawer
     }
 
     /// <summary>
-    /// Nothing is laid out by itself, and nobody moves her lips: for a world that nobody sees, where that would be most of the
-    /// work.
+    /// Skips automatic layout and lip sync: for a world that is not drawn, where they would be most of the work.
     /// </summary>
     public static bool Rests { get; set; }
 

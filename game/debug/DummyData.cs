@@ -109,7 +109,7 @@ public sealed class DummyData
         return pilots.Distinct().Count() < pilots.Count || !pilots.TrueForAll(data.Girls.ContainsKey);
     }
 
-    /// <summary>What she wore the last time, or else the mecha that she comes with.</summary>
+    /// <summary>What the pilot wore the last time, or else the mecha that she comes with.</summary>
     private Dictionary<WidgetType, string> GetGirlWidgets(int girl, string mecha)
     {
         var worn = LocalStorage.girlEquips ??= [];

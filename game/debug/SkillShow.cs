@@ -11,7 +11,7 @@ public sealed class SkillShow : Component
 
     public int pilot;
 
-    /// <summary>Rows of <see cref="MonsterData"/>, and where they stand, counted from her.</summary>
+    /// <summary>Rows of <see cref="MonsterData"/>, and where they stand, counted from the pilot.</summary>
     public int[] monsters = [2001, 2001, 2002, 2001];
     public Float2[] places = [new(20, 0), new(27, 6), new(31, -6), new(38, 1)];
 

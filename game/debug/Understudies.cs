@@ -5,8 +5,8 @@ public static class Understudies
 {
     private const int FirstRow = 900_000;
 
-    /// <summary>The row by which <see cref="Squads.OfStory"/> sends her.</summary>
-    /// <param name="mechaLevel">Of each piece of her mecha.</param>
+    /// <summary>The row by which <see cref="Squads.OfStory"/> sends the pilot.</summary>
+    /// <param name="mechaLevel">Of each piece of the pilot's mecha.</param>
     public static int Send(int girlId, int level = 1, int skillLevel = 1, int mechaLevel = 1)
     {
         var girl = DatasManager.Get<GirlData>(girlId)!;

@@ -5,11 +5,15 @@ public static class HeldRun
 {
     private const int AskText = 10019771, GiveUpText = 10019702, CancelText = 10010174;
 
+    /// <summary>Its stage; null while there is none.</summary>
+    public static StageData? Stage =>
+        DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 } held ? held : null;
+
     /// <summary>Starting another stage ends such a run as lost, so she is asked first.</summary>
     /// <param name="stay">She would rather keep it.</param>
     public static void AskBefore(StageData next, Action then, Action? stay = null)
     {
-        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is not { MapID: not 0 } held || held.ID == next.ID)
+        if (Stage is not { } held || held.ID == next.ID)
         {
             then();
             return;

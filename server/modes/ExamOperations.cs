@@ -28,7 +28,9 @@ internal static class ExamOperations
         Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, request.I32_3));
     }
 
-    /// <summary>Of a lost exam the room's number is given out at once, though nobody can come before she has called.</summary>
+    /// <summary>
+    /// Of a lost exam the room's number is given out at once, though nobody can come before the player has called.
+    /// </summary>
     public static void ATChallengeBattleEnd(Player player, RequestOperation request)
     {
         var exam = player.Only<ProtoATPlayer>();
@@ -76,14 +78,16 @@ internal static class ExamOperations
         Refusal.If(exam.AssistEnergy < boss.CombineNum, ErrorCode.PlayerEnergyNotEnough);
         AddEnergy(player, -boss.CombineNum);
 
-        // For an exam of her own that she has lost she can no longer call.
+        // The player can no longer call for help in the last exam that she lost herself.
         (exam.LastChallengeBossConfId, exam.PreBossUuid) = (0, 0);
         var stage = Refusal.UnlessRow<StageData>(boss.StageID);
         Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, request.I32_1));
         player.Ledger.Fight!.Room = room.Id;
     }
 
-    /// <summary>Nobody else comes in meanwhile. Only a clock that was wrong can have closed the room; then there is the battle's pay.</summary>
+    /// <summary>
+    /// Nobody else comes in meanwhile. Only a wrong clock can have closed the room; then there is the battle's pay.
+    /// </summary>
     public static void ATAssistBattleEnd(Player player, RequestOperation request)
     {
         var fight = player.Ledger.Fight;
@@ -100,7 +104,7 @@ internal static class ExamOperations
         player.Send(player.Only<ProtoATPlayer>());
     }
 
-    /// <summary>Her energy comes along, since the page asks for nothing else when it opens.</summary>
+    /// <summary>The player's energy comes along, since the page asks for nothing else when it opens.</summary>
     public static void ATGetAssistRecord(Player player, RequestOperation request)
     {
         ExamRooms.Listen(player);
@@ -149,7 +153,7 @@ internal static class ExamOperations
         });
     }
 
-    /// <summary>Negative for what she uses up.</summary>
+    /// <summary>A negative amount is spent.</summary>
     internal static void AddEnergy(Player player, int amount)
     {
         var exam = player.Only<ProtoATPlayer>();
@@ -159,7 +163,7 @@ internal static class ExamOperations
     }
 
     /// <summary>The next grade is open.</summary>
-    /// <returns>What she gets for having passed the last grade of every subject, the first time.</returns>
+    /// <returns>What the player gets for having passed the last grade of every subject, the first time.</returns>
     internal static IEnumerable<Goods> Pass(Player player, AptitudeTestDescData boss)
     {
         Occasions.PassExam(player);

@@ -2,8 +2,8 @@ namespace Tideward.Server;
 
 /// <summary>
 /// The exams in which somebody has called for help. People of the harbour come one after the other, each at a moment and with a
-/// strength that follow from the room's number, so it never matters how often she looks in. Once the boss is off duty, everybody
-/// gets letters.
+/// strength that follow from the room's number, so it never matters how often the player looks in. Once the boss is off duty,
+/// everybody gets letters.
 /// </summary>
 internal sealed class ExamRooms : Recurring
 {
@@ -12,7 +12,7 @@ internal sealed class ExamRooms : Recurring
     private const int Helpers = 5, InvitedHelpers = 2;
     private const int LeastShare = 15, Shares = 11;
 
-    /// <summary>What those do more whom she has asked herself.</summary>
+    /// <summary>How much more those do whom the player has asked herself.</summary>
     private const int ChosenShare = 10;
     private const int LeastOwnShare = 25, OwnShares = 16;
     private const int DaysOnRecord = 7;
@@ -28,7 +28,7 @@ internal sealed class ExamRooms : Recurring
     /// <summary>Whom a room is open to. Without a rule of its own, to all.</summary>
     private const int Anybody = 1, FriendsOnly = 2;
 
-    /// <summary>A boss that is a little above her makes the better story.</summary>
+    /// <summary>A boss that is a little above the player makes the better story.</summary>
     private const int LevelsAbove = 4;
 
     public static bool IsDown(ProtoATBossInfo room) => DamageTo(room) >= BossOf(room).Life;
@@ -82,7 +82,7 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// All day long people of the harbour get into trouble, one after the other, and she hears of the last of them when she
+    /// All day long people of the harbour get into trouble, one after the other, and the player hears of the last of them when she
     /// listens. They sit whatever they have missed, so they can be at any subject.
     /// </summary>
     public static void Listen(Player player)
@@ -143,7 +143,7 @@ internal sealed class ExamRooms : Recurring
     public static IEnumerable<Goods> AwardsFor(AptitudeTestDescData boss, int rank, int damage) =>
         Goods.In([.. Exams.AwardForRank(boss.ID, rank)?.Reward ?? [], .. Exams.AwardForDamage(boss, damage)?.Reward ?? []]);
 
-    /// <summary>While she fights in a room, nobody else comes in, and it stays open.</summary>
+    /// <summary>While the player fights in a room, nobody else comes in, and it stays open.</summary>
     private static bool IsHeld(Player player, ProtoATBossInfo room) => player.Ledger.Fight?.Room == room.Id;
 
     private static int DamageTo(ProtoATBossInfo room) => room.MonserDamageInfo.Values.Sum();
@@ -163,8 +163,8 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// Who is still to come, and when. They spread over the time that the room is open. To her own come those whom she has called:
-    /// everybody, her friends alone, or the few who have heard its number.
+    /// Who is still to come, and when. They spread over the time that the room is open. To the player's own come those whom she has
+    /// called: everybody, her friends alone, or the few who have heard its number.
     /// </summary>
     private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room)
     {

@@ -1,7 +1,7 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The neighbours hold meetings too. How fast they are follows from who they are and from the week, and not from when somebody looks.
+/// The neighbours hold meetings too. How fast they are follows from who they are and from the week, not from when somebody looks.
 /// </summary>
 internal static class MeetingRivals
 {
@@ -40,7 +40,9 @@ internal static class MeetingRivals
         return rows;
     }
 
-    /// <summary>After the last minute of a week she hears of her best place. Only the first three have more than one resolution.</summary>
+    /// <summary>
+    /// After a week's last minute the player hears of her best place. Only the first three bring more than one resolution.
+    /// </summary>
     /// <param name="lastMinute">Of that week.</param>
     public static void Award(Player player, Moment lastMinute) => player.At(lastMinute, then =>
     {

@@ -7,7 +7,7 @@ internal sealed class SaltRuns : Recurring
 {
     private const int Unhurt = 100;
 
-    /// <summary>Her record of a tower, whether it is open today or not.</summary>
+    /// <summary>The player's record of a tower, whether it is open today or not.</summary>
     public static ProtoTalentTower Of(Player player, int tower) =>
         player.All<ProtoTalentTower>().FindOrAdd(new() { Id = tower, MaxDifficulty = 1 });
 
@@ -82,7 +82,7 @@ internal sealed class SaltRuns : Recurring
             End(tower);
     }
 
-    /// <summary>Her first team. For those who are not let in, the strongest of the others come along.</summary>
+    /// <summary>The player's first team. For those who are not let in, the strongest of the others come along.</summary>
     private static ProtoRoleBattleGroup FirstTeamFor(Player player, int tower) => new()
     {
         BattleGroupId = 1,

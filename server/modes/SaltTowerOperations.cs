@@ -43,7 +43,7 @@ internal static class SaltTowerOperations
         player.Send(tower);
     }
 
-    /// <summary>Who fights is her team for the tower, whatever team the request names.</summary>
+    /// <summary>Who fights is the player's team for the tower, whatever team the request names.</summary>
     public static void TalentTowerBattleStart(Player player, RequestOperation request)
     {
         var tower = SaltRuns.Today(player, request.I32_1);
@@ -58,7 +58,7 @@ internal static class SaltTowerOperations
     }
 
     /// <summary>
-    /// The run may have ended with its day while she fought. Then the battle is paid, and nothing else happens. Neither does
+    /// The run may have ended with its day while the player fought. Then the battle is paid, and nothing else happens. Neither does
     /// anything when she has left it, which is no loss.
     /// </summary>
     public static void TalentTowerBattleEnd(Player player, RequestOperation request)

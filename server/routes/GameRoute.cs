@@ -28,8 +28,8 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
     }
 
     /// <summary>
-    /// When she was last here and what it is now, if that is so long ago that the machine's clock may be wrong. Nobody asks a
-    /// script.
+    /// When the player was last here and what the time is now, if that is so long ago that the machine's clock may be wrong. Nobody
+    /// asks a script.
     /// </summary>
     public (long Last, long Now) LongAbsenceOf(long id)
     {
@@ -40,7 +40,7 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
             : default;
     }
 
-    /// <summary>Empty until she has chosen one.</summary>
+    /// <summary>Empty until the player has chosen one.</summary>
     public string NameOf(Account account) => Open(account) is { IsNew: false } player ? player.Profile.Name ?? "" : "";
 
     /// <summary>In the game's own process they are usually there already.</summary>

@@ -65,7 +65,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
         };
     }
 
-    /// <summary>Deletes a player for good. Only who has just logged in as her has the pass that it takes.</summary>
+    /// <summary>Deletes a player for good. It takes the pass that a fresh login hands out.</summary>
     private HTTPRsp Farewell(string? accountId, string? pass)
     {
         if (accounts.Find(Accounts.TokenOf(pass)) is not { } account || $"{account.Id}" != accountId)

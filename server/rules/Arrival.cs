@@ -11,7 +11,7 @@ internal static class Arrival
             player.Profile.LastLoginTime = player.Now.Milliseconds;
         }
 
-        // New content may have added stages after those she has won, or changed what her mecha are worth.
+        // New content may have added stages after those the player has won, or changed what her mecha are worth.
         Progress.OpenAllEarned(player);
         foreach (var pilot in player.All<ProtoGirl>())
             Power.Update(player, pilot);

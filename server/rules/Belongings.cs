@@ -24,8 +24,8 @@ internal static class Belongings
     }
 
     /// <summary>
-    /// Everything is paid, or nothing. If the client has offered to buy what is short, it is bought for diamonds, and she keeps
-    /// what is left over of the packs.
+    /// Everything is paid, or nothing. If the client has offered to buy what is short, it is bought for diamonds, and the player
+    /// keeps what is left over of the packs.
     /// </summary>
     public static void Pay(this Player player, IEnumerable<Goods> costs, bool buyShortfall = false)
     {
@@ -48,7 +48,7 @@ internal static class Belongings
 
         if (goods.IsItem)
         {
-            // A count of 0 tells the result page that she had this pilot already.
+            // A count of 0 tells the result page that the player had this pilot already.
             var isKnownPilot = PilotIn(Refusal.UnlessRow<ItemData>(goods.Id)) is { } pilot
                 && player.All<ProtoGirl>().Find(pilot) is not null;
             player.Send(new ProtoViewItem { Id = goods.Id, Num = isKnownPilot ? 0 : goods.Count });
@@ -72,15 +72,15 @@ internal static class Belongings
             player.Receive(each);
     }
 
-    /// <summary>How many more of an item she can hold.</summary>
+    /// <summary>How many more of an item the player can hold.</summary>
     public static int RoomFor(this Player player, int itemId) =>
         Refusal.UnlessRow<ItemData>(itemId).OverlyingLimit is > 0 and var limit
             ? Math.Max(0, limit - player.CountOf(itemId))
             : int.MaxValue - player.CountOf(itemId);
 
     /// <summary>
-    /// Adds items without showing them. What she cannot hold waits in a letter. An item that stands for a pilot brings her, and
-    /// is not kept.
+    /// Adds items without showing them. What the player cannot hold waits in a letter. An item that stands for a pilot brings the
+    /// pilot, and is not kept.
     /// </summary>
     public static void Stow(this Player player, Goods goods)
     {

@@ -67,11 +67,12 @@ internal static class Career
         [HistoricalRecordTypes.MobileBaseRoomUpgrades] = player.All<ProtoMCVRoom>().Sum(room => Math.Max(0, room.RoomLevel - 1)),
     };
 
-    /// <summary>The pilots' own designs of which she has had every piece.</summary>
+    /// <summary>The pilots' own designs of which the player has had every piece.</summary>
     private static int OwnMecha(Player player)
     {
         var collected = Collected(player).Select(row => row.ID).ToHashSet();
-        return DatasManager.Gets<RoleDevelopData>().GroupBy(order => order.RoleDevelopParent)
+        return DatasManager.Gets<RoleDevelopFrontData>()
+            .Select(set => DatasManager.Gets<RoleDevelopData>().Where(order => order.RoleDevelopParent == set.RoleDevelopFrontID))
             .Count(set => set.GroupBy(order => order.RoleDevelopPos)
                 .All(place => place.SelectMany(order => Goods.In(order.RoleDevelopShow)).Any(piece => collected.Contains(piece.Id))));
     }

@@ -12,12 +12,16 @@ internal enum Deed
     StageWon,
     BountiesRenewed,
     PilotRecruited,
+    TenDrawn,
     PilotTrained,
     PilotStarred,
     SkillRaised,
     TalentOpened,
     GiftGiven,
     PieceBuilt,
+
+    /// <summary>A pilot's own gear, from her drawings.</summary>
+    OwnGearMade,
     PieceStrengthened,
     PieceDismantled,
     FriendMade,
@@ -37,7 +41,7 @@ internal enum Deed
     RoomsStaffed,
     MomentShared,
 
-    /// <summary>However it went: her own exam, or that of somebody who called for help.</summary>
+    /// <summary>However it went: the player's own exam, or that of somebody who called for help.</summary>
     ExamTaken,
     SaltTowerFought,
 
@@ -47,8 +51,12 @@ internal enum Deed
     GuestGift,
     AreaDonation,
     AreaRepaired,
+
     /// <summary>The amount is how many of it.</summary>
     ItemReceived,
+
+    /// <summary>The points of a season, for what it gives in exchange. The amount is how many.</summary>
+    PointsSpent,
 
     /// <summary>One of the missions that come every six hours.</summary>
     DailyMissionWon,

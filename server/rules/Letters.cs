@@ -18,7 +18,7 @@ internal static class Letters
         player.Post(string.Format(words.Title, number), goods, days, lastLine == "" ? words.Content : $"{words.Content}\n\n{lastLine}")
             .MailTemplateParam1 = words.Sender;
 
-    /// <summary>Keeps what she has no place for. All of a day wait in one letter.</summary>
+    /// <summary>Keeps what the player has no place for. All of a day wait in one letter.</summary>
     public static void Keep(Player player, DropItem goods)
     {
         if (player.All<ProtoMail>()
@@ -67,7 +67,7 @@ internal static class Letters
             goods.StuffType == StuffType.Item ? player.RoomFor(goods.Id) : player.FreeBagPlaces();
     }
 
-    /// <summary>Goods expire only by days on which she plays.</summary>
+    /// <summary>Goods expire only by days on which the player plays.</summary>
     public static void Wait(Player player, int days)
     {
         foreach (var letter in player.All<ProtoMail>().Where(letter => days > 0 && letter.Attachment is { Length: > 0 }))
@@ -89,7 +89,7 @@ internal static class Letters
             MailType = TKMailType.System,
         });
 
-    /// <summary>Pieces of a promised quality come at her own level.</summary>
+    /// <summary>Pieces of a promised quality come at the player's level.</summary>
     private static IEnumerable<DropItem> InLetter(Player player, Goods goods) => goods.Quality == default
         ? [new() { Id = goods.Id, Num = goods.Count }]
         : Enumerable.Repeat(Drops.PieceOf(goods.Id, player.Profile.Level, goods.Quality), goods.Count);

@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The moments at which somebody ashore writes to her. Each has a name, and the letter templates say which of them they answer,
-/// so a new letter is just a row.
+/// The moments at which somebody ashore writes to the player. Each has a name, and the letter templates say which of them they
+/// answer, so a new letter is just a row.
 /// </summary>
 [CountsDeeds]
 internal static class Occasions
@@ -20,7 +20,7 @@ internal static class Occasions
             Mark(player, "RareDraw");
     }
 
-    /// <summary>A week in which she has put out no lamp is not spoken of.</summary>
+    /// <summary>A week in which the player has put out no lamp brings no letter.</summary>
     public static void EndWeek(Player player)
     {
         var lamps = player.Ledger.Statistics.GetValueOrDefault(DisplayType.EnemiesKilled);
@@ -44,16 +44,13 @@ internal static class Occasions
     }
 
     /// <summary>The last line names the way there.</summary>
-    public static void BeginSeason(Player player, ActivityListData season, string dates)
-    {
-        var way = DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == "SeasonWay")?.Content ?? "";
-        Mark(player, $"Season_{season.ID}", again: true, lastLine: string.Format(way, season.ActivityName, dates));
-    }
+    public static void BeginSeason(Player player, ActivityListData season, string dates) =>
+        Mark(player, $"Season_{season.ID}", again: true, lastLine: WayTo("Season", season.ActivityName, dates));
 
-    /// <param name="left">How many of its tokens she still had. The goods are for each.</param>
+    /// <param name="left">How many of its tokens the player still had. The goods are for each.</param>
     public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
 
-    /// <param name="reached">What she has not fetched. Without words of the season's own, the harbour's clerk sends it.</param>
+    /// <param name="reached">Rewards not fetched. Without words of the season's own, the harbour's clerk sends them.</param>
     public static void LeaveSeason(Player player, int row, IEnumerable<Goods> reached)
     {
         List<Goods> goods =
@@ -72,16 +69,17 @@ internal static class Occasions
     public static void EndExam(Player player, string moment, IEnumerable<Goods> awards, int rank = 0) =>
         Mark(player, moment, again: true, number: rank, enclosed: awards);
 
-    public static void BeginAnniversary(Player player) => Mark(player, "Anniversary", again: true);
+    public static void BeginAnniversary(Player player, string dates) =>
+        Mark(player, "Anniversary", again: true, lastLine: WayTo("Anniversary", dates));
 
-    /// <param name="left">Gifts that she has not taken.</param>
+    /// <param name="left">Gifts that the player has not taken.</param>
     public static void EndAnniversary(Player player, List<Goods> left) =>
         Mark(player, "AnniversaryOver", again: true, enclosed: left);
 
     public static void EndPowerSaving(Player player, Goods yield) =>
         Mark(player, "PowerSaved", again: true, enclosed: yield.Count > 0 ? [yield] : []);
 
-    /// <param name="days">Since she was last here.</param>
+    /// <param name="days">Since the player was last here.</param>
     public static void Visit(Player player, int days)
     {
         Mark(player, $"Day_{player.Ledger.DaysPlayed}");
@@ -95,6 +93,9 @@ internal static class Occasions
         if (player.Ledger.DaysPlayed > 1 && (today.Month, today.Day) == (birthday.Month, birthday.Day))
             Mark(player, "Birthday", again: true);
     }
+
+    private static string WayTo(string place, params ReadOnlySpan<object?> values) =>
+        string.Format(DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == $"{place}Way")?.Content ?? "", values);
 
     /// <param name="number">Stands in the title where it has a place for it.</param>
     /// <param name="times">As often the goods are in it.</param>

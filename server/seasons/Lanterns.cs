@@ -42,7 +42,7 @@ internal sealed class Lanterns() : Season(EventRow)
 
     protected override void Clear(Player player) => player.All<ProtoGhostMission>().RemoveAll(_ => true);
 
-    /// <summary>Whether every lantern that is sent once is on its way, and the title not hers yet.</summary>
+    /// <summary>Whether every lantern that is sent once is on its way, and the player does not have the title yet.</summary>
     private static bool HasSentAll(Player player) => player.CountOf(Title) == 0
         && !DatasManager.Get<ItemData>(Title)!.UsedGetPara.Any(player.Profile.Titles.Contains)
         && DatasManager.Gets<ShopData>().Where(good => good is { ShopID: CandleStall, BuyLimitNum: 1 })

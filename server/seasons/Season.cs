@@ -2,7 +2,7 @@ namespace Tideward.Server;
 
 /// <summary>
 /// An event that comes back each year, at the dates of its row in the registry. A subclass says what begins and ends with it, and
-/// is found by its type. A season begins for her with her first visit on which its door lets her in, and only once a year.
+/// is found by its type. A season begins for a player with her first visit on which its door lets her in, and only once a year.
 /// </summary>
 internal abstract class Season(int row) : Recurring
 {
@@ -70,8 +70,8 @@ internal abstract class Season(int row) : Recurring
     protected virtual void Finish(Player player) { }
 
     /// <summary>
-    /// What she has reached and not fetched. When the season ends, it comes after her in a letter; its tokens are paid for like those
-    /// that she holds.
+    /// What the player has reached and not fetched. When the season ends, it is sent to her in a letter; its tokens are paid for
+    /// like those that she holds.
     /// </summary>
     protected virtual IEnumerable<Goods> Reached(Player player) => [];
 

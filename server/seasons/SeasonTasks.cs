@@ -5,7 +5,7 @@ internal static class SeasonTasks
 {
     /// <param name="row">The task.</param>
     /// <param name="player">Who did it.</param>
-    /// <param name="deed">What she did.</param>
+    /// <param name="deed">What the player did.</param>
     /// <param name="what">The stage or the item that it was about.</param>
     public static bool Counts(this RevozudDailyData row, Player player, Deed deed, int what) => row.RevozudDailyMissionType switch
     {
@@ -14,6 +14,7 @@ internal static class SeasonTasks
         RevozudDailyMissionType.ClearStageTimes => deed == Deed.StageWon && row.IsAbout(what),
         RevozudDailyMissionType.EarnEventPoints or RevozudDailyMissionType.EarnCollabPoints =>
             deed == Deed.ItemReceived && what == LotterySeason.Of(row.ActivityID).Points,
+        RevozudDailyMissionType.SpendCollabPoints => deed == Deed.PointsSpent && what == LotterySeason.Of(row.ActivityID).Points,
         RevozudDailyMissionType.EarnItems or RevozudDailyMissionType.EarnCollabTokens
             or RevozudDailyMissionType.EarnHalloweenCandy or RevozudDailyMissionType.EarnHalloweenMask =>
             deed == Deed.ItemReceived && row.IsAbout(what),

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>校外教學: ten lessons and five drills, of which she fights a few a day, and three boxes to empty.</summary>
+/// <summary>校外教學: ten lessons and five drills, of which the player fights a few a day, and three boxes to empty.</summary>
 internal sealed class Training() : LotterySeason(SeasonMissions.Training)
 {
     private const int GateShop = 2015;

@@ -21,6 +21,9 @@ internal sealed class Database : IDisposable
             user INTEGER NOT NULL, kind TEXT NOT NULL, id TEXT NOT NULL, body BLOB NOT NULL, UNIQUE (user, kind, id));
         """,
         "ALTER TABLE records ADD COLUMN sum INTEGER;",
+
+        // What was kept while a wrong clock could still turn a player's time back.
+        "DELETE FROM records WHERE kind IN ('absence', 'advance', 'takenPlace', 'todaysWork');",
     ];
 
     private const int PatienceSeconds = 5;

@@ -8,16 +8,16 @@ internal sealed class Ledger : IStoredRecord
 {
     public static string TableName => "ledger";
 
-    /// <summary>The last day that has been begun for her, as <see cref="Moment.Day"/> counts.</summary>
+    /// <summary>The last day that has been begun for the player, as <see cref="Moment.Day"/> counts.</summary>
     [ProtoMember(1)] public int Day { get; set; }
 
     /// <summary>The same for the weekday stages, whose day changes at another hour.</summary>
     [ProtoMember(2)] public int StageDay { get; set; }
 
-    /// <summary>When she was last here by her own calendar, in milliseconds.</summary>
+    /// <summary>When the player was last here by her own calendar, in milliseconds.</summary>
     [ProtoMember(13)] public long LastRequest { get; set; }
 
-    /// <summary>What the machine's clock said then, and how far her calendar is ahead of it.</summary>
+    /// <summary>What the machine's clock said then, and how many days the player's calendar is ahead of it.</summary>
     [ProtoMember(16)] public long LastOnMachine { get; set; }
     [ProtoMember(15)] public int DaysAhead { get; set; }
 
@@ -47,30 +47,32 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(21)] public int Recruits { get; set; }
     [ProtoMember(22)] public int Builds { get; set; }
 
-    /// <summary>Those that she has used.</summary>
+    /// <summary>Those that the player has used.</summary>
     [ProtoMember(31)] public HashSet<int> GiftCodes { get; set; } = [];
 
-    /// <summary>The templates of the letters that moments of her career have brought.</summary>
+    /// <summary>The templates of the letters that moments of the player's career have brought.</summary>
     [ProtoMember(41)] public HashSet<int> Letters { get; set; } = [];
 
-    /// <summary>People whom she has asked to be friends, and when each will say yes.</summary>
+    /// <summary>People whom the player has asked to be friends, and when each will say yes.</summary>
     [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
 
-    /// <summary>The last things that the harbour has said about her, over the loudspeaker and from window to window.</summary>
+    /// <summary>
+    /// The last things that the harbour has said about the player, over the loudspeaker and from window to window.
+    /// </summary>
     [ProtoMember(43)] public List<ProtoChatMessage> Announcements { get; set; } = [];
 
     /// <summary>
-    /// The lamps that she had put out when the running week began. Null before the first week that was counted.
+    /// The lamps that the player had put out when the running week began. Null before the first week that was counted.
     /// </summary>
     [ProtoMember(44)] public int? LampsBeforeThisWeek { get; set; }
 
-    /// <summary>The best place at which she has seen herself on the board of might; 0 before she has looked.</summary>
+    /// <summary>The best place at which the player has seen herself on the board of might; 0 before she has looked.</summary>
     [ProtoMember(45)] public int BestRank { get; set; }
 
-    /// <summary>How many posts her board has had, which numbers their records.</summary>
+    /// <summary>How many posts the player's board has had, which numbers their records.</summary>
     [ProtoMember(49)] public int Posts { get; set; }
 
-    /// <summary>How often she has done each deed, by its name.</summary>
+    /// <summary>How often the player has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 
     /// <summary>The tasks of the day before.</summary>
@@ -91,9 +93,9 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(71)] public long SummerTeaSince { get; set; }
 
     /// <summary>
-    /// The present moment by her own calendar, which never runs back, whatever the machine's clock says. Once that was set back
-    /// by more than half a day, she is ahead of it by whole days, so that the day still turns at midnight. Whenever she was away,
-    /// it catches up, and a new day begins for her all the same.
+    /// The present moment by the player's own calendar, which never runs back, whatever the machine's clock says. Once that was set
+    /// back by more than half a day, she is ahead of it by whole days, so that the day still turns at midnight. Whenever she was
+    /// away, it catches up, and a new day begins for her all the same.
     /// </summary>
     public Moment GoOnTo(Moment machine)
     {
@@ -105,7 +107,7 @@ internal sealed class Ledger : IStoredRecord
         else
             DaysAhead -= (int)Math.Clamp(((now - LastRequest) / day) - 1, 0, DaysAhead);
 
-        // While the machine is some hours behind her, time goes on only as long as she plays.
+        // While the machine is some hours behind the player's calendar, time goes on only as long as she plays.
         var played = Math.Clamp(machine.Milliseconds - LastOnMachine, 0, minute);
         LastRequest = Math.Max(LastRequest + played, machine.Milliseconds + (DaysAhead * day));
         LastOnMachine = machine.Milliseconds;

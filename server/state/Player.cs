@@ -13,7 +13,7 @@ internal sealed class Player(Database database, long id, Moment machine, Random 
 
     public long Id => id;
 
-    /// <summary>By her own calendar, which never runs back.</summary>
+    /// <summary>By the player's own calendar, which never runs back.</summary>
     public Moment Now => now ??= Ledger.GoOnTo(machine);
 
     public Random Dice { get; private set; } = dice;
@@ -38,8 +38,8 @@ internal sealed class Player(Database database, long id, Moment machine, Random 
     public T Only<T>() where T : class, IStoredRecord, new() => All<T>().FirstOrDefault() ?? All<T>().Add(new());
 
     /// <summary>
-    /// Does something as if she had been here at that moment. Chance too is that moment's, so that it does not matter how often
-    /// she looks in between.
+    /// Does something as if the player had been here at that moment. Chance too is that moment's, so that it does not matter how
+    /// often she looks in between.
     /// </summary>
     public void At(Moment moment, Action<Player> work)
     {

@@ -45,7 +45,7 @@ public abstract class OnlineTest : GameTest
         Assert.Equal(expected, operation.response!.ErrorCode);
     }
 
-    /// <summary>The server gives her some of an item or a piece.</summary>
+    /// <summary>The server gives the player some of an item or a piece.</summary>
     protected void Give(int id, int count, WidgetQualityType quality = default) => Do(ServerManager.Request(
         new() { OpCode = OperationCode.Gm, I32_1 = id, I32_2 = count, I32_3 = (int)quality, Str_1 = "give" }));
 

@@ -21,7 +21,7 @@ public class GrowthTests : ServerTest
         Assert.Equal((gold - 500, 2, 1), (CountOf(Gold), CountOf(Ticket), Client.All<ProtoRecruit>().Count()));
     }
 
-    /// <summary>The second bow is found to be one too many when she wears it already.</summary>
+    /// <summary>The second bow is found to be one too many when the pilot wears one already.</summary>
     [Fact]
     public void A_refused_change_leaves_every_record_as_it_was()
     {

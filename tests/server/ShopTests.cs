@@ -78,21 +78,11 @@ public class ShopTests() : ServerTest(Tables())
         Do(OperationCode.GetMonthCardReward);
         Assert.Equal(diamonds + 5, CountOf(Diamonds));
         Assert.Equal(ErrorCode.TodayGetedMonthCardReward, Try(OperationCode.GetMonthCardReward));
-        Assert.NotEqual(0, Order(Ticket).code);
+        Assert.All([Ticket, LongTicket], ticket => Assert.NotEqual(0, Order(ticket).code));
 
         Pass(TimeSpan.FromDays(31));
         Assert.Equal(ErrorCode.MonthCardTimeout, Try(OperationCode.GetMonthCardReward));
         Assert.Equal(0, Order(Ticket).code);
-    }
-
-    [Fact]
-    public void Whoever_has_taken_the_shorter_ticket_can_still_change_to_the_longer_one()
-    {
-        Do(OperationCode.GetOrderStatus, Ticket, text: Order(Ticket).out_trade_no);
-        Do(OperationCode.GetOrderStatus, LongTicket, text: Order(LongTicket).out_trade_no);
-        Assert.All([Ticket, LongTicket], ticket => Assert.NotEqual(0, Order(ticket).code));
-        Pass(TimeSpan.FromDays(80));
-        Do(OperationCode.GetMonthCardReward);
     }
 
     private OderRsp Order(int product) => Client.Ask<OderRsp>(

@@ -11,7 +11,7 @@ internal sealed class FigureRow
     /// <summary>The plate that a body wears.</summary>
     public string? Armor { get; set; }
 
-    /// <summary>The figures of pilots that sit in a suit; each makes a rig of her own.</summary>
+    /// <summary>The figures of pilots that sit in a suit; each makes a rig of its own.</summary>
     public string[] Pilots { get; set; } = [];
 
     /// <summary>Sets to play on top of those of the figure's kind.</summary>

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Tideward.Tools;
 
 /// <summary>
-/// Makes the large pictures: each character of the story cut into her layers, such as "cast_mio_eyes_joy", and each room at the
-/// size of the screen, such as "story_room_bridge_close". Every one is a bundle of its own, since a scene shows few of them.
+/// Makes the large pictures: each character of the story cut into layers, such as "cast_mio_eyes_joy", and each room at the size of
+/// the screen, such as "story_room_bridge_close". Every one is a bundle of its own, since a scene shows few of them.
 /// </summary>
 internal sealed class StoryArtStep : ContentStep
 {

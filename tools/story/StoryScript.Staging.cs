@@ -17,7 +17,7 @@ public sealed partial class StoryScript
         ("@leave", _) => new DialogLeaveDialogRole { roleid = [.. rest.Split(' ').Select(Leave)] },
         ("@move", _) => ReadMove(rest.Split(' ')),
         ("@scene", _) => ReadScene(rest),
-        ("@call", _) => new DialogVideoCall { roleID = Find(book.Roles, rest, "speaker").ID },
+        ("@call", _) => ReadCall(rest.Split(' ', 2)),
         ("@page", _) => new DialogFullScreen { startTransitionTime = 0.3f, endTransitionTime = 0.3f },
         ("@choice", _) => new DialogOption(),
         ("@ending", "") => new DialogEndingAction(),
@@ -30,6 +30,12 @@ public sealed partial class StoryScript
         standing = "";
         return new() { BackgroundID = Find(book.Backgrounds, name, "background") };
     }
+
+    private DialogVideoCall ReadCall(string[] words) => new()
+    {
+        roleID = Find(book.Roles, words[0], "speaker").ID,
+        roleName = words is [_, var shown] ? Text(shown) : "",
+    };
 
     private int Leave(string who) =>
         onStage.Remove(who) ? book.Roles[who].ID : throw origin.Error($"{who} is not on the stage.");

@@ -19,7 +19,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
 
     private static readonly string[] Slots = ["left2", "left", "right", "right2"];
 
-    /// <summary>Where a close-up looks, by slot: not quite at her, so that she keeps her side.</summary>
+    /// <summary>Where a close-up looks, by slot: not quite at the figure, so that it keeps its side.</summary>
     private static readonly float[] CloseUpX = [-4.5f, -2, 2, 4.5f];
 
     private readonly DialogActionDatas row = new() { dataList = [new DialogActionType { type = 0, nextNodeList = [1] }] };
@@ -137,8 +137,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     };
 
     /// <summary>
-    /// A message of a call. It may begin with her expression, the seconds of silence after it, and a sound with the number of
-    /// messages that it lasts.
+    /// A message of a call. It may begin with the caller's expression, the seconds of silence after it, and a sound with the number
+    /// of messages that it lasts.
     /// </summary>
     private void ReadMessage(DialogVideoCall call, string words)
     {
@@ -248,7 +248,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
 
         var style = isOnScreen ? DialogCreateDialogRole.roleStyle.Radio : DialogCreateDialogRole.roleStyle.Normal;
 
-        // The player's own pilots come in what she gave them to wear.
+        // The player's own pilots come in what the player gave them to wear.
         var usual = book.Crew.Contains(who) ? DialogCreateDialogRole.WornSkin : DialogCreateDialogRole.OwnSkin;
         var skin = skins.GetValueOrDefault(who, usual);
         Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]], styles = [style], skins = [skin] });

@@ -1,7 +1,7 @@
 namespace Tideward.Tools;
 
 /// <summary>
-/// Lets each nature teach every pilot something. What her main nature teaches is written in its own table; of the others she
+/// Lets each nature teach every pilot something. What a pilot's main nature teaches is written in its own table; of the others she
 /// learns what suits the row in which she fights.
 /// </summary>
 internal sealed class NatureFeed : TableFeed

@@ -177,6 +177,54 @@ const board = () =>
     s: 4, ow: 3.4, in: times(10, i => path(`M${-30 + i * 36}-15h16v40h-16z`, '#FFFFFF', 'opacity=".5"')),
   });
 
+// ---- the way from stop to stop ----
+/** Laid out to keep a place in the queue. */
+const towel = colour =>
+  path(rp([[-62, -8, 4], [60, -14, 4], [78, 26, 4], [-54, 30, 4]]), SHADE, 'opacity=".3"')
+  + plate(rp([[-66, -16, 4], [56, -22, 4], [74, 18, 5], [-56, 22, 5]]), colour, {
+    s: 3, h: 0, ow: 2.8,
+    in: [-46, -12, 22].map(x => path(`M${x}-24h14l12 50h-14z`, B.foam)).join('') + path('M52-30l12-1 18 56h-12z', mix(colour, INK, 0.25)),
+  });
+
+/** Somebody has been looking for the other one since the changing cabins. */
+const slipper = () =>
+  path(circ(4, 6, 27, 9), SHADE, 'opacity=".3"')
+  + plate(sp([[-26, 0], [-14, -9], [8, -9], [25, -2], [20, 7], [-10, 8]]), B.coral, { s: 3, h: 1, ow: 2.6 })
+  + line('M-4-7Q10-16 18 1M-4 6Q8-8 18 1', INK, 5.4)
+  + line('M-4-7Q10-16 18 1M-4 6Q8-8 18 1', B.foam, 2.4);
+
+/** A harbour, as it should be: with water all round. The moat is dry. */
+const castle = () => {
+  const sand = '#EDBD84', tower = (x, h, w = 17) =>
+    plate(rp([[x - w, 0, 2], [x - w + 3, -h, 2], [x - w / 3, -h, 1], [x - w / 3, -h + 7, 1], [x + w / 3, -h + 7, 1], [x + w / 3, -h, 1], [x + w - 3, -h, 2], [x + w, 0, 2]]), sand, { s: 5, h: 2, ow: 2.8 });
+  return (
+    path(circ(0, 2, 92, 15), '#C98D55', 'opacity=".55"')
+    + path(circ(0, -1, 76, 11), '#F6D9A6')
+    + tower(-42, 44)
+    + tower(42, 38)
+    + plate(box(-40, -28, 80, 28, 2), sand, { s: 4, h: 2, ow: 2.8 })
+    + tower(0, 62, 20)
+    + path('M-8 0V-14Q0-24 8-14V0z', '#8C5B48')
+    + line('M0-56V-92', INK, 3)
+    + plate(rp([[1, -92, 1], [28, -85, 1], [19, -80, 1], [28, -72, 1], [1, -72, 1]]), B.coral, { s: 2, h: 0, ow: 2.2 })
+  );
+};
+
+/** The rope behind which it would be deep. */
+const rope = () =>
+  line('M0 8Q70 26 140 8T280 8', INK, 5)
+  + line('M0 8Q70 26 140 8T280 8', B.foam, 2.2)
+  + [[0, 8], [36, 15], [72, 17], [108, 14], [140, 8], [174, 2], [210, -1], [246, 2], [280, 8]]
+    .map(([x, y], i) => plate(circ(x, y, 10, 7.5), i % 2 ? B.foam : B.coral, { s: 3, h: 1, ow: 2.4 }))
+    .join('');
+
+/** Everybody has gone the same way, and nobody has come back wet. */
+const tracks = () =>
+  times(8, i => {
+    const [x, y] = [10 + i * 17, i % 2 ? 7 : -7];
+    return path(circ(x, y, 6.4, 3.2), '#B97D4C', 'opacity=".5"') + path(circ(x + 8, y - 0.6, 2, 1.6), '#B97D4C', 'opacity=".5"');
+  });
+
 // ---- the game ----
 const ball = () => {
   const r = 76;
@@ -295,6 +343,9 @@ export const BEACH = {
     [`beach_ring_${name}_back`, [[-94, -44, 188, 70], () => swimRing(c, false)]],
     [`beach_ring_${name}_front`, [[-94, -26, 188, 70], () => swimRing(c, true)]],
   ])),
+  ...Object.fromEntries(Object.entries(hue).map(([name, c]) => [`beach_towel_${name}`, [[-72, -30, 156, 66], () => towel(c)]])),
+  beach_slipper: [[-32, -18, 68, 36], slipper], beach_castle: [[-96, -98, 192, 118], castle], beach_rope: [[-14, -14, 308, 44], rope],
+  beach_tracks: [[0, -14, 146, 28], tracks],
   beach_ball: [[-82, -82, 164, 164], ball], beach_net: [[-14, -16, 484, 324], net], beach_rays: [[-640, -640, 1280, 1280], rays],
   beach_burst: [[-104, -104, 208, 208], burst],
   beach_leap: [[-310, -270, 640, 1460], () => player('leap', { brow: 'stern', face: 1, level: 3 })],

@@ -53,10 +53,10 @@ import { SOLSTICE } from './solstice.mjs';
 import { ANNIVERSARY } from './anniversary.mjs';
 import { HOME } from './home.mjs';
 import { CAMPS, camp } from './camps.mjs';
-import { ROOM, ROOMS, room, harbour, RW, RH, standing, withoutLamps, lampshade } from './room.mjs';
+import { ROOM, ROOMS, room, harbour, RW, RH, standing, withOpenWindows, withoutLamps, lampshade } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { CLOSE, CLOSE_BROKEN, closeup, brokenCloseup } from './closeups.mjs';
-import { house, door, lift, buoy, thigh, shin, foot, AROUND, FRAME, SCALE } from './house.mjs';
+import { house, outdoors, door, lift, buoy, thigh, shin, foot, AROUND, FRAME, SCALE } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base;
 const CREW = [...ROSTER, ...VISITORS];
@@ -170,9 +170,11 @@ for (const [kind, r] of Object.entries(QUARTERS)) roomOut(`room_${kind}`, () => 
 // In the house the lamps sway, so they are pictures of their own. MCVRoomData says where they hang.
 for (const [kind, r] of [...Object.entries(ROOM), ...Object.entries(QUARTERS)].filter(([kind]) => kind in BROKEN))
   out(`rooms/inside_${kind}.svg`, () =>
-    svg([-4, -4, RW + 8, RH + 8].map(v => v * SCALE), at(0, 0, withoutLamps(() => room(kind, r))[0], SCALE)));
+    svg([-4, -4, RW + 8, RH + 8].map(v => v * SCALE), at(0, 0, withOpenWindows(() => withoutLamps(() => room(kind, r))), SCALE)));
+out('rooms/house_outdoors.svg', () => svg([0, 0, RW, RH].map(v => v * SCALE), outdoors()));
 out('rooms/house_lamp.svg', () => svg([-46, -36, 92, 100], at(0, 0, lampshade(), SCALE), 'data-pivot="0,0"'));
 for (const kind of CLOSE) roomOut(`room_${kind}_close`, () => closeup(kind));
+for (const kind of CLOSE.filter(kind => kind in BROKEN)) roomOut(`inside_${kind}_close`, () => withOpenWindows(() => closeup(kind)));
 for (const kind of CLOSE_BROKEN) roomOut(`broken_${kind}_close`, () => brokenCloseup(kind));
 for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
 for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));

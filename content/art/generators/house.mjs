@@ -1,6 +1,6 @@
 // The walking harbour cut open: a hull in which three floors of six rooms stand, the bridge on its deck, and a leg in parts.
 // Rooms and legs are pictures of their own, which a page puts into their places.
-import { PAL, INK, mix, rp, circ, path, line, at, times } from './ink.mjs';
+import { PAL, INK, mix, rp, circ, path, line, lin, at, times } from './ink.mjs';
 import { RW, RH, pl } from './room.mjs';
 import { joint } from './mecha.mjs';
 
@@ -113,6 +113,20 @@ export const house = () =>
       + line(`M0 ${-HEIGHT}H${WIDTH}V0H0z`, INK, 6),
     SCALE,
   );
+
+/** What is seen through the windows of a room, in white to be coloured by the hour. It goes on to both sides. */
+export const outdoors = () => {
+  const [id, haze] = lin([[0, '#D3DBE6'], [0.62, '#FFFFFF'], [1, '#FFFFFF']]);
+  return at(
+    0, 0,
+    haze
+      + path(`M0 0h${RW}v${RH}H0z`, `url(#${id})`)
+      + path('M40 50q26-13 54-3 22-13 44 2 20-4 32 7H30zM236 66q24-9 40 0 22-9 40 4h-88z', '#FFFFFF')
+      + path(`M0 76l36-9 30 4 26-14 34 13 40 4 30-9 44 5 24-12 40 12 26 2 30 4V${RH}H0z`, '#B3A9B8')
+      + path(`M0 92h${RW}V${RH}H0z`, '#8F8AA0'),
+    SCALE,
+  );
+};
 
 /** Stands between two rooms, its feet on their floor. */
 export const door = () =>

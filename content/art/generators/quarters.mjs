@@ -1,7 +1,7 @@
 // More rooms of the walking harbour, as room.mjs has them: first whole, then as they were found after the pier stood up.
 // What is wrong with a broken room is a joke that stands on its floor; world/rooms.tsv and the repairs tell it in words.
 import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, at, clip, lin, rod, times } from './ink.mjs';
-import { ROOM, RW, room, pl, bx, lampAt, windowAt, shelf } from './room.mjs';
+import { ROOM, RW, room, pl, bx, lampAt, windowAt, outside, shelf } from './room.mjs';
 import { hazard } from './mecha.mjs';
 import { damage } from './damages.mjs';
 
@@ -54,9 +54,7 @@ const paper = (x, y, r) =>
 const deck = (rail = true) => {
   const [id, fall] = lin([[0, '#7FA9D8'], [0.6, '#FFD9B0'], [1, '#FFF0CB']]), sky = `M0 10H${RW}V176H0z`;
   return (
-    fall
-    + path(sky, `url(#${id})`)
-    + path(circ(278, 118, 22), '#FFFBE8')
+    outside(0, 10, RW, 116, () => fall + path(sky, `url(#${id})`) + path(circ(278, 118, 22), '#FFFBE8'))
     + path('M0 126H360V176H0z', '#CFA98C')
     + path('M0 126H360v4H0z', '#7AD3C3')
     + path('M20 60q30-12 54-2 20-16 44 0 20-4 34 6H10zM210 40q26-10 44 0 22-10 44 4h-94z', '#FFFFFF', 'opacity=".6"')

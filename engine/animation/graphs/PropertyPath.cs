@@ -56,7 +56,7 @@ internal sealed class BoundProperty(object owner, MemberAccess access, int? axis
         var value = access.IsSwitch ? track.Keys.HeldAt(seconds) : track.Keys.At(seconds);
         if (track.IsShift)
         {
-            // Whatever somebody else has written meanwhile (a layout, say) is the new place of rest.
+            // What other code has written meanwhile (a layout, say) is the new rest value.
             var present = Read();
             unshifted = present == written ? unshifted : present;
             value += unshifted;

@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Animation;
 
 /// <summary>
-/// A joint of a <see cref="Skeleton"/>. It is posed only when somebody asks where it is, and then only along its own chain,
-/// so that a battle nobody watches pays for a few muzzles and nothing else.
+/// A joint of a <see cref="Skeleton"/>. It is posed only when its place is read, and then only along its own chain, so that a
+/// battle that is not drawn pays for a few muzzles and nothing else.
 /// </summary>
 public sealed class Bone
 {

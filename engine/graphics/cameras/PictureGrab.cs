@@ -10,7 +10,7 @@ public sealed class PictureGrab
     private int blurRounds;
     private bool isCopied;
 
-    /// <summary>Somebody cannot go on before a frame has been drawn.</summary>
+    /// <summary>Some code waits until a frame has been drawn.</summary>
     internal static bool AnyAwaited => Ordered.Exists(static grab => grab.IsAwaited);
 
     /// <summary>A camera that has stopped will draw nothing more.</summary>

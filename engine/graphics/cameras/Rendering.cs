@@ -26,13 +26,13 @@ public static class Rendering
     /// </summary>
     public static int Covers { get; set; }
 
-    /// <summary>Set by the host for a frame that nobody will see.</summary>
+    /// <summary>Set by the host for a frame that the window does not show.</summary>
     internal static bool SkipsFrame { get; set; }
 
     /// <summary>Set by the host while it takes a photo, which waits for whatever is missing.</summary>
     internal static bool TakesPhoto { get; set; }
 
-    /// <summary>The player sees this frame. She would rather have one picture come late than the whole frame.</summary>
+    /// <summary>This frame is shown in the window, so it leaves out a missing picture instead of waiting for it.</summary>
     internal static bool IsWatched => !SkipsFrame && !TakesPhoto;
 
     /// <summary>

@@ -74,7 +74,7 @@ public sealed class Host : IDisposable
             Step(draw && left == 1);
     }
 
-    /// <summary>One step. Undrawn, its cameras rest unless somebody is waiting for a picture.</summary>
+    /// <summary>One step. Undrawn, its cameras rest unless some code waits for a picture.</summary>
     public void Step(bool draw = true)
     {
         Poll();

@@ -28,7 +28,7 @@ public unsafe class Texture : Asset
 
     private static readonly Queue<Texture> Expected = new();
 
-    /// <summary>Those of the expected ones that somebody waits for. They go first.</summary>
+    /// <summary>Those of the expected ones that are needed now. They go first.</summary>
     private static readonly Queue<Texture> Needed = new();
     private static long expectedEver, takenEver;
 
@@ -37,7 +37,9 @@ public unsafe class Texture : Asset
 
     private readonly bool isFromFile;
 
-    /// <summary>Kept until it is first decoded, which nobody does without a window. After that it is read again when needed.</summary>
+    /// <summary>
+    /// Kept until it is first decoded, which never happens without a window. After that it is read again when needed.
+    /// </summary>
     private byte[]? file;
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
@@ -142,7 +144,7 @@ public unsafe class Texture : Asset
         return StandIn();
     }
 
-    /// <summary>For whoever reads its pixels in a way of his own.</summary>
+    /// <summary>For subclasses that set how their pixels are sampled.</summary>
     private protected virtual void OnCreated(uint id)
     {
     }
@@ -217,8 +219,8 @@ public unsafe class Texture : Asset
     }
 
     /// <summary>
-    /// Decodes them and sends them to the card, a few each frame. Ends when drawing them causes no pause. While somebody waits for
-    /// that, they go before all others.
+    /// Decodes them and sends them to the card, a few each frame. Ends when drawing them causes no pause. While that is awaited,
+    /// they go before all others.
     /// </summary>
     internal static Wait Prepare(Texture[] pictures)
     {
@@ -258,7 +260,7 @@ public unsafe class Texture : Asset
         expectedEver++;
     }
 
-    /// <summary>Somebody waits for it.</summary>
+    /// <summary>Puts it before those that are only expected.</summary>
     internal void Hurry()
     {
         StartDecoding();
@@ -279,7 +281,7 @@ public unsafe class Texture : Asset
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
 
     /// <summary>
-    /// Unloads pictures that nobody holds and that were not drawn in the last minute: sooner the larger they are, and the longer
+    /// Unloads pictures that nothing retains and that were not drawn in the last minute: sooner the larger they are, and the longer
     /// ago that was.
     /// </summary>
     private static void MakeRoom()

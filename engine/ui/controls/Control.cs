@@ -44,6 +44,12 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     /// <summary>Interactable itself, and in no group that says otherwise.</summary>
     public bool IsUsable => Interactable && Group.Allows(Node);
 
+    /// <summary>Switched off by itself, where it could be used otherwise.</summary>
+    public bool IsGrey => !Interactable && Group.Allows(Node);
+
+    /// <summary>Whether a press does anything, and be it that the control says why it is switched off.</summary>
+    public virtual bool Answers => IsUsable;
+
     /// <summary>Whether the pointer is down and still over the control.</summary>
     public bool IsPressed => held && hovered;
 

@@ -84,8 +84,12 @@ internal static class GlyphAtlas
         canvas.DrawPath(path, paint);
         Texture.Write(x, y, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan(), bitmap.RowBytes);
 
-        var uv = Texture.UvOf(new Rect(x, y, bounds.Width, bounds.Height));
-        return new Slot(uv, new Rect(bounds.Left / size, -bounds.Bottom / size, bounds.Width / size, bounds.Height / size));
+        // The edge of a tilted letter is filtered. In the middle of the gutter it meets nothing of what lies beside the slot.
+        const float middle = Gutter / 2f;
+        var (width, height) = (bounds.Width - Gutter, bounds.Height - Gutter);
+        return new Slot(
+            Texture.UvOf(new Rect(x + middle, y + middle, width, height)),
+            new Rect((bounds.Left + middle) / size, (middle - bounds.Bottom) / size, width / size, height / size));
     }
 
     private static bool TryReserve(int width, int height, out int x, out int y)

@@ -5,6 +5,9 @@ public static class ScreenQuery
 {
     private const float Faint = 0.02f;
 
+    /// <summary>The points of a text or control at which is asked who takes them.</summary>
+    private const int Columns = 7, Rows = 3;
+
     /// <summary>Pixels that a box may lie past the window's edge through rounding.</summary>
     private const float Tolerance = 1;
 
@@ -40,7 +43,7 @@ public static class ScreenQuery
     {
         if (!IsVisible(box))
             return "it is off screen";
-        if (box.Node.GetAbove<Control>() is { IsUsable: false } or { Enabled: false })
+        if (box.Node.GetAbove<Control>() is { Answers: false } or { Enabled: false })
             return "it is switched off";
         if (HitTest.Top(VisibleRect(box).Center)?.Node is not { } hit)
             return "nothing there takes the pointer";
@@ -58,6 +61,61 @@ public static class ScreenQuery
             .Where(graphic => graphic is Label { IsCut: true }
                 || !window.Contains(Masked(graphic.Box).Min) || !window.Contains(Masked(graphic.Box).Max))
             .Select(graphic => graphic.Node);
+    }
+
+    /// <summary>
+    /// The texts and controls below a node of which another control there takes a part, and which one it is. What is covered whole is
+    /// meant to be, and so is a small control on a large one. The rows of a list can be scrolled away from under a button.
+    /// </summary>
+    public static IEnumerable<(Node Node, Node By)> Overlapped(Node page)
+    {
+        foreach (var (node, rect) in Controls().Select(box => (box.Node, VisibleRect(box)))
+            .Concat(Labels().Select(label => (label.Node, VisibleText(label)))).Where(each => each.Node.IsWithin(page)))
+        {
+            var covers = Points(rect).Select(point => Cover(point, node, page)).ToList();
+            var by = covers.Select(cover => cover?.GetAbove<Control>()).OfType<Control>()
+                .FirstOrDefault(control => node.Get<Label>() is not null || VisibleRect(control.Box) is var on && rect.Intersect(on) != on);
+            if (by is not null && covers.Contains(null))
+                yield return (node, by.Node);
+        }
+    }
+
+    private static IEnumerable<Vector2> Points(Rect rect) =>
+        from row in Enumerable.Range(0, Rows)
+        from column in Enumerable.Range(0, Columns)
+        select rect.Min + rect.Size * new Vector2((column + 0.5f) / Columns, (row + 0.5f) / Rows);
+
+    /// <summary>What a tap on the point would reach in front of the node.</summary>
+    private static Node? Cover(Vector2 point, Node node, Node page) =>
+        HitTest.Top(point)?.Node is { } other && other.IsWithin(page) && !IsPartOf(other, node) && IsInFrontOf(other, node)
+        && (node.GetAbove<ScrollView>() is not { } list || other.IsWithin(list.Node))
+            ? other
+            : null;
+
+    /// <summary>Whether they belong together, such as a key, its caption and a mark on it.</summary>
+    private static bool IsPartOf(Node one, Node other) =>
+        one.IsWithin(other) || other.IsWithin(one.GetAbove<Control>()?.Node ?? one);
+
+    /// <summary>Where the letters are; the box of a text is often wider.</summary>
+    private static Rect VisibleText(Label label)
+    {
+        List<Rect> lines = [];
+        label.GetRects(0, int.MaxValue, lines);
+        if (lines.Count == 0)
+            return default;
+        var (box, screen) = (label.Box.Rect, label.Box.ScreenRect);
+        var (min, max) = (lines.Aggregate(lines[0].Min, (least, line) => Vector2.Min(least, line.Min)),
+            lines.Aggregate(lines[0].Max, (most, line) => Vector2.Max(most, line.Max)));
+        return Rect.Between(OnScreen(min), OnScreen(max)).Intersect(VisibleRect(label.Box));
+
+        Vector2 OnScreen(Vector2 local) => screen.Min + (local - box.Min) / box.Size * screen.Size;
+    }
+
+    private static bool IsInFrontOf(Node one, Node other)
+    {
+        var (path, otherPath) = (Ancestry(one).Reverse().ToList(), Ancestry(other).Reverse().ToList());
+        var fork = path.Zip(otherPath).TakeWhile(step => step.First == step.Second).Count();
+        return path[fork].SiblingIndex > otherPath[fork].SiblingIndex;
     }
 
     /// <summary>From back to front.</summary>

@@ -26,8 +26,8 @@ public sealed class LoginUI : BaseUI
     public static LoginUI? Current => OLUIPage.GetUIPage<LoginPage>()?.ui;
 
     /// <summary>
-    /// After a long absence she is asked whether the machine's date is right, before anything has passed: a season that ends does
-    /// not come back.
+    /// After a long absence the player is asked whether the machine's date is right, before anything has passed: a season that ends
+    /// does not come back.
     /// </summary>
     public static void StartLoadMainPage(int selectID)
     {

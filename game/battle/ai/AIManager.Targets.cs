@@ -89,7 +89,7 @@ public sealed partial class AIManager
     {
         if (unit.playerManager?.groupTarget is { } shared)
             return shared;
-        // A comrade who fights by herself meets her moment by chance.
+        // In an automatic fight a pilot hits the perfect moment only by chance.
         if (!Battle.IsAutoFight && unit is PlayerUnit { justRight.Target: { } open })
             return open;
         return ActiveSkillRange is { } range

@@ -35,8 +35,12 @@ public sealed partial class AIUnitAction
     [OpenToTrees]
     public bool isCastingSkill => IsSkillCasting(0);
 
-    /// <summary>Whether the unit follows the pilot whom the player controls, under the order to gather.</summary>
-    public bool isGatherPlayer => unit.playerManager is { isGather: true } squad && squad.currentPlayer != unit;
+    /// <summary>
+    /// Whether the unit follows the pilot whom the player controls: under the order to gather, or because the stage goes on where
+    /// that pilot stands, and only there.
+    /// </summary>
+    public bool isGatherPlayer => unit.playerManager is { } squad && squad.currentPlayer != unit
+        && (squad.isGather || Battle.instance.levelController.LineLeftBehind is not null);
 
     public bool hasTargetInShootRange => HasOpponentIn(GetRangeData(EquipPartType.Arm));
 

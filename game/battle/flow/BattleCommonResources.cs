@@ -15,6 +15,8 @@ public static class BattleCommonResources
     public static readonly PrefabData MonsterHPBar = PrefabData.Create("MonsterHPBar");
     public static readonly PrefabData MonsterHPBarEnemy = PrefabData.Create("MonsterHPBarEnemy");
     public static readonly PrefabData MonsterArrow = PrefabData.Create("MonsterArrow");
+    public static readonly PrefabData MissingSign = PrefabData.Create("MissingSign");
+    public static readonly PrefabData AmbushSign = PrefabData.Create("AmbushSign");
     public static readonly PrefabData SkillArea = PrefabData.Create("SkillArea");
     public static readonly PrefabData BottomCircle = PrefabData.Create("BottomCircle");
     public static readonly PrefabData BossWarning = PrefabData.Create("BossWarning");

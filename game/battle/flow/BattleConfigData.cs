@@ -90,10 +90,10 @@ public sealed class FloatTextStayTimeData
 /// <summary>How well pilots who steer themselves look out for marked ground.</summary>
 public sealed class WatchfulnessData
 {
-    /// <summary>From the mark on the ground to her first step.</summary>
+    /// <summary>From the mark on the ground to the pilot's first step.</summary>
     public float seconds = 0.35f;
 
-    /// <summary>The share of the marks that she notices under each order.</summary>
+    /// <summary>The share of the marks that a pilot notices under each order.</summary>
     public float engage = 0.5f, gather = 0.6f, avoid = 0.65f;
 }
 

@@ -197,7 +197,8 @@ public sealed partial class BattleUI : BaseUI
             PauseUnlessPaused();
         ShowTime();
         ShowReload();
-        healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd;
+        healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd
+            && battleManager.levelController is not { levelStatus: LevelStatus.Won };
         CheckAutoSkill();
     }
 

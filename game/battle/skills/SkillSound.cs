@@ -8,7 +8,7 @@ public static class SkillSound
 
     public static void Play(int soundId, BaseUnit unit) => Game.Play(soundId, unit.Node)?.Category(Skill);
 
-    /// <summary>Her main skill, over her own shout: no other sound of a fight is louder.</summary>
+    /// <summary>A pilot's main skill, over her own shout: no other sound of a fight is louder.</summary>
     public static void PlayCast(BaseUnit pilot)
     {
         if (Game.Play(CastSound, pilot.Node) is not { } cast)

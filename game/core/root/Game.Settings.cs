@@ -17,7 +17,7 @@ public sealed partial class Game
     };
 
     /// <summary>
-    /// Not part of the start: the window opens in this size, and after a logout keeps the size that she has dragged it to.
+    /// Not part of the start: the window opens in this size, and after a logout keeps the size that the player has dragged it to.
     /// </summary>
     public static void RefreshScreenSize() => App.WantedSize = App.FullScreen ? null : WindowSize;
 

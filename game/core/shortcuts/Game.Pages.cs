@@ -104,7 +104,7 @@ public sealed partial class Game
     private static void AnswerOnwardKeys()
     {
         if (GoesOn() && OLUIRoot.IsEventSventSystemEnabled())
-            OLUIPage.GetLastPage()?.StepOn();
+            OLUIPage.GetLastPage()?.GoOn();
     }
 
     private void ShowNextAlert()

@@ -21,10 +21,10 @@ public static class LocalUserStorage
     [Value] public static List<int> skipStoryDungeon = [];
     [Value] public static int skipStoryBossStageID = int.MinValue;
 
-    /// <summary>The new stage that was started last, and whose end she has not seen yet.</summary>
+    /// <summary>The new stage that was started last, and whose end the player has not seen yet.</summary>
     [Value] public static int untoldStageID;
 
-    /// <summary>Scenes that she has heard in stages that were not won then.</summary>
+    /// <summary>Scenes that the player has heard in stages that were not won then.</summary>
     [Value] public static List<int> heardScenes = [];
 
     /// <summary>The time scale of the stage map.</summary>
@@ -32,7 +32,7 @@ public static class LocalUserStorage
 
     [Value] public static bool firstSummerActivity;
 
-    /// <summary>The year in which she was last at each event.</summary>
+    /// <summary>The year in which the player was last at each event.</summary>
     [Value] public static Dictionary<int, int> seenSeasons = [];
 
     [Value] public static int battleGroupMode = 1;

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Tideward.Features.Lottery;
 
 namespace Tideward.Debugging;
 
@@ -26,6 +27,10 @@ public static partial class ConsoleCommands
         ["AddBuffToPlayer"] = AddBuffToPlayer,
         ["CreateMonster"] = parameters => CreateMonster(int.Parse(parameters[0])),
         ["CreateTexts"] = _ => CreateTexts(),
+        ["LuckDraw"] = parameters => LuckDraw(int.Parse(parameters[0])),
+
+        // Until the server answers next, the pages show a player who has everything.
+        ["CreateDummyDatas"] = _ => DummyData.CreateDummyDatas(DataCenter.Data).CreateData(),
     };
 
     public static string Names { get; } = string.Join("、", Commands.Keys);
@@ -75,8 +80,8 @@ public static partial class ConsoleCommands
     }
 
     /// <summary>
-    /// Sends whoever is fighting, or else her first team. No server is asked, so that a stage can be tried before anything leads
-    /// to it.
+    /// Sends whoever is fighting, or else the player's first team. No server is asked, so that a stage can be tried before anything
+    /// leads to it.
     /// </summary>
     private static void GoToBattle(int stageId)
     {
@@ -120,6 +125,14 @@ public static partial class ConsoleCommands
             FloatText.Create(FloatText.FloatTextType.WHITE, pilot, offset, Vector3.UnitY, 1, Color.White)
                 ?.text.SetNumber(Whim.Range(1000, 9_999_999));
         }
+    }
+
+    /// <summary>So many prizes turn up on the page of a lottery, and cost nothing.</summary>
+    private static void LuckDraw(int count)
+    {
+        var pool = World.Roots.SelectMany(root => root.GetAllBelow<LuckDraw>()).FirstOrDefault()
+            ?? throw new InvalidOperationException("No pool of prizes is open.");
+        pool.moniLuckDraw(count);
     }
 
     private static void AddBuffToPlayer(string[] parameters)

@@ -50,6 +50,11 @@ internal static class EffectExhibits
             show.Chequer(show.Part<MeshDrawer>("Sheet"));
             show.Offer("Burst", show.Part<MeshPartical>("Sparks").Play);
         }),
+        Exhibit.Of<CombatConfirmGuide>("A circle closes in on a point of the screen.", (circle, show) =>
+        {
+            show.Offer("Aim", () => circle.StartCombatConfirmGuide(Screen.Width / 3f, Screen.Height / 2f));
+            show.Watch(() => circle.working ? "closing in" : "there");
+        }),
         Exhibit.Of<TextureAlphaManage2D>("Pulses along a curve, or in steps with a rest at each end."),
         Exhibit.Of<TextureAlphaUpdateManage>("Waits, fades out and is gone."),
         Exhibit.Of<ColorFollow>("The anchor takes the tint of the tile.", (follower, show) =>

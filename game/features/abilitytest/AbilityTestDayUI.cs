@@ -16,6 +16,7 @@ public sealed class AbilityTestDayUI : Component
 
     [Part] private Box sheet = null!;
     [Part] public Button btn_fight = null!, btn_support = null!;
+    [Part("btn_fight")] private GreyButton fight = null!;
     [Part] private Button btn_awardPreview = null!;
     [Part] private ExamSubject[] btn_days = [];
     [Part] private ExamGrade[] toggleTools = [];
@@ -31,6 +32,7 @@ public sealed class AbilityTestDayUI : Component
 
     private AptitudeTestData subject = null!;
     private DateTime shownDay;
+    private bool isHeld;
     private int grade;
     private float sheetPlace;
 
@@ -42,6 +44,8 @@ public sealed class AbilityTestDayUI : Component
         : btn_days[Array.FindIndex(DatasManager.Gets<AptitudeTestData>(), each => each.IsHeldOn(DataTools.GetToday()))].Node;
 
     private AptitudeTestDescData Boss => BossOf(grade);
+
+    private ExamReadiness Exam => new(subject, Boss, Page.MakeRoom(Boss));
 
     /// <summary>Puts today's subject on top.</summary>
     public void RefreshDay()
@@ -70,7 +74,6 @@ public sealed class AbilityTestDayUI : Component
         foreach (var (index, row) in toggleTools.Index())
             row.button.OnClick = _ => SwitchStage(index);
         btn_support.OnClick = _ => Game.instance.Run(Listen());
-        btn_fight.OnClick = _ => Fight();
         btn_awardPreview.OnClick = _ => OLUIPage.ShowPage<AbilityTestAwardPreviewPage>(
             new AbilityTestAwardPreviewDataStruct(subject, Boss.ID));
     }
@@ -86,7 +89,7 @@ public sealed class AbilityTestDayUI : Component
         timeCaption.Text = GetLanguageString(isOpen ? StillOpenText : ClosedText);
         timeIcon.Color = isOpen ? Open : Closed;
         if (cost.Active)
-            CountCost();
+            btn_fight.Interactable = CountCost() && isHeld;
     }
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
@@ -148,6 +151,8 @@ public sealed class AbilityTestDayUI : Component
         cost.Active = Boss.LimitConditionType == LimitConditionType.ItemTriggered;
         if (cost.Active)
             costImg.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Boss.LimitConditionNum[0]) ?? "");
+        isHeld = Exam.Objection is null;
+        fight.Offer(Fight, isHeld);
     }
 
     /// <summary>What she has of the item that the boss asks for. Answers whether that is enough.</summary>
@@ -161,13 +166,19 @@ public sealed class AbilityTestDayUI : Component
 
     private void Fight()
     {
+        if (Exam.Objection is { } objection)
+        {
+            UGUITools.ShowGeneralAlter(GetLanguageString(objection));
+            return;
+        }
+
         if (cost.Active && !CountCost())
         {
             UGUITools.ShowGeneralAlter(GetLanguageString(NoItemText, DataTools.GetItemName(Boss.LimitConditionNum[0])));
             return;
         }
 
-        StageStart.OfferRoom(() => StageStart.Prepare(new ExamReadiness(subject, Boss, Page.MakeRoom(Boss))));
+        StageStart.OfferRoom(() => StageStart.Prepare(Exam));
     }
 }
 

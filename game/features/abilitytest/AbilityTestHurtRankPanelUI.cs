@@ -89,8 +89,7 @@ public sealed class AbilityTestHurtRankPanelUI : Component
 public sealed class HurtRankCell : Component
 {
     [Part] private Label roleName = null!, hurtValue = null!;
-    [Part(Optional = true)] private PilotPicture? figure = null;
-    [Part(Optional = true)] private Image? headImage = null;
+    [Part(Optional = true)] private Image? figure = null, headImage = null;
     [Part] private BackPackCell awardItem = null!;
 
     public static Sprite? HeadOf(ATBossRankAwardView? entry) =>
@@ -105,7 +104,7 @@ public sealed class HurtRankCell : Component
         var entry = ranks[place];
         roleName.Text = entry.PlayerName;
         hurtValue.SetNumber(100 * boss.ShareOf(entry.DamageValue), "0.00'%'");
-        figure?.Show(DatasManager.TryGet1<GirlSkinData>(entry.ViewIcon), place == 0 ? Mood.Joy : Mood.Smile);
+        figure?.Sprite = SmallPilot.Of(DatasManager.TryGet1<GirlSkinData>(entry.ViewIcon), isGlad: place == 0);
         headImage?.Sprite = HeadOf(entry);
         var award = Exams.AwardForRank(boss.ID, place + 1)?.Reward;
         awardItem.Node.Active = award is not null;

@@ -6,6 +6,8 @@ namespace Tideward.Features.AbilityTest;
 /// <summary>The licence exams, and help with them.</summary>
 public sealed class ExamLessons : Lessons
 {
+    private const int FirstTeam = 1;
+
     public override Dictionary<int, GuideGroup> All => new()
     {
         [280] = AbilityTest1(37),
@@ -13,12 +15,20 @@ public sealed class ExamLessons : Lessons
         [300] = BattleEndTip(39),
     };
 
+    /// <summary>The easiest of today's exams.</summary>
+    private static StageData? TodaysStage =>
+        Array.Find(DatasManager.Gets<AptitudeTestData>(), subject => subject.IsHeldOn(DataTools.GetToday())) is { } subject
+        && DatasManager.Get<AptitudeTestDescData>(subject.EasyMode) is { } boss
+            ? DatasManager.Get<StageData>(boss.StageID)
+            : null;
+
     private static AbilityTestUI? ExamPage => OLUIPage.GetUIPage<AbilityTestPage>()?.ui;
 
-    /// <summary>To the first exam. What comes after its button she knows from the chart.</summary>
+    /// <summary>To the first exam, once she can pass it. What comes after its button she knows from the chart.</summary>
     private static GuideGroup AbilityTest1(int id)
     {
-        var group = ExamLesson(id, () => true);
+        var group = ExamLesson(id, () => TodaysStage is { } stage
+            && DataTools.CombatEffectivenessValue(FirstTeam) >= stage.GetRecommendedPower());
         return group.With(
             ToTheChart(),
             ToTheShortcuts(),

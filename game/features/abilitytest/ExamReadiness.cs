@@ -10,6 +10,14 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 
     public static bool HasPassed(int stage) => DataCenter.Data.Stages.GetValueOrDefault(stage) is { CompleteCount: > 0 };
 
+    /// <summary>The text that says why the exam isn't held for her; null when it is.</summary>
+    public int? Objection =>
+        !subject.IsHeldOn(DataTools.GetToday()) ? NotTodayText
+        : !boss.IsWithinReach(HasPassed) ? TooHighText
+        : !boss.IsOpen ? NotPrintedText
+        : DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID) >= subject.DailyChallenge ? NoTryText
+        : null;
+
     public override bool Check(ReadyTeam team)
     {
         if (Objection is not { } text)
@@ -17,13 +25,6 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
         UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
         return false;
     }
-
-    private int? Objection =>
-        !subject.IsHeldOn(DataTools.GetToday()) ? NotTodayText
-        : !boss.IsWithinReach(HasPassed) ? TooHighText
-        : !boss.IsOpen ? NotPrintedText
-        : DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID) >= subject.DailyChallenge ? NoTryText
-        : null;
 }
 
 /// <summary>Before she helps somebody else.</summary>

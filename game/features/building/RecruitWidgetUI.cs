@@ -47,7 +47,8 @@ public sealed class RecruitWidgetUI : BaseUI
     private int PartShown => pageType == LimitedTab ? limitDevelopPanel.Currency : ItemIds.Part;
 
     /// <summary>
-    /// A player who is waiting for a piece first wants to see how far it is. Then come the offers of limited time.
+    /// A player who is waiting for a piece first wants to see how far it is. Then come the offers of limited time, if she can
+    /// pay for one.
     /// </summary>
     public void RefreshWindow(int tab)
     {
@@ -60,7 +61,7 @@ public sealed class RecruitWidgetUI : BaseUI
             chip.Active = index < tabs;
 
         if (tab < LimitedTab || tab >= toggleTools.btn_typelist.Count)
-            tab = DataCenter.Data.protoBuild.Count > 0 ? QueuesTab : lastDevelopPage;
+            tab = DataCenter.Data.protoBuild.Count > 0 ? QueuesTab : LimitDevelopPanel.IsAffordable ? lastDevelopPage : DevelopTab;
         if (!toggleTools.btn_typelist[tab].Node.Active)
             tab = DevelopTab;
         toggleTools.Click(tab, force: true);
@@ -76,12 +77,10 @@ public sealed class RecruitWidgetUI : BaseUI
         rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
     }
 
-    /// <summary>Enter presses the red button.</summary>
+    /// <summary>Enter presses the red button, but chooses no order for the player: all of them cost something.</summary>
     public void StepOn()
     {
-        if (pageType == DevelopTab)
-            developItemBtnList[^1].button.Press();
-        else if (pageType == QueuesTab)
+        if (pageType == QueuesTab)
             duiliePanel.btn_GetAll.Press();
         else if (pageType == LimitedTab)
             limitDevelopPanel.btn_limitDevelop.Press();

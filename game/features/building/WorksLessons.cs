@@ -18,10 +18,13 @@ public sealed class WorksLessons : Lessons
     };
 
     private static RecruitWidgetUI? Works => OLUIPage.GetUIPage<RecruitWidgetPage>()?.rwu;
-    private static DevelopAlertUI? Order => OLUIPage.GetUIPage<DevelopAlertPage>()?.ui;
 
     /// <summary>The second button makes a bit of everything.</summary>
     private static RecruitData? LessonOrder => RecruitWidgetUI.Pools.ElementAtOrDefault(LessonButton);
+
+    /// <summary>The order that the lesson has led to. What another one takes, she may not have.</summary>
+    private static DevelopAlertUI? Order =>
+        OLUIPage.GetUIPage<DevelopAlertPage>()?.ui is { } shown && shown.IsFor(LessonOrder) ? shown : null;
 
     /// <summary>It takes the plainest piece that she has seen, except one that another lesson will use.</summary>
     private static GuideGroup Package(int id)

@@ -35,6 +35,7 @@ public sealed class ChapterLessons : Lessons
 
             // Home shows the way at any step, for a player whose game was closed during the lesson.
             readyStep = int.MaxValue,
+            isFirst = true,
         };
         return group.With(
             ToTheChart(),
@@ -54,7 +55,7 @@ public sealed class ChapterLessons : Lessons
             {
                 direction = Direction.Right,
                 condition = () => Chart is { taskListShowed: true },
-                target = () => ChartUI?.taskList.GetCell(0),
+                target = () => ChartUI?.taskList.Seek(0),
             },
             new()
             {
@@ -145,7 +146,11 @@ public sealed class ChapterLessons : Lessons
         var group = SidePanelLesson(id, ButtonOpenType.EventTask, () => EventsPanel.HasOpenEvent);
         return group.With(
             ToTheChart(),
-            new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.eventsTab.Node },
+            new()
+            {
+                direction = Direction.Top,
+                target = () => (Chart is { zoomLevel: 1 } ? ChartUI?.stageBackBtn : ChartUI?.sidePanels.eventsTab)?.Node,
+            },
             new()
             {
                 condition = () => SidePanels.SceneType == SidePanel.Events,

@@ -44,7 +44,7 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
         if (DataTools.GetFightingStageIndex() != 0)
         {
             UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Sortie),
+                DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => StageStart.Rejoin(),
                 isHarmless: true);
             return;
         }

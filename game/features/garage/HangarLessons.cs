@@ -143,8 +143,8 @@ public sealed class HangarLessons : Lessons
         static bool IsReady() => Choice is not null && GrowthWindow?.selectWidget is { } piece
             && FeedingState.CanFill(piece, DataTools.GetAllWidgetList());
 
-        static Node? Buildable() => Choice is null ? null : FeedingState.Fillable()
-            .Select(GrowthWindow!.looplist.GetCellByData).OfType<Node>().FirstOrDefault();
+        static Node? Buildable() => Choice is null ? null : GrowthWindow!.looplist.Seek(
+            FeedingState.Fillable().FirstOrDefault(piece => GrowthWindow.looplist.GetIndexByData(piece) >= 0));
 
         static Node? PlaceOfBuildable() => Choice is not null && FeedingState.Fillable().FirstOrDefault() is { } piece
             && GrowthWindow!.PlaceOf(piece) is { IsOn: false } tab ? tab.Node : null;

@@ -6,8 +6,12 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     private const int BaseDateText = 10013146;
     private const int EnterSound = 100240000, EnginesSound = 900090000;
 
-    /// <summary>A full store or a finished order or build, a pilot who wants something, or a base that stands still.</summary>
-    public override bool IsLit => DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true
+    /// <summary>
+    /// A full store or a finished order or build, a pilot who wants something, or a base that stands still. Before that, a room that
+    /// can be repaired.
+    /// </summary>
+    public override bool IsLit => Repairs.IsWaiting
+        || DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
             BaseCarManager.StateOf(room).IsOver || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady)
         || RoomHint.StateOfBridge() == HintState.BuildComplete

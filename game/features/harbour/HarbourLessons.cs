@@ -141,7 +141,7 @@ public sealed class HarbourLessons : Lessons
 
         static Node? FirstOrder(BaseCarRoomDetailUI room) =>
             BaseCarManager.GetProtoMCVRoomByPos(BreakersPos) is { } record && FirstAffordable(record) is { } order
-                ? room.selectOrderUI.produtionList.GetCellByData(order)
+                ? room.selectOrderUI.produtionList.Seek(order)
                 : null;
     }
 
@@ -154,15 +154,11 @@ public sealed class HarbourLessons : Lessons
         return group.With(
         [
             .. WayInto(BunksPos),
-            InRoom(BunksPos, room => room.restRoomUI.loopList.GetCell(BaseCarManager.GetGirlsInRoomByPostion(BunksPos).Count)),
-            InRoom(BunksPos, Sleepyhead, Direction.Buttom, condition: () => !HasChosen),
+            InRoom(BunksPos, room => room.restRoomUI.loopList.Seek(BaseCarManager.GetGirlsInRoomByPostion(BunksPos).Count)),
+            InRoom(BunksPos, room => room.GirlsExchangeUI.GetCell(IsWorn), Direction.Buttom, condition: () => !HasChosen),
             InRoom(BunksPos, room => room.GirlsExchangeUI.btnConfirm.Node, condition: () => HasChosen, click: group.Finish),
             Never(),
         ]);
-
-        // A pilot who is at work would have to be asked first.
-        static Node? Sleepyhead(BaseCarRoomDetailUI room) =>
-            room.GirlsExchangeUI.GetCell(pilot => pilot.RoomPos < 1 && IsWorn(pilot)) ?? room.GirlsExchangeUI.GetCell(IsWorn);
 
         static bool IsWorn(ProtoGirl pilot) => pilot.RoomPos != BunksPos && pilot.Energy * 2 < pilot.EnergyLimit();
     }
@@ -226,7 +222,7 @@ public sealed class HarbourLessons : Lessons
     /// <summary>From an empty place in a room to a pilot who takes it.</summary>
     private static GuideCommand[] StepsToPost(int pos, Action posted) =>
     [
-        InRoom(pos, room => room.GirlsInRoomUI.loopList.GetCell(0), condition: () =>
+        InRoom(pos, room => room.GirlsInRoomUI.loopList.Seek(0), condition: () =>
             HasFreeHands && BaseCarManager.GetProtoMCVRoomByPos(pos) is { DispatchedGirls.Count: 0 } room
             && (pos != BreakersPos || BaseCarManager.GetOrderNotOverCount(room) > 0)),
         InRoom(pos, room => room.GirlsExchangeUI.GetFreeGirlsCell(), Direction.Buttom, condition: () => !HasChosen),

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Items;
 
 /// <summary>
-/// Shows what the player has gained: the list that it is shown with, or else the awards of the last answer (a text as data
-/// becomes the title). A pending description is shown first, by itself.
+/// Shows what the player has gained, each item once, however often it came: the list that it is shown with, or else the awards of
+/// the last answer (a text as data becomes the title). A pending description is shown first, by itself.
 /// </summary>
 public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 {
@@ -13,22 +13,6 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 
     /// <summary>Runs once, when the alert closes with nothing more to show.</summary>
     public static Action? closeBack { get; set; }
-
-    /// <summary>Shows what many battles have brought: each item once, however often it came.</summary>
-    public static void ShowSum()
-    {
-        var gained = DataCenter.Data.protoView;
-        DataCenter.Data.protoView = [];
-        ShowPage<AwardAlertPage>(SumOf(gained));
-    }
-
-    /// <summary>Each item once, and then the pieces.</summary>
-    public static List<ProtoViewItem> SumOf(List<ProtoViewItem> gained) =>
-    [
-        .. gained.Where(award => award.StuffType == StuffType.Item).GroupBy(award => award.Id)
-            .Select(each => new ProtoViewItem { Id = each.Key, Num = each.Sum(award => award.Num) }),
-        .. gained.Where(award => award.StuffType != StuffType.Item),
-    ];
 
     public override void StepBack() => ui.closeBtn.Press();
 
@@ -73,6 +57,14 @@ public sealed class AwardAlertPageUI : BaseUI
         loopList.DataChangeCallback = (cell, item) => ShowAward(cell, (ProtoViewItem)item);
     }
 
+    /// <summary>An item stands where it came first; each piece is one of its own.</summary>
+    private static List<ProtoViewItem> SumOf(List<ProtoViewItem> gained) =>
+    [
+        .. from award in gained
+           group award by award.StuffType == StuffType.Item ? (object)award.Id : award into same
+           select same.Key is int id ? new ProtoViewItem { Id = id, Num = same.Sum(award => award.Num) } : same.First(),
+    ];
+
     private static void ShowAward(Node cell, ProtoViewItem award)
     {
         cell.Require<BackPackCell>("awordItem").ShowDropItem(award);
@@ -82,7 +74,7 @@ public sealed class AwardAlertPageUI : BaseUI
     private void RefreshWindow(string? title, List<ProtoViewItem> list)
     {
         InterfaceSound.Play(AwardSound);
-        var awards = list.FindAll(award => award.Num > 0);
+        var awards = SumOf(list).FindAll(award => award.Num > 0);
         var showsList = UICommonData.awardDesc.Length == 0 && awards.Count > 0;
         titletxt.Text = string.IsNullOrEmpty(title) ? DataTools.GetLanguageString(TitleText) : title;
         awardDesc.Text = UICommonData.awardDesc;

@@ -21,6 +21,6 @@ public static class ClaimAll
             }
         }
 
-        DataCenter.Data.protoView = AwardAlertPage.SumOf(gained);
+        DataCenter.Data.protoView = gained;
     }
 }

@@ -19,12 +19,15 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     public override void StepOn() => ClosePage(this);
 
     /// <summary>Lists what is in an item, or may be in it, as copies of a cell, and says what using it does.</summary>
-    public static void FillItemContent(Node itemContent, BackPackCell cell, ItemData row, out string useEffectStr)
+    /// <returns>Whether there is anything in it.</returns>
+    public static bool FillItemContent(Node itemContent, BackPackCell cell, ItemData row, out string useEffectStr)
     {
         UGUITools.ClearChild(itemContent);
-        foreach (var goods in ContentOf(row))
+        List<Goods> contents = [.. ContentOf(row)];
+        foreach (var goods in contents)
             UGUITools.CloneUIGameObject(cell, itemContent).ShowDropItem(goods.Id, goods.Count, quality: goods.Quality);
         useEffectStr = EffectOf(row);
+        return contents.Count > 0;
     }
 
     protected override void Reset()
@@ -95,10 +98,8 @@ public sealed class ItemTipsUI : BaseUI
 
         var effect = "";
         UGUITools.ClearChild(itemContent);
-        if (row is not null)
-            ItemTipsPage.FillItemContent(itemContent, contentCell, row, out effect);
+        contents.Active = row is not null && ItemTipsPage.FillItemContent(itemContent, contentCell, row, out effect);
         desc.Text = (row?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc) + effect;
-        contents.Active = itemContent.Children.Count > 0;
         sources.Node.Active = !contents.Active;
         sources.Text = SourcesOf(id) is [_, ..] names ? DataTools.GetLanguageString(SourcesText, names) : "";
     }
@@ -116,5 +117,5 @@ public sealed class ItemTipsUI : BaseUI
         ? ""
         : string.Join('・', new[] { DatasManager.DataUtils.GetEnumString(piece.EquipSubType), SuitOf(piece) }.OfType<string>());
 
-    private static string? SuitOf(WidgetData piece) => DatasManager.TryGet1<SuitData>(piece.SuitID)?.Name;
+    private static string? SuitOf(WidgetData piece) => DatasManager.TryGet1<SuitData>(piece.SuitID)?.SuitName;
 }

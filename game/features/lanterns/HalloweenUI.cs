@@ -9,7 +9,6 @@ namespace Tideward.Features.Lanterns;
 public sealed class HalloweenUI : BaseUI
 {
     private const int TaskTab = 0;
-    private const float MoveSeconds = 0.25f;
 
     [Part] private Button btn_Back = null!, btn_Story = null!;
     [Part] private ToggleTools typePageBtns = null!;
@@ -79,17 +78,12 @@ public sealed class HalloweenUI : BaseUI
             return;
         foreach (var (tab, panel) in panelList.Index())
             panel.Active = tab == pageType;
-        RefreshCoinCount();
+        Array.ForEach(coins, coin => coin.Refresh());
         newPoint.Active = TasksDone > 0;
         if (pageType == TaskTab)
             taskLoopList.data = Tasks();
         else
             RefreshShopItem();
-    }
-
-    private void RefreshCoinCount()
-    {
-        Array.ForEach(coins, coin => coin.Refresh());
     }
 
     private void RefreshShopItem()
@@ -102,27 +96,9 @@ public sealed class HalloweenUI : BaseUI
     private void Choose(TaskTicket ticket, TaskEntry task)
     {
         if (task.State == RewardGetState.Completed)
-            Run(Claim(ticket, task));
+            Run(ticket.Claim(task, taskLoopList, SwitchView));
         else if (task.Door is { } door)
             Doors.Open(door);
-    }
-
-    private IEnumerator<Wait> Claim(TaskTicket ticket, TaskEntry task)
-    {
-        DataCenter.Data.protoView = [];
-        var request = task.Claim();
-        yield return request;
-        if (!request.IsSuccess())
-            yield break;
-        using (OLUIRoot.LockInput())
-            yield return Wait.For(ticket.Tear());
-        AwardAlertPage.closeBack = () =>
-        {
-            taskLoopList.CacheOldIndex(entry => ((TaskEntry)entry).Id);
-            SwitchView();
-            taskLoopList.PlayCellMoveAnim(null, MoveSeconds);
-        };
-        OLUIPage.ShowPage<AwardAlertPage>();
     }
 
     /// <summary>Those of the days to come are boats that nobody has lit yet.</summary>

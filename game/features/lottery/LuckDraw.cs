@@ -74,6 +74,16 @@ public abstract class LuckDraw : Component
         isLuckDrawTime = false;
     }
 
+    /// <summary>Shows what a draw looks like, with any of the pool's common prizes. The server knows nothing of it.</summary>
+    public void moniLuckDraw(int count)
+    {
+        if (isLuckDrawTime || Season is not { } season || season.Prizes.Where(prize => prize.StuffAmount != 1).ToArray() is not { Length: > 0 } common)
+            return;
+        var prizes = Enumerable.Range(0, Math.Clamp(count, 1, choujiangAwardItemList.Length))
+            .Select(_ => new ProtoViewItem { Id = common[Whim.Range(0, common.Length)].StuffID, Num = 1 });
+        Run(Reveal(season, [.. prizes], season.DrawsLeft));
+    }
+
     protected override void OnCreate()
     {
         btn_ChangeOne.OnClick = _ => LuckyDraw(1);
@@ -133,7 +143,7 @@ public abstract class LuckDraw : Component
 
     private IEnumerator<Wait> Draw(ProtoActivity season, int count)
     {
-        var (left, total) = (season.DrawsLeft, DataTools.GetTotalLuckDrawCount(season));
+        var left = season.DrawsLeft;
         DataCenter.Data.protoView = [];
         isLuckDrawTime = true;
         var request = ServerManager.ActivityLuckDraw(season.Id, count);
@@ -148,6 +158,16 @@ public abstract class LuckDraw : Component
 
         List<ProtoViewItem> prizes = [.. DataCenter.Data.protoView.Take(choujiangAwardItemList.Length)];
         DataCenter.Data.protoView = [];
+        yield return Wait.For(Reveal(season, prizes, left));
+    }
+
+    /// <param name="season">Whose pool it is.</param>
+    /// <param name="prizes">In the order in which they turn up.</param>
+    /// <param name="left">How many there were before.</param>
+    private IEnumerator<Wait> Reveal(ProtoActivity season, List<ProtoViewItem> prizes, int left)
+    {
+        var total = DataTools.GetTotalLuckDrawCount(season);
+        isLuckDrawTime = true;
         LuckDrawcenter.Active = btn_closeLuckDraw.Node.Active = false;
         LuckDrawPanel.Active = true;
         foreach (var cell in choujiangAwardItemList)

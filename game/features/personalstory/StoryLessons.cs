@@ -29,7 +29,7 @@ public sealed class StoryLessons : Lessons
                 condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
                 target = () => ChartUI?.enterStageBtn.Node,
             },
-            new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.GetCell(0) },
+            new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.Seek(0) },
             new()
             {
                 condition = () => StoryUI is { IsChosen: true },
@@ -51,7 +51,7 @@ public sealed class StoryLessons : Lessons
         };
         return group.With(
             new() { direction = Direction.Buttom, target = () => StoryUI?.GearTab },
-            new() { target = () => StoryUI?.developList.GetCell(0) },
+            new() { target = () => StoryUI?.developList.Seek(0) },
             new()
             {
                 direction = Direction.Top,

@@ -34,7 +34,7 @@ public sealed class PilotLessons : Lessons
         new()
         {
             direction = Direction.Buttom,
-            target = () => Hungry.Select(pilot => Pilots?.GetCharacterCell(pilot.Id)).FirstOrDefault(cell => cell is not null),
+            target = () => Pilots?.GetCharacterCell(IsHungry),
         },
         ToTab<LevelTab>(),
         ToLunch(),
@@ -125,7 +125,7 @@ public sealed class PilotLessons : Lessons
             {
                 direction = Direction.Right,
                 condition = () => Pilots is { IsFileOpen: false },
-                target = () => Pilots?.loopList.GetCell(0),
+                target = () => Pilots?.loopList.Seek(0),
             },
             new() { direction = Direction.Top, target = () => PilotFile?.DownBtns[TalentsButton].Node },
             new() { direction = Direction.Buttom, target = () => Talents?.FirstIcon },
@@ -142,8 +142,9 @@ public sealed class PilotLessons : Lessons
         PageLesson<CharacterPage>(id, ButtonOpenType.Pilot, condition, alsoFrom);
 
     /// <summary>Pilots below the player's level, who can still grow.</summary>
-    private static IEnumerable<ProtoGirl> Hungry =>
-        DataCenter.Data.Girls.Values.Where(static pilot => pilot.Level < DataCenter.Data.User.Level);
+    private static IEnumerable<ProtoGirl> Hungry => DataCenter.Data.Girls.Values.Where(IsHungry);
+
+    private static bool IsHungry(ProtoGirl pilot) => pilot.Level < DataCenter.Data.User.Level;
 
     private static bool IsHungry(int? pilot) => Hungry.Any(each => each.Id == pilot);
 

@@ -20,7 +20,7 @@ public sealed class PortLessons : Lessons
             typeof(GaragePage), typeof(CharacterPage));
         return group.With(
         [
-            ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit, () => Jobs() == 0),
+            ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit, () => Jobs() == 0 || DataTools.JudgeRecruitGirl()),
             new()
             {
                 direction = Direction.Top,

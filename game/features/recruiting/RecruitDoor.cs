@@ -15,5 +15,11 @@ public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
 
     public override bool LeadsTo(OLUIPage page) => page is RecruitCharapterPage;
 
-    public override void Open() => OLUIPage.ShowPage<RecruitCharapterPage>(initCallBack: page => page.returnToMainPage = true);
+    /// <summary>Somebody who is on her way comes before any offer.</summary>
+    public override void Open() => OLUIPage.ShowPage<RecruitCharapterPage>(initCallBack: page =>
+    {
+        page.returnToMainPage = true;
+        if (Count > 0)
+            page.markPageIndex = RecruitCharapterUI.QueuesTab;
+    });
 }

@@ -4,7 +4,7 @@ namespace Tideward.Features.Result;
 public sealed class AbilityTestPanel : Component
 {
     private const int WonText = 10013704, LostText = 10013802;
-    private const float CountDelay = 2.5f, CountSeconds = 1;
+    private const float CountDelay = 1.2f, CountSeconds = 1;
 
     private static readonly Color Won = Color.FromHex(0xFFC000), Lost = Color.FromHex(0x00FFFF);
     private static readonly Color LostEmblem = Color.FromHex(0x00CCFF);

@@ -26,6 +26,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private PilotPicture role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
     [Part("aftermath/words")] private Label aftermathWords = null!;
+    [Part("btn_next/Text")] private Label next = null!;
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
@@ -38,7 +39,7 @@ public sealed class BattleEndUI : BaseUI
     private Sprite[] others = [];
     private RenderTexture? still;
     private BaseAtom? baseAtom;
-    private bool showsDetails, isAtStarMoment, isShowExpAnim;
+    private bool showsDetails, isAtStarMoment, isShowExpAnim, isTold;
 
     public void Open(Outcome shown)
     {
@@ -165,7 +166,7 @@ public sealed class BattleEndUI : BaseUI
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
         if (cut.Length > 0 && isShowExpAnim)
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
-        teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
+        teamUp.Active = gained > 0 && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         ResultReports.Level(old, user);
         Run(At(BarsMoment, () => Run(GainTeamExperience(user, user.Level > old.teamLevel))));
@@ -226,7 +227,17 @@ public sealed class BattleEndUI : BaseUI
         DataCenter.Data.protoView = [];
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
+
+        // The scene after the battle tells who she is, before her card does.
+        if (outcome.IsWon && rewards.Exists(DataTools.IsGirlAward))
+        {
+            yield return Wait.For(BattleExit.Tell(outcome, () => { }));
+            isTold = true;
+        }
+
         page2.Node.Active = true;
+        if (outcome.IsWon && outcome.Sortie.WayBack is { } wayBack)
+            next.Text = wayBack;
         autoNext.Restart();
         btn_next.OnClick = _ => AfterRewards();
         yield return Wait.For(page2.Reveal(rewards, DataTools.CoinTodayCut(gold), others));
@@ -274,6 +285,6 @@ public sealed class BattleEndUI : BaseUI
         if (outcome.IsWon)
             ResultReports.Cleared(outcome.Sortie.Stage);
         baseAtom?.Stop();
-        Game.instance.Run(BattleExit.BattleAfter(outcome));
+        Game.instance.Run(BattleExit.BattleAfter(outcome, isTold));
     }
 }

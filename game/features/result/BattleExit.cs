@@ -16,14 +16,23 @@ public static class BattleExit
         Game.instance.Run(SkipBattleEndPage(outcome));
     }
 
-    /// <summary>Goes on to the sortie's next battle, or else to the page that it leads back to.</summary>
-    public static IEnumerator<Wait> BattleAfter(Outcome outcome)
+    /// <summary>Tells the story after a win.</summary>
+    /// <param name="clearScreen">Runs behind the fade into it.</param>
+    public static IEnumerator<Wait> Tell(Outcome outcome, Action clearScreen)
     {
-        DataCenter.Data.protoView = [];
         if (outcome.IsWon)
-            yield return Wait.For(outcome.Sortie.Tell(DataTools.DialogTrigger.AfterBattleSettlement, ClearScreen));
+            yield return Wait.For(outcome.Sortie.Tell(DataTools.DialogTrigger.AfterBattleSettlement, clearScreen));
         if (outcome.Sortie.DecidesStage)
             UntoldStory.Forget();
+    }
+
+    /// <summary>Goes on to the sortie's next battle, or else to the page that it leads back to.</summary>
+    /// <param name="isTold">The story after the battle has been told.</param>
+    public static IEnumerator<Wait> BattleAfter(Outcome outcome, bool isTold = false)
+    {
+        DataCenter.Data.protoView = [];
+        if (!isTold)
+            yield return Wait.For(Tell(outcome, ClearScreen));
         if (outcome.Sortie.Next(outcome) is { } next)
             GoOn(next);
         else

@@ -27,7 +27,7 @@ public sealed class BattleWinRoleInfo : Component
         roleicon.AssetName = creation.girlSkinData.HeadIcon_square;
         gradeImg.Sprite = Game.Load<Sprite>($"ui_frame_{creation.girlData.GirlQualityType}");
         equipPreviewUI.Fill(creation);
-        up.Active = learner is not null
+        up.Active = learner is not null && (learner.Level, learner.Exp) != (level, exp)
             && (DataTools.IsRaisedByActivity(UpTypes.GirlExp) || Learning.IsCatchingUp(level, DataCenter.Data.User.Level));
         rank.SetNumber(slot + 1);
         gxd.SetNumber((int)MathF.Ceiling(shares.Damage[slot] * WholeContribution));

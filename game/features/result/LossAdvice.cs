@@ -2,7 +2,10 @@ using Tideward.Features.Garage;
 
 namespace Tideward.Features.Result;
 
-/// <summary>After a lost battle or map: one thing that she has and has not used, and a button that leads there.</summary>
+/// <summary>
+/// After a lost battle or map: one thing that the player has and has not used, and a button that leads there. An order to the team is
+/// named last, and only where it is known to help.
+/// </summary>
 public sealed class LossAdvice : Component
 {
     [Part] private Node usual = null!, engage = null!, gather = null!, avoid = null!;
@@ -15,12 +18,12 @@ public sealed class LossAdvice : Component
     public void Show(StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor)
     {
         var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
-        var (order, line) = OrderFor(stage);
+        var order = BestOrderOf(stage);
         (Node Line, ButtonOpenType Door) advice =
-            pilots.Count > 1 && BattleUI.groupMode != (int)order ? (line, default)
-            : IsOpen(ButtonOpenType.Mecha) && pilots.Exists(HasBetterGear) ? (gear, ButtonOpenType.Mecha)
+            IsOpen(ButtonOpenType.Mecha) && pilots.Exists(HasBetterGear) ? (gear, ButtonOpenType.Mecha)
             : IsOpen(ButtonOpenType.Warehouse) && DataTools.JudgeBackpackItemsCanUse() ? (crates, ButtonOpenType.Warehouse)
             : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
+            : pilots.Count > 1 && BattleUI.groupMode != (int)order ? (LineOf(order), default)
             : (usual, default);
         foreach (var each in new[] { usual, engage, gather, avoid, gear, crates, skills })
             each.Active = each == advice.Line;
@@ -28,7 +31,7 @@ public sealed class LossAdvice : Component
             return;
 
         var button = advice.Line.Require<Button>("go");
-        var isAgain = advice.Line == line;
+        var isAgain = advice.Door == default;
         button.Node.Active = isAgain ? again is not null : leaveFor is not null;
         button.OnClick = _ =>
         {
@@ -43,17 +46,16 @@ public sealed class LossAdvice : Component
         };
     }
 
-    /// <summary>The clock wants haste, and strong enemies mark the ground. Against a crowd it helps to stand close.</summary>
-    private (GroupActionMode Order, Node Line) OrderFor(StageData stage)
+    private static GroupActionMode BestOrderOf(StageData stage) => DatasManager.TryGet1<StagePartData>(
+        DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault())?.BattleCompileID ?? 0)?.bestOrder ?? default;
+
+    private Node LineOf(GroupActionMode order) => order switch
     {
-        var battle = DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault());
-        var script = DatasManager.TryGet1<StagePartData>(battle?.BattleCompileID ?? 0);
-        return script is { timeLimit: > 0 } && !script.winCond.HasFlag(StagePartData.WinCond.TimeUp)
-                ? (GroupActionMode.Normal, engage)
-            : EnemyPreviewUI.MonstersOf(battle).Exists(foe => foe.MonsterType != MonsterType.Normal)
-                ? (GroupActionMode.Avoid, avoid)
-            : (GroupActionMode.Gather, gather);
-    }
+        GroupActionMode.Normal => engage,
+        GroupActionMode.Gather => gather,
+        GroupActionMode.Avoid => avoid,
+        _ => usual,
+    };
 
     private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);
 

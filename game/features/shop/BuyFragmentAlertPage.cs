@@ -6,6 +6,8 @@ public sealed class BuyFragmentAlertPage : OLUIPage<BuyFragmentAlertUI>
     public BuyFragmentAlertPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/ShopUI/BuyFragmentAlertUI";
 
+    protected override Button? SaltButton => ui.IsForSalt ? ui.btn_QueBuyItem : null;
+
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.btn_QueBuyItem.Press();
@@ -24,6 +26,8 @@ public sealed class BuyFragmentAlertUI : BaseUI
 
     private ShopData good = null!;
     private int buyCount;
+
+    public bool IsForSalt => good.MovesSalt;
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 

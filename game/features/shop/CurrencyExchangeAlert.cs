@@ -19,8 +19,10 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         destoryOnDisable = true;
     }
 
-    /// <summary>The actions that no longer ask. They ask again after the next login.</summary>
+    /// <summary>The actions that no longer ask after a tap. They ask again after the next login.</summary>
     public static HashSet<string> tipList { get; } = [];
+
+    protected override Button SaltButton => ui.btn_ok;
 
     /// <summary>
     /// Goes on at once when nothing is short, or when this action no longer asks and the diamonds suffice. Nothing happens when
@@ -42,7 +44,7 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         {
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText));
         }
-        else if (shortfall.Missing.Count > 0 && CheckExchangeAlertEnable(tipkey))
+        else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey)))
         {
             ShowPage<CurrencyExchangeAlert>(new Exchange(tipkey, lackItemDic, completeAction, failAction));
             return true;
@@ -73,8 +75,6 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
     }
 
     public override void StepBack() => ui.Leave();
-
-    public override void StepOn() => ui.btn_ok.Press();
 
     /// <summary>What the alert is shown with.</summary>
     internal sealed record Exchange(

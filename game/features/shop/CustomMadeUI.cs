@@ -20,6 +20,9 @@ public sealed class CustomMadeUI : Component
     /// <summary>Raised when everything is chosen, with the contents of the pack.</summary>
     public event Action<string>? Bought;
 
+    /// <summary>Null until everything is chosen.</summary>
+    public Button? BuyButton => IsFull ? btn_Buy : null;
+
     private bool IsFull => !chooseItems.Contains(null);
 
     public void RefreshCustomMadeUI(ShopData pack)

@@ -32,6 +32,11 @@ public sealed class ExChangeAlertUI : BaseUI
     private int exchangeCount;
     private bool isSoldOut;
 
+    /// <summary>The one that buys for salt crystals, or buys some; null while there is none.</summary>
+    public Button? SaltButton => page?.data is not ExchangeData || !good.MovesSalt ? null
+        : panel.Active ? btn_Queduihuan
+        : customMadeUI.BuyButton;
+
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
     /// <summary>As many as the limits allow, whatever she can pay.</summary>

@@ -17,6 +17,9 @@ public sealed class ShopPage : OLUIPage<ShopUI>
             Doors.Open(ButtonOpenType.Shop);
     }
 
+    /// <summary>Leads to the shelf that has an item.</summary>
+    public static void OpenFor(int item) => OpenAt(ShopUI.TabWith(item));
+
     protected override OperationCode[] Needs => [OperationCode.GetShopList, OperationCode.GetChargeList];
 
     public override void Refresh()

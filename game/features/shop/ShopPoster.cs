@@ -3,18 +3,23 @@ namespace Tideward.Features.Shop;
 /// <summary>Something that is worth a poster.</summary>
 /// <param name="Icon">Empty for the month ticket, which has a drawing of its own.</param>
 /// <param name="Open">What a press on its button does.</param>
-public sealed record Poster(string Name, string Text, string Icon, string Call, Action Open)
+/// <param name="IsSoldOut">Only its outline is left on the poster, behind a sign.</param>
+public sealed record Poster(string Name, string Text, string Icon, string Call, Action Open, bool IsSoldOut = false)
 {
-    private const int TakeText = 10070901;
+    private const int TakeText = 10070901, AskText = 10070935;
 
     /// <summary>Null for a good that the tables no longer have.</summary>
-    public static Poster? Of(ShopData? good)
+    /// <param name="bought">Runs after a purchase, which may have been the last.</param>
+    /// <param name="call">The text of its button, as long as there is something to buy.</param>
+    public static Poster? Of(ShopData? good, Action bought, int call = TakeText)
     {
         if (good is null)
             return null;
         var item = DatasManager.Get<ItemData>(good.ItemID);
-        return new(good.Name, item?.Description ?? "", item?.Icon ?? "", DataTools.GetLanguageString(TakeText), () =>
-            OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID }));
+        var isSoldOut = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) < 1;
+        return new(
+            good.Name, item?.Description ?? "", item?.Icon ?? "", DataTools.GetLanguageString(isSoldOut ? AskText : call),
+            () => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = bought }), isSoldOut);
     }
 }
 
@@ -23,10 +28,11 @@ public sealed class ShopPoster : Component
 {
     private const float SecondsEach = 5;
     private static readonly Color Here = Color.FromHex(0xFFC145), Elsewhere = Color.FromHex(0x6F7FA8);
+    private static readonly Color Gone = Color.FromHex(0x22304D);
 
     [Part] private Label poster_name = null!, poster_text = null!;
     [Part(Optional = true)] private Image? picture = null;
-    [Part(Optional = true)] private Node? pass = null, dots = null;
+    [Part(Optional = true)] private Node? pass = null, dots = null, soldOut = null;
     [Part] private Button btn_poster = null!;
 
     private Poster[] posters = [];
@@ -65,6 +71,8 @@ public sealed class ShopPoster : Component
         picture?.Node.Active = !isTicket;
         if (!isTicket)
             picture?.Sprite = Game.Load<Sprite>(poster.Icon);
+        picture?.Color = poster.IsSoldOut ? Gone : Color.White;
+        soldOut?.Active = poster.IsSoldOut;
         pass?.Active = isTicket;
         btn_poster.Node.GetBelow<Label>()?.Text = poster.Call;
         foreach (var (index, dot) in (dots?.GetAllBelow<Image>(includeInactive: true) ?? []).Index())

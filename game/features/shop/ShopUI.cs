@@ -60,6 +60,10 @@ public sealed class ShopUI : BaseUI
             .OrderBy(good => good.Array),
     ];
 
+    /// <summary>The tab whose shelf has that item now; the front where none has.</summary>
+    public static int TabWith(int item) =>
+        Array.Find(Tabs, tab => tab.Shop > 0 && GetShopDataList(tab.Shop).Exists(good => good.ItemID == item)).PageType;
+
     public void RefreshWindow(LbShopPageType shelf)
     {
         packTags.Chosen = shelf.shopSubType;
@@ -108,8 +112,8 @@ public sealed class ShopUI : BaseUI
     }
 
     /// <summary>The month ticket is offered on the welfare page, and everything else on these shelves.</summary>
-    private static IEnumerable<Poster?> Recommended => DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID")
-        .Select(id => Poster.Of(DatasManager.TryGet1<ShopData>(id)))
+    private IEnumerable<Poster?> Recommended => DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID")
+        .Select(id => Poster.Of(DatasManager.TryGet1<ShopData>(id), ShowPosters))
         .Prepend(new(
             DataTools.GetLanguageString(TicketTitle), DataTools.GetLanguageString(TicketText), "",
             DataTools.GetLanguageString(SitText),
@@ -172,7 +176,7 @@ public sealed class ShopUI : BaseUI
             return;
         }
 
-        shelfPoster.Show(Recommended);
+        ShowPosters();
         Fill(isFerry ? Products(type == ParcelTab) : GetShopDataList(shop));
     }
 
@@ -238,15 +242,26 @@ public sealed class ShopUI : BaseUI
         loopList.PlayCellShowAnim(CellsASecond);
     }
 
-    private void ShowFront()
+    /// <summary>What has been bought for the last time stays there, and says so.</summary>
+    private void ShowPosters()
     {
-        var best = Poster.Of(Chosen("商店首页本季主打商品ID"));
-        seasonPoster.Show([best is null ? null : best with { Call = DataTools.GetLanguageString(TryText) }]);
+        if (pageType != Front)
+        {
+            shelfPoster.Show(Recommended);
+            return;
+        }
+
+        seasonPoster.Show([Poster.Of(Chosen("商店首页本季主打商品ID"), ShowPosters, TryText)]);
         centerPoster.Show(FreeGoods.AreWaiting
             ? [new(
                 DataTools.GetLanguageString(FreeTitle), DataTools.GetLanguageString(FreeText), "item_pack_welcome",
                 DataTools.GetLanguageString(TakeAllText), () => Run(TakeFree()))]
             : Recommended);
+    }
+
+    private void ShowFront()
+    {
+        ShowPosters();
         string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
         foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))
         {

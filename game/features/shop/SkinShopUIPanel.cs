@@ -15,7 +15,11 @@ public sealed class SkinShopUIPanel : Component
 
     [Part] private Node shown = null!, empty = null!, newHint = null!, hotHint = null!, PriceBG = null!;
     [Part] private PilotPicture pilot = null!;
-    [Part] private Image LoveImage = null!, money = null!;
+    [Part] private Node Stars = null!, notAboard = null!;
+    [Part] private Image LoveImage = null!, money = null!, rolePoilt = null!;
+    [Part] private GradePlate pinjie = null!;
+    [Part] private IconSwitcher professionIcon = null!;
+    [Part] private Label lbl_ZhiyeTxt = null!;
     [Part] private Label girlName = null!, lbl_skinNameTxt = null!, LoveTxt = null!;
     [Part] private Label lbl_PriceTxt = null!, disCount = null!, lbl_getway = null!;
     [Part] private Button btn_Buy = null!, btn_Goto = null!, btn_SkinSortTypeBtn = null!, btn_SkinSortBtn = null!;
@@ -113,9 +117,11 @@ public sealed class SkinShopUIPanel : Component
     {
         currentShopData = good;
         var (row, isOwned) = (ClothesShop.About(good), IsOwned(good));
-        girlName.Text = GetLanguageString(WhoseText, DatasManager.Get<GirlData>(row.CorrespondingRoles)?.Name);
+        var skin = DataTools.GirlSkinDataByItemUse(good.ItemID);
+        ShowOwner(DatasManager.Get<GirlData>(row.CorrespondingRoles)!);
         lbl_skinNameTxt.Text = row.SkinName;
-        pilot.Show(DataTools.GirlSkinDataByItemUse(good.ItemID), Mood.Smile);
+        pilot.Show(skin, Mood.Smile);
+        rolePoilt.Sprite = SmallPilot.Of(skin, isGlad: true);
         (newHint.Active, hotHint.Active) = (good.MarkType == Latest, good.MarkType == Hot);
         disCount.Text = row.Discount == "" ? "" : $"-{row.Discount}";
         lbl_PriceTxt.SetNumber(good.Price, "N0");
@@ -127,6 +133,19 @@ public sealed class SkinShopUIPanel : Component
         btn_Buy.Node.GetBelow<Label>()!.Text = GetLanguageString(isOwned ? OwnedText : BuyText);
         loopList.Refresh();
         ShowLikes();
+    }
+
+    /// <summary>Who will wear it, and whether she is here to do so.</summary>
+    private void ShowOwner(GirlData owner)
+    {
+        var aboard = DataCenter.Data.Girls.GetValueOrDefault(owner.ID);
+        girlName.Text = GetLanguageString(WhoseText, owner.Name);
+        notAboard.Active = aboard is null;
+        pinjie.Grade = UGUITools.GirlQualityTypeToString(owner.GirlQualityType);
+        professionIcon.SelectIndex = (int)owner.ProfessionType;
+        lbl_ZhiyeTxt.Text = DatasManager.DataUtils.GetEnumString(owner.ProfessionType) ?? "";
+        foreach (var (index, star) in Stars.GetAllBelow<IconSwitcher>().Index())
+            star.SelectIndex = index < (aboard?.StarLevel ?? owner.BasicStarLevel) ? 1 : 0;
     }
 
     private void ShowLikes()

@@ -24,6 +24,9 @@ public sealed class LessonCell : Component
         foreach (var (bit, star) in kuais.Index())
             star.SelectIndex = record?.StarMark >> bit & 1 ?? 0;
         padlock.Active = record is null;
+
+        // What opens the lesson stands in the place of what it is about.
+        lbl_Current.Node.Active = record is not null;
         opensAfter.Text = DataTools.GetLanguageString(
             AfterText, DatasManager.TryGet1<ActivityRevozudData>(mission.PreMission)?.MissionTitle);
         button.Interactable = record is not null;

@@ -21,6 +21,12 @@ public sealed class GuideGroup(int id)
     public int readyStep = 1;
     public Func<bool>? condition, blackScreenCondition;
 
+    /// <summary>It shows the only thing that there is to do yet, so it stays until that is done.</summary>
+    public bool isFirst;
+
+    /// <summary>It tells what has just opened, also to somebody who has a new area before her.</summary>
+    public bool isNews;
+
     private int m_step;
 
     /// <summary>It only rises, and every rise is sent to the server.</summary>

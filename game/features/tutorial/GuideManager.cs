@@ -12,19 +12,21 @@ public sealed class GuideManager : Component
 
     public readonly List<GuideGroup> groups = [];
 
+    private readonly Courtesy courtesy = new();
+
     [Part] private UIPolygon background = null!;
     [Part("Content/Guide")] private GuideUI overlay = null!;
 
     private bool backgroundEnabled;
     private GuideGroup? current;
-    private float lastShown = float.NegativeInfinity;
+    private float lastShown = float.NegativeInfinity, lastCheck;
     private Routine? tempGuideCoroutine;
 
     static GuideManager() => World.Resetting += () => backgroundCanEnabled = true;
 
     public static GuideManager? instance => mInstance.IsAlive() ? mInstance : null;
 
-    /// <summary>Off while the chart plays its news, which must not be darkened.</summary>
+    /// <summary>Off while the chart plays its news, which nobody may darken or talk over.</summary>
     public static bool backgroundCanEnabled { get; private set; } = true;
 
     /// <summary>A group was selected at the last check.</summary>
@@ -83,8 +85,23 @@ public sealed class GuideManager : Component
         UpdateBackground();
     }
 
+    /// <summary>A step may point at something in a pop-up, but not through another that has opened over it.</summary>
+    private static bool IsCovered(GuideCommand cmd)
+    {
+        if (!IsPopupOpen || cmd.hideInPopup)
+            return IsPopupOpen;
+        var front = OLUIPage.GetLastPage()?.gameObject;
+        var node = cmd.target?.Invoke();
+        while (node is not null && node != front)
+            node = node.Parent;
+        return node is null;
+    }
+
     private void UpdateGroups()
     {
+        courtesy.Count(overlay.cmd, overlay.target, Clock.RealTime - lastCheck);
+        lastCheck = Clock.RealTime;
+        courtesy.Look();
         if (Choose() is not { group: { } group } cmd)
         {
             Present(null, shaded: false);
@@ -93,10 +110,11 @@ public sealed class GuideManager : Component
 
         group.step = cmd.step;
         var isHidden = cmd.target is null
-            || (cmd.hideInPopup && IsPopupOpen)
+            || IsCovered(cmd)
+            || !backgroundCanEnabled
             || (cmd.hideInEventDisable && (!OLUIRoot.IsEventSventSystemEnabled() || IsPageCovered))
             || GUIScreenManagerShow.instance.isShow;
-        Present(isHidden ? null : cmd, backgroundCanEnabled && (group.blackScreenCondition?.Invoke() ?? true));
+        Present(isHidden ? null : cmd, !courtesy.IsOver && (group.blackScreenCondition?.Invoke() ?? true));
     }
 
     /// <summary>
@@ -109,7 +127,7 @@ public sealed class GuideManager : Component
         isGuiding = false;
         foreach (var group in groups)
         {
-            if (!group.MayRun)
+            if (courtesy.Silences(group) || !group.MayRun)
                 continue;
             isGuiding = true;
             if (group.SelectCommand() is { } cmd)

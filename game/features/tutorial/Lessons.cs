@@ -6,13 +6,10 @@ namespace Tideward.Features.Tutorial;
 /// </summary>
 public abstract class Lessons
 {
-    /// <summary>How long a lesson of another page calls the player away from the chart, or from her work in the base.</summary>
+    /// <summary>How long a lesson calls the player away from her work in the base.</summary>
     private const float CallSeconds = 15;
 
     private const float LookSeconds = 0.5f;
-
-    /// <summary>One for all lessons, so that they don't call one after the other.</summary>
-    private static readonly Func<bool> IsChartNew = ForAWhileAfter(() => Chart);
 
     /// <summary>
     /// By their place among the lessons of all features, since the first that may run is shown. The id of a group is the key of her
@@ -39,13 +36,11 @@ public abstract class Lessons
     {
         // Most lessons look through all that she owns, which need not be done at every check.
         var (asked, isTimely) = (float.NegativeInfinity, false);
-        var isNewAtHome = ForAWhileAfter(() => OLUIPage.IsUIPageActive(typeof(MainPage)));
         return new(id)
         {
             conditionWindows = [typeof(T)],
             conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
             readyStep = int.MaxValue,
-            blackScreenCondition = () => isNewAtHome() || !OLUIPage.IsUIPageActive(typeof(MainPage)),
             condition = () =>
             {
                 if (Clock.RealTime - asked > LookSeconds)
@@ -55,15 +50,12 @@ public abstract class Lessons
         };
     }
 
-    /// <summary>
-    /// The first step of a lesson on a page behind the menu bar. On the chart it lets the player be after a while: she may want
-    /// to fight on.
-    /// </summary>
+    /// <summary>The first step of a lesson on a page behind the menu bar.</summary>
     protected static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
         where T : OLUIPage => new()
         {
             hideInEventDisable = false,
-            condition = () => (IsChartNew() || Chart is null) && OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
+            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
             target = () => MenuBar.instance?.GetButton(door),
         };
 

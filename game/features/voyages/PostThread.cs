@@ -92,7 +92,8 @@ public sealed class PostThread : Component
         (string By, string Words)[] said =
         [
             (row.NoFunctionReviewer1, row.NoFunctionReview1), (row.NoFunctionReviewer2, row.NoFunctionReview2),
-            (row.NoFunctionReviewer3, row.NoFunctionReview3),
+            (row.NoFunctionReviewer3, row.NoFunctionReview3), (row.NoFunctionReviewer4, row.NoFunctionReview4),
+            (row.NoFunctionReviewer5, row.NoFunctionReview5),
         ];
         foreach (var (index, floor) in comments.GetAllBelow<PostLine>(includeInactive: true).Index())
         {

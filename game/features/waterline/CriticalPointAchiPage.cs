@@ -33,24 +33,8 @@ public sealed class CriticalPointAchiUI : BaseUI
     {
         backBtn.OnClick = outside.OnClick = _ => OLUIPage.ClosePage(page);
         achiLoopList.DataChangeCallback = (cell, task) =>
-            cell.Get<TaskTicket>()!.Show((TaskEntry)task, (ticket, chosen) => Run(Claim(ticket, chosen)));
+            cell.Get<TaskTicket>()!.Show((TaskEntry)task, (ticket, chosen) => Run(ticket.Claim(chosen, achiLoopList, Fill)));
     }
 
     private void Fill() => achiLoopList.data = CriticalPointAchievements.Of(season);
-
-    private IEnumerator<Wait> Claim(TaskTicket ticket, TaskEntry task)
-    {
-        using (OLUIRoot.LockInput())
-        {
-            DataCenter.Data.protoView = [];
-            var request = task.Claim();
-            yield return request;
-            if (!request.IsSuccess())
-                yield break;
-            yield return Wait.For(ticket.Tear());
-        }
-
-        OLUIPage.ShowPage<AwardAlertPage>();
-        Fill();
-    }
 }

@@ -24,6 +24,7 @@ internal static class CriticalPointAchievements
         return new(
             row.ID, LanguageTools.GetTextByID(row.CriticalPointAchieveName),
             LanguageTools.GetTextByID(row.CriticalPointAchieveDesc), done, target, record.RewardState, [.. Goods.In(row.ItemReward)],
-            () => ServerManager.GetRazavivActivityAchiReward(row.ActivityID, row.ID));
+            () => ServerManager.GetRazavivActivityAchiReward(row.ActivityID, row.ID))
+        { Icon = row.CriticalPointAchieveIcon };
     }
 }

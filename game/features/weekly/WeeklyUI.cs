@@ -156,7 +156,8 @@ public sealed class WeeklyUI : BaseUI
         var record = RecordOf(weekly)!;
         ShowStage(true);
         stageInfoBox.RefreshData(weekly, record, stage);
-        stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick(weekly, record, stage);
+        stageInfoBox.OfferStart(
+            () => StartBtnOnClick(weekly, record, stage), isOpen: record.CompleteCount < AttemptsOf(weekly, record));
         stagePoint.RefreshData(weekly, record, stage);
         stagePoint.Set(null, icon.Node);
         map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, BesideBox);
@@ -193,9 +194,15 @@ public sealed class WeeklyUI : BaseUI
     private void Back()
     {
         if (shop.Node.Active || selectedWeeklyIcon is not null)
+        {
             CancelSelect();
-        else
-            OLUIPage.ShowPage<ChapterPage>(weeklyMapData.BattleStageID[0]);
+            return;
+        }
+
+        // She may have come from the overview of all areas.
+        UICommonData.stageId = 0;
+        OLUIPage.ShowPage<ChapterPage>(
+            OLUIPage.GetUIPage<ChapterPage>(includeInactive: true) is { zoomLevel: 0 } ? null : weeklyMapData.BattleStageID[0]);
     }
 
     /// <summary>Says what keeps her out, in this order.</summary>

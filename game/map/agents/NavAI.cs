@@ -227,7 +227,14 @@ public abstract class NavAI : NavAgent
         return (isInCone || distance < BattleTriggerRadius * BattleTriggerRadius) && !Walkable.Raycast(Node.Position, point).Hit;
     }
 
-    public void ShowLine(Color? color) => Pin.Line(color is null ? null : Prey?.Node, color ?? default);
+    /// <summary>To its prey, or else to the place that it walks to. Without a colour there is none.</summary>
+    public void ShowLine(Color? color)
+    {
+        if (color is { } shown && (Prey is not null || !NavMeshAgent.isStopped))
+            Pin.Line(Prey?.Node, NavMeshAgent.Destination, shown);
+        else
+            Pin.HideLine();
+    }
 
     public virtual NavAIProtoBufData Save()
     {

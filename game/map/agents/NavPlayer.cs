@@ -110,7 +110,7 @@ public sealed class NavPlayer : NavAgent
     {
         (girlIndices, Dummy) = (pilots, isFixed);
         var skin = LeaderSkin();
-        Pin.Show(skin is null ? "" : $"pin_{skin.GirlVoice}");
+        Pin.Show(skin);
         Pin.Landing = skin is null;
     }
 

@@ -2,7 +2,8 @@ namespace Tideward.Map;
 
 /// <summary>
 /// Touches on the map. A drag from a squad draws a route, and a drag from one of its stops continues from there; time stands
-/// still meanwhile. A drag from anywhere else moves the camera, and a tap asks what something is.
+/// still meanwhile. A drag from anywhere else moves the camera. A tap asks what something is, and on bare ground it sends the
+/// chosen squad there.
 /// </summary>
 public sealed class MapInput : Component
 {
@@ -96,10 +97,11 @@ public sealed class MapInput : Component
     {
         isPressed = draggingLineRenderer.Node.Active = false;
         map.GuideLine.AskedGroup = 0;
+        View.EndMoveByDrag();
         if (grabbed is NavPlayer squad && MayLead)
             Lead(squad, point);
-        else if (!hasMoved)
-            map.Touch(grabbed);
+        else if (!hasMoved && !map.Touch(grabbed) && MayLead)
+            Send(map.SelectedNavPlayer, View.GroundAt(point));
         grabbed = null;
     }
 
@@ -114,6 +116,15 @@ public sealed class MapInput : Component
             map.Resume();
         if (!hasMoved && map.workingPeriod == MapPeriod.Deployment)
             map.Touch(squad);
+    }
+
+    /// <summary>Nobody sets out for the sea.</summary>
+    private void Send(NavPlayer? squad, Vector3 place)
+    {
+        if (squad is null || !map.prefabChecker.Plan.IsGround(place))
+            return;
+        squad.Stop();
+        squad.AddNavTarget(NavTarget.At(place));
     }
 
     /// <summary>A piece under the finger is followed.</summary>

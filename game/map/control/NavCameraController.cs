@@ -16,6 +16,9 @@ public sealed class NavCameraController : Component
     /// <summary>How much of the sea around the plan the overall view shows.</summary>
     private const float RoomForTheSea = 1.25f;
 
+    /// <summary>How far past the edge a drag has to pull, in heights of the picture, until the overall view opens.</summary>
+    private const float PullToOverall = 0.5f;
+
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
     /// <summary>How far the view may reach past the plan, so that nothing stays under the panels at the edges.</summary>
@@ -28,14 +31,27 @@ public sealed class NavCameraController : Component
 
     private bool executing;
 
+    /// <summary>What the edge has refused of the present drag, in cells.</summary>
+    private Vector2 pull;
+
+    /// <summary>The width of the window for each unit of its height, for which the view was fitted.</summary>
+    private float aspect = 1;
+
+    private float aside;
+
     [Part(".")] private Camera currentCamera = null!;
+
+    /// <summary>Draws the other area of a map that has two, for the button that leads there.</summary>
+    [Part("Second")] public Camera OtherLens { get; private set; } = null!;
 
     public ValidArea Area = null!;
 
     /// <summary>Where to look, and how closely; 0 keeps the size.</summary>
+    /// <param name="Overall">It begins with the whole plan in view.</param>
     /// <param name="MayLeave">The view may go past the edge of the plan, since a page covers a part of it.</param>
     public readonly record struct Command(
-        Vector3 Destination, float Size, float Seconds, bool Pauses = false, bool MayLeave = false);
+        Vector3 Destination, float Size, float Seconds, bool Pauses = false, bool MayLeave = false,
+        Ease Ease = Ease.InOutSine, bool Overall = false);
 
     public event Action? AreaChanged;
 
@@ -63,11 +79,26 @@ public sealed class NavCameraController : Component
         }
     }
 
+    /// <summary>The share of the window that a panel covers from the left. What was in view stays so beside it.</summary>
+    public float Aside { get; set; }
+
+    /// <summary>The edge at which she pulls, and how near she is to the overall view, from 0 to 1.</summary>
+    public (MapEdge Edge, float Share) Pull
+    {
+        get
+        {
+            var (across, along) = (MathF.Abs(pull.X), MathF.Abs(pull.Y));
+            var edge = across > along ? (pull.X < 0 ? MapEdge.Left : MapEdge.Right) : pull.Y < 0 ? MapEdge.Bottom : MapEdge.Top;
+            return (edge, MathF.Min(1, MathF.Max(across, along) / (2 * shown.Size * PullToOverall)));
+        }
+    }
+
     private Vector2 Extents => Area.Shown.Size / 2;
 
     public void Init(PrefabChecker map)
     {
         Area.Init(map);
+        aspect = currentCamera.Aspect;
         Jump(Area.Shown.Center, maxCameraSize);
     }
 
@@ -104,9 +135,18 @@ public sealed class NavCameraController : Component
     {
         if (executing)
             return;
-        var way = (GroundAt(from) - GroundAt(to)).XZ();
-        goal.Place = shown.Place = Clamp(shown.Place + way, shown.Size);
+        var wanted = shown.Place + (GroundAt(from) - GroundAt(to)).XZ();
+        goal.Place = shown.Place = Clamp(wanted, shown.Size);
+        var refused = wanted - shown.Place;
+        pull = Overall ? Vector2.Zero : new(refused.X == 0 ? 0 : pull.X + refused.X, refused.Y == 0 ? 0 : pull.Y + refused.Y);
+        if (Pull.Share < 1)
+            return;
+        pull = Vector2.Zero;
+        Overall = true;
+        goal = (Area.Shown.Center, maxCameraSize);
     }
+
+    public void EndMoveByDrag() => pull = Vector2.Zero;
 
     /// <summary>What is under the pointer stays there.</summary>
     public void Wheel(float notches, Vector2 screenPoint)
@@ -153,12 +193,23 @@ public sealed class NavCameraController : Component
             Run(Execute(next));
         if (!executing)
         {
+            if (aspect != currentCamera.Aspect)
+                Refit();
             var share = 1 - MathF.Exp(-GlideRate * Clock.RealDelta);
             shown = (Vector2.Lerp(shown.Place, goal.Place, share), float.Lerp(shown.Size, goal.Size, share));
         }
 
-        currentCamera.HalfHeight = shown.Size;
-        Node.Position = new Vector3(shown.Place.X, Height, shown.Place.Y);
+        aside = float.Lerp(aside, Aside, 1 - MathF.Exp(-GlideRate * Clock.RealDelta));
+        currentCamera.HalfHeight = shown.Size / (1 - aside);
+        Node.Position = new Vector3(shown.Place.X - aside * aspect * currentCamera.HalfHeight, Height, shown.Place.Y);
+    }
+
+    /// <summary>The window has another shape. What was seen whole is whole in it too.</summary>
+    private void Refit()
+    {
+        var wasWhole = goal.Size >= maxCameraSize;
+        aspect = currentCamera.Aspect;
+        goal = wasWhole ? (Area.Shown.Center, maxCameraSize) : (Clamp(goal.Place, goal.Size), goal.Size);
     }
 
     private void Zoom(float factor)
@@ -168,7 +219,7 @@ public sealed class NavCameraController : Component
     }
 
     private float SizeFor(Rect seen) =>
-        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / currentCamera.Aspect));
+        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / aspect));
 
     private void Resize(float size)
     {
@@ -195,6 +246,7 @@ public sealed class NavCameraController : Component
         executing = true;
         if (command.Pauses)
             map.SystemPause(this);
+        Overall |= command.Overall;
         var (start, size) = (shown, command.Size > 0 ? command.Size : goal.Size);
         var place = command.Destination.XZ();
         var end = (Place: command.MayLeave ? place : Clamp(place, size), Size: size);
@@ -202,7 +254,7 @@ public sealed class NavCameraController : Component
         while (gone < command.Seconds)
         {
             gone += Clock.RealDelta;
-            var share = Ease.InOutSine.At(Maths.Clamp01(gone / command.Seconds));
+            var share = command.Ease.At(Maths.Clamp01(gone / command.Seconds));
             shown = (Vector2.Lerp(start.Place, end.Place, share), float.Lerp(start.Size, end.Size, share));
             yield return Wait.Frame;
         }
@@ -216,7 +268,7 @@ public sealed class NavCameraController : Component
     private Vector2 Clamp(Vector2 place, float size)
     {
         var middle = Area.Shown.Center + Vector2.UnitY * RoomForPins;
-        var room = Vector2.Max(Margin, Extents + Margin - new Vector2(size * currentCamera.Aspect, size));
+        var room = Vector2.Max(Margin, Extents + Margin - new Vector2(size * aspect, size));
         return Vector2.Clamp(place, middle - room, middle + room);
     }
 }

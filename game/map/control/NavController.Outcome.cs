@@ -84,7 +84,20 @@ public sealed partial class NavController
         if (navPlayers.Count == 0 || LacksSquads)
             Lose(MapFailCondition.AllDead);
         else if (squad.CurHP == 0)
-            UGUITools.ShowFloatWords(DataTools.GetLanguageString(SquadLostText, squad.uniqueIndex + 1));
+            TellOfLoss(DataTools.GetLanguageString(SquadLostText, squad.uniqueIndex + 1));
+    }
+
+    /// <summary>What has sunk a squad on the way stops the map; a battle that was lost needs only a word.</summary>
+    private void TellOfLoss(string words)
+    {
+        if (workingPeriod != MapPeriod.Running)
+        {
+            UGUITools.ShowFloatWords(words);
+            return;
+        }
+
+        SystemPause(words);
+        UGUITools.ShowGeneralAlter(words, okEvent: _ => SystemResume(words));
     }
 
     internal void SettlePiece(NavAI piece)

@@ -47,8 +47,11 @@ public sealed partial class NavController : Component
     /// <summary>A squad was chosen, or one came or went.</summary>
     public event Action? SquadsChanged;
 
-    /// <summary>The player has touched something of which the page can tell her more; nothing for bare ground.</summary>
-    public event Action<Component?>? Touched;
+    /// <summary>
+    /// The player has touched something of which the page can tell her more; nothing for bare ground. False when the page had no
+    /// use for the touch.
+    /// </summary>
+    public Func<Component?, bool>? Touched { get; set; }
 
     /// <summary>Asks for the battles of an encounter. The map stands still until the page is back.</summary>
     public event Action<Encounter>? Met;
@@ -221,7 +224,7 @@ public sealed partial class NavController : Component
 
     internal void RefreshGround() => Light.Refresh();
 
-    internal void Touch(Component? thing) => Touched?.Invoke(thing);
+    internal bool Touch(Component? thing) => Touched?.Invoke(thing) == true;
 
     protected override void OnCreate() => instance = this;
 

@@ -33,6 +33,9 @@ public sealed class ValidArea : Component
     /// <summary>The area in play.</summary>
     public Rect TotalBounds => areas[areaIndex];
 
+    /// <summary>The area that a map with two does not show now.</summary>
+    public Rect Other => areas[(areaIndex + 1) % areas.Length];
+
     /// <summary>Whether the player looks at the whole plan.</summary>
     public bool ShowsAll { get; set; }
 

@@ -6,6 +6,9 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class MapPin : Component
 {
+    /// <summary>The kind of picture that a <see cref="UIMouth"/> finds on the pin of a pilot.</summary>
+    public const int Mouth = 1;
+
     public static readonly Color Harmed = Color.FromHex(0xFF5B45), Healed = Color.FromHex(0x8CF09A);
 
     private const int FirstOrder = 1200, OrdersPerCell = 20, SelectedAhead = 2000;
@@ -30,6 +33,7 @@ public sealed class MapPin : Component
     [Part] private LineDrawer line = null!, way = null!;
 
     private Node? followed;
+    private Vector3 aim;
     private IllustrateManager? label;
 
     public Sprite? Face => face.Sprite;
@@ -107,6 +111,14 @@ public sealed class MapPin : Component
         face.Node.Active = face.Sprite is not null;
     }
 
+    /// <summary>A pilot, whose mouth moves while her voice is heard. Nobody is shown for none.</summary>
+    public void Show(GirlSkinData? pilot)
+    {
+        Show(pilot is null ? "" : $"pin_{pilot.GirlVoice}");
+        if (pilot is not null)
+            face.Node.GetOrAdd<UIMouth>().CreateFrom(pilot.ID, Mouth);
+    }
+
     /// <summary>A sign beside the face; several take turns.</summary>
     public void Mark(string sprite, bool on)
     {
@@ -151,13 +163,15 @@ public sealed class MapPin : Component
 
     public void Burst() => Game.Load<Template>("HitPhysical")?.Spawn(Node).Destroy(afterSeconds: 2);
 
-    /// <summary>Draws a line to the agent that it is after; null removes the line.</summary>
-    public void Line(Node? toward, Color color)
+    /// <summary>Draws a line to the agent that it is after, or else to a place.</summary>
+    public void Line(Node? toward, Vector3 place, Color color)
     {
-        followed = toward;
+        (followed, aim) = (toward, place);
         line.StartColor = line.EndColor = color;
-        line.Node.Active = toward is not null;
+        line.Node.Active = true;
     }
+
+    public void HideLine() => line.Node.Active = false;
 
     /// <summary>A rope that runs along the points; none takes it away.</summary>
     public void Way(List<Vector3> points, Color color)
@@ -180,7 +194,7 @@ public sealed class MapPin : Component
         landing.Active = target.Node.Active = alarm.Node.Active = badge.Node.Active = lifeBar.Active = false;
         IsSelected = false;
         Heading = null;
-        Line(null, default);
+        HideLine();
     }
 
     protected override void OnLateStep()
@@ -192,11 +206,11 @@ public sealed class MapPin : Component
         way.TileOffset = RopeTilesPerSecond * Clock.RealTime;
         if (StaysInSight)
             StayInSight();
-        if (!followed.IsAlive())
+        if (!line.Node.Active)
             return;
         line.Points.Clear();
         line.Points.Add(Node.Position);
-        line.Points.Add(followed.Position);
+        line.Points.Add(followed.IsAlive() ? followed.Position : aim);
     }
 
     private void StayInSight()

@@ -85,8 +85,13 @@ public sealed class NavEventICamera : NavIEvent
     public PositionIdentifier positionIdentifier = new();
     public float duration = 0.6f;
 
+    public Ease ease = Ease.InOutSine;
+
     /// <summary>Half the height of the view; 0 keeps it.</summary>
     public float cameraSize;
+
+    /// <summary>Whether it shows the whole plan with the sea around it.</summary>
+    public bool overAll;
 
     /// <summary>Whether the map stands still while the camera moves.</summary>
     public bool extraPause = true;
@@ -95,8 +100,16 @@ public sealed class NavEventICamera : NavIEvent
     {
         if (Map.stageData.ID != LocalUserStorage.skipStoryBossStageID
             && positionIdentifier.TryGetPoint(trigger.Node, out var place))
-            Map.navCameraController.AddCommand(new(place, cameraSize, duration, extraPause));
+            Map.navCameraController.AddCommand(new(place, cameraSize, duration, extraPause, Ease: ease, Overall: overAll));
     }
+}
+
+/// <summary>A note for whoever draws the map.</summary>
+public sealed class NavEventIDebug : NavIEvent
+{
+    public string content = "";
+
+    protected override void Do(NavEventTrigger trigger) => Log.Info(content);
 }
 
 /// <summary>A piece goes its round once, while time stands still for everybody else.</summary>

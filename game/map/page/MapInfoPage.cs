@@ -10,6 +10,7 @@ namespace Tideward.Map;
 public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 {
     private const int GiveUpText = 10011563, GiveUpButton = 10019702, CancelText = 10010174;
+    private const int LeaveStoryText = 10011562, LeaveStoryTitle = 10010608, EndStoryButton = 10011027, KeepStoryButton = 10011028;
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
     private const int EnterSound = 100110000;
     private const float FlashSeconds = 0.8f;
@@ -60,7 +61,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         isBattle = map.navTime > 0 || NavController.RunCode == RunCodeOf(stage);
         map.Met += Meet;
         map.Finished += Finish;
-        map.Touched += ui.Explain;
+        map.Touched = ui.Explain;
         ui.Open(map, stage);
     }
 
@@ -105,16 +106,19 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     public override void StepBack()
     {
-        if (!ui.CloseFlow())
+        if (!ui.CloseFlow() && !ui.FoldAims())
             ui.BackButton.Press();
     }
 
     public override void StepOn() => ui.PressOn();
 
+    /// <summary>What the battles of the map share is needed no more. A battle destroys the page, and finds it again.</summary>
     public override void Disable()
     {
         LeaveMap();
         base.Disable();
+        Game.instance.resourceManager.ClearCaches(ClearRule.BattleKeep);
+        Game.UnloadUnusedAssets();
     }
 
     public override void Destory()
@@ -154,10 +158,23 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void Back()
     {
         map!.SystemPause(this);
-        if (isBattle)
+        if (Scenario.InScenario(stage))
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(LeaveStoryText), GetLanguageString(LeaveStoryTitle),
+                ok: GetLanguageString(EndStoryButton), cancel: GetLanguageString(KeepStoryButton),
+                okEvent: _ => EndRun(), cancelEvent: _ => SaveAndReturnToMain());
+        else if (isBattle)
             SaveAndReturnToMain();
         else
             QuitMap(toChart: true);
+
+        void EndRun()
+        {
+            if (isBattle)
+                Finish(win: false, isGivenUp: true);
+            else
+                QuitMap(toChart: true);
+        }
     }
 
     private void EnterStage()
@@ -241,6 +258,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {
             IsGivenUp = isGivenUp,
+            HasLostSquad = Client.deployDictionary.Keys.Any(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place)),
             LacksSquads = map.LacksSquads,
             Before = before,
             MissionsBefore = MissionStand.Now(),
@@ -270,8 +288,17 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             ShowPage<MapInfoPage>();
         else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
             result.Leave(map?.prologueManager is null || Scenario.InScenario(stage));
+        else if (result.IsWon && DataTools.GetDisplayProtoViewItems().Exists(DataTools.IsGirlAward))
+            TellThen(MeetPilot, clearScreen: () => { });
         else
             ShowPage<MapResultPage>(result);
+
+        // The scene after the map tells who she is, before her card does.
+        void MeetPilot()
+        {
+            result.Leave = toChart => QuitMap(toChart, isWon: true);
+            ShowPage<MapResultPage>(result);
+        }
     }
 
     /// <summary>The end of the run has withdrawn her teams, so they are put ashore again first.</summary>
@@ -298,12 +325,15 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        DataTools.TriggerDialog(DialogTrigger.AfterMapSettlement, stage.ID, 0, DestroyAllPage, stopBGM: true, action: () =>
+        TellThen(() => QuitMap(toChart, isWon: true), DestroyAllPage);
+    }
+
+    private void TellThen(Action goOn, Action clearScreen) => DataTools.TriggerDialog(
+        DialogTrigger.AfterMapSettlement, stage.ID, 0, clearScreen, stopBGM: true, action: () =>
         {
             UntoldStory.Forget();
-            QuitMap(toChart, isWon: true);
+            goOn();
         });
-    }
 
     private void QuitMap(bool toChart, bool isWon = false)
     {

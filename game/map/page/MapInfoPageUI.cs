@@ -33,6 +33,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private PilotStrip DownInfo = null!;
     [Part] private Button StopButton = null!, StopAllButton = null!, zoomInButton = null!, zoomOutButton = null!;
     [Part] private Button exchangeViewBoundButton = null!;
+    [Part("exchangeViewBoundButton")] private OtherArea otherArea = null!;
     [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
     [Part("Hint")] private MapClue clue = null!;
 
@@ -63,6 +64,7 @@ public sealed class MapInfoPageUI : BaseUI
         zoomOutButton.OnClick = _ => map.navCameraController.ZoomOut();
         FightButton.OnClick = _ => fight?.Invoke();
         exchangeViewBoundButton.Node.Active = map.navCameraController.Area.HasSecond;
+        otherArea.Attach(map.navCameraController);
         exchangeViewBoundButton.OnClick = _ => map.navCameraController.ExchangeTotalArea();
         map.navCameraController.AreaChanged += RefreshSquads;
         CloseFlow();
@@ -138,10 +140,13 @@ public sealed class MapInfoPageUI : BaseUI
         DownInfo.Show(MapInfoPage.isBattle ? map.SelectedNavPlayer : null);
     }
 
-    /// <summary>Describes what she has touched on the map.</summary>
-    public void Explain(Component? thing)
+    /// <summary>
+    /// Describes what she has touched on the map. Bare ground closes what is open, or leads back to the battle that she was called
+    /// to; false when neither is there.
+    /// </summary>
+    public bool Explain(Component? thing)
     {
-        CloseFlow();
+        var wasOpen = CloseFlow() | (thing is null && FoldAims());
         switch (thing)
         {
             case NavPlayer squad when map.workingPeriod == MapPeriod.Deployment && !map.specialMode:
@@ -158,11 +163,20 @@ public sealed class MapInfoPageUI : BaseUI
                 break;
             default:
                 fight?.Invoke();
-                return;
+                return wasOpen || fight is not null;
         }
 
         foreach (var panel in (Node[])[Crew.Node, Foe.Node, Place.Node])
             panel.Require<DeployPositionFollower>("Tail").SetTarget(thing.Node);
+        return true;
+    }
+
+    /// <summary>False when they were folded already.</summary>
+    public bool FoldAims()
+    {
+        var wasOpen = Aims.IsOpen;
+        Aims.Fold();
+        return wasOpen;
     }
 
     /// <summary>False when nothing was open.</summary>

@@ -10,6 +10,9 @@ public sealed class MapLessons : Lessons
     /// <summary>How far her own stop may be from that of the lesson.</summary>
     private const float StopTolerance = 1;
 
+    /// <summary>Where the words don't cover the power of those who go ashore.</summary>
+    private static readonly Vector2 BesideTheCrew = new(-480, 0);
+
     /// <summary>The piece on which she tries her first battle.</summary>
     private const string PracticePiece = "c";
 
@@ -33,7 +36,8 @@ public sealed class MapLessons : Lessons
             OnMap(() => FirstSquad?.Node, Direction.Top),
             new()
             {
-                direction = Direction.Buttom,
+                direction = Direction.Top,
+                panelOffest = BesideTheCrew,
                 condition = () => MapView?.Crew.Node.Active == true,
                 target = () => MapView?.Crew.ConfirmButton.Node,
             },

@@ -54,6 +54,10 @@ public sealed class MapPlan
     public Vector3 Middle((int Column, int Row) cell) =>
         new(cell.Column - (Width - 1) / 2f, 0, (Height - 1) / 2f - cell.Row);
 
+    /// <summary>Whether somebody can stand there.</summary>
+    public bool IsGround(Vector3 place) =>
+        IsGround(this[((int)MathF.Floor(place.X + Width / 2f), (int)MathF.Floor(Height / 2f - place.Z))]);
+
     /// <summary>A place by its name, or a point as "column:row"; null when the plan does not have it.</summary>
     public Vector3? PointAt(string place)
     {

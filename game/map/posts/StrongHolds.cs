@@ -161,7 +161,7 @@ public sealed class NavTrigger_RechargeStation : NavTrigger_StrongHoldBase
     public float rechargeHpCount = 0.1f;
     public float rechargeGapTime = 3;
 
-    /// <summary>How often it can be used in all; 0 for no limit.</summary>
+    /// <summary>0 for no limit; with any other number it can be used once.</summary>
     public int rechargeCountLimit = 1;
 
     private float rechargeTimer;
@@ -204,7 +204,7 @@ public sealed class NavTrigger_RechargeStation : NavTrigger_StrongHoldBase
     {
         foreach (var agent in Inside)
         {
-            if (rechargeCountLimit != 0 && rechargeCountLimiter >= rechargeCountLimit)
+            if (rechargeCountLimit != 0 && rechargeCountLimiter > 0)
                 return;
             if (agent is not NavPlayer { CurHP: < 1 })
                 continue;

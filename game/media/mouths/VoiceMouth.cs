@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>Tells the mouth views, frame by frame, how far the speaker of one line opens her mouth.</summary>
+/// <summary>Tells the mouth views, frame by frame, how far the mouth of one line's speaker is open.</summary>
 internal abstract class VoiceMouth(SoundSource source)
 {
     private const int Nobody = -1;

@@ -5,7 +5,7 @@ public sealed partial class CriManager
     /// <summary>What the other channels keep of their volume while a pilot speaks a line.</summary>
     private const float RoomUnderLine = 0.5f, InterfaceUnderLine = 0.25f;
 
-    /// <summary>The same while she only remarks on something, or babbles beside a text.</summary>
+    /// <summary>The same while a pilot only remarks on something, or babbles beside a text.</summary>
     private const float RoomUnderRemark = 0.6f;
 
     /// <summary>What the music keeps while a fight or a map stands still.</summary>

@@ -47,7 +47,7 @@ public sealed partial class CriManager
 
     public BaseAtom PlayRandomVoice(VoiceInner voice) => Speak(GetRandomCV(), voice, voiceData: null, showLipSync: false);
 
-    /// <summary>Somebody of her crew, once she has one: the title screen is among friends.</summary>
+    /// <summary>Somebody of the player's crew, once she has one: the title screen is among friends.</summary>
     public string GetRandomCV()
     {
         var voices = AssetBundleManager.instance is { useDownloadVersion: true } ? CVs : [];

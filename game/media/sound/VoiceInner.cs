@@ -49,7 +49,7 @@ public enum VoiceInner
     _name5,
     _name6,
 
-    // From here on without words, and without a row among her lines.
+    // From here on without words, and without a row among the pilot's lines.
     _hurt,
     _hurt2,
     _greeting,

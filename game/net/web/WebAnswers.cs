@@ -52,7 +52,7 @@ public sealed class ServerListRsp : HTTPRsp
     /// <summary>Not 0 for an account that may enter during maintenance.</summary>
     public int state;
 
-    /// <summary>Both in milliseconds, and 0 unless she is to say whether so much time has really passed.</summary>
+    /// <summary>Both in milliseconds, and 0 unless the player is to say whether so much time has really passed.</summary>
     public long last_visit, today;
 
     public string notice = "";
@@ -78,7 +78,7 @@ public sealed class ProfilesRsp : HTTPRsp
     public ProfileObject[] profiles = [];
 }
 
-/// <summary>One profile, and the name of its commander once she has one.</summary>
+/// <summary>One profile, and the name of its player once she has one.</summary>
 public sealed class ProfileObject
 {
     public string id = "";

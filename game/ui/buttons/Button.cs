@@ -33,13 +33,22 @@ public class Button : PushButton
     /// <summary>While false, no button of the game clicks.</summary>
     public static bool globalEnable { get; set; } = true;
 
+    public override bool Answers => IsUsable || (IsGrey && Node.Get<GreyButton>()?.Explain is not null);
+
     /// <summary>
-    /// Clicks as a tap would, with all its checks; for the keys. A button that is hidden or switched off does nothing.
+    /// Clicks as a tap would, with all its checks; for the keys. A button that is hidden does nothing, and one that is switched
+    /// off says at most why.
     /// </summary>
     public void Press()
     {
-        if (!Node.ActiveInTree || !IsUsable)
+        if (!Node.ActiveInTree)
             return;
+        if (!IsUsable)
+        {
+            Node.Get<GreyButton>()?.Answer();
+            return;
+        }
+
         isClicked = false;
         RaiseClicked();
         Node.Get<EventTriggerListener>()?.onClick?.Invoke(Node);

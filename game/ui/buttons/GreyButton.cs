@@ -1,15 +1,24 @@
 namespace Tideward.UI;
 
-/// <summary>Lets the button on its node explain itself when it is pressed while it is switched off.</summary>
+/// <summary>Lets the button on its node explain itself when it is pressed while it is switched off, by hand or by key.</summary>
 public sealed class GreyButton : Component, IClickHandler
 {
     public Action? Explain;
 
     [Part(".")] private Button button = null!;
 
-    public void OnPointerClick(PointerEvent pointer)
+    /// <summary>While the way is closed the button is grey, and the same step says what keeps the player out.</summary>
+    public void Offer(Action step, bool isOpen)
     {
-        if (!button.IsUsable)
+        (button.OnClick, Explain) = (_ => step(), step);
+        button.Interactable = isOpen;
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => Answer();
+
+    internal void Answer()
+    {
+        if (button.IsGrey)
             Explain?.Invoke();
     }
 }

@@ -39,6 +39,7 @@ public sealed class LoopList : Catcher
     private int animIndex;
 
     private (Func<object, object> KeyOf, Dictionary<object, int> Indices)? oldOrder;
+    private object? sought;
 
     public enum Axis
     {
@@ -83,6 +84,24 @@ public sealed class LoopList : Catcher
 
     public Node? GetCellByData(object item) => GetCell(GetIndexByData(item));
 
+    /// <summary>
+    /// The cell of an item that the player is to find. The list scrolls there once; if she then scrolls away, it lets her.
+    /// </summary>
+    public Node? Seek(object? item) => item is null ? null : Seek(GetIndexByData(item));
+
+    public Node? Seek(int itemIndex)
+    {
+        if (itemIndex < 0 || itemIndex >= Count || !Node.ActiveInTree)
+            return null;
+        if (sought != items![itemIndex])
+        {
+            sought = items[itemIndex];
+            TweenToIndex(itemIndex / columnCount, ScrollToItemSeconds);
+        }
+
+        return GetCell(itemIndex);
+    }
+
     public int GetIndexByData(object item) => items?.IndexOf(item) ?? -1;
 
     public int GetCellIndex(Node? liveCell) => live.IndexOf(liveCell!) is >= 0 and var slot ? visibleStartIndex + slot : -1;
@@ -109,6 +128,7 @@ public sealed class LoopList : Catcher
     {
         Node.GetAbove<ScrollView>()?.Stop();
         Box.At = Vector2.Zero;
+        sought = null;
     }
 
     /// <summary>Scrolls as little as brings that line into view.</summary>

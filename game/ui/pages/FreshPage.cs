@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>A page that asks for what it shows whenever it opens, and leads back to where she came from.</summary>
+/// <summary>A page that asks for what it shows whenever it opens, and leads back to the page before it.</summary>
 public abstract class FreshPage<T> : OLUIPage<T>
     where T : BaseUI
 {

@@ -44,6 +44,9 @@ public abstract partial class OLUIPage
         name = GetType().Name;
     }
 
+    /// <summary>While a key that goes on is answered, and not a tap.</summary>
+    public static bool IsGoingOn { get; private set; }
+
     /// <summary>The root of the view, once it is built.</summary>
     public Node? gameObject { get; private set; }
 
@@ -65,8 +68,14 @@ public abstract partial class OLUIPage
     /// </summary>
     protected virtual OperationCode[] Needs => [];
 
-    /// <summary>The page that opened this one waits for her, so the way back never leads home.</summary>
+    /// <summary>The page that opened this one waits for the player, so the way back never leads home.</summary>
     protected virtual bool IsErrand => false;
+
+    /// <summary>
+    /// The button that spends or sells salt crystals, as long as it would. It takes a tap: nobody shall buy by striking Enter once
+    /// too often.
+    /// </summary>
+    protected virtual Button? SaltButton => null;
 
     /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
@@ -94,8 +103,28 @@ public abstract partial class OLUIPage
     /// <summary>The back key.</summary>
     public virtual void StepBack() { }
 
-    /// <summary>Enter or the space bar: what the page's red button does, or a tap on one that only waits for it.</summary>
+    /// <summary>What the page's red button does, or a tap on a page that only waits for it.</summary>
     public virtual void StepOn() { }
+
+    /// <summary>Answers Enter, the space bar and the gamepad's A. Where salt crystals are spent, the pad is only shown the button.</summary>
+    public void GoOn()
+    {
+        if (SaltButton is { } button)
+        {
+            PadHand.PointAt(button.Box);
+            return;
+        }
+
+        IsGoingOn = true;
+        try
+        {
+            StepOn();
+        }
+        finally
+        {
+            IsGoingOn = false;
+        }
+    }
 
     public virtual void Active() => Enable();
 

@@ -2,7 +2,7 @@ namespace Tideward.UI;
 
 /// <summary>
 /// The gamepad's way to whatever a mouse can reach on a page. The cross leaps from control to control, the left stick wanders, the
-/// right one scrolls, and A presses what the hand points at. Until she calls it, A is left to the page's red button.
+/// right one scrolls, and A presses what the hand points at. Until the player calls it, A is left to the page's red button.
 /// </summary>
 public sealed class PadHand : Element
 {

@@ -1,7 +1,7 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// One of the notes that her predecessor left, to read while waiting. Each time it is another one, until all have been read.
+/// A note that the player's predecessor left, to read while waiting. Each time it is another one, until all have been read.
 /// </summary>
 public sealed class HandoverNote : Component
 {

@@ -7,7 +7,7 @@ internal static class AttemptOperations
     public static void BuyPersonalStoryDailyCount(Player player)
     {
         Refusal.If(!ExtraAttempts.IsStoryOffered(player.Profile), ErrorCode.MaxBuyTimesLimit);
-        player.Pay(ExtraAttempts.StoryPrice(player.Profile));
+        player.Pay(ExtraAttempts.StoryPrice(player.Profile, player.CountOf(ItemIds.StoryTicket)));
         player.Profile.MaxPersonalStoryDailyCount++;
     }
 

@@ -68,7 +68,7 @@ internal static class StageOperations
         StageRun.Current(player)?.Close();
         Withdraw(player.All<ProtoBattleGroup>());
 
-        // Also when new content no longer has the stage that she was on.
+        // Also when new content no longer has the stage that the player was on.
         player.Profile.Battle_StageId = 0;
     }
 

@@ -58,7 +58,7 @@ internal static class PilotOperations
             player.Count(Deed.GoodsGiven, gift.Count, gift.Id);
     }
 
-    /// <summary>Asked again, she has already said yes.</summary>
+    /// <summary>A pilot who is asked again has already said yes.</summary>
     public static void GirlWedding(Player player, RequestOperation request)
     {
         var pilot = player.All<ProtoGirl>().Require(request.I32_1);
@@ -97,7 +97,7 @@ internal static class PilotOperations
         pilot.CurrentSKinId = request.I32_2;
     }
 
-    /// <summary>The name by which she calls the player.</summary>
+    /// <summary>The name by which the pilot calls the player.</summary>
     public static void SetTouchSound(Player player, RequestOperation request)
     {
         var pilot = player.All<ProtoGirl>().Require(request.I32_1);

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Recruiting pilots: who comes is drawn when the order is placed, and she arrives when her time is over.</summary>
+/// <summary>Recruiting pilots: who comes is drawn when the order is placed, and the pilot arrives when the wait is over.</summary>
 [Operations]
 internal static class RecruitOperations
 {
@@ -103,6 +103,7 @@ internal static class RecruitOperations
             return;
 
         rounds.Num++;
+        player.Count(Deed.TenDrawn);
         if (round.Award != "")
         {
             foreach (var award in Goods.In([.. round.Award.Split(',').Select(int.Parse)]))

@@ -55,8 +55,9 @@ internal static class BuildOperations
     {
         var row = Refusal.UnlessRow<RoleDevelopData>(request.I32_1);
         var count = request.I32_2;
-        var sets = DatasManager.Gets<RoleDevelopFrontData>();
-        var set = Array.Find(sets, front => front.RoleDevelopFrontID == row.RoleDevelopParent);
+        var set = Array.Find(
+            DatasManager.Gets<RoleDevelopFrontData>(),
+            front => row.RoleDevelopParent == front.RoleDevelopFrontID || row.RoleDevelopParent == front.RoleDevelopKeyID);
         Refusal.If(count is < 1 or > AtOnce.Exchanged, ErrorCode.ParamError);
         Refusal.If(set is { RoleDevelopNeed: > 0 and var stage } && !player.HasWon(stage), ErrorCode.RoleStageNotOpen);
         Refusal.If(count > player.FreeBagPlaces(), ErrorCode.PackageNotEnough);
@@ -67,6 +68,8 @@ internal static class BuildOperations
             var quality = (WidgetQualityType)row.RoleDevelopShow[shown, 1];
             player.Receive(new(row.RoleDevelopShow[shown, 0], 1), row.RoleDevelopGrade, quality);
         }
+
+        player.Count(Deed.OwnGearMade, count);
     }
 
     private static void Order(Player player, RecruitData order, int count)

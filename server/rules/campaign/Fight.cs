@@ -100,6 +100,6 @@ internal sealed class FightRecord
     [ProtoMember(1)] public int StageId { get; set; }
     [ProtoMember(2)] public List<int> Pilots { get; set; } = [];
 
-    /// <summary>The exam of somebody else, to which she has come; 0 for none.</summary>
+    /// <summary>The exam of somebody else, to which the player has come; 0 for none.</summary>
     [ProtoMember(3)] public long Room { get; set; }
 }

@@ -26,7 +26,7 @@ internal static class Missions
         MissionEndTime = endTime,
     });
 
-    /// <summary>When a mission will next appear or disappear by itself. The one that she is fighting stays.</summary>
+    /// <summary>When a mission will next appear or disappear by itself. The one that the player is fighting stays.</summary>
     public static long NextChange(Player player) => player.All<ProtoAreaMission>()
         .Where(mission => mission.Id != player.Profile.Battle_StageId)
         .Select(mission => mission.MissionEndTime)
@@ -68,7 +68,7 @@ internal static class Missions
         Renew(player);
     }
 
-    /// <summary>Takes missions off the map, but never the one that she is fighting.</summary>
+    /// <summary>Takes missions off the map, but never the one that the player is fighting.</summary>
     public static void Withdraw(Player player, Func<ProtoAreaMission, bool> which) =>
         player.All<ProtoAreaMission>().RemoveAll(mission => which(mission) && mission.Id != player.Profile.Battle_StageId);
 
@@ -84,7 +84,7 @@ internal static class Missions
         profile.HuSongMissionCompleteCount += stage.SceneSubType == SceneSubType.Protect ? 1 : 0;
     }
 
-    /// <summary>A mission that she has only now earned appears at once, and does not wait for the next six hours.</summary>
+    /// <summary>A mission that the player has only now earned appears at once, and does not wait for the next refresh.</summary>
     private static void OfferDailies(Player player)
     {
         var profile = player.Profile;

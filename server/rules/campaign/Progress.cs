@@ -39,9 +39,6 @@ internal static class Progress
         if (++record.CompleteCount > 1)
             return;
 
-        // With the last one the sea is back. It is seen from home, until she hangs up another picture.
-        if (stage is { SceneType: SceneType.StoryMission, ProcessID: 0 })
-            player.Profile.BgId = 0;
         OpenBehind(player, stage);
         if (UnlockedBy(stage).LastOrDefault() is { } unlock)
             player.Profile.NewUnlockMissionId = unlock.ID;

@@ -20,7 +20,7 @@ internal abstract class StageKind(params SceneType[] scenes) : Recurring
     /// <summary>The limits of the stage's row are judged apart from this.</summary>
     public virtual bool IsOnOffer(Player player, StageData stage) => player.All<ProtoStage>().Find(stage.ID) is not null;
 
-    /// <summary>Refuses when she has no attempt left. A win uses it up.</summary>
+    /// <summary>Refuses when the player has no attempt left. A win uses it up.</summary>
     public virtual void Check(Player player, StageData stage) { }
 
     /// <summary>Never refuses: the day, the week or the season may have ended during the battle, and the win counts.</summary>

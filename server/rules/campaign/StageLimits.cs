@@ -7,7 +7,7 @@ internal static class StageLimits
 
     public static int StarsOf(int sent) => sent & AllStars;
 
-    /// <summary>Why she may not enter; <see cref="ErrorCode.OK"/> when she may.</summary>
+    /// <summary>Why the player may not enter; <see cref="ErrorCode.OK"/> when she may.</summary>
     public static ErrorCode Judge(Player player, StageData stage)
     {
         foreach (var lack in stage.LackedBy(player.AsGuest()))

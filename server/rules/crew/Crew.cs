@@ -8,7 +8,7 @@ internal static class Crew
 
     private const string FreeBay = "";
 
-    /// <summary>How many levels a new pilot is behind the player, and her mecha with her.</summary>
+    /// <summary>How many levels a new pilot is behind the player, and the pilot's mecha too.</summary>
     private const int LevelsBehind = 4;
 
     /// <summary>What pilots are good at in the base. Each is better at one than at the others.</summary>
@@ -28,7 +28,7 @@ internal static class Crew
         player.All<ProtoBattleGroup>().Select(team => player.MechaOf(team).Sum(mecha => mecha.BattlePower)).OrderDescending();
 
     /// <summary>
-    /// She comes in her own mecha and takes a free bay of the first team. If she is already aboard, items come instead.
+    /// The pilot comes in her own mecha and takes a free bay of the first team. If she is already aboard, items come instead.
     /// </summary>
     public static void Enlist(this Player player, int pilotId)
     {
@@ -69,7 +69,7 @@ internal static class Crew
         }
     }
 
-    /// <summary>Her outfit names her skills, each with the star at which she learns it.</summary>
+    /// <summary>A pilot's outfit names her skills, each with the star at which she learns it.</summary>
     public static void LearnSkills(ProtoGirl pilot)
     {
         var skills = Refusal.UnlessRow<GirlSkinData>(pilot.CurrentSKinId).SkillArray;

@@ -17,7 +17,7 @@ internal static class Experience
             player.TellNeighbours("player_levelled");
     }
 
-    /// <summary>Whether she has come as far as the player's level allows.</summary>
+    /// <summary>Whether the pilot has come as far as the player's level allows.</summary>
     public static bool IsTrained(this Player player, ProtoGirl pilot) =>
         pilot.Level >= player.Profile.Level && pilot.Exp >= Curves.girlLevelExpTool[pilot.Id].GetExp(pilot.Level) - 1;
 

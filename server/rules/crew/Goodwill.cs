@@ -25,7 +25,7 @@ internal static class Goodwill
             pilot.GoodwillExp = 0;
     }
 
-    /// <summary>The page shows each reward as her bar passes its level, so the answer does not show them again.</summary>
+    /// <summary>The page shows each reward as the pilot's bar passes its level, so the answer does not show them again.</summary>
     private static void Reward(Player player, ProtoGirl pilot, GoodwillData level)
     {
         pilot.ActiveBirth |= level.GoodwillRewardType == GoodwillRewardType.BirthdayWish;

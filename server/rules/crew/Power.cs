@@ -5,7 +5,7 @@ internal static class Power
 {
     public static int OfPiece(ProtoWidget piece) => (int)new WidgetPropertyService(piece).GetPropValue("部件战斗力");
 
-    /// <summary>Her power if she wore these pieces.</summary>
+    /// <summary>The pilot's power if she wore these pieces.</summary>
     public static int Of(ProtoGirl pilot, ProtoWidgetGroup mecha, ProtoWidget[] pieces) =>
         (int)new MechArmorPropertyService(pilot, mecha, pieces).GetPropValue("机甲战斗力");
 

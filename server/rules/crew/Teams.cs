@@ -48,7 +48,9 @@ internal static class Teams
             ErrorCode.BattleGroupInFighting);
     }
 
-    /// <summary>A team keeps its landing place when she leaves a map before the start, but until then it has gone nowhere.</summary>
+    /// <summary>
+    /// A team keeps its landing place when the player leaves a map before the start, but until then it has gone nowhere.
+    /// </summary>
     private static bool IsOut(Player player, ProtoBattleGroup team) =>
         team.FightingStatus != BattleGroupFightingStatus.None && StageRun.Current(player) is { HasMap: true };
 }

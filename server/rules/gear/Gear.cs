@@ -15,7 +15,7 @@ internal static class Gear
 
     public static WidgetData RowOf(ProtoWidget piece) => Refusal.UnlessRow<WidgetData>(piece.WidgetConfigId);
 
-    /// <summary>All four main pieces are of the suit that is her pilot's own.</summary>
+    /// <summary>All four main pieces are of the pilot's own suit.</summary>
     public static bool WearsOwnSuit(this Player player, ProtoWidgetGroup mecha)
     {
         var suit = Refusal.UnlessRow<GirlData>(mecha.GirlId).SuitID;

@@ -27,7 +27,7 @@ internal sealed class Outfitter
         choices = Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => usable[Gear.KindOf(slot)].ToList());
     }
 
-    /// <summary>The pieces that she wears now, unless a stronger set exists.</summary>
+    /// <summary>The pieces that the pilot wears now, unless a stronger set exists.</summary>
     public Dictionary<WidgetType, ProtoWidget> Best()
     {
         var (best, power) = Climb(worn);
@@ -40,7 +40,7 @@ internal sealed class Outfitter
         return power > PowerOf(worn) ? best : worn;
     }
 
-    /// <summary>Each suit with a piece for every main slot, together with the accessories that she wears.</summary>
+    /// <summary>Each suit with a piece for every main slot, together with the accessories that the pilot wears.</summary>
     private IEnumerable<Dictionary<WidgetType, ProtoWidget>> WholeSuits()
     {
         var suits = choices[WidgetType.Weapon].Select(weapon => Gear.RowOf(weapon).SuitID).Where(suit => suit != 0).Distinct();
@@ -61,7 +61,7 @@ internal sealed class Outfitter
         }
     }
 
-    /// <summary>Changes one slot after the other until no change makes her stronger.</summary>
+    /// <summary>Changes one slot after the other until no change makes the pilot stronger.</summary>
     private (Dictionary<WidgetType, ProtoWidget> Outfit, int Power) Climb(Dictionary<WidgetType, ProtoWidget> from)
     {
         var outfit = new Dictionary<WidgetType, ProtoWidget>(from);

@@ -22,7 +22,7 @@ internal static class Bubbles
 
     public static void CountVoyage(Player player, ProtoGirl pilot) => Of(player, pilot).TodayExpedition++;
 
-    /// <summary>She wants something again today, if she has worked enough for it.</summary>
+    /// <summary>The pilot wants something again today, if she has worked enough for it.</summary>
     public static void Appear(Player player, ProtoGirl pilot)
     {
         var bubble = Of(player, pilot);
@@ -39,7 +39,7 @@ internal static class Bubbles
     }
 
     /// <summary>
-    /// Draws something that she, or any pilot, could want: its answers, and which of them are open to the player.
+    /// Draws something that this pilot, or any, could want: its answers, and which of them are open to the player.
     /// </summary>
     public static void Roll(Player player, ProtoGirl pilot)
     {
@@ -104,7 +104,7 @@ internal static class Bubbles
     private static MCVGirlBubbleData[] AnswersOf(int moment) =>
         Array.FindAll(DatasManager.Gets<MCVGirlBubbleData>(), answer => answer.Moment == moment);
 
-    /// <summary>It does not teach her something that she already knows, and is not what she has just said.</summary>
+    /// <summary>It does not teach the pilot something that she already knows, and is not what she has just said.</summary>
     private static bool IsFor(ProtoGirl pilot, int moment, int before) => moment != before
         && Refusal.UnlessRow<MCVGirlBubbleMomentData>(moment).GirlID is var whose && (whose == 0 || whose == pilot.Id)
         && !AnswersOf(moment).Any(answer => answer.SkillID > 0 && Knows(pilot, answer.SkillID));

@@ -52,7 +52,7 @@ internal static class Harbour
         while (NextDue(player, harbour) is var due && due <= player.Now.Milliseconds)
             player.At(player.Now with { Milliseconds = due }, WorkOff);
 
-        // What she spent since may be missing again.
+        // What the player has spent since may be missing again.
         if (harbour.LeakSourceInfo!.IsLeakSourceStatus)
         {
             foreach (var room in player.All<ProtoMCVRoom>().Where(room => room.ProduceSourceInfo is not null))

@@ -60,7 +60,9 @@ internal static class Orders
         RoomWork.Settle(player, room);
     }
 
-    /// <summary>With each finished order the radio tells something that she has not heard yet, as long as there is any.</summary>
+    /// <summary>
+    /// With each finished order the radio tells something that the player has not heard yet, as long as there is any.
+    /// </summary>
     public static void Finish(Player player, ProtoMCVRoom room, ProtoMCVRoomOrder order)
     {
         order.OrderStatus = (int)OrderStatus.Done;

@@ -38,7 +38,7 @@ internal static class PowerSaving
         ? saving.EnterLowCostTimestamp + saving.EnterHours * Hour
         : long.MaxValue;
 
-    /// <summary>Its hours are over, and she may not be there: a letter says so, with what it has brought.</summary>
+    /// <summary>Its hours are over, and the player may be away: a letter says so, with what it has brought.</summary>
     public static void WorkOff(Player player, ProtoMCVBase harbour)
     {
         if (NextDue(harbour) <= player.Now.Milliseconds)

@@ -19,7 +19,7 @@ internal static class Board
     public static int Out(Player player) =>
         player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
 
-    /// <summary>The farthest area that she has reached decides how many crews can be out.</summary>
+    /// <summary>The farthest area that the player has reached decides how many crews can be out.</summary>
     public static int Boats(Player player) => DatasManager.Gets<AreaData>()
         .Where(area => player.All<ProtoArea>().Find(area.ID) is not null)
         .Select(area => area.ExpeditionQueue).DefaultIfEmpty().Max();
@@ -40,7 +40,7 @@ internal static class Board
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
     /// <summary>
-    /// Every area that she has reached offers one post of each length, once her first crew is back. One that she answers is
+    /// Every area that the player has reached offers one post of each length, once her first crew is back. One that she answers is
     /// replaced when that crew returns, or on the next day.
     /// </summary>
     public static void Fill(Player player)
@@ -50,7 +50,7 @@ internal static class Board
             var posts = player.All<ProtoExpeditionMission>().Where(post => post.AreaId == area.Id).ToList();
             var current = posts.FindAll(post => post.MissionType == ExpeditionMissionTypes.RefreshMission);
 
-            // The post that her first crew answers has the board to itself until then.
+            // The post that the player's first crew answers has the board to itself until then.
             if (area.Id == FirstArea && !player.Ledger.Deeds.ContainsKey($"{Deed.VoyageFinished}"))
             {
                 if (current.Count == 0)

@@ -54,7 +54,7 @@ internal static class Gossip
         Keep(player, Say(Choose(lines, player.Now.Milliseconds / 1000), player.Now + Answer));
     }
 
-    /// <summary>Lets a neighbour say something to her.</summary>
+    /// <summary>Lets a neighbour say something to the player.</summary>
     public static void Hear(this Player player, long neighbour, string moment)
     {
         if (Guests.Find(neighbour) is { } guest && About(guest, moment, player.Now + Answer) is { } line)

@@ -40,7 +40,7 @@ internal static class Neighbours
             player.All<ProtoFriend>().Remove(friend);
     }
 
-    /// <summary>A present that nobody took waits on; after one that she took, there is none before today's.</summary>
+    /// <summary>A present that nobody took waits on; after one that the player took, there is none before today's.</summary>
     /// <param name="days">Since the last day that was begun.</param>
     public static void BeginDay(Player player, int days)
     {
@@ -85,7 +85,7 @@ internal static class Neighbours
         LendTeam(player);
     }
 
-    /// <summary>Once a day a friend brings back her support team, each in turn, and leaves something for it.</summary>
+    /// <summary>Once a day a friend, each in turn, brings back the player's support team, and leaves something for it.</summary>
     private static void LendTeam(Player player)
     {
         var friends = player.All<ProtoFriend>().Where(friend => friend.FriendType == FriendTypes.Friend).ToList();

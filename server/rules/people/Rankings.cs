@@ -41,13 +41,13 @@ internal static class Rankings
         foreach (var (place, row) in rows.Index())
             row.Rank = place + 1;
 
-        // Even then she sees her own line.
+        // Even unranked, the player sees her own line.
         if (!isRanked && theirs is not null)
             rows.Add(own);
         return rows;
     }
 
-    /// <summary>The neighbour right behind her comments on being overtaken, once for each place.</summary>
+    /// <summary>The neighbour whom the player has just overtaken comments on it, once for each place.</summary>
     public static void Notice(Player player, List<ProtoRanking> rows)
     {
         var (rank, best) = (rows.Find(row => row.Id == player.Id)?.Rank ?? NotRanked, player.Ledger.BestRank);

@@ -6,11 +6,11 @@ namespace Tideward.Server;
 /// </summary>
 internal static class Capsules
 {
-    /// <summary>The machine of that kind. It is filled at the latest when she first asks for it.</summary>
+    /// <summary>The machine of that kind. It is filled at the latest when the player first asks for it.</summary>
     public static ProtoGacya Of(Player player, BikiniGacyaType kind) =>
         player.All<ProtoGacya>().Find(kind) ?? Begin(player, kind);
 
-    /// <summary>One capsule, or as many as she can pay for, up to ten.</summary>
+    /// <summary>One capsule, or as many as the player can pay for, up to ten.</summary>
     public static void Draw(Player player, ProtoGacya machine, bool isSingle)
     {
         var row = Refusal.UnlessRow<GacyaData>(machine.GacyaId);

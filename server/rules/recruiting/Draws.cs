@@ -35,7 +35,7 @@ internal static class Draws
     }
 
     /// <summary>
-    /// If she cannot be met yet, another pilot of the same quality comes instead, from another port if necessary, so that the
+    /// If the pilot drawn cannot be met yet, another of the same quality comes instead, from another port if necessary, so that the
     /// published rates hold for every player.
     /// </summary>
     public static RecruitLibraryData Any(Player player, int pool)
@@ -54,8 +54,8 @@ internal static class Draws
     }
 
     /// <summary>
-    /// A full bar brings a piece of the best quality that the order can become. The first build is a weapon, which she will see
-    /// in every battle.
+    /// A full bar brings a piece of the best quality that the order can become. The first build is a weapon, which the player will
+    /// see in every battle.
     /// </summary>
     public static RecruitLibraryData Piece(Player player, int pool, bool isFull)
     {
@@ -87,7 +87,7 @@ internal static class Draws
     private static GirlData PilotOf(RecruitLibraryData entry) =>
         Refusal.UnlessRow<GirlData>(Refusal.UnlessRow<ItemData>(entry.StuffID).UsedGetPara[0]);
 
-    /// <summary>Aboard, on her way, or a part of the story.</summary>
+    /// <summary>The pilot is aboard, on her way, or a part of the story.</summary>
     private static bool IsExpected(Player player, RecruitLibraryData entry) => entry.Area == 0 || IsAboard(player, entry)
         || player.All<ProtoRecruit>().Any(job => Ordered(job).StuffID == entry.StuffID);
 

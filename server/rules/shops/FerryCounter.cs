@@ -1,14 +1,14 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// Hands out what is ordered instead of bought. An order's number follows from her token, the product and how often she has had
-/// it: it is the same until the product is handed over, and worth nothing afterwards.
+/// Hands out what is ordered instead of bought. An order's number follows from the player's token, the product and how often she
+/// has had it: it is the same until the product is handed over, and worth nothing afterwards.
 /// </summary>
 internal static class FerryCounter
 {
     private const long Never = 0;
 
-    /// <summary>Null when she cannot have it now.</summary>
+    /// <summary>Null when the player cannot have it now.</summary>
     public static OderRsp? WriteSlip(Player player, string token, RechargeData product)
     {
         PassingTime.CatchUp(player);
@@ -58,7 +58,7 @@ internal static class FerryCounter
 
     private static bool CanHave(Player player, RechargeData product, ProtoCharge record) =>
         Purchases.Left(product, record.Times) > 0
-        && (!MonthCard.IsTicket(product) || Purchases.CanBoard(product, MonthCard.Left(player)));
+        && (!MonthCard.IsTicket(product) || !MonthCard.IsRunning(player));
 
     private static int Coupons(RechargeData product, ProtoCharge record)
     {

@@ -10,7 +10,7 @@ internal static class Shops
     public static bool IsOnSale(Player player, ShopData good) =>
         Purchases.IsOnSale(good, player.Now.Utc) && !WeeklyShops.Withholds(player, good) && !TimedPacks.Withholds(player, good);
 
-    /// <summary>She cannot order goods that are not on a shelf for her yet.</summary>
+    /// <summary>The player cannot order goods that are not on a shelf for her yet.</summary>
     public static bool IsOffered(Player player, ShopData good) =>
         Purchases.IsOffered(good, player.Bought, pilot => player.All<ProtoGirl>().Find(pilot) is not null)
         && (DatasManager.TryGet1<ShopListData>(good.ShopID) is not { } shop
@@ -18,7 +18,7 @@ internal static class Shops
 
     public static int Bought(this Player player, int goodId) => player.All<ProtoShopItem>().Find(goodId)?.BuyCount ?? 0;
 
-    /// <summary>Pays and counts. The caller hands over what she has bought.</summary>
+    /// <summary>Pays and counts. The caller hands over what the player has bought.</summary>
     public static Goods Buy(this Player player, ShopData good, int count)
     {
         Refusal.If(!IsOnSale(player, good), ErrorCode.NotInActivityTime);

@@ -1,12 +1,12 @@
 namespace Tideward.Server;
 
-/// <summary>Packs that are kept for her for some days: when she is new, and when she has come back.</summary>
+/// <summary>Packs that are kept for the player for some days: when she is new, and when she has come back.</summary>
 internal static class TimedPacks
 {
     private const int DaysAway = 30;
     private static readonly TimeSpan Kept = TimeSpan.FromDays(7);
 
-    /// <param name="days">Since she was last here.</param>
+    /// <param name="days">Since the player was last here.</param>
     public static void Visit(Player player, int days)
     {
         if (player.Ledger.DaysPlayed == 1)

@@ -15,7 +15,7 @@ internal static class WeeklyShops
         return shop;
     }
 
-    /// <summary>However long she was away, there is one new shelf: she has never seen those in between.</summary>
+    /// <summary>However long the player was away, each shop refreshes once: she has never seen the shelves in between.</summary>
     public static void Renew(Player player)
     {
         foreach (var shop in player.All<ProtoWeeklyShop>())

@@ -16,7 +16,7 @@ internal static class Errands
             amount);
     }
 
-    /// <summary>Whether she can do such work yet. The rooms of the base give nothing before it is repaired.</summary>
+    /// <summary>Whether the player can do such work yet. The rooms of the base give nothing before it is repaired.</summary>
     public static bool HasPlace(Player player, DailyMissionType kind) =>
         (kind.Gate() is not { } gate || player.HasOpened(gate))
         && (kind != DailyMissionType.CollectBaseRoomResources || player.Profile.IsCompletedMCVPreTask);

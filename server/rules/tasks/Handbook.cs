@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The newcomer's handbook: one chapter of tasks at a time. She opens a chapter, does its tasks, and takes its prize; after the
-/// last the book is closed for good.
+/// The newcomer's handbook: one chapter of tasks at a time. The player opens a chapter, does its tasks, and takes its prize; after
+/// the last the book is closed for good.
 /// </summary>
 internal static class Handbook
 {

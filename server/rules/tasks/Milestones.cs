@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// How far she has come, for the handbook and the achievements. It is read from her records where possible, and otherwise from
-/// the ledger, so that everything she did before the task appeared counts too.
+/// How far the player has come, for the handbook and the achievements. It is read from her records where possible, and otherwise
+/// from the ledger, so that everything she did before the task appeared counts too.
 /// </summary>
 [CountsDeeds]
 internal static class Milestones
@@ -62,6 +62,8 @@ internal static class Milestones
         RookieTaskType.UrgentMissionCount => player.Profile.HotMissionCompleteCount,
         RookieTaskType.ExpeditionGreatSuccessCount => Times(player, Deed.VoyageGreatlySucceeded),
         RookieTaskType.SuitCollected => Suits(player, exclusive: false),
+        RookieTaskType.TenDrawCount => Times(player, Deed.TenDrawn),
+        RookieTaskType.SpecialEquipDevelopCount => Times(player, Deed.OwnGearMade),
         _ => 0,
     };
 
@@ -100,13 +102,13 @@ internal static class Milestones
 
     private static int Times(Player player, Deed deed) => player.Ledger.Deeds.GetValueOrDefault($"{deed}");
 
-    /// <summary>Parts of personal stories, each as often as she has been through it.</summary>
+    /// <summary>Parts of personal stories, each as often as the player has been through it.</summary>
     private static int Stories(Player player, bool onlyExplored) => player.All<ProtoStage>()
         .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.CharacterStory } stage
             && (!onlyExplored || stage.SceneSubType == SceneSubType.CharacterStoryCount))
         .Sum(record => record.CompleteCount);
 
-    /// <summary>Suits of which she has had each piece.</summary>
+    /// <summary>Suits of which the player has had each piece.</summary>
     private static int Suits(Player player, bool exclusive)
     {
         var held = player.All<ProtoCollect>()

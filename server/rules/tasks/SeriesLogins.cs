@@ -22,8 +22,15 @@ internal static class SeriesLogins
         SeriesLoginType.Return => player.Ledger.DaysPlayed > 1 && daysAway >= row.DaysAway
             ? player.Now + TimeSpan.FromDays(row.DaysOpen)
             : null,
-        _ => player.Now.IsWithin(row.ActivityOpenTime, row.ActivityCloseTime)
-            ? player.Now + (player.Now.WindowAt(row.ActivityOpenTime, row.ActivityCloseTime).Closes - player.Now.Utc)
-            : null,
+        _ when DatasManager.TryGet1<ActivityListData>(row.Season) is { } season =>
+            season.LetsIn(player.Profile.Level, player.HasWon)
+                ? EndOf(player, season.ActivityOpenTime, season.ActivityCloseTime)
+                : null,
+        _ => EndOf(player, row.ActivityOpenTime, row.ActivityCloseTime),
     };
+
+    /// <summary>Null when it isn't open now.</summary>
+    private static Moment? EndOf(Player player, string opening, string closing) => player.Now.IsWithin(opening, closing)
+        ? player.Now + (player.Now.WindowAt(opening, closing).Closes - player.Now.Utc)
+        : null;
 }

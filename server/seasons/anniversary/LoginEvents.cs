@@ -1,7 +1,7 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// Events with a gift for each day on which she comes. They run once a year, and what she has not taken by the end is sent to her.
+/// Events with a gift for each day on which the player logs in. They run once a year; what is left at the end is sent to her.
 /// </summary>
 internal sealed class LoginEvents : Recurring
 {
@@ -45,7 +45,7 @@ internal sealed class LoginEvents : Recurring
                 Id = row.ID,
                 AwardSequence = GiftsOf(row.ID).ToDictionary(gift => gift.Day, _ => RewardGetState.Uncompleted),
             });
-            Occasions.BeginAnniversary(player);
+            Occasions.BeginAnniversary(player, SeasonDates.Written((opens, closes)));
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>The solstice board: its dice, its tasks, and the gifts for her steps.</summary>
+/// <summary>The solstice board: its dice, its tasks, and the gifts for the player's steps.</summary>
 [Operations]
 internal static class SoupOperations
 {
@@ -17,7 +17,7 @@ internal static class SoupOperations
 
     public static void GetChristmasMissionList(Player player) => player.SendAll<ProtoChristmasMission>();
 
-    /// <summary>A die that she lacks is bought with the throw, as she was told.</summary>
+    /// <summary>A die that the player lacks is bought with the throw, as the page has told her.</summary>
     public static void PlayDice(Player player, RequestOperation request)
     {
         Refusal.If(SoupWalk.Of(player).EventId != 0, ErrorCode.OverTheLimit);

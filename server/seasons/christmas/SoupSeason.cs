@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>The solstice: a die, a bowl of soup, and a way of dumplings through it.</summary>
 internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
 {
-    /// <summary>They lie beside the bowl as she comes.</summary>
+    /// <summary>The player starts with them.</summary>
     private const int FirstDice = 2;
 
     protected override int[] Shops => [SoupBoard.StallID];
@@ -29,14 +29,14 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
         SoupTasks.Draw(player);
     }
 
-    /// <summary>What she has thrown still happens, and what she has done is paid.</summary>
+    /// <summary>What the player has thrown still happens, and what she has done is paid.</summary>
     protected override void Finish(Player player)
     {
         SoupWalk.FinishThrow(player);
         SoupTasks.PayFinished(player, player.Stow);
     }
 
-    /// <summary>The gifts for her steps, if she has set out at all.</summary>
+    /// <summary>The gifts for the player's steps, if she has set out at all.</summary>
     protected override IEnumerable<Goods> Reached(Player player) => player.Only<ProtoChristmas>() is { TotalCellNum: > 0 } board
         ? SoupBoard.StepAwards(board).Where(award => board.TotalCellNum >= award.Steps && !board.TotalCellPrizes.Contains(award.Steps))
             .SelectMany(award => Goods.In(award.Gift.ItemIndex))

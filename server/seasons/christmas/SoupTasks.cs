@@ -15,7 +15,7 @@ internal static class SoupTasks
         }
     }
 
-    /// <summary>Other tasks than those that she has now.</summary>
+    /// <summary>Other tasks than those that the player has now.</summary>
     public static void Draw(Player player)
     {
         PayFinished(player, player.Stow);
@@ -26,9 +26,9 @@ internal static class SoupTasks
             tasks.Add(new() { Id = player.Dice.Draw(group.Where(task => !known.Contains(task.ID)), _ => 1)!.ID });
     }
 
-    /// <summary>Nobody loses a die because she forgot to fetch it.</summary>
+    /// <summary>Nobody loses a die because it was not fetched.</summary>
     /// <param name="player">Who has done them.</param>
-    /// <param name="give">Whether she sees what they bring is up to it.</param>
+    /// <param name="give">Hands over a reward, shown to the player or not.</param>
     public static void PayFinished(Player player, Action<Goods> give)
     {
         foreach (var task in player.All<ProtoChristmasMission>().Where(task => task.RewardState == RewardGetState.Completed))

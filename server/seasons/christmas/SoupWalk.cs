@@ -1,15 +1,15 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The way over the board. A throw only says how far; she sees it and agrees. Then she stands on a cell, reads what it does, and
-/// agrees again.
+/// The way over the board. A throw only says how far; the player sees it and agrees. Then she stands on a cell, reads what it does,
+/// and agrees again.
 /// </summary>
 internal static class SoupWalk
 {
     private const int MostLines = 40;
     private const int Throw = -1;
 
-    /// <summary>A cell may send her on to another, but never for ever.</summary>
+    /// <summary>A cell may send the player on to another, but never for ever.</summary>
     private const int MostSteps = 20;
 
     /// <param name="chosen">The face of the special die; 0 for a throw by chance.</param>
@@ -57,7 +57,7 @@ internal static class SoupWalk
     }
 
     /// <summary>Walks as far as was thrown, or lets the cell have its way.</summary>
-    /// <param name="taps">What she has managed where a cell asks for taps.</param>
+    /// <param name="taps">How many the player managed where a cell asks for taps.</param>
     public static void Agree(Player player, int taps)
     {
         var board = Of(player);

@@ -16,7 +16,7 @@ internal static class AreaRepairOperations
             .ToDictionary(area => area.ID, area => ProgressOf(player, area, player.Now.Utc)),
     });
 
-    /// <summary>The client names every kind of material, also those of which she gives nothing.</summary>
+    /// <summary>The client names every kind of material, also those of which the player gives nothing.</summary>
     public static void DonateAction(Player player, RequestOperation request)
     {
         GuestSeason.RequireRunning(player);
@@ -79,7 +79,7 @@ internal static class AreaRepairOperations
         }
     }
 
-    /// <summary>What she has earned here in this season and not taken.</summary>
+    /// <summary>What the player has earned here in this season and not taken.</summary>
     /// <param name="season">Any moment of the season.</param>
     internal static IEnumerable<Goods> Unclaimed(Player player, DateTime season)
     {

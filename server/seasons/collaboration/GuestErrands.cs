@@ -45,7 +45,7 @@ internal static class GuestErrands
 
     public static void BeginWeek(Player player) => BeginAnew(player, GuestTasks.Weekly);
 
-    /// <summary>What she has earned and not taken yet.</summary>
+    /// <summary>What the player has earned and not taken yet.</summary>
     public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoTask>().Where(task => task.Status == Done)
         .Select(task => DatasManager.TryGet1<TaskData>(task.TaskId)).OfType<TaskData>().SelectMany(row => Goods.In(row.TaskReward));
 

@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>The visitors warm to her over the envelopes that she gives them, and leave something for her three times.</summary>
+/// <summary>
+/// The visitors warm to the player over the envelopes that she gives them, and leave something for her three times.
+/// </summary>
 [Operations]
 internal static class GuestPilotOperations
 {
@@ -11,7 +13,7 @@ internal static class GuestPilotOperations
         player.SendAll<ProtoVestaGirl>();
     }
 
-    /// <summary>She keeps what would bring a visitor above the most that there is.</summary>
+    /// <summary>The player keeps what would bring a visitor above the highest likeability.</summary>
     public static void GiveGiftsToVestaGirl(Player player, RequestOperation request)
     {
         GuestSeason.RequireRunning(player);
@@ -35,7 +37,7 @@ internal static class GuestPilotOperations
         player.ReceiveAll(Goods.In(stage.Award));
     }
 
-    /// <summary>What visitors have left for her that she has not taken.</summary>
+    /// <summary>What visitors have left for the player that she has not taken.</summary>
     internal static IEnumerable<Goods> Unclaimed(Player player) => DatasManager.Gets<VestaPilotFriendshipData>()
         .Where(stage => player.All<ProtoVestaGirl>().Find(stage.Pilot) is { } pilot
             && pilot.Likeability >= stage.FriendShip && !pilot.RecievedAwards.Contains(stage.ID))

@@ -10,7 +10,7 @@ internal static class GuestRooms
 
     public static void End(Player player) => AreaRepairOperations.AwardPlaces(player, SeasonOf(player));
 
-    /// <summary>Whatever she has earned in them and not yet taken. An order on a chair counts as done.</summary>
+    /// <summary>Whatever the player has earned in them and not yet taken. An order on a chair counts as done.</summary>
     public static IEnumerable<Goods> Reached(Player player) =>
     [
         .. TechRoomOperations.Empty(player), .. GuestErrands.Reached(player), .. GuestPilotOperations.Unclaimed(player),
@@ -28,7 +28,7 @@ internal static class GuestRooms
     private static int DaysSinceOpening(Player player) =>
         (int)(player.Now.Utc - GuestTasks.OpeningAt(SeasonOf(player))).TotalDays;
 
-    /// <summary>A moment right before the season that she is in, from which its dates are the next to come.</summary>
+    /// <summary>A moment right before the season that the player is in, from which its dates are the next to come.</summary>
     private static DateTime SeasonOf(Player player) => DateTime.SpecifyKind(
         DateOnly.FromDayNumber(player.Ledger.Seasons[GuestSeason.Visit]).ToDateTime(default), DateTimeKind.Utc);
 }

@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What the guests teach her. Their talents are nodes of the base's tech tree, but hang on the level of the waiting room, and
-/// leave with the guests.
+/// What the guests teach the player. Their talents are nodes of the base's tech tree, but hang on the level of the waiting room,
+/// and leave with the guests.
 /// </summary>
 internal static class GuestTalents
 {

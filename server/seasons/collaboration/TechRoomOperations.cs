@@ -14,7 +14,7 @@ internal static class TechRoomOperations
             ErrorCode.ParamError);
         Refusal.If(room.Level >= TechRoom.HighestLevel, ErrorCode.VestaTechRoomLevelLeak);
 
-        // The largest first. What would run over stays in her buckets.
+        // The largest first. What would run over stays in the player's buckets.
         foreach (var (item, count) in water.OrderByDescending(goods => TechRoom.WorthOf(goods.Id)))
         {
             var worth = TechRoom.WorthOf(item);

@@ -17,7 +17,9 @@ internal static class LotteryOperations
         {
             var prize = player.Dice.Draw(season.Prizes, prize => prize.Weight * (prize.StuffAmount - season.DrawnOf(prize)))!;
             season.CurrentRewardPool!.RewardList[prize.ID] = season.DrawnOf(prize) + 1;
-            Give(player, new(prize.StuffID, 1), prize.WidgetQualityType, season.CurrentRewardPool.SelectLevelIndex);
+            Give(
+                player, new(prize.StuffID, 1), QualityOf(player, prize.WidgetQualityGetType, prize.WidgetQualityType),
+                season.CurrentRewardPool.SelectLevelIndex);
         }
 
         season.Achieve(RevozudAchieveType.LuckDrawCount, amount: draws);
@@ -50,7 +52,9 @@ internal static class LotteryOperations
         Refusal.If(
             player.CountOf(LotterySeason.Of(row.ActivityID).Points) < row.ActivityPoints, ErrorCode.RevozudPointNotEnough);
         season.RevozudPointRewardGetList.Add(request.Byte_1);
-        Give(player, new(row.StuffID, row.StuffAmount), row.WidgetQualityType, request.Byte_2);
+        Give(
+            player, new(row.StuffID, row.StuffAmount), QualityOf(player, row.WidgetQualityGetType, row.WidgetQualityType),
+            request.Byte_2);
     }
 
     public static void GetActivityDailyReward(Player player, RequestOperation request)
@@ -79,7 +83,9 @@ internal static class LotteryOperations
         if (done < row.Frequency)
         {
             Refusal.If(request.I32_3 > row.Frequency - done, ErrorCode.PointConversionCountNotEnough);
-            player.Pay(Times(new(LotterySeason.Of(season.Id).Points, row.Consume)), ErrorCode.PointConversionPointNotEnough);
+            var price = Times(new(LotterySeason.Of(season.Id).Points, row.Consume));
+            player.Pay(price, ErrorCode.PointConversionPointNotEnough);
+            player.Count(Deed.PointsSpent, price.Count, price.Id);
         }
         else
         {
@@ -98,14 +104,18 @@ internal static class LotteryOperations
         }
     }
 
-    internal static WidgetQualityType QualityOf(string name) =>
-        Enum.TryParse<WidgetQualityType>(name, out var named) ? named : default;
+    /// <summary>Of a piece among the prizes and gifts: the one that is named, or else any up to it.</summary>
+    internal static WidgetQualityType QualityOf(Player player, WidgetQualityGetType kind, string name)
+    {
+        var named = Enum.TryParse<WidgetQualityType>(name, out var quality) ? quality : default;
+        return kind == WidgetQualityGetType.RandomQuality ? (WidgetQualityType)player.Dice.Next((int)named + 1) : named;
+    }
 
-    /// <summary>A piece comes at the level that she has chosen, or else at her own.</summary>
-    private static void Give(Player player, Goods goods, string quality, int levelChoice)
+    /// <summary>A piece comes at the level that the player has chosen, or else at her own.</summary>
+    private static void Give(Player player, Goods goods, WidgetQualityType quality, int levelChoice)
     {
         var level = DataTools.SelectLevelByIndex(levelChoice) is > 0 and var chosen ? chosen : player.Profile.Level;
-        player.Receive(goods, level, QualityOf(quality));
+        player.Receive(goods, level, quality);
     }
 
     private static ProtoActivity SeasonOf(Player player, int row) =>

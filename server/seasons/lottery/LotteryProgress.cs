@@ -1,10 +1,10 @@
 namespace Tideward.Server;
 
-/// <summary>What a season with a lottery opens and counts as she plays it.</summary>
+/// <summary>What a season with a lottery opens and counts as the player plays it.</summary>
 [CountsDeeds]
 internal static class LotteryProgress
 {
-    /// <param name="season">Hers.</param>
+    /// <param name="season">The player's record of it.</param>
     /// <param name="mission">The one that was won; 0 for those that are open from the first day.</param>
     public static void OpenBehind(this ProtoActivity season, int mission)
     {

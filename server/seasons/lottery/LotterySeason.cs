@@ -21,7 +21,7 @@ internal abstract class LotterySeason(int row) : Season(row)
     public static LotterySeason Of(int row) =>
         All.OfType<LotterySeason>().FirstOrDefault(season => season.Row == row) ?? throw new Refusal(ErrorCode.ParamError);
 
-    /// <summary>Null while the season is not running for her.</summary>
+    /// <summary>Null while the season is not running for the player.</summary>
     public ProtoActivity? RecordOf(Player player) => player.All<ProtoActivity>().Find(Row);
 
     /// <summary>Whether a fight for this mission uses up one of the day's.</summary>
@@ -45,7 +45,7 @@ internal abstract class LotterySeason(int row) : Season(row)
             season.ActivityAchievements[row.ID] = new() { Id = row.ID };
     }
 
-    /// <summary>A reward that was not fetched stays until it is. When all is drawn, nothing more is asked of her.</summary>
+    /// <summary>A reward that was not fetched stays until it is. When all is drawn, there are no more tasks.</summary>
     protected override void NewDay(Player player)
     {
         var season = RecordOf(player)!;
@@ -78,8 +78,10 @@ internal abstract class LotterySeason(int row) : Season(row)
         [
             .. achievements.SelectMany(row => Goods.In(row.ItemReward)).Concat(tasks.SelectMany(row => Goods.In(row.ItemReward)))
                 .Where(goods => goods.Id != Points),
-            .. gifts.Select(gift =>
-                new Goods(gift.StuffID, gift.StuffAmount) { Quality = LotteryOperations.QualityOf(gift.WidgetQualityType) }),
+            .. gifts.Select(gift => new Goods(gift.StuffID, gift.StuffAmount)
+            {
+                Quality = LotteryOperations.QualityOf(player, gift.WidgetQualityGetType, gift.WidgetQualityType),
+            }),
         ];
     }
 }

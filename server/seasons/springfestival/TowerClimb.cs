@@ -26,7 +26,7 @@ internal static class TowerClimb
             ErrorCode.FinalBossCountLimit);
     }
 
-    /// <summary>Negative for what she uses up. She never owes any.</summary>
+    /// <summary>A negative amount is spent. The player never owes any.</summary>
     public static void AddEnergy(Player player, int amount)
     {
         var tower = player.Only<ProtoTower>();
@@ -62,7 +62,7 @@ internal static class TowerClimb
     }
 
     /// <summary>
-    /// Every point that she is paid also counts for the ranking, which never falls: what she spends of them stays counted.
+    /// Every point that the player is paid also counts for the ranking, which never falls: what she spends of them stays counted.
     /// </summary>
     public static void CountPoints(Player player, Action pay)
     {

@@ -114,7 +114,7 @@ internal static class TowerOperations
         TowerShop.Refresh(player);
     }
 
-    /// <summary>As many as she has set, and still owns. Extra stages take none, except for the last boss.</summary>
+    /// <summary>As many as the player has set, and still owns. Extra stages take none, except for the last boss.</summary>
     private static int UseCoupons(Player player, SpringFestivalTowerData floor, int stage)
     {
         if (floor.ExtraStageIds.Contains(stage) && !floor.IsTop())

@@ -28,7 +28,7 @@ internal sealed class TowerSeason() : Season(FestivalTower.EventRow)
 
     protected override void NewDay(Player player) => player.Only<ProtoTowerStage>().KillFinalBossNumToday = 0;
 
-    /// <summary>She has paid for the sweep that is under way, so it still brings her everything.</summary>
+    /// <summary>The player has paid for the sweep that is under way, so it still brings her everything.</summary>
     protected override void Finish(Player player)
     {
         TowerSweep.Finish(player);

@@ -1,11 +1,11 @@
 namespace Tideward.Server;
 
-/// <summary>Stages of the New Year tower that are won again while she does something else.</summary>
+/// <summary>Stages of the New Year tower that are won again while the player does something else.</summary>
 internal static class TowerSweep
 {
     public const int MostRuns = 999;
 
-    /// <summary>Her first team does the sweeping, and learns from it.</summary>
+    /// <summary>The player's first team does the sweeping, and learns from it.</summary>
     private const int Team = 1;
 
     public static void Begin(Player player, SpringFestivalTowerData floor, int stage, int runs, bool withCoupons)
@@ -41,7 +41,7 @@ internal static class TowerSweep
         progress.AutoBattleUseTickets = false;
     }
 
-    /// <summary>A battle that she is fighting meanwhile keeps its own drops.</summary>
+    /// <summary>A battle that the player is fighting meanwhile keeps its own drops.</summary>
     private static void Pay(Player player, StageData stage, int runs, bool withCoupons)
     {
         var profile = player.Profile;

@@ -1,7 +1,7 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The reporter on the beach: ten days of small tasks, each of which ends with a photo. A day that she missed waits for her.
+/// The reporter on the beach: ten days of small tasks, each of which ends with a photo. A missed day waits for the player.
 /// </summary>
 [CountsDeeds]
 internal static class Reporter
@@ -27,7 +27,7 @@ internal static class Reporter
             ? [.. Pay(player), new(SummerLine.Photo, 1)]
             : [];
 
-    /// <summary>What she does before she has looked at the day's tasks counts as well.</summary>
+    /// <summary>What the player does before she has looked at the day's tasks counts as well.</summary>
     public static void Count(Player player, Deed deed, int amount, int what)
     {
         var kind = KindOf(deed, what);

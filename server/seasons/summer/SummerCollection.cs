@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Notes the pieces that she finds during the summer, and the outfits that she buys.</summary>
+/// <summary>Notes the pieces that the player finds during the summer, and the outfits that she buys.</summary>
 [CountsDeeds]
 internal static class SummerCollection
 {
@@ -13,7 +13,7 @@ internal static class SummerCollection
         }
     }
 
-    /// <summary>Whatever waits for her. With the last find, the prize for all of them does too.</summary>
+    /// <summary>Whatever waits for the player. With the last find, the prize for all of them does too.</summary>
     public static List<Goods> Reached(Player player)
     {
         var record = player.Only<ProtoWidgetExchange>();
@@ -30,7 +30,7 @@ internal static class SummerCollection
         return [.. reached, .. outfits.SelectMany(row => Goods.In(row.ReturnItem))];
     }
 
-    /// <summary>A piece has come into her bag, wherever from.</summary>
+    /// <summary>A piece has come into the player's bag, wherever from.</summary>
     public static void Find(Player player, int piece)
     {
         if (DatasManager.Gets<WidgetChangeData>().Any(row => row.Widget.Contains(piece)))

@@ -12,7 +12,7 @@ internal static class SummerTasks
         Offer(player);
     }
 
-    /// <summary>What she has earned and not taken yet.</summary>
+    /// <summary>What the player has earned and not taken yet.</summary>
     public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoBikiniTask>()
         .Where(task => task.RewardState == RewardGetState.Completed)
         .SelectMany(task => Goods.In(DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReward ?? []));

@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>The matches on the beach: one opponent after another, a new one each day.</summary>
 internal static class Volleyball
 {
-    /// <summary>She has beaten her opponent. The last one stays, beaten.</summary>
+    /// <summary>The player has beaten her opponent. The last one stays, beaten.</summary>
     public static void Win(Player player, int opponent)
     {
         var match = MatchOf(player);

@@ -12,7 +12,7 @@ internal static class CriticalPointProgress
             player.All<ProtoCriticalPointAchievement>().FindOrAdd(new() { Id = row.ID });
     }
 
-    /// <summary>What she has earned and not taken yet.</summary>
+    /// <summary>What the player has earned and not taken yet.</summary>
     public static IEnumerable<Goods> Reached(Player player, int season) => Of(season)
         .Where(row => player.All<ProtoCriticalPointAchievement>().Find(row.ID) is { RewardState: RewardGetState.Completed })
         .SelectMany(row => Goods.In(row.ItemReward));

@@ -77,6 +77,25 @@ public class LabelTests : ViewTest
         Assert.Equal(cutOff, ScreenQuery.CutOff().Any());
     }
 
+    [Theory]
+    [InlineData("Words Key", "size=40,30 at=30,0", true)]
+    [InlineData("Words Key", "size=40,30 at=90,0", false)]
+    [InlineData("Words Key", "size=200,60", false)]
+    [InlineData("Key Words", "size=40,30 at=30,0", false)]
+    public void Screen_tells_what_lies_partly_below_another_control(string order, string key, bool overlaps)
+    {
+        var view = Show($"""
+            Words size=200,24
+              +Label text=一一一一 size=20 align=Center
+            Key {key}
+              +Catcher
+              +PushButton
+            View
+              {string.Join("\n  ", order.Split(' ').Select(name => $"{name} : {name}"))}
+            """);
+        Assert.Equal(overlaps, ScreenQuery.Overlapped(view).Any());
+    }
+
     [Fact]
     public void Text_id_is_looked_up_until_another_text_is_set()
     {

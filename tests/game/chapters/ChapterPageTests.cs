@@ -8,6 +8,22 @@ public sealed class ChapterPageTests : CampaignTest
     private static bool IsGainShown => ScreenQuery.Texts().Any(text => text.StartsWith('+') && text.EndsWith('%'));
 
     [Fact]
+    public void The_open_task_list_gives_way_first_and_is_folded_at_the_next_visit()
+    {
+        Open(DataTools.FirstStage);
+        Page.SelectTask(null);
+        foreach (var leave in (Action[])[Page.StepBack, () => Open(0)])
+        {
+            Tap("dropDownBtn");
+            Assert.True(Page.taskListShowed);
+            leave();
+            Settle();
+            Assert.False(Page.taskListShowed);
+            Assert.Equal(1, Page.zoomLevel);
+        }
+    }
+
+    [Fact]
     public void Whoever_is_led_to_a_stage_sees_it_before_the_area_that_has_opened()
     {
         const int led = 10102;

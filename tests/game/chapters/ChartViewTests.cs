@@ -37,7 +37,7 @@ public sealed class ChartViewTests : CampaignTest
         Assert.True(faults == "", faults);
     }
 
-    /// <summary>What keeps her from seeing the whole marker with its stars.</summary>
+    /// <summary>What keeps the player from seeing the whole marker with its stars.</summary>
     private static string? Fault(StageData stage)
     {
         var marker = Page.chapterMap.taskLevels!.GetByStage(stage, autoCreate: false)!;

@@ -59,7 +59,7 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(1, starts);
     }
 
-    /// <summary>The scale is of use only if it stays quiet before a fight that she can win.</summary>
+    /// <summary>The scale is of use only if it stays quiet before a fight that the player can win.</summary>
     [Theory]
     [InlineData(0.95f, 1)]
     [InlineData(0.85f, 0)]

@@ -164,6 +164,21 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void A_closed_stage_is_grey_and_leads_by_hand_or_key_to_the_one_that_comes_first()
+    {
+        Win(1);
+        Open(4);
+        Assert.False(Page.chapterPageUI.stageInfoBox.startBtn.Interactable);
+
+        Page.StepOn();
+        Settle();
+        Tap("Btn01");
+
+        Assert.Equal(2, UICommonData.stageId);
+        Assert.True(Page.chapterPageUI.stageInfoBox.startBtn.Interactable);
+    }
+
+    [Fact]
     public void Short_of_stars_for_the_boss_she_is_led_back_to_a_stage_that_has_some_left()
     {
         Win(1);

@@ -21,7 +21,7 @@ public sealed class CollectionTests : OnlineTest
         Assert.Equal(0, CollectPageUI.ProgressOf(7).Total);
     }
 
-    /// <summary>A drag past the last camp, or while her papers lie open, leads nowhere.</summary>
+    /// <summary>A drag past the last camp, or while a pilot's papers lie open, leads nowhere.</summary>
     [Fact]
     public void A_drag_chooses_the_camp_that_it_brings_near_and_Esc_leads_back_step_by_step()
     {

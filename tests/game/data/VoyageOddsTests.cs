@@ -18,4 +18,16 @@ public class VoyageOddsTests : GameTest
         pilot.UsedSkillIDs.Add(6);
         Assert.Equal([5], VoyageOdds.SkillsFor(mission, pilot).Select(skill => skill.ID));
     }
+
+    [Fact]
+    public void The_last_place_is_kept_for_the_profession_that_is_asked_for()
+    {
+        Define(
+            new GirlData { ID = 1, ProfessionType = ProfessionType.Fighter }, new GirlData { ID = 2, ProfessionType = ProfessionType.Fighter },
+            new GirlData { ID = 3, ProfessionType = ProfessionType.Sniper });
+        var mission = new ExpeditionMissionData { NeedRoleNum = 2, ProfessionLimit = [(int)ProfessionType.Sniper] };
+        Assert.True(VoyageOdds.HasPlaceFor(mission, [], new() { Id = 2 }));
+        Assert.False(VoyageOdds.HasPlaceFor(mission, [new() { Id = 1 }], new() { Id = 2 }));
+        Assert.True(VoyageOdds.HasPlaceFor(mission, [new() { Id = 1 }], new() { Id = 3 }));
+    }
 }

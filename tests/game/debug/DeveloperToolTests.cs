@@ -101,5 +101,7 @@ public class DeveloperToolTests : BattleTest
         LocalStorage.battleGroups = [new() { [1] = lone }];
         DummyData.CreateDummyDatas(data).CreateData();
         Assert.Equal([lone], LocalStorage.battleGroups.SelectMany(team => team.Values));
+        Assert.True(ConsoleCommands.ExcuteCommand("CreateDummyDatas()"));
+        Assert.Equal(data.Girls.Keys, DataCenter.Data.Girls.Keys);
     }
 }

@@ -37,7 +37,7 @@ public sealed class PieceWindowTests : CampaignTest
         Settle();
         Assert.True(IsShown<ExChangeAlertPage>());
 
-        // She buys nothing, and the window goes on working.
+        // The player buys nothing, and the window goes on working.
         OLUIPage.GetUIPage<ExChangeAlertPage>()!.StepBack();
         Settle();
         Assert.Contains("+4 → +5", ScreenQuery.Texts());
@@ -46,7 +46,7 @@ public sealed class PieceWindowTests : CampaignTest
         Assert.False(window.IsOpen);
     }
 
-    /// <summary>She would get plates for her tyre, and wears the same already.</summary>
+    /// <summary>The other pilot would get plates for her tyre, and wears the same already.</summary>
     [Fact]
     public void A_swap_that_leaves_another_mecha_with_two_accessories_of_a_kind_is_refused()
     {

@@ -44,7 +44,7 @@ public sealed class HousePilotTests : GameTest
         Assert.Equal(before, Look());
     }
 
-    /// <summary>The things that are shown, their places, and her face. Breathing is ignored.</summary>
+    /// <summary>The things that are shown, their places, and the pilot's face. Breathing is ignored.</summary>
     private string Look() => string.Join('\n', pilot.Node.GetAllBelow<Image>(includeInactive: true)
         .Where(image => image.Node.ActiveInTree)
         .Select(image => $"{image.Node.Name} {image.Sprite?.Name} {image.Node.LocalPosition} {image.Node.LocalAngles}"));

@@ -96,7 +96,8 @@ public sealed partial class HomeTests
             ActivityType = festival.Event,
             ActivityOpenTime = "2000/1/1",
             ActivityCloseTime = "2999/1/1",
-            ResourcesName = "isle_2|icon_party-flags",
+            ActivityIcon = "icon_party-flags",
+            ResourcesName = "isle_2",
         });
         Assert.Equal(festival.Link, MainUI.BannersNow.First().LinkPage);
         Assert.True(SeasonNews.IsAny);

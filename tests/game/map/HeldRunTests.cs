@@ -27,6 +27,29 @@ public sealed class HeldRunTests : CampaignTest
     }
 
     [Fact]
+    public void A_map_that_she_has_left_waits_on_the_chart_and_leaves_the_rest_open()
+    {
+        WinStoryUpTo(10107);
+        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 1);
+        ServerManager.EnterStage(Boss);
+        Until(() => DataTools.GetFightingStageIndex() == Boss);
+
+        Doors.Open(ButtonOpenType.Sortie);
+        Until(() => ScreenQuery.Texts().Contains("繼續"), 20);
+        Settle();
+        Assert.Equal(Boss, UICommonData.stageId);
+
+        Page.SwitchToStage(Stage(10107));
+        Settle();
+        Assert.DoesNotContain("繼續", ScreenQuery.Texts());
+
+        Page.SwitchToStage(Stage(Boss));
+        Settle();
+        Tap("startBtn");
+        Until(IsShown<MapInfoPage>, 20);
+    }
+
+    [Fact]
     public void For_another_map_she_is_asked_once()
     {
         WinStoryUpTo(10107);

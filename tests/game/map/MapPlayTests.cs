@@ -41,7 +41,7 @@ public sealed class MapPlayTests : MapTest
         Follow("a|b");
         Assert.True(Result);
 
-        // The server has not heard of it yet, and she goes away and comes back.
+        // The server has not heard of it yet, and the player goes away and comes back.
         Again();
         Walk();
         Assert.True(Result);
@@ -173,7 +173,7 @@ public sealed class MapPlayTests : MapTest
         Assert.Equal(time, again.navTime);
     }
 
-    /// <summary>Stars for the pilots she brings count as won, since another team has them.</summary>
+    /// <summary>Stars for the pilots that a team brings count as won, since another team has them.</summary>
     private Walked Walk(int stage, string way)
     {
         Play(stage);

@@ -47,7 +47,7 @@ public sealed class PersonalStoryTests : CampaignTest
         });
         Assert.False(Scenario.IsEnter());
 
-        // What she has heard before the fight is not told again.
+        // What the player has heard before the fight is not told again.
         Choose();
         Tap("startBtn");
         Until(() => IsFighting, 20);
@@ -112,6 +112,19 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void A_ticket_pays_for_another_story_before_diamonds_do()
+    {
+        WinStoryUpTo(Boss);
+        Give(ItemIds.StoryTicket, 1);
+        var (limit, diamonds) = (Model.User.MaxPersonalStoryDailyCount, DataTools.GetCrystal());
+        OpenStory();
+        Tap("btn_add");
+        Tap("Btn01");
+        Assert.Equal((limit + 1, 0), (Model.User.MaxPersonalStoryDailyCount, DataTools.GetItemNum(ItemIds.StoryTicket)));
+        Assert.Equal(diamonds, DataTools.GetCrystal());
+    }
+
+    [Fact]
     public void A_part_can_be_left_on_its_map_and_goes_on_behind_it()
     {
         const int onMap = 99001;
@@ -141,6 +154,9 @@ public sealed class PersonalStoryTests : CampaignTest
         Settle();
 
         OLUIPage.GetUIPage<MapInfoPage>()!.ui.BackButton.Press();
+        Until(IsShown<GeneralAlertPage>);
+        Settle();
+        Tap("Btn02");
         Until(IsShown<MainPage>);
         Assert.Null(Scenario.Running);
         Assert.True(Scenario.Enter());

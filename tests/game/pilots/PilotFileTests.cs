@@ -64,6 +64,21 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void The_top_of_the_lighthouse_takes_her_stubs_and_leads_to_their_shelf()
+    {
+        Open();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        Model.Girls[Mio].TalentLayer = 9;
+        OLUIPage.ShowPage<TalentPage>(Model.Girls[Mio]);
+        Until(IsShown<TalentPage>);
+        Seconds(1);
+        Assert.Contains(DataTools.GetItemName(DatasManager.Get<TalentSpecialData>(Mio)!.SpecialItem), ScreenQuery.Texts());
+        Hand.Tap(World.Find("btn_shop")!);
+        Until(IsShown<ShopPage>);
+        Assert.Equal(ShopUI.StubTab, OLUIPage.GetUIPage<ShopPage>()!.ui.pageType);
+    }
+
+    [Fact]
     public void A_book_teaches_her_something_for_the_base_and_her_file_shows_it_at_once()
     {
         const int book = 2021;

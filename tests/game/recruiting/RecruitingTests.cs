@@ -48,7 +48,7 @@ public sealed class RecruitingTests : OnlineTest
         Frames(2);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("25:00:", StringComparison.Ordinal));
 
-        // The page thinks that she is there, and the server knows better.
+        // The page thinks that the recruit is there, and the server knows better.
         cell.EndTime = 0;
         Seconds(0.2f);
         Press(cell.btn_complate);
@@ -165,7 +165,7 @@ public sealed class RecruitingTests : OnlineTest
         Seconds(1.2f);
     }
 
-    /// <summary>Taps the letter, and lets her in.</summary>
+    /// <summary>Taps the letter, and lets the recruit in.</summary>
     private void Welcome()
     {
         Seconds(1);

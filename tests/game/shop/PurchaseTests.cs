@@ -1,3 +1,7 @@
+using Tideward.Features.Building;
+using Tideward.Features.Collaboration;
+using Tideward.Features.Training;
+
 namespace Tideward.Tests;
 
 public sealed class PurchaseTests : OnlineTest
@@ -17,6 +21,23 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Fact]
+    public void Stamps_buy_no_more_than_is_left_and_tools_as_much_as_she_likes()
+    {
+        LogIn();
+        var exchange = Game.Load<Template>("PointExchange")!.Spawn<PointExchange>(OLUIRoot.Create().normalRoot);
+        var good = DatasManager.Gets<PointConversionData>()[0];
+        Assert.False(CanHaveMore(bought: good.Frequency - 1));
+        Assert.True(CanHaveMore(bought: good.Frequency - 2));
+        Assert.True(CanHaveMore(bought: good.Frequency));
+
+        bool CanHaveMore(int bought)
+        {
+            exchange.Show(good, new() { PointConversionDatas = new() { [good.ID] = bought } });
+            return exchange.Node.FindDeep("btn_Add")!.Get<Button>()!.Interactable;
+        }
+    }
+
+    [Fact]
     public void A_good_that_is_sold_out_cannot_be_ordered()
     {
         LogIn();
@@ -26,5 +47,42 @@ public sealed class PurchaseTests : OnlineTest
         Until(IsShown<ExChangeAlertPage>);
         Assert.Contains("賣完了", ScreenQuery.Texts());
         Assert.False(World.Find("btn_Queduihuan")!.Get<Button>()!.Interactable);
+    }
+
+    /// <summary>Each window is bought from by a tap, and a tap alone.</summary>
+    [Fact]
+    public void No_stroke_of_a_key_spends_salt_crystals()
+    {
+        LogIn();
+        var diamonds = DataTools.GetCrystal();
+        var ticket = DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0];
+        CurrencyExchangeAlert.tipList.Add("normalDevelopWidget");
+
+        Withstands<ExChangeAlertPage>(() => ExChangeAlertPage.ShowGoldExchange(null, null));
+        Withstands<BuyFragmentAlertPage>(() => OLUIPage.ShowPage<BuyFragmentAlertPage>(ticket));
+        Withstands<BuyTicketAlertPage>(() => OLUIPage.ShowPage<BuyTicketAlertPage>());
+        Withstands<CurrencyExchangeAlert>(() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            "", new Dictionary<int, int> { [ItemIds.RecruitTicket] = 3 }, () => Assert.Fail("She never agreed.")));
+
+        // An action that no longer asks after a tap still asks after a key.
+        OLUIPage.ShowPage<DevelopAlertPage>(RecruitWidgetUI.Pools[0].ID);
+        Until(IsShown<DevelopAlertPage>);
+        Strike();
+        Until(IsShown<CurrencyExchangeAlert>);
+        Assert.Equal(diamonds, DataTools.GetCrystal());
+    }
+
+    private static void Strike() => OLUIPage.GetLastPage()!.GoOn();
+
+    private void Withstands<T>(Action open)
+        where T : OLUIPage
+    {
+        open();
+        Until(IsShown<T>);
+        Strike();
+        Seconds(0.5f);
+        Assert.True(IsShown<T>());
+        OLUIPage.ClosePage(OLUIPage.GetLastPage());
+        Until(() => !IsShown<T>());
     }
 }

@@ -278,7 +278,7 @@ public sealed class DialogNodeTests : GameTest
         var director = World.Find("LaunchScene")!.Get<Director>()!;
         Assert.True(director.IsPaused);
 
-        // She talks on while it goes on.
+        // The speaker talks on while the scene goes on.
         Player.Reading!.Next();
         Until(() => !director.IsPaused && Player.Reading is { IsTyping: false });
         Assert.True(director.IsUnderWay);

@@ -97,7 +97,7 @@ public sealed class DialogPageTests : GameTest
                 read?.Invoke(text.txt.Text);
             }
 
-            // She wants to skip the movie.
+            // The player confirms that she skips the movie.
             OLUIPage.GetUIPage<GeneralAlertPage>()?.StepOn();
             InputFeed.Tap(Player?.Current switch
             {

@@ -29,7 +29,8 @@ public sealed class ChapterLessonTests : CampaignTest
         Page.chapterPageUI.taskTab.CurrentIndex = 1;
         Page.SwitchToStage(Stage(1));
         Settle();
-        Model.Stages[stageBefore] = new() { Id = stageBefore, CompleteCount = 1 };
+        foreach (var won in new[] { SecondArea, stageBefore })
+            Model.Stages[won] = new() { Id = won, CompleteCount = 1 };
 
         Assert.Equal(["stageBackBtn", "dropDownBtn", "tab0", "task", "startLevelBtn"], Follow(26, steps: 5));
         Assert.True(Lesson(26).IsFinish());
@@ -56,11 +57,60 @@ public sealed class ChapterLessonTests : CampaignTest
         Assert.Equal("enterStageBtn", GuideUI.instance!.target?.Name);
     }
 
+    /// <summary>The player may want to fight on. Each time that she comes to the chart she is called again.</summary>
+    [Fact]
+    public void A_lesson_that_nobody_follows_leaves_the_chart_after_a_while()
+    {
+        const float Long = 16;
+        OpenFeature("单人故事");
+        Open(1);
+        GuideManager.Start();
+        GuideManager.instance!.groups.RemoveAll(group => group.id != StoryLessons.FirstStory);
+        Seconds(2);
+        Assert.NotNull(GuideUI.instance!.cmd);
+
+        Seconds(Long);
+        Page.SelectTask(null);
+        Seconds(1);
+        Assert.Null(GuideUI.instance.cmd);
+
+        OLUIPage.ShowPage<MainPage>();
+        Settle();
+        Open(1);
+        Assert.NotNull(GuideUI.instance.cmd);
+    }
+
+    /// <summary>From there a lesson may call the player to the harbour, but none to lunch.</summary>
+    [Fact]
+    public void A_new_area_is_not_talked_over()
+    {
+        const int harbour = 42, story = StoryLessons.FirstStory;
+        const float Reveal = 4;
+        WinStoryUpTo(Boss);
+        Assert.Equal([harbour], Callers());
+        Win(SecondArea);
+        Assert.Equal([harbour, story], Callers());
+
+        int[] Callers() =>
+        [
+            .. new[] { harbour, story }.Where(id =>
+            {
+                OLUIPage.DestroyAllPage();
+                GuideManager.Start();
+                GuideManager.instance!.groups.RemoveAll(group => group.id != id);
+                OLUIPage.ShowPage<ChapterPage>();
+                Settle();
+                Seconds(Reveal);
+                return GuideUI.instance!.cmd is not null;
+            }),
+        ];
+    }
+
     /// <summary>A lesson that can't be ended would silence all that follow it.</summary>
     [Fact]
     public void A_lesson_waits_until_what_it_asks_for_can_be_done()
     {
-        const int WayToLunch = 13, Strengthening = 20, Storeys = 36, Launcher = 30041, Mio = 12, Newcomer = 15;
+        const int WayToLunch = 13, Strengthening = 20, Storeys = 36, Exam = 37, Launcher = 30041, Mio = 12, Newcomer = 15;
         WinStoryUpTo(Boss);
         Give(Lunch, 5);
         Model.User.Level = 20;
@@ -69,18 +119,19 @@ public sealed class ChapterLessonTests : CampaignTest
         Model.Girls[Newcomer] = new() { Id = Newcomer, Level = 1 };
         Model.Items[ItemIds.Gold].Num = 0;
         GuideManager.Start();
-        Assert.Equal([false, false, false], Calls());
+        Assert.Equal([false, false, false, false], Calls());
 
         Model.Girls[Mio].Level = 1;
         Give(ItemIds.Gold, 200_000);
         Give(Launcher, 2, WidgetQualityType.R);
+        Model.WidgetGroup[Model.Girls[Mio].WidgetGroupId].BattlePower = 9000;
         Seconds(1);
-        Assert.Equal([true, true, true], Calls());
+        Assert.Equal([true, true, true, true], Calls());
 
-        static bool[] Calls() => [.. new[] { WayToLunch, Strengthening, Storeys }.Select(id => Lesson(id).condition!())];
+        static bool[] Calls() => [.. new[] { WayToLunch, Strengthening, Storeys, Exam }.Select(id => Lesson(id).condition!())];
     }
 
-    /// <summary>What she has just won is marked as new until she has looked at it.</summary>
+    /// <summary>What the player has just won is marked as new until she has looked at it.</summary>
     [Fact]
     public void The_lesson_on_dismantling_takes_an_old_piece_of_the_lowest_level()
     {

@@ -113,6 +113,18 @@ public sealed class GuideTests : OnlineTest
         Assert.Equal([7], heard);
     }
 
+    [Fact]
+    public void The_keeper_of_the_notices_takes_all_listeners_with_it()
+    {
+        List<object?> heard = [];
+        NoviceMessageCenter.AddListener(NoviceMsgType.EnterStage, heard.Add);
+        new Node("Keeper").Add<NoviceManage>().Node.Destroy();
+        Frames();
+        NoviceMessageCenter.Dispatch(NoviceMsgType.EnterStage);
+
+        Assert.Empty(heard);
+    }
+
     private static Node Target(float x)
     {
         var node = new Node("Target", OLUIRoot.Create().normalRoot);

@@ -3,15 +3,26 @@ using Tideward.Tests.Chapters;
 namespace Tideward.Tests;
 
 /// <summary>
-/// A lesson that waits for what does not exist is silent, and nobody misses it. So all of them must begin for a player who has
-/// everything, and only still has to learn.
+/// A lesson that waits for what does not exist is silent, and nobody misses it. So a player who has everything, and with it the
+/// longest lists, must be able to follow all of them.
 /// </summary>
 public sealed class LessonPromiseTests : CampaignTest
 {
-    private const int Plenty = 5000, Team = 1, HighestBase = 5;
+    private const int Plenty = 5000, Team = 1, HighestBase = 5, FirstRepair = 42;
 
-    /// <summary>They begin on a map, in a battle or after one. Tours play these.</summary>
-    private static readonly int[] InTheField = [18, 19, 27, 28, 39];
+    /// <summary>More than the longest lesson has.</summary>
+    private const int MostTaps = 20;
+
+    private const float Patience = 6;
+    private const int MinutesOfWork = 240;
+
+    private static readonly string[] WaysIntoBattle = ["startBtn", "startLevelBtn", "btn_fight", "btn_StartBattle"];
+
+    /// <summary>They begin on a map, in a battle or after one, or before the second battle. Tours play these.</summary>
+    private static readonly int[] InTheField = [2, 18, 19, 27, 28, 39];
+
+    /// <summary>The ways that ended before their lesson did.</summary>
+    private readonly List<string> dead = [];
 
     public LessonPromiseTests()
         : base(skipTutorial: false)
@@ -19,22 +30,24 @@ public sealed class LessonPromiseTests : CampaignTest
     }
 
     [Fact]
-    public void Every_lesson_begins_for_a_player_who_has_everything()
+    public void Every_lesson_leads_a_player_who_has_everything_to_its_end()
     {
         HaveEverything();
         GuideManager.Start();
         var lessons = GuideManager.instance!.groups.Select(lesson => lesson.id).Except(InTheField).ToList();
-        lessons.RemoveAll(Begins);
+        Assert.True(IsLearnt(FirstRepair), string.Concat(dead));
+        Rehearse("harbour", 1);
+        lessons.Remove(FirstRepair);
+        lessons.RemoveAll(IsLearnt);
 
-        // A few teach how to get what she has by now: a full team, and pilots who are fed and rested. Others wait for a larger base,
-        // or for a season.
+        // A few teach how to get what the player has by now: a full team, and pilots who are fed and rested. Others wait for a
+        // larger base, or for a season.
         StartOver();
         Rehearse("harbour", HighestBase);
         Do(ServerManager.GetMCVInfo());
-        Rehearse("date", 3, 2);
-        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
-        lessons.RemoveAll(Begins);
-        Assert.Equal("", string.Join(' ', lessons));
+        Wait("date", 3, 2);
+        lessons.RemoveAll(IsLearnt);
+        Assert.True(lessons.Count == 0, $"{string.Join(' ', lessons)}{string.Concat(dead)}");
     }
 
     private static void StartOver()
@@ -53,7 +66,6 @@ public sealed class LessonPromiseTests : CampaignTest
     private void HaveEverything()
     {
         WinStoryUpTo(DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission).Max(stage => stage.ID));
-        Rehearse("harbour", 1);
         Rehearse("newcomer");
         foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType != UsedGetType.GetPilot))
             Give(item.ID, Plenty);
@@ -68,7 +80,15 @@ public sealed class LessonPromiseTests : CampaignTest
     private void Rehearse(string what, int first = 0, int second = 0) =>
         Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = what, I32_1 = first, I32_2 = second }));
 
-    private bool Begins(int id)
+    /// <summary>A ping tells the game of the new time.</summary>
+    private void Wait(string what, int first, int second = 0)
+    {
+        Rehearse(what, first, second);
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+    }
+
+    /// <summary>From whichever page calls the player, she taps what the lesson points at until it is over.</summary>
+    private bool IsLearnt(int id)
     {
         var lesson = Alone(id);
         Type[] pages = [typeof(MainPage), .. lesson.conditionWindows];
@@ -77,16 +97,76 @@ public sealed class LessonPromiseTests : CampaignTest
             OLUIPage.DestroyAllPage();
             OLUIPage.ShowPage(page.Name);
             Settle();
+
+            // Home greets the player with the news of the season.
+            while (OLUIRoot.Instance!.GetAllPopupObjCount() > 0)
+            {
+                OLUIPage.GetLastPage()!.StepBack();
+                Settle();
+            }
+
             if (GuideUI.instance!.cmd?.group == lesson)
-                return true;
+                return Follow(lesson);
         }
 
         return false;
     }
 
+    private bool Follow(GuideGroup lesson)
+    {
+        var road = $"\n{lesson.id}:";
+        for (var taps = 0; taps < MostTaps && !lesson.IsFinish(); taps++)
+        {
+            if (!IsCalling() && !lesson.IsFinish())
+                Wait("later", MinutesOfWork);
+            if (!IsCalling() || GuideUI.instance is not { cmd: { } step, target: { } target })
+                break;
+            road += $" {target.Name}";
+            if (WaysIntoBattle.Contains(target.Name))
+            {
+                step.click?.Invoke();
+                break;
+            }
+
+            Hand.Press(target);
+            Seconds(0.1f);
+            Hand.Release();
+            Settle();
+        }
+
+        if (!lesson.IsFinish())
+        {
+            var seen = string.Join('|', ScreenQuery.Texts().TakeLast(5));
+            dead.Add($"{road}, then on {OLUIPage.GetLastPage()?.name} nothing but {seen}");
+        }
+
+        return lesson.IsFinish();
+
+        // What the player has ordered may take its time first.
+        bool IsCalling()
+        {
+            for (var waited = 0f; waited < Patience && !lesson.IsFinish(); waited += FrameTime)
+            {
+                if (IsInReach(GuideUI.instance!.target))
+                    return true;
+                if (Reachable("repairTalkUI/tap") is { } talk)
+                    Hand.Tap(talk);
+                Frames();
+            }
+
+            return false;
+        }
+    }
+
+    private static bool IsInReach(Node? target) =>
+        GuideUI.instance!.IsSettled && target?.Get<Box>() is { } box && ScreenQuery.Obstacle(box) is null;
+
     private static GuideGroup Alone(int id)
     {
         Model.User.Guides.Remove(id);
+
+        // No exam is too hard for the player.
+        Model.WidgetGroup[Model.BattleGroup[Team].WidgetGroups[0]].BattlePower = Plenty;
         GuideManager.Start();
         GuideManager.instance!.groups.RemoveAll(group => group.id != id);
         return GuideManager.instance.groups.Single();

@@ -6,7 +6,7 @@ namespace Tideward.Tests;
 
 /// <summary>
 /// Does whatever the lessons ask, page after page and stage after stage, in lives that players really lead. No lesson may cover
-/// what it points at, take what she has just won, or call for something that can't be done.
+/// what it points at, take what the player has just won, or call for something that can't be done.
 /// </summary>
 public sealed class LessonWalkTests : CampaignTest
 {
@@ -23,10 +23,10 @@ public sealed class LessonWalkTests : CampaignTest
     private static readonly int[] Milestones =
         [4, 10101, 10102, 10103, 10104, 10105, 10106, 10107, 10108, 20107, 30107];
 
-    /// <summary>Everybody has been taught these in her first battles.</summary>
+    /// <summary>Everybody has been taught these in the first battles.</summary>
     private static readonly int[] Taught = [ChapterLessons.FirstSortie, ChapterLessons.FirstBounty];
 
-    /// <summary>She stays in the harbour, where the next lesson is.</summary>
+    /// <summary>The player stays in the harbour, where the next lesson is.</summary>
     private static readonly string[] WaysIntoBattle = ["startBtn", "startLevelBtn", "btn_fight", "btn_StartBattle"];
 
     private readonly List<string> road = [];
@@ -39,16 +39,16 @@ public sealed class LessonWalkTests : CampaignTest
 
     public enum Life
     {
-        /// <summary>She has what the stages bring.</summary>
+        /// <summary>The player has what the stages bring.</summary>
         Plain,
 
-        /// <summary>She has spent everything.</summary>
+        /// <summary>The player has spent everything.</summary>
         Poor,
 
-        /// <summary>She can pay for anything.</summary>
+        /// <summary>The player can pay for anything.</summary>
         Rich,
 
-        /// <summary>She has found everything by herself, and used it.</summary>
+        /// <summary>The player has found everything by herself, and used it.</summary>
         Ahead,
     }
 
@@ -113,7 +113,7 @@ public sealed class LessonWalkTests : CampaignTest
         }
     }
 
-    /// <summary>One that nobody needs, and that she has looked at.</summary>
+    /// <summary>One that nobody needs, and that the player has looked at.</summary>
     private void GiveOldPiece()
     {
         const int rivetGun = 30021;

@@ -19,7 +19,7 @@ internal sealed record Goal(
     private const float MuchBetter = 10;
     private const float AThird = 1 / 3f;
 
-    /// <summary>Her share of the damage of a team of four, when she is played well.</summary>
+    /// <summary>The steered pilot's share of the damage of a team of four, when she is played well.</summary>
     private const float LeastShare = 0.35f, MostShare = 0.45f;
 
     private const int FullTeam = 4;

@@ -4,9 +4,8 @@ using Tideward.Map;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Wins the stage maps by their plans, each with the team with which a sensible player arrives there, and prints how it went.
-/// Where a map has places for more of her teams, her other pilots come along on a second try. Like a player, she tries another
-/// order when she has lost.
+/// Wins the stage maps by their plans, each with the team with which a sensible player arrives there, and prints how it went. Where
+/// a map has places for more teams, the other pilots come along on a second try. A lost map is tried again under another order.
 /// </summary>
 public static class MapRunner
 {

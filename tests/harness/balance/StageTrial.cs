@@ -134,8 +134,8 @@ internal sealed class StageTrial : IDisposable
         Fight(fighter, seed, new TrialSortie(stage, Squads.Of(FirstTeam)), Judge);
 
     /// <summary>
-    /// Fights everything that the stage holds, as if her team were so many times stronger. On a map she meets one squad after the
-    /// other, and the one that the map is about last.
+    /// Fights everything that the stage holds, as if the player's team were so many times stronger. On a map it meets one squad
+    /// after the other, and the one that the map is about last.
     /// </summary>
     public Outcome FightThrough(Fighter fighter, int seed, float strength)
     {
@@ -175,7 +175,7 @@ internal sealed class StageTrial : IDisposable
         return new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
     }
 
-    /// <summary>A boss that others help to fell is won by whoever has dealt her share.</summary>
+    /// <summary>A boss that others help to fell is won by whoever has dealt a fitting share.</summary>
     private static bool HasPassed(BattleStatistic statistic) =>
         statistic.statisticData.aTBossData.totalHP is > 0 and var life
         && statistic.GetDamageToBossDic().Values.Sum() >= FittingShare * life;

@@ -135,7 +135,7 @@ internal sealed class Shortcut(TourClock clock)
             Ask(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
     }
 
-    /// <summary>A floor of a salt tower, from which her pilots come back with the wounds that it costs.</summary>
+    /// <summary>A floor of a salt tower, from which the player's pilots come back with the wounds that it costs.</summary>
     private void WinHard(ProtoTalentTower tower, StageData stage)
     {
         var left = tower.CurGirls.Values.SelectMany(team => team.Girls).Zip(LifeAfterAHardFight)

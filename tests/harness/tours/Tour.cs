@@ -22,6 +22,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private TourHand hand = null!;
     private int filmedFrames, framesPerPicture, filmedPictures, launches;
 
+    /// <summary>
+    /// The player's salt crystals before the last step, if that pressed Enter or Space. Steps that only look don't count.
+    /// </summary>
+    private int? saltAtStroke;
+
     /// <summary>Hears the milliseconds of own work of every frame.</summary>
     public event Action<double>? FramePassed;
 
@@ -39,7 +44,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             var words = step.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (launcher is null && Start(words))
                 return LoggedError();
+            if (!IsLook(words[0]))
+                saltAtStroke = words is ["key", "Enter" or "Space", ..] ? Salt : null;
             Do(words, step[words[0].Length..].Trim());
+            if (Salt < saltAtStroke)
+                throw new TourFailure("a stroke of a key has spent salt crystals");
             return LoggedError();
         }
         catch (Exception failure) when (failure is TourFailure or IOException)
@@ -60,6 +69,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             Console.Write(meter.Report());
         freshFolder?.Delete(recursive: true);
     }
+
+    private static int? Salt => ServerManager.IsPlaying ? DataTools.GetCrystal() : null;
+
+    private static bool IsLook(string step) =>
+        step is "wait" or "gone" or "until" or "sees" or "lacks" or "reads" or "fits" or "look" or "seconds";
 
     /// <summary>Says whether the step did no more than tell how to start.</summary>
     private bool Start(string[] words)
@@ -167,8 +181,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
                 () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
             ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
             ["restart"] => () => Launch(launch),
+            ["restart", var days] => () => RestartLater(Number(days)),
             ["crash"] => () => launcher!.Server!.Kill(),
-            ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
+            ["fits"] => () => clock.Await(() => CutOff() ?? Overlapped(), GlanceSeconds),
             ["look", var name] => () => Look(name),
             ["film", var seconds] => () => framesPerPicture = (int)MathF.Round(Number(seconds) / TourClock.FrameSeconds),
             ["seconds", var seconds] => () => clock.Pass(Number(seconds)),
@@ -181,6 +196,15 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             _ => throw new TourFailure("this is no step; see tests/README.md"),
         };
         step();
+    }
+
+    /// <summary>Somebody has set the machine's clock meanwhile.</summary>
+    private void RestartLater(float days)
+    {
+        launcher?.Dispose();
+        launcher = null;
+        calendar.Now = calendar.Now.AddDays(days);
+        Launch(launch);
     }
 
     private void Await(Func<bool> condition, string[] seconds) =>
@@ -264,6 +288,14 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         let margin = StrangeScreenConfig.MarginOf(isInBattle: false) * label.Box.Canvas!.PixelsPerUnit - 1
         where rect.X < margin || rect.XMax > Screen.Width - margin
         select label.Node;
+
+    /// <summary>What happens in the scene of a page goes on behind its controls.</summary>
+    private static string? Overlapped() => string.Join(", ",
+        from page in OLUIPage.allPages
+        where page.isActive()
+        from each in ScreenQuery.Overlapped(page.gameObject!)
+        where page.gameObject!.Find("Backdrop") is not { } scene || !each.Node.IsWithin(scene)
+        select $"{each.Node} below {each.By}") is [_, ..] pairs ? $"partly covered: {pairs}" : null;
 
     private static float Number(string[] words, float otherwise) => words is [] ? otherwise : Number(string.Join(' ', words));
 

@@ -1,8 +1,8 @@
 namespace Tideward.Harness.Tours;
 
 /// <summary>
-/// What a player does of whom only the outcome matters: requests to the real server, and battles that are reported as won. It
-/// notes whatever comes into her bags.
+/// What a player does of whom only the outcome matters: requests to the real server, and battles that are reported as won. It notes
+/// whatever comes into the player's bags.
 /// </summary>
 internal sealed class TourDeeds(TourClock clock)
 {
@@ -14,12 +14,12 @@ internal sealed class TourDeeds(TourClock clock)
 
     private const float AnswerSeconds = 20;
 
-    /// <summary>How many of each item she has been given since the first day, whatever became of them.</summary>
+    /// <summary>How many of each item the player has been given since the first day, whatever became of them.</summary>
     public Dictionary<int, long> Earned { get; } = [];
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    /// <summary>What comes too early, or is not there, is refused, and she goes on with something else.</summary>
+    /// <summary>What comes too early, or is not there, is refused, and the player goes on with something else.</summary>
     public bool Do(HttpManager.Operation request)
     {
         var before = Model.Items.Values.ToDictionary(item => item.Id, item => item.Num);

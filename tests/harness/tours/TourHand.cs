@@ -11,7 +11,7 @@ internal sealed class TourHand(TourClock clock)
     /// <summary>Whoever skips a story also skips the film before it, says that she means it, and closes its card.</summary>
     private static readonly string[] PastFilm = ["baomu/close", "MovieView/skip", "GeneralAlert/Btn01"];
 
-    /// <summary>Scripted hands that fight her battles, in place of the automatic fight.</summary>
+    /// <summary>Scripted hands that fight the player's battles, in place of the automatic fight.</summary>
     public Hands? Fighter { get; set; }
 
     public void Hold(string name, float seconds)

@@ -122,7 +122,7 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
 
     private void TapSomething() => Tap(Choose(), TouchSeconds);
 
-    /// <summary>Mostly the control that she knows least of a few within reach, now and then any spot of the window.</summary>
+    /// <summary>Mostly the control that was tapped least of a few within reach, now and then any spot of the window.</summary>
     private Vector2 Choose()
     {
         var graphics = ScreenQuery.Graphics().Where(graphic => graphic.Hittable).ToArray();

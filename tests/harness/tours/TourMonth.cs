@@ -18,7 +18,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
     /// <summary>How many days have asked for each kind of work, and on how many of them it was done.</summary>
     private readonly Dictionary<DailyMissionType, (int Asked, int Done)> work = [];
 
-    /// <summary>The most that she has done in a day of work that was not finished.</summary>
+    /// <summary>The most that the player has done in a day of work that was not finished.</summary>
     private readonly Dictionary<DailyMissionType, int> furthest = [];
 
     private static DataCenter_Data Model => DataCenter.Data;
@@ -77,7 +77,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             throw new TourFailure(string.Join("; ", year.Faults));
     }
 
-    /// <summary>When the story is told, she no longer looks in after every single battle.</summary>
+    /// <summary>When the story is told, the player no longer goes home after every single battle.</summary>
     private static bool GoesHomeBefore(int battle) =>
         battle % BattlesOnEnd == 0 || DataTools.GetMaxStage(isComplete: false) is not null;
 
@@ -100,7 +100,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
     private static IEnumerable<RookieTaskData> HandbookTasks => Model.protoRookieTasks
         .Where(task => task.SecondState == RewardGetState.Uncompleted).Select(task => DatasManager.Get<RookieTaskData>(task.Id)!);
 
-    /// <summary>She takes what she has done, and opens the next chapter.</summary>
+    /// <summary>The player takes the rewards of the handbook's done tasks, and opens the next chapter.</summary>
     private void TurnHandbook()
     {
         Do(ServerManager.GetRookieTaskList());
@@ -112,7 +112,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             Do(ServerManager.GetRookieTaskIDReward());
     }
 
-    /// <summary>What her handbook asks for, while she has the overtime pay.</summary>
+    /// <summary>What the handbook asks for, while the player has overtime pay for it.</summary>
     private void HurryBuilds()
     {
         if (!HandbookTasks.Any(task => task.RookieTaskType == RookieTaskType.QuickBuildCount))
@@ -163,7 +163,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
     private static IEnumerable<StageData> Road() => new[] { DataTools.GetPromotionStage(), DataTools.GetMaxStage(isComplete: false) }
         .OfType<StageData>().Concat(DailyMissionType.BountyMissions.Missions());
 
-    /// <summary>The parts and explorations through which she has been least often.</summary>
+    /// <summary>The parts and explorations through which the player has been least often.</summary>
     private static IEnumerable<StageData> StoriesToTell() => DatasManager.Gets<RoleStageData>()
         .Where(part => Model.Girls.ContainsKey(part.RoleStageGirlID) && part.NeededStages.All(DataTools.JudgeStageComplate))
         .OrderBy(part => Model.Stages.GetValueOrDefault(part.RoleStageID)?.CompleteCount ?? 0)
@@ -183,7 +183,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             Do(ServerManager.GetMCVInfo());
             Do(ServerManager.QuickCollectMCVRoom([.. Model.MCVRoomsDic.Keys]));
 
-            // A day without her can empty the stores, and then the house waits for her word.
+            // A day without the player can empty the stores, and then the base waits for her to start it again.
             Do(ServerManager.MCVRecoverLeakSourceStatus());
             foreach (var room in Model.MCVRoomsDic.Values
                 .Where(room => room.ProduceSourceInfo is not null && room.DispatchedGirls.Keys.All(IsTired)).ToList())

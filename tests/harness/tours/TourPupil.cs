@@ -5,7 +5,7 @@ internal sealed class TourPupil(TourClock clock, TourHand hand)
 {
     private const float LessonSeconds = 30;
 
-    /// <summary>As if she had never heard of these lessons.</summary>
+    /// <summary>As if the player had never heard of these lessons.</summary>
     public static void Forget(IEnumerable<int> lessons)
     {
         foreach (var lesson in lessons)

@@ -5,7 +5,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>
 /// A player who has a plan for the open stage map, and lets her pilots fight everything that they meet on the way.
 /// </summary>
-/// <param name="order">The key of the order that her teams fight under.</param>
+/// <param name="order">The key of the order that the teams fight under.</param>
 internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
 {
     /// <summary>Lets a pilot aboard who was among the rewards.</summary>

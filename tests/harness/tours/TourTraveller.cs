@@ -30,7 +30,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
 
     private int battles, missions, losses, allMissions, allLosses;
 
-    /// <summary>The stage at which she lost most often in this area.</summary>
+    /// <summary>The stage at which the player lost most often in this area.</summary>
     private (int Losses, string Stage) hardest;
 
     /// <summary>Plays until this stage is won.</summary>
@@ -72,11 +72,11 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
 
     private static int Power => DataTools.CombatEffectivenessValue(Team);
 
-    /// <summary>After a loss she fights one more before she tries again.</summary>
+    /// <summary>After a loss the player fights one more before she tries again.</summary>
     private bool NeedsMissions(StageData next) =>
         missions < MostMissions && (Power < EnoughPower * next.GetRecommendedPower() || missions < losses);
 
-    /// <summary>A promotion exam comes first, since it allows the other missions to teach her more.</summary>
+    /// <summary>A promotion exam comes first: the levels of the mission lines stop until it is won.</summary>
     private static StageData? BestMission() =>
         DataTools.GetPromotionStage() ?? DataTools.GetAreaStages(0, SceneType.None, normalTask: true).LastOrDefault();
 

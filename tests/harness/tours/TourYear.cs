@@ -1,12 +1,14 @@
 namespace Tideward.Harness.Tours;
 
-/// <summary>The events of her year. She gives each some of her battles while it runs, and at its end its books are read.</summary>
+/// <summary>
+/// The events of a player's year. She gives each some of her battles while it runs, and at its end its books are read.
+/// </summary>
 internal sealed class TourYear(TourDeeds deeds)
 {
     private readonly SeasonLife[] seasons = SeasonLife.Of(deeds);
     private readonly SeasonBooks quietDays = new();
 
-    /// <summary>Of the events that run. Those of a beginner are not kept: she has other things to do.</summary>
+    /// <summary>Of the events that run. Those of a beginner are not kept: a beginner has other things to do.</summary>
     private readonly Dictionary<SeasonLife, SeasonBooks?> open = [];
 
     private Dictionary<int, long> earnedBefore = [];

@@ -38,19 +38,20 @@ public class ExamTests : RuleTest
             player.Save();
         }
 
-        // Three have come; the last of them has put the lamp out. Her place, her call and her first pass bring a letter each.
+        // Three have come; the last of them has put the lamp out. The player's place, her call and her first pass bring a letter
+        // each.
         var room = player.All<ProtoATBossInfo>().Find(number)!;
         Assert.Equal(Life, room.DamageValueDic.Values.Sum());
         Assert.Equal([60, 17, 21, 2], room.DamageValueDic.Values.Select(damage => damage * 100 / Life));
         Assert.NotEqual(player.Id, room.KillerPlayerID);
         Assert.Equal(3, player.All<ProtoMail>().Count(letter => letter.Attachment.Contains($"{Stamp},")));
 
-        // It is news until she has seen the results.
+        // It is news until the player has seen the results.
         Assert.Equal(number, player.Only<ProtoATPlayer>().EndedCall);
         ExamOperations.ATGetRankInfo(player, new() { I64_1 = number });
         Assert.Equal(0, player.Only<ProtoATPlayer>().EndedCall);
 
-        // Nobody has done more, so she has passed.
+        // Nobody has done more, so the player has passed.
         ExamOperations.ATChallengeBattleStart(player, Enter(grade: 1));
     }
 
@@ -71,6 +72,7 @@ public class ExamTests : RuleTest
     {
         var player = NewPlayer();
         Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, player, Enter(grade: 1));
+        Assert.Empty(ExamOperations.Pass(NewPlayer(id: 2), DatasManager.Get<AptitudeTestDescData>(Oral)!));
         Sit(player, damage: Life);
         Assert.Equal((-1, true), (player.Only<ProtoATPlayer>().PreBossUuid, player.CountOf(Stamp) > 0));
         Sit(player, damage: 0, grade: 1);
@@ -174,6 +176,13 @@ public class ExamTests : RuleTest
         {
             PassingTime.CatchUp(later);
             Assert.Equal(helpers, room.DamageValueDic.Count - 1);
+
+            // Whoever the player has asked herself does more, and whoever is outdone by a helper has not passed.
+            if (rule > 1)
+                Assert.All(room.DamageValueDic.Where(each => each.Key != later.Id), each => Assert.True(each.Value >= Life / 4));
+            room.MonserDamageInfo[Boss] = Life;
+            PassingTime.CatchUp(later);
+            Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, later, Enter(grade: 1));
         });
     }
 

@@ -35,7 +35,7 @@ public class MeetingTests : RuleTest
     {
         var player = Enter();
         var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
-        Win(player, Boss);
+        Win(player, Boss, seconds: 20);
         Win(player, Boss);
         Refuses(ErrorCode.ChallengeStageLimit, (who, _) => Kind.Check(who, DatasManager.Get<StageData>(Boss)!), player, new());
 
@@ -46,7 +46,8 @@ public class MeetingTests : RuleTest
             PassingTime.CatchUp(nextWeek);
             Kind.Won(nextWeek, DatasManager.Get<StageData>(Boss)!, stars: 7);
             Assert.Equal((0, 3), (record.CompleteCount, record.MaxStartCount));
-            Assert.Single(nextWeek.All<ProtoMail>(), letter => letter.Title.Contains("散會速度"));
+            var letter = Assert.Single(nextWeek.All<ProtoMail>(), letter => letter.Title.Contains("散會速度"));
+            Assert.Equal($"{Resolution},3", letter.Attachment);
         });
     }
 
@@ -62,7 +63,7 @@ public class MeetingTests : RuleTest
         Assert.Equal([WarmUp], player.All<ProtoWeeklyStage>().Where(record => record.Unlock > 0).Select(record => record.Id));
     }
 
-    /// <summary>Nobody's time depends on when she looks.</summary>
+    /// <summary>Nobody's time depends on when the player looks.</summary>
     [Fact]
     public void The_fastest_are_ranked_with_her_among_them()
     {

@@ -15,10 +15,10 @@ public sealed class Accountant : IDisposable
     /// <summary>Whatever may be repeated so often without a loss has no end.</summary>
     private const int Repeats = 60;
 
-    /// <summary>How much longer she tries what has never agreed, each time that a request has come further.</summary>
+    /// <summary>How much longer the player tries what has never agreed, each time that a request has come further.</summary>
     private const int Hope = 100;
 
-    /// <summary>She stays so much less often on a page than she takes refusals.</summary>
+    /// <summary>The player stays so much less often on a page than she takes refusals.</summary>
     private const int Turns = 10;
 
     private const int Riches = 1_000_000, Stock = 500;
@@ -37,11 +37,11 @@ public sealed class Accountant : IDisposable
     private OperationCode lastAccepted;
     private Moment now;
 
-    /// <summary>What she has, once all that had fallen due was worked off; null when it may have changed since.</summary>
+    /// <summary>What the player has, once all that had fallen due was worked off; null when it may have changed since.</summary>
     private Dictionary<int, int>? book;
 
-    /// <param name="seed">Decides what she asks for.</param>
-    /// <param name="patience">How often the same refusal sends her away until another day.</param>
+    /// <param name="seed">Decides what the player asks for.</param>
+    /// <param name="patience">How often the same refusal sends the player away until another day.</param>
     public Accountant(int seed, int patience)
     {
         this.patience = patience;
@@ -71,11 +71,15 @@ public sealed class Accountant : IDisposable
     public IReadOnlyDictionary<OperationCode, TimeSpan> Quickest => quickest;
 
     /// <summary>In an ordinary week, and then on the second day of each season of a year.</summary>
-    public IReadOnlyCollection<string> Audit(int rounds)
+    /// <param name="rounds">How often the player asks for everything at each of these times.</param>
+    /// <param name="share">Which share of these times, from 0, where several accountants divide the year among them.</param>
+    /// <param name="shares">How many they are.</param>
+    public IReadOnlyCollection<string> Audit(int rounds, int share = 0, int shares = 1)
     {
         var openings = DatasManager.Gets<ActivityListData>()
             .Select(season => now.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens).Distinct().Order();
-        foreach (var moment in openings.Select(opens => At(opens.AddDays(1))).Prepend(now).ToList())
+        var times = openings.Select(opens => At(opens.AddDays(1))).Prepend(now).ToList();
+        foreach (var moment in times.Where((_, place) => place % shares == share))
         {
             now = moment;
             for (var round = 0; round < rounds; round++, now += TimeSpan.FromHours(dice.Next(1, 24)))
@@ -156,7 +160,7 @@ public sealed class Accountant : IDisposable
         book = null;
     }
 
-    /// <summary>Now and then she has found two pieces of a kind. Some are full-grown, and some about to grow.</summary>
+    /// <summary>Now and then the player has found two pieces of a kind. Some are full-grown, and some about to grow.</summary>
     private void GrowPieces(Player player)
     {
         if (dice.Next(4) == 0 && player.FreeBagPlaces() > Settings.BagPlaces / 2)
@@ -199,7 +203,7 @@ public sealed class Accountant : IDisposable
         if (dice.Next(2) == 0)
             Attempt(HarbourOperations.RecoverLeakSourceStatus);
 
-        // Those who came first are in her teams.
+        // Those who came first are in the player's teams.
         var crew = new Queue<int>(Visit().All<ProtoGirl>().Select(pilot => pilot.Id).Reverse());
         foreach (var room in Visit().All<ProtoMCVRoom>())
         {
@@ -228,7 +232,7 @@ public sealed class Accountant : IDisposable
         }
     }
 
-    /// <summary>Some of what her records promise a reward for has been done, or done again.</summary>
+    /// <summary>Some of what the player's records promise a reward for has been done, or done again.</summary>
     private void Finish(object? part)
     {
         if (part is IDictionary entries)
@@ -286,7 +290,7 @@ public sealed class Accountant : IDisposable
     }
 
     /// <summary>
-    /// What pays for nothing is asked for again. So is anything else now and then, until nothing is left, as others may wait for that.
+    /// What pays for nothing is asked for again. So is anything else now and then, until nothing is left, as others may need that.
     /// </summary>
     private void Exhaust(RequestOperation request, bool isFree)
     {
@@ -302,7 +306,9 @@ public sealed class Accountant : IDisposable
             faults.Add($"{request.OpCode} pays for nothing, again and again.");
     }
 
-    /// <summary>She may have bought more than she can use in a day. It is no item, but a number in one of her records that falls.</summary>
+    /// <summary>
+    /// The player may have bought more energy than she can use in a day. It is no item, but a number in a record that falls.
+    /// </summary>
     private bool TakesEnergy(RequestOperation request)
     {
         var player = Visit();
@@ -376,7 +382,9 @@ public sealed class Accountant : IDisposable
         code == OperationCode.GoodwillLevelUp
         || (code, item) == (OperationCode.GetBikiniBackGroundTaskIDReward, SummerLine.Photo);
 
-    /// <summary>What she has paid may come back unannounced, and so may what is left of a pack that diamonds have bought.</summary>
+    /// <summary>
+    /// What the player has paid may come back unannounced, and so may what is left of a pack that diamonds have bought.
+    /// </summary>
     private void Compare(
         OperationCode code, Dictionary<int, int> before, Dictionary<int, int> after, Dictionary<DataTypes, List<ProtoBase>> answer)
     {

@@ -74,8 +74,8 @@ internal sealed class Petitions
     public Type Page { get; }
 
     /// <summary>
-    /// Most requests repeat one that was refused, mostly at a place that was found late, and change one argument of it. So they find
-    /// their way past one condition after the other.
+    /// Most requests repeat one that was refused, mostly at a place that was found late, and change one argument of it. So they
+    /// find their way past one condition after the other.
     /// </summary>
     public RequestOperation Draw(Player player, Random dice)
     {
@@ -162,7 +162,7 @@ internal sealed class Petitions
             return number;
         }
 
-        // What she orders has a number that only its slip tells.
+        // What the player orders has a number that only its slip tells.
         string Name(List<object> sources)
         {
             List<object> named = [.. sources.Where(source => ThingsIn(source).Take(1).Any(IsNamed))];
@@ -222,7 +222,7 @@ internal sealed class Petitions
         };
     }
 
-    /// <summary>Answers with the place in the code that has refused: 1 for the first that was found, 1 more for each since.</summary>
+    /// <summary>Returns the place in the code that has refused: 1 for the first that was found, 1 more for each since.</summary>
     public int Learn(RequestOperation request, Refusal refusal)
     {
         var place = string.Join(' ', new StackTrace(refusal).GetFrames().Select(frame => frame.GetNativeOffset()));
@@ -239,7 +239,7 @@ internal sealed class Petitions
 
     private long[] NumbersOf(object thing) => numbers.GetValue(thing, _ => [.. NumbersIn(thing)]);
 
-    /// <summary>Its own and those in its lists, as what she can choose stands there.</summary>
+    /// <summary>Its own and those in its lists, as what the player can choose stands there.</summary>
     private IEnumerable<long> NumbersIn(object? thing) => thing switch
     {
         int number => [number],

@@ -73,7 +73,7 @@ public class GearTests : RuleTest
         Assert.Equal(isBetter, PowerOf(player) > before);
     }
 
-    /// <summary>A launcher has the higher attack, but she has only ever held a harpoon.</summary>
+    /// <summary>A launcher has the higher attack, but the pilot has only ever held a harpoon.</summary>
     [Fact]
     public void Automatic_equipping_knows_whose_weapon_is_whose()
     {

@@ -171,6 +171,27 @@ public class RecruitingTests : RuleTest
     }
 
     [Fact]
+    public void Every_pilot_with_a_story_has_a_set_and_the_key_sheet_makes_the_best_of_it_for_certain()
+    {
+        var sets = DatasManager.Gets<RoleDevelopFrontData>();
+        var tellers = DatasManager.Gets<RoleStoryData>().Select(story => story.ID).Order();
+        Assert.Equal(tellers, sets.Select(set => set.RoleStageSub).Order());
+
+        var player = NewPlayer();
+        player.Stow(new(Drawing, 40));
+        player.Stow(new(Gold, 50_000));
+        var hers = Array.Find(DatasManager.Gets<RoleDevelopData>(), row => row.RoleDevelopParent == sets[0].RoleDevelopKeyID)!;
+        var order = new RequestOperation { I32_1 = hers.ID, I32_2 = 5 };
+        Refuses(ErrorCode.RoleStageNotOpen, BuildOperations.WidgetExchange, player, order);
+        player.All<ProtoStage>().FindOrAdd(new() { Id = sets[0].RoleDevelopNeed }).CompleteCount = 1;
+        player.Stow(new(ItemIds.KeySheet, 5));
+        var before = player.All<ProtoWidget>().Count;
+        BuildOperations.WidgetExchange(player, order);
+        Assert.Equal(0, player.CountOf(ItemIds.KeySheet));
+        Assert.All(player.All<ProtoWidget>().Skip(before), piece => Assert.Equal(WidgetQualityType.SSR, piece.QualityType));
+    }
+
+    [Fact]
     public void The_workshop_refits_once_and_rests_until_it_is_time_or_paid_for()
     {
         var player = NewPlayer();

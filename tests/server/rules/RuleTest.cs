@@ -45,7 +45,7 @@ public abstract class RuleTest : IDisposable
         return player;
     }
 
-    /// <summary>She has won the whole story, and opened the base.</summary>
+    /// <summary>A player who has won the whole story, and opened the base.</summary>
     private protected Player Veteran()
     {
         var player = NewPlayer();

@@ -7,7 +7,7 @@ public class TaskTests : RuleTest
     private static List<DailyMissionData> Today(Player player) =>
         [.. player.All<ProtoAreaDailyMission>().Select(task => DatasManager.Get<DailyMissionData>(task.Id)!)];
 
-    /// <summary>As if she had won the story as far as the first boss.</summary>
+    /// <summary>As if the player had won the story as far as the first boss.</summary>
     private static void Sail(Player player)
     {
         foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.ID <= BayBoss))

@@ -46,7 +46,9 @@ public class VoyageTests : RuleTest
         Assert.NotEmpty(Offers(player));
     }
 
-    /// <summary>Her crews leave in the evening for the longest voyage of each area, and are still out after midnight.</summary>
+    /// <summary>
+    /// The player's crews leave in the evening for the longest voyage of each area, and are still out after midnight.
+    /// </summary>
     [Fact]
     public void For_a_week_each_area_has_a_post_of_each_length_and_no_number_comes_back()
     {

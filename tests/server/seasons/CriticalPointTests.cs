@@ -100,6 +100,27 @@ public class CriticalPointTests : RuleTest
     }
 
     [Fact]
+    public void An_achievement_asks_for_its_own_stop_and_for_its_time()
+    {
+        const int firstStop = 1101, lastStop = 1102, inFiveMinutes = 1115, secondChallenge = FirstChallenge + 1;
+        var player = Sailor(Mark);
+        Win(player, FirstStop);
+        Assert.Equal((RewardGetState.Completed, RewardGetState.Uncompleted), (StateOf(firstStop), StateOf(lastStop)));
+        for (var stop = 1; stop < 4; stop++)
+            Win(player, FirstStop + stop);
+
+        Win(player, FirstChallenge);
+        BattleOperations.BattleStart(player, FightOn(secondChallenge));
+        player.Profile.BattleStartTime -= (long)TimeSpan.FromMinutes(6).TotalMilliseconds;
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
+        Assert.Equal(RewardGetState.Uncompleted, StateOf(inFiveMinutes));
+        Win(player, secondChallenge);
+        Assert.Equal(RewardGetState.Completed, StateOf(inFiveMinutes));
+
+        RewardGetState StateOf(int achievement) => player.All<ProtoCriticalPointAchievement>().Require(achievement).RewardState;
+    }
+
+    [Fact]
     public void Some_pilots_find_more_tokens()
     {
         var player = Sailor(Mark);

@@ -33,7 +33,7 @@ public sealed class GuestRoomTests : RuleTest
             return player;
         }
 
-        // What comes after her: the places among the donors, and what was still lying about.
+        // What is sent after the player: the places among the donors, and what was still lying about.
         static IEnumerable<string> Left(Player player) => player.All<ProtoMail>()
             .Select(letter => $"{letter.Title} {letter.Attachment}")
             .Where(letter => letter.StartsWith("你忘在椅子上") || letter.StartsWith("修港第")).Order();
@@ -45,7 +45,11 @@ public sealed class GuestRoomTests : RuleTest
         var player = Guest();
         var plaster = DataTools.GetSystemId("VestaSpeedUpItem");
         player.Stow(new(plaster, 10));
+        var (row, money) = (DatasManager.Get<VestaTechData>(HourOrder)!, player.CountOf(Gold));
         Place(player, chair: 1, HourOrder);
+        Assert.Equal([new(Gold, money - player.CountOf(Gold))], Goods.In(row.CostItem));
+        player.Only<ProtoVestaTechRoom>().OrderCount[HourOrder] = row.Times;
+        Refuses(ErrorCode.TimesLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 2, I32_2 = HourOrder });
         player = After(player, Opening.AddMinutes(12.5));
         var order = player.Only<ProtoVestaTechRoom>().ResearchInfo[1];
         Assert.Equal(4, TechRoom.MostHurries(TechRoom.GetOrderRemainingTime(order, player.Now.Utc)));
@@ -90,7 +94,7 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.TechTreeNodeUnlock, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = afterTheFirst });
     }
 
-    /// <summary>They are the same for everybody, and nothing that she does or misses changes them.</summary>
+    /// <summary>They are the same for everybody, and nothing that the player does or misses changes them.</summary>
     [Fact]
     public void The_neighbours_bring_seven_tenths_of_every_area_by_its_last_hour()
     {
@@ -158,6 +162,9 @@ public sealed class GuestRoomTests : RuleTest
         GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 12 });
         Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
             new() { I32_1 = yoka, I32_2 = 2 });
+        var elsewhere = DatasManager.Gets<VestaPilotFriendshipData>().First(stage => stage.Pilot != yoka).ID;
+        Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
+            new() { I32_1 = yoka, I32_2 = elsewhere });
         GuestPilotOperations.RecieveVestaLikeabilityAward(player, new() { I32_1 = yoka, I32_2 = 1 });
         GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 28 });
         Assert.Equal((30, 10), (player.All<ProtoVestaGirl>().Find(yoka)!.Likeability, player.CountOf(GuestPilots.Gift)));
@@ -181,6 +188,15 @@ public sealed class GuestRoomTests : RuleTest
         GuestTaskOperations.RecieveTaskReaward(player, new() { I32_1 = today, I32_2 = today });
         player = After(player, Opening.AddDays(2));
         Assert.Equal((0, 0, 360), (Task(today).Status, Task(today).Process, Task(second).Process));
+
+        // Only fights with the guests count for theirs, and a week begins on Monday.
+        const int stages = 1101;
+        player.Count(Deed.StageWon, what: 10101);
+        Assert.Equal(0, Task(stages).Process);
+        player.Count(Deed.StageWon, what: 26111);
+        Assert.Equal(1, Task(stages).Process);
+        player = After(player, Opening.AddDays(7));
+        Assert.Equal(0, Task(stages).Process);
 
         ProtoTask Task(int id) => player.All<ProtoTask>().Find(id)!;
     }

@@ -19,7 +19,7 @@ public sealed class GuestTests : RuleTest
         Assert.Equal(Settings("VestaMaxEnergy") - 8, player.Only<ProtoVestaBase>().Phy);
         Fight(player, order: 2);
 
-        // Nobody sweeps what she has not mastered.
+        // A stage is swept only once it is mastered.
         Refuses(ErrorCode.StageCannotSweepOut, GuestStageOperations.SweepStage, player, SweepOf(order: 1, times: 1));
         GuestStageOperations.SweepStage(player, SweepOf(order: 2, times: 4));
         Refuses(ErrorCode.VestaStagePhyLeak, GuestStageOperations.SweepStage, player, SweepOf(order: 2, times: 10));
@@ -38,6 +38,44 @@ public sealed class GuestTests : RuleTest
         GuestStageOperations.RecieveAreaStarsAward(player, new() { I32_1 = prizes[0].ID });
         Refuses(ErrorCode.HaveRecievedAward, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[0].ID });
         Refuses(ErrorCode.NoCompleted, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[1].ID });
+
+        // What the player had earned there before stays earned.
+        Fight(player, order: 4, stars: 2);
+        Assert.Equal(10, player.All<ProtoVestaChapter>().Find(1).StarsIn(difficulty: 1));
+    }
+
+    [Fact]
+    public void The_guests_run_out_of_letters()
+    {
+        var player = Guest();
+        Fight(player, order: 1);
+        player.Only<ProtoVestaBase>().StageDropPilotItemNum = Settings("VestaPilotItemMax");
+        var letters = player.CountOf(Settings("VestaPilotItem"));
+        GuestStageOperations.SweepStage(player, SweepOf(order: 1, times: 10));
+        Assert.Equal(letters, player.CountOf(Settings("VestaPilotItem")));
+    }
+
+    [Fact]
+    public void More_energy_gets_dearer_until_tomorrow_and_is_not_sold_to_whom_is_full()
+    {
+        var player = Guest();
+        var offers = DatasManager.Gets<VestaBuyEnergyData>();
+        player.Stow(Goods.Diamonds(1000));
+        Refuses(ErrorCode.VestaPhyIsFull, GuestEnergyOperations.PhyExchange, player, new() { I32_1 = 1 });
+        var diamonds = player.CountOf(Diamonds);
+        for (var time = 0; time < 3; time++)
+        {
+            GuestSeason.Spend(player, Settings("VestaMaxEnergy"));
+            GuestEnergyOperations.PhyExchange(player, new() { I32_1 = 1 });
+        }
+
+        Assert.Equal(offers.Take(3).Sum(offer => offer.Price), diamonds - player.CountOf(Diamonds));
+        Fight(player, order: 1);
+        Assert.Equal(1, Today()[1]);
+        player = After(player, TimeSpan.FromDays(1));
+        Assert.Equal((0, 0), (player.Only<ProtoVestaBase>().BoughtPhyTimes, Today().Count));
+
+        Dictionary<int, int> Today() => player.All<ProtoVestaChapter>().Find(1)!.StageInfo[1].DailyBattleTimes;
     }
 
     [Fact]

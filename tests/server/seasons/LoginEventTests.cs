@@ -1,6 +1,6 @@
 namespace Tideward.Tests;
 
-/// <summary>The anniversary, from the 15th to the 29th of May: seven gifts for the days on which she comes.</summary>
+/// <summary>The anniversary, from the 15th to the 29th of May: seven gifts for the days on which the player logs in.</summary>
 public class LoginEventTests : RuleTest
 {
     private const int Anniversary = 1;
@@ -24,6 +24,7 @@ public class LoginEventTests : RuleTest
     {
         NewPlayer().Save();
         var player = Come(day: 16);
+        Assert.EndsWith("福利 > 週年，5/15 － 5/28。", player.All<ProtoMail>().Single(letter => letter.Title.StartsWith("年報")).Content);
         Assert.Equal([Waits, Later, Later, Later, Later, Later, Later], GiftsOf(player));
         Take(player, day: 1);
         Refuses(ErrorCode.HaveRecievedLoginAward, LoginEventOperations.GetAnniversaryLoginAward, player, Gift(1));
@@ -36,7 +37,7 @@ public class LoginEventTests : RuleTest
         Assert.Equal([Taken, Later, Later, Later, Later, Later, Later], GiftsOf(player));
         player.Save();
 
-        // The days that she has missed do not count.
+        // The days that the player has missed do not count.
         player = Come(day: 20);
         Assert.Equal([Taken, Waits, Later, Later, Later, Later, Later], GiftsOf(player));
     }

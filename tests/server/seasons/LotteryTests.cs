@@ -4,7 +4,8 @@ public class LotteryTests : RuleTest
 {
     private const int Lights = SeasonMissions.Lights, Training = SeasonMissions.Training, Door = 30107;
     private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Lunch = 3011, Stamp = 4142, Change = 21;
-    private const int FirstLamp = 11001, SecondLamp = 11002, FlickeringLamp = 11101;
+    private const int FirstLamp = 11001, SecondLamp = 11002, FlickeringLamp = 11101, FirstLesson = 17001;
+    private const int FirstLampLit = 1, LastLampLit = 15, GiftForAHundred = 3006;
 
     private static readonly DateTime Midway = new(2030, 3, 10, 12, 0, 0), Over = new(2030, 3, 29), Summer = new(2030, 7, 2);
 
@@ -37,6 +38,39 @@ public class LotteryTests : RuleTest
 
         Win(player, SecondLamp, stars: 0b101);
         Assert.Equal(0b111, season.ActivityMissions[2].StarMark);
+        Assert.Equal(
+            (RewardGetState.Completed, RewardGetState.Uncompleted),
+            (season.ActivityAchievements[FirstLampLit].RewardState, season.ActivityAchievements[LastLampLit].RewardState));
+    }
+
+    [Fact]
+    public void A_piece_comes_at_the_level_that_she_has_chosen()
+    {
+        var player = Sailor(Midway);
+        var gift = DatasManager.Gets<RevozudPointsData>().First(gift => gift is { ActivityID: Lights, StuffType: StuffType.Widget });
+        player.Stow(new(Oil, gift.ActivityPoints));
+        var choice = DataTools.GetAwardLevels().Length - 1;
+        LotteryOperations.GetRevozudPointReward(player, new() { Byte_1 = (byte)gift.ID, Byte_2 = (byte)choice });
+        var piece = player.All<ProtoWidget>().Last(piece => piece.WidgetConfigId == gift.StuffID);
+        Assert.Equal((DataTools.SelectLevelByIndex(choice), gift.WidgetQualityType), (piece.Level, $"{piece.QualityType}"));
+    }
+
+    [Fact]
+    public void A_task_counts_what_it_is_about_and_nothing_else()
+    {
+        var player = Sailor(Midway);
+        Assert.Equal([true, false], new[] { FirstLamp, SecondLamp }.Select(
+            stage => Counts(RevozudDailyMissionType.ClearStageTimes, $"{FirstLamp},1", Deed.StageWon, stage)));
+        var bounty = DatasManager.Gets<StageData>().First(stage => stage.IsBounty()).ID;
+        Assert.Equal([false, true], new[] { FirstLamp, bounty }.Select(stage =>
+        {
+            player.Profile.Battle_StageId = stage;
+            return Counts(RevozudDailyMissionType.KillEnemiesInBounty, "1", Deed.EnemyDefeated, what: 0);
+        }));
+
+        bool Counts(RevozudDailyMissionType kind, string about, Deed deed, int what) =>
+            new RevozudDailyData { ActivityID = Lights, RevozudDailyMissionType = kind, DailyMissionPara = about }
+                .Counts(player, deed, what);
     }
 
     [Fact]
@@ -61,6 +95,9 @@ public class LotteryTests : RuleTest
         Assert.Equal((30, 4 * lanterns), (player.CountOf(Diamonds), player.CountOf(GlassLantern)));
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Assert.Equal(0, season.ActivityMissionDailyCompleteCount);
+
+        // There are no new tasks. What the player has done still waits.
+        Assert.All(season.ActivityDailyMissions.Values, task => Assert.Equal(RewardGetState.Completed, task.RewardState));
     }
 
     [Fact]
@@ -91,6 +128,7 @@ public class LotteryTests : RuleTest
         player.At(At(Summer), PassingTime.CatchUp);
         Assert.Equal((0, 0), (player.CountOf(Oil), player.CountOf(YellowLantern)));
         Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), gift => gift == new Goods(Lunch, 3));
+        Assert.DoesNotContain(player.All<ProtoMail>().SelectMany(Goods.In), gift => gift == new Goods(GiftForAHundred, 5));
         Assert.Null(player.All<ProtoShopItem>().Find(bought.Id));
         Assert.DoesNotContain(FirstLamp, player.Ledger.WonStages);
 
@@ -127,6 +165,10 @@ public class LotteryTests : RuleTest
         LotteryOperations.ActivityPointConversion(player, Of(3));
         Assert.Equal((0, row.ContentID[1] * (row.Frequency + 3)), (player.CountOf(tools[0]), player.CountOf(row.ContentID[0])));
 
+        // A lesson uses up one of the day's fights, though it is no drill.
+        Win(player, FirstLesson);
+        Assert.Equal(1, player.All<ProtoActivity>().Require(Training).ActivityMissionDailyCompleteCount);
+
         RequestOperation Of(int count) => new() { I32_1 = Training, I32_2 = row.ID, I32_3 = count };
     }
 
@@ -154,7 +196,7 @@ public class LotteryTests : RuleTest
         BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = stars });
     }
 
-    /// <summary>She has come as far as the seasons ask, and it is that day.</summary>
+    /// <summary>A player who has come as far as the seasons ask, on that day.</summary>
     private Player Sailor(DateTime today)
     {
         NewPlayer().Save();

@@ -63,7 +63,7 @@ public class PoolTests : RuleTest
 
     private static RequestOperation Of(int row, int count = 0) => new() { I32_1 = row, I32_2 = count };
 
-    /// <summary>She has come as far as the seasons ask, and that one has just begun.</summary>
+    /// <summary>A player who has come as far as the seasons ask, on the second day of that one.</summary>
     private Player Sailor(int season)
     {
         var row = DatasManager.Get<ActivityListData>(season)!;

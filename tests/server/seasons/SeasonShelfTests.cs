@@ -12,7 +12,7 @@ public class SeasonShelfTests : RuleTest
     /// <param name="wins">In the whole season, as far as the tokens are not needed for draws.</param>
     /// <param name="apart">What tasks, gifts and first wins bring, less what draws cost.</param>
     [Theory]
-    [InlineData(21, 11002, 18, 0)] // Her three wins a day on the six that are left once all strings of bulbs are lit.
+    [InlineData(21, 11002, 18, 0)] // Three wins a day on the six that are left once all strings of bulbs are lit.
     [InlineData(2015, 17001, 155, -230)] // Five lessons a day; the three boxes cost 300.
     [InlineData(2010, 19011, 140, -1940)] // Five measurements a day; three boards cost 2,400.
     [InlineData(2011, 24011, 140, -1940)]
@@ -23,7 +23,7 @@ public class SeasonShelfTests : RuleTest
     [InlineData(2024, 15412, 80, 20)] // The last stop has two weeks.
     [InlineData(2025, 15120, 105, 20)] // Three queue numbers a day.
     [InlineData(2013, 21002, 120, -80)] // Energy for four wins a day, less the seeds and coupons of the window.
-    [InlineData(2014, 0, 0, 330)] // Of three dice a day she earns two and a bit, and buys some more.
+    [InlineData(2014, 0, 0, 330)] // Of three dice a day the player earns two and a bit, and buys some more.
     public void Half_an_hour_a_day_buys_the_great_prize_and_most_of_the_shelf(int shop, int drop, int wins, int apart)
     {
         var shelf = Shelf(shop);
@@ -34,7 +34,9 @@ public class SeasonShelfTests : RuleTest
         Assert.InRange((float)purse / shelf.Sum(PriceOfAll), Least, Most);
     }
 
-    /// <summary>The lanterns follow each other, and the best is the last. So all of them must be within reach, with days to spare.</summary>
+    /// <summary>
+    /// The lanterns follow each other, and the best is the last. So all must be within reach, with days to spare.
+    /// </summary>
     [Theory]
     [InlineData(4010, MoneyType.HalloweenToken1)]
     [InlineData(4011, MoneyType.HalloweenToken2)]

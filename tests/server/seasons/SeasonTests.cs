@@ -47,7 +47,7 @@ public class SeasonTests : RuleTest
         Turn(new(2030, 12, 25));
         Assert.Equal(2, Letters().Count());
 
-        // She was away for two years, and comes back in the midst of the third.
+        // The player was away for two years, and comes back in the midst of the third.
         Turn(new(2033, 12, 20));
         Assert.Equal(["begins", "ends", "begins"], Letters());
         Assert.True(Season.IsRunning(player, Row));

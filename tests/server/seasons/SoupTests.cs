@@ -9,7 +9,9 @@ public class SoupTests : RuleTest
     public void A_throw_is_seen_then_walked_then_felt()
     {
         var player = Enter();
+        var (dice, choices) = (player.CountOf(Die), player.CountOf(ChoiceDie));
         Throw(player, chosen: 1);
+        Assert.Equal((dice, choices - 1), (player.CountOf(Die), player.CountOf(ChoiceDie)));
         Assert.Equal((0, 1, SoupBoard.MoveIsPending), (Board(player).Pos, Board(player).NextPos, Board(player).EventId));
         Refuses(ErrorCode.OverTheLimit, SoupOperations.PlayDice, player, new());
 
@@ -20,7 +22,7 @@ public class SoupTests : RuleTest
         Assert.Equal((0, dumplings + 5), (Board(player).EventId, player.CountOf(Dumpling)));
     }
 
-    /// <summary>However the dice fall, she never leaves the way, and no cell holds her for ever.</summary>
+    /// <summary>However the dice fall, the player never leaves the way, and no cell holds her for ever.</summary>
     [Fact]
     public void Every_bowl_is_walked_to_its_end_and_the_next_one_follows()
     {
@@ -116,6 +118,47 @@ public class SoupTests : RuleTest
         PassingTime.CatchUp(player);
         Assert.Equal((dice + 1, 3), (player.CountOf(Die), player.All<ProtoChristmasMission>().Count));
         Assert.DoesNotContain(player.All<ProtoChristmasMission>(), task => task.RewardState != RewardGetState.Uncompleted);
+    }
+
+    [Fact]
+    public void Other_tasks_can_be_asked_for_and_the_count_begins_anew_each_day()
+    {
+        var player = Enter();
+        player.Stow(new(1003, 1000));
+        for (var asked = 0; asked < 4; asked++)
+        {
+            Assert.Equal(asked, Board(player).ReFreshCount);
+            var known = player.All<ProtoChristmasMission>().Select(task => task.Id).ToList();
+            SoupOperations.RefreshChristmasMission(player);
+            Assert.Empty(known.Intersect(player.All<ProtoChristmasMission>().Select(task => task.Id)));
+        }
+
+        Assert.Equal(0, Board(After(player, TimeSpan.FromDays(1))).ReFreshCount);
+    }
+
+    [Fact]
+    public void Whoever_meets_the_villain_pays()
+    {
+        var player = Enter();
+        var villain = SoupBoard.GetChristmasCellDatas(Board(player).Stage)
+            .First(cell => cell.ChristmasEventType == ChristmasEventType.MeetVillain);
+        player.Stow(new(villain.Para[0], villain.Para[1]));
+        var money = player.CountOf(villain.Para[0]);
+        Board(player).EventId = villain.ID;
+        Agree(player);
+        Assert.Equal(money - villain.Para[1], player.CountOf(villain.Para[0]));
+    }
+
+    [Fact]
+    public void When_the_pot_is_washed_only_the_gifts_for_her_steps_are_sent()
+    {
+        var player = Enter();
+        Board(player).TotalCellNum = 12;
+        var earned = SoupBoard.StepAwards(Board(player)).Where(award => award.Steps <= 12)
+            .SelectMany(award => Goods.In(award.Gift.ItemIndex)).Where(goods => goods.Id != Die).Sum(goods => goods.Count);
+        player = After(player, new DateTime(2031, 1, 3));
+        var letter = player.All<ProtoMail>().Single(letter => letter.Title.StartsWith("您做完了"));
+        Assert.Equal(earned, Goods.In(letter).Sum(goods => goods.Count));
     }
 
     /// <summary>The walk steps through every place, and the page has an anchor for each.</summary>

@@ -125,8 +125,10 @@ public class SummerTests : RuleTest
         Assert.Equal(1, Day());
 
         Win(player, FirstStage);
-        player.Count(Deed.EnemyDefeated, 50);
         player.Count(Deed.PieceBuilt);
+        player.Count(Deed.EnemyDefeated, 10);
+        Refuses(ErrorCode.RookieTaskIdNotComplete, (one, _) => SummerOperations.GetBikiniBackGroundTaskIDReward(one), player, new());
+        player.Count(Deed.EnemyDefeated, 40);
         SummerOperations.GetBikiniBackGroundTaskIDReward(player);
         Assert.Equal(1, player.CountOf(SummerLine.Photo));
         player = Later(player, Opening.AddDays(4));
@@ -159,6 +161,46 @@ public class SummerTests : RuleTest
         Assert.Equal(25, player.CountOf(Coin));
         player = Later(player, Opening.AddDays(2));
         Assert.Equal(RewardGetState.Uncompleted, player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState);
+    }
+
+    [Fact]
+    public void A_quest_asks_for_its_own_stop_and_waits_for_the_one_before_it()
+    {
+        const int fiveThere = 301, starsThere = 302, fiveElsewhere = 311, bosses = 202, boss = 15121, bossTicket = 4052;
+        var player = AtTheBeach(Opening.AddDays(8));
+        var quests = player.All<ProtoBikiniTask>();
+        for (var win = 0; win < 5; win++)
+            Win(player, FirstStage);
+        Assert.Equal((5, 0), (quests.Require(fiveThere).Process, quests.Require(fiveElsewhere).Process));
+        Assert.Null(quests.Find(starsThere));
+        SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [fiveThere] });
+        Assert.NotNull(quests.Find(starsThere));
+
+        player.All<ProtoBikiniStage>().Add(new() { Id = boss });
+        player.Stow(new(bossTicket, 1));
+        Win(player, boss);
+        Assert.Equal(1, quests.Require(bosses).Process);
+    }
+
+    [Fact]
+    public void The_gift_for_an_outfit_is_given_once()
+    {
+        var player = AtTheBeach(Opening);
+        var row = DatasManager.Gets<BikiniBigSaleData>()[0];
+        player.Only<ProtoWidgetExchange>().ExchangeInfo[row.GirlSkin] = 1;
+        SummerOperations.GetBikiniBigSaleAward(player, new() { I32_1 = row.ID });
+        Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetBikiniBigSaleAward, player, new() { I32_1 = row.ID });
+    }
+
+    [Fact]
+    public void Whoever_has_found_everything_and_fetched_nothing_gets_the_great_prize_by_letter()
+    {
+        var player = AtTheBeach(Closing.AddDays(-1));
+        foreach (var piece in SummerFinds.Finds.SelectMany(row => row.Widget))
+            player.AddPiece(piece, 1, default);
+        player = Later(player, Closing.AddHours(1));
+        var prize = Goods.In(SummerFinds.GrandPrize!.Award).First();
+        Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), gift => gift == prize);
     }
 
     [Fact]

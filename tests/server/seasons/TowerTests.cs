@@ -20,7 +20,11 @@ public class TowerTests : RuleTest
         Assert.Equal((20, 0), (Tower(player).TowerEnergy, Tower(player).TowerPoint));
 
         foreach (var room in new[] { FirstRoom, FirstRoom + 1, FirstRoom + 2 })
+        {
+            Assert.Equal(1, Progress(player).CurTowerLayer);
             Win(player, 1, room);
+        }
+
         Assert.Equal((2, 0), (Progress(player).CurTowerLayer, Progress(player).SuccStageIDs.Count));
         Assert.Equal((2, 6, 6), (Tower(player).TowerEnergy, Tower(player).TowerPoint, player.CountOf(Couplet)));
         Refuses(ErrorCode.TowerEnergyLeak, TowerOperations.TowerBattleStart, player, Attack(2, 21021));
@@ -59,7 +63,7 @@ public class TowerTests : RuleTest
         Assert.True(Tower(player).TowerEnergy > FestivalTower.MaximumPower);
     }
 
-    /// <summary>What she has paid for comes to her, whether she fetches it in time or not.</summary>
+    /// <summary>What the player has paid for comes to her, whether she fetches it in time or not.</summary>
     [Fact]
     public void The_end_of_the_season_pays_a_battle_and_a_sweep_that_were_under_way()
     {
@@ -157,6 +161,59 @@ public class TowerTests : RuleTest
             .First(good => good.ShopID == FestivalTower.ShopID && good.BuyLimitType == limit);
     }
 
+    [Fact]
+    public void A_coupon_is_used_up_by_the_win_that_it_doubles()
+    {
+        var player = Enter();
+        player.Stow(new(Refill, 2));
+        TowerOperations.SetupUsedAwardTicketNum(player, new() { I32_1 = 1 });
+        var coupons = player.CountOf(Refill);
+        Win(player, 1, FirstRoom);
+        Assert.Equal((coupons - 1, 4), (player.CountOf(Refill), player.CountOf(Couplet)));
+
+        var floor = FestivalTower.Floors.First(floor => !floor.IsCanSweep);
+        Refuses(
+            ErrorCode.StageCannotSweepOut, TowerOperations.SweepOutTowerStage, player,
+            new() { I32_1 = floor.Tier, I32_2 = floor.StageIds[0], I32_3 = 1 });
+    }
+
+    /// <summary>The player may be away for months, and hear of the places only then.</summary>
+    [Fact]
+    public void Nobody_climbs_a_tower_that_is_gone()
+    {
+        var (player, rival) = (Enter(), DatasManager.Gets<GuestData>()[0]);
+        Assert.Equal(PointsAt(new(2030, 2, 20)), PointsAt(new(2030, 6, 1)));
+        Assert.True(PointsAt(new(2030, 2, 1)) < PointsAt(new(2030, 2, 20)));
+
+        long PointsAt(DateTime wallClock)
+        {
+            var points = 0L;
+            player.At(At(wallClock), then => points = TowerRivals.PointsOf(then, rival));
+            return points;
+        }
+    }
+
+    [Fact]
+    public void Seven_gifts_come_with_the_tower_one_a_day()
+    {
+        var player = Enter();
+        var series = DatasManager.Gets<ActivitySeriesLoginData>().Single(row => row.Season == FestivalTower.EventRow).ID;
+        var paper = player.CountOf(Diamonds);
+        for (var day = 1; day <= 7; day++)
+        {
+            GreetingOperations.RecieveSeriesLoginAward(player, new() { I32_1 = series });
+            Refuses(ErrorCode.HaveRecievedLoginAward, GreetingOperations.RecieveSeriesLoginAward, player, new() { I32_1 = series });
+            player = After(player, TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(paper + 100, player.CountOf(Diamonds));
+        Refuses(ErrorCode.NoCurDayAwardConf, GreetingOperations.RecieveSeriesLoginAward, player, new() { I32_1 = series });
+
+        // Whoever has not come far enough for the tower gets none.
+        player = After(NewPlayer(id: 2), At(Evening));
+        Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
+    }
+
     private static ProtoTower Tower(Player player) => player.Only<ProtoTower>();
 
     private static ProtoTowerStage Progress(Player player) => player.Only<ProtoTowerStage>();
@@ -170,7 +227,7 @@ public class TowerTests : RuleTest
         TowerOperations.TowerBattleEnd(player, new() { Bool_1 = true });
     }
 
-    /// <summary>She has come far enough in the story, and it is the season.</summary>
+    /// <summary>A player who has come far enough in the story, during the season.</summary>
     private Player Enter(DateTime? evening = null)
     {
         var player = NewPlayer();

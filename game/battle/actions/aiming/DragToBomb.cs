@@ -15,7 +15,7 @@ public sealed class DragToBomb : UnitAction
     /// <summary>A mouse that has not moved for this long does not count as pointing.</summary>
     private const float PointingSeconds = 4;
 
-    /// <summary>A blind shot never falls at her feet.</summary>
+    /// <summary>A blind shot never falls at the caster's feet.</summary>
     private const float NearestBlindShot = 30;
 
     private const float HangingLine = 9;

@@ -17,7 +17,7 @@ public sealed class TapScreenToDamageEnemies : DamageAction
     /// <summary>Seconds from a tap to its damage.</summary>
     public float delay = 0.3f;
 
-    /// <summary>Seconds without a tap after which the others are made for her.</summary>
+    /// <summary>Seconds without a tap after which the others are made for the player.</summary>
     public float duration = 3;
 
     public int attackTimes = 3;

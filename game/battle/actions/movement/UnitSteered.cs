@@ -1,14 +1,14 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Leaves the player a part of the controls during a cast: her stick turns the pilot, takes her across the lanes, or carries the
-/// point that she aims at. A pilot who fights by herself keeps still.
+/// Leaves the player a part of the controls during a cast: the stick turns the pilot, takes her across the lanes, or moves the
+/// point of aim. A pilot who fights by herself keeps still.
 /// </summary>
 public sealed class UnitSteered : UnitAction
 {
     public bool turns;
 
-    /// <summary>In units a second; with 0 she stays in her lane.</summary>
+    /// <summary>In units a second; with 0 the pilot stays in her lane.</summary>
     public float laneSpeed;
 
     /// <summary>In units a second; with 0 the point stays.</summary>

@@ -153,7 +153,7 @@ public sealed class UnitPlayAnimation : UnitAction
         aim.IsForced = true;
     }
 
-    /// <summary>Her player has aimed for as long as that took, and she waits in its last pose.</summary>
+    /// <summary>The player has aimed until the wind-up was over, and the pilot waits in its last pose.</summary>
     private bool IsWoundUp(UnitEquip piece) =>
         animationName == WindUp && actionData.Caster.skipSkill1Mode && piece.currentAnimationName is WindUp or Aiming;
 }

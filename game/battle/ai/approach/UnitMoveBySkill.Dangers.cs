@@ -20,7 +20,7 @@ public sealed partial class UnitMoveBySkill
             return Way.avoidAttacking = true;
         }
 
-        // Under the order to avoid, she also waits outside, and holds her fire, until the blow has fallen.
+        // Under the order to avoid, the pilot also waits outside, and holds her fire, until the blow has fallen.
         if (role.playerManager.isAvoid && Way.fledFrom is { isShow: true } left && Heeds(left))
         {
             unit.StopMove();

@@ -25,7 +25,7 @@ public sealed partial class UnitMoveBySkill
             return false;
         }
 
-        if (!squad.isGather)
+        if (Battle.IsOutBattle && !squad.isGather)
             March(squad.GetSceneFomationPosition(pilot));
         else if (role == leader)
             March(unit.position with { X = Battle.GetSceneLimit().Y - RunAheadMargin });
@@ -52,6 +52,8 @@ public sealed partial class UnitMoveBySkill
             place = StandClear(range!.GetNearestAttackPoint(target, place, Approach.ReachMargin), target, range);
         }
 
+        if (Battle.instance.levelController.LineLeftBehind is { } line)
+            place.X = MathF.Max(place.X, line + PlayerManager.PastTheTrigger);
         place = Battle.LimitPositionInScene(place);
         if (IsThreatened(place))
             place = unit.position;
@@ -65,7 +67,7 @@ public sealed partial class UnitMoveBySkill
         else
             unit.SetFaceDirection(place);
 
-        // Even one step beside her lane, she would hit nobody.
+        // Even one step beside the lane, the pilot would hit nobody.
         var slack = isInReach ? NearlyInPlace : target is null ? InPlace : SamePlace;
         if (distance < slack)
             role.moveManager.AddWalkFlag(this);

@@ -32,6 +32,16 @@ public sealed partial class LevelController
         }
     }
 
+    /// <summary>The x that the whole squad has to pass now, enemies or not; null while the stage waits for anything else.</summary>
+    public int? AwaitedLine { get; private set; }
+
+    /// <summary>That line once the player has walked past it. The stage then waits for the pilots who are still before it.</summary>
+    public int? LineLeftBehind =>
+        AwaitedLine is { } x && targets is null && Battle.CurrentPlayer is { IsAutobot: false, isDead: false } leader
+        && XTriggered(leader, rightSide: false, x)
+            ? x
+            : null;
+
     public void NextNode()
     {
         for (currNodeId++; currNodeId < script.Nodes.Count && targets?.IsArrived != true; currNodeId++)
@@ -57,8 +67,10 @@ public sealed partial class LevelController
 
     public IEnumerator<Wait> XTrigger(bool rightSide, int x, Action onTrigger)
     {
+        AwaitedLine = rightSide ? null : x;
         while (!HasSquadPassed(rightSide, x) && !AwaitsResult)
             yield return Wait.Frame;
+        AwaitedLine = null;
         onTrigger();
     }
 

@@ -84,7 +84,7 @@ public sealed partial class LevelController : Component
         var sounds = Game.instance.criManager;
         if (sounds.CurrentMusic is not null && !sounds.IsPlayBGM(musicID))
         {
-            // A boss appears a moment after this call, and her music has to wait for her entrance.
+            // A boss appears a moment after this call, and its music has to wait for its entrance.
             sounds.Stop(SoundSetting.Music);
             yield return Wait.Seconds(SecondsBetweenMusic);
         }

@@ -74,8 +74,10 @@ internal sealed class LevelEnding(LevelController level)
         Battle.instance.battleUI.isUIControle = false;
         LeaveDarkMode();
 
-        // Nobody needs it any more, and the last blow may fall behind it.
+        // Nobody needs them any more, and the last blow may fall behind them.
         Battle.instance.battleUI.SetMainPanelVisible(false);
+        Battle.instance.battleUI.SpaceUIContainer.Active = false;
+        Battle.instance.unitManager.players.ForEach(pilot => pilot.stance.Take());
         Game.battleLogger.Info($"策划要看的战斗用时：{level.GameTime}秒");
         Game.battleLogger.Info("战斗胜利动画开始");
 
@@ -144,6 +146,10 @@ internal sealed class LevelEnding(LevelController level)
         // A win can come long after the boss has gone.
         var boss = isBoss && level.lastDied.IsAlive() ? level.lastDied as MonsterUnit : null;
         var fallSeconds = MathF.Max(LastOfBossSeconds, boss?.FallSeconds ?? 0);
+
+        // Nothing stands over the picture while one takes its leave.
+        if (boss?.FallSeconds > LastOfBossSeconds && level.levelStatus == LevelStatus.Won)
+            Battle.instance.battleUI.TextUIContainer.Active = false;
         if (boss is not null)
             LookAt(boss);
         else

@@ -10,6 +10,8 @@ public static class BattlePreloadManager
     [
         (BattleCommonResources.MonsterHPBar, 0),
         (BattleCommonResources.MonsterArrow, 0),
+        (BattleCommonResources.MissingSign, 0),
+        (BattleCommonResources.AmbushSign, 0),
         (BattleCommonResources.BottomCircle, 0),
         (BattleCommonResources.FloatTextWHITE, 4),
         (BattleCommonResources.FloatTextYELLOW, 4),

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-// The records from which the pilots' units are made. Pages ask for those of her own pilots outside a battle too.
+// The records from which the pilots' units are made. Pages ask for those of the player's own pilots outside a battle too.
 public sealed partial class UnitManager
 {
     private GirlCreation[]? girlCreations;
@@ -10,7 +10,7 @@ public sealed partial class UnitManager
     public static GirlCreation[] GetGirlCreationList() =>
         Battle.instance.unitManager.girlCreations ??= Battle.instance.sortie.LineUp();
 
-    /// <summary>Without <paramref name="widgets"/> she wears her own mecha; null when that lacks a main piece.</summary>
+    /// <summary>Without <paramref name="widgets"/> the pilot wears her own mecha; null when that lacks a main piece.</summary>
     public static GirlCreation? CreateGirlCreation(ProtoGirl protoGirl, Dictionary<WidgetType, ProtoWidget>? widgets = null)
     {
         var isActived = widgets is null && WidgetGroupTools.GetWidgetGroup(protoGirl)?.IsActivated == true;

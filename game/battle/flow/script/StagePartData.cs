@@ -44,6 +44,12 @@ public sealed partial class StagePartData : BaseData
     /// <summary>Seconds; 0 for none.</summary>
     public float timeLimit;
 
+    /// <summary>
+    /// The order to the team that clearly wins this fight more often, as <c>./balance orders</c> finds it. A player who has lost
+    /// under another one is told so. None where it hardly matters.
+    /// </summary>
+    public GroupActionMode bestOrder;
+
     public bool timePassOnPaused;
     public float playerBuffDelayTime;
     [RefersTo(typeof(BuffData))] public List<int> PlayerBuffs = [];

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>How a battle went: what is reported to the server, and what the result page shows. It outlives the battle.</summary>
 public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
 {
-    /// <summary>Whether she gave up on the pause page.</summary>
+    /// <summary>Whether the player gave up on the pause page.</summary>
     public bool IsRetreat { get; init; }
 
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>

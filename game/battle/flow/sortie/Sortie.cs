@@ -55,16 +55,16 @@ public abstract class Sortie
     /// <summary>A lost battle can be fought again from its result.</summary>
     public virtual bool IsRepeatable => DecidesStage && !IsDamageRace;
 
-    /// <summary>A lost battle leads to a page from which she can go and prepare for the next attempt.</summary>
+    /// <summary>A lost battle leads to a page from which the player can go and prepare for the next attempt.</summary>
     public virtual bool MayPrepare => IsRepeatable;
 
-    /// <summary>After a loss she may call other players to the boss.</summary>
+    /// <summary>After a loss the player may call other players to the boss.</summary>
     public virtual bool MayCallForHelp => false;
 
     /// <summary>A duel with <see cref="LineUpRivals"/>.</summary>
     public virtual bool IsPVPStage => false;
 
-    /// <summary>A duel with a mirror of her own squad.</summary>
+    /// <summary>A duel with a mirror of the player's own squad.</summary>
     public virtual bool IsCountryWar => false;
 
     /// <summary>The rivals of a duel come one at a time, and fight by their weapons alone.</summary>
@@ -92,7 +92,7 @@ public abstract class Sortie
 
     public GirlCreation[] LineUp() => Squads.LineUp(Guests);
 
-    /// <summary>Her own second team, or the first if there is no second.</summary>
+    /// <summary>The player's own second team, or the first if there is no second.</summary>
     public virtual IEnumerable<GirlCreation> LineUpRivals() =>
         Squads.Of(DataCenter.Data.BattleGroup.ContainsKey(2) ? 2 : 1).LineUp([]);
 
@@ -123,6 +123,9 @@ public abstract class Sortie
 
     /// <summary>The battle that follows at once, without a page between them.</summary>
     public virtual Sortie? Next(Outcome outcome) => null;
+
+    /// <summary>What the last button of the result says when a win leads to another page than usual.</summary>
+    public virtual string? WayBack => null;
 
     /// <summary>Starts to load the page of <see cref="Return"/> while the result is still on the screen.</summary>
     public virtual void PreLoad() { }

@@ -8,7 +8,11 @@ public sealed class EnemyWave : Component
     /// <summary>A monster that is not ready this long after the last was asked for is given up.</summary>
     private const float PatienceSeconds = 10;
 
+    /// <summary>How long before an enemy comes from behind the edge of the picture says so.</summary>
+    private const float WarningSeconds = 2;
+
     private readonly List<ChuguaiData.Monsters.BornPoint> awaited = [];
+    private readonly HashSet<ChuguaiData.Monsters.BornPoint> ambushes = [];
     private ChuguaiData.Monsters wave = null!;
     private AITeamManager? teamAI;
     private Action<MonsterUnit> colletUnit = null!;
@@ -74,6 +78,13 @@ public sealed class EnemyWave : Component
     private IEnumerator<Wait> CreateEnemys(Action complete)
     {
         yield return Wait.For(WaitForGameTime(wave.DelaySec));
+        ambushes.UnionWith(wave.BornPoints.Where(IsAmbush));
+        foreach (var point in ambushes)
+        {
+            point.delayTime = MathF.Max(point.delayTime, WarningSeconds);
+            Run(Announce(point));
+        }
+
         var clock = 0f;
         foreach (var point in wave.BornPoints.OrderBy(point => point.delayTime))
         {
@@ -97,6 +108,20 @@ public sealed class EnemyWave : Component
         teamAI?.StartAI();
         yield return Wait.For(WaitForGameTime(SettleSeconds));
         complete();
+    }
+
+    /// <summary>Whether somebody will come from there, behind all pilots.</summary>
+    private static bool IsAmbush(ChuguaiData.Monsters.BornPoint point) =>
+        point.camp == Camp.Evil && !(Battle.instance.sortie.KeepsWounds && point.status!.HP <= 0)
+        && Battle.instance.unitManager.players is { Count: > 0 } pilots
+        && pilots.TrueForAll(pilot => pilot.isDead || point.X < pilot.Position.X);
+
+    private static IEnumerator<Wait> Announce(ChuguaiData.Monsters.BornPoint point)
+    {
+        yield return Wait.For(WaitForGameTime(point.delayTime - WarningSeconds));
+        var sign = EdgeSign.Warn(new Vector3(point.X, Battle.groundY, point.Y));
+        yield return Wait.For(WaitForGameTime(WarningSeconds));
+        sign?.Remove();
     }
 
     private void CreateNextEnemy(ChuguaiData.Monsters.BornPoint bornPoint)
@@ -127,6 +152,7 @@ public sealed class EnemyWave : Component
             return;
         }
 
+        unit.ambush = ambushes.Contains(bornPoint) ? new() : null;
         unit.propertys.groupType = wave.GroupType;
         unit.isCreating = false;
         units.Add(unit);

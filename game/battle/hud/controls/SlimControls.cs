@@ -34,7 +34,7 @@ public sealed class SlimControls : Component
         else if (!Input.PointerHeld && Array.Exists(Keys, Input.IsHeld))
             isSlim = true;
 
-        // Until her first step it shows the keys to walk with, and a hint has something to point at.
+        // Until the player's first step it shows the keys to walk with, and a hint has something to point at.
         var wanted = isSlim && stick.firstMoveTime >= 0 ? 1 : 0;
         if (slimness == wanted)
             return;

@@ -1,12 +1,13 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>Tells the player to walk on, when the field is clear and the next enemies wait further along.</summary>
+/// <summary>Tells the player to walk on: the field is clear and the next enemies wait further along, or nobody has to be fought.</summary>
 public sealed class GoSign : Component
 {
     private const int GoSound = 307000300;
     private const float CheckSeconds = 0.3f;
 
     [Part] private StateMachine prompt = null!;
+    private readonly HashSet<PlayerUnit> awaited = [];
     private LevelController levelController = null!;
     private bool isWatching;
     private float untilCheck;
@@ -25,8 +26,8 @@ public sealed class GoSign : Component
     }
 
     public bool EnableToShow =>
-        Battle.CurrentPlayer is not null && Battle.IsOutBattle
-        && levelController is { IsOver: false, IsLevelRunningAndNoTimePaused: true, NextLine: not null };
+        Battle.CurrentPlayer is not null && (Battle.IsOutBattle || levelController.AwaitedLine is not null)
+        && levelController is { IsOver: false, IsLevelRunningAndNoTimePaused: true, NextLine: not null, LineLeftBehind: null };
 
     public static GoSign? Load()
     {
@@ -46,6 +47,8 @@ public sealed class GoSign : Component
 
     protected override void OnStep()
     {
+        // It would take too long to go while time slows down for the last blow.
+        prompt.Node.Active = !levelController.IsOver;
         if (!isWatching)
             return;
         untilCheck -= Clock.Delta;
@@ -53,6 +56,17 @@ public sealed class GoSign : Component
             return;
         untilCheck = CheckSeconds;
         Visible = EnableToShow;
+        if (levelController.LineLeftBehind is not null)
+            NameTheMissing();
+    }
+
+    private void NameTheMissing()
+    {
+        foreach (var pilot in Battle.instance.unitManager.players)
+        {
+            if (awaited.Add(pilot))
+                EdgeSign.Await(pilot);
+        }
     }
 
     private void Watch(bool on)

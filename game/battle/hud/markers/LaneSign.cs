@@ -36,7 +36,7 @@ public sealed class LaneSign : Component
     }
 
     /// <summary>
-    /// 1 up the field, -1 down it; 0 when she does not fire, has an enemy before her, or when there is no enemy at all.
+    /// 1 up the field, -1 down it; 0 when the pilot does not fire, has an enemy before her, or when there is no enemy at all.
     /// </summary>
     private static int WayToTargets(PlayerUnit pilot)
     {

@@ -9,7 +9,7 @@ public sealed class UnitBottomSign : Component
 
     public bool Visible { get; set; } = true;
 
-    /// <summary>Off while the unit makes its entrance. The shadow still follows, and shows where she will land.</summary>
+    /// <summary>Off while the unit makes its entrance. The shadow still follows, and shows where it will land.</summary>
     public bool FollowTarget { get; set; } = true;
 
     public void Init(BaseUnit owner)

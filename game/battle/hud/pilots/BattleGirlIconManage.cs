@@ -33,7 +33,7 @@ public sealed class BattleGirlIconManage : Component
 
     public PlayerUnit? girl { get; private set; }
 
-    /// <summary>The open aim is hers.</summary>
+    /// <summary>The open aim is this pilot's.</summary>
     public bool IsAiming { get; private set; }
 
     /// <summary>A press that may cast is under way.</summary>
@@ -41,7 +41,7 @@ public sealed class BattleGirlIconManage : Component
 
     public bool isDead => girl is { isDead: true } or { HPData.HpRatio: 0 };
 
-    /// <summary>She could cast at once, if the controls are there.</summary>
+    /// <summary>The pilot could cast at once, if the controls are there.</summary>
     public bool isSkillFull =>
         girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false };
 

@@ -5,7 +5,7 @@ public static class PilotVoices
 {
     public static void Say(this PlayerUnit pilot, VoiceInner line) => pilot.girlCreation.Say(line);
 
-    /// <returns>Whether she is heard: a cry never cuts a line short.</returns>
+    /// <returns>Whether the pilot is heard: a cry never cuts a line short.</returns>
     public static bool Cry(this PlayerUnit pilot, VoiceInner cry) =>
         Game.instance.criManager.PlayVoice(pilot.girlCreation.girlSkinData, (int)cry, voiceData: null) is not null;
 

@@ -40,7 +40,7 @@ public sealed class PlayerSkillControl
         }
     }
 
-    /// <summary>She goes on thinking meanwhile.</summary>
+    /// <summary>The pilot's AI keeps running meanwhile.</summary>
     public IEnumerator<Wait> CastSupportWeaponSkill(PlayerUnit player)
     {
         player.skillManager.CastSkill(0);
@@ -80,7 +80,7 @@ public sealed class PlayerSkillControl
         }
     }
 
-    /// <summary>Her cut-in comes before the cast.</summary>
+    /// <summary>The pilot's cut-in comes before the cast.</summary>
     private static bool IsBusy(PlayerUnit player) =>
         player.skillManager.IsSkillCasting(0) || SkillManager.staticActiveSkill?.Caster == player;
 

@@ -101,7 +101,7 @@ public sealed partial class SkillManager
 
     private void StartPilotSkill(Skill skill)
     {
-        // The cut-in may have kept her waiting: she can have fallen since, or have been asked twice.
+        // The cut-in may have kept the pilot waiting: she can have fallen since, or have been asked twice.
         if (!skill.IsAlive() || skill.IsCasting)
             return;
         if (unit.isDead || !skill.IsEnableToCast)

@@ -5,7 +5,7 @@ public sealed class SkillArea : Component
 {
     private const int MarkedSound = 307001200;
 
-    /// <summary>The category of the sound of an area that she who leads must leave. The others are as quiet as shots.</summary>
+    /// <summary>The category of the sound of an area that the steered pilot must leave. The others are as quiet as shots.</summary>
     private const string Warning = nameof(Warning);
 
     private const float FadeSeconds = 0.5f, DashSpeed = 10, TapeSpeed = 1.5f;

@@ -101,6 +101,8 @@ public sealed partial class HurtManager : BaseUnitController
             ExecuteCheck(attacker);
         }
 
+        if (attacker is MonsterUnit { ambush: { } ambush } && unit is PlayerUnit)
+            hit.Damage = ambush.Soften(hit.Damage, unit);
         LastRealityDamage = hit.Damage;
         var shown = unit.HPData.ReduceHp(-hit.Damage, attacker, hit);
         unit.TextManager.ShowDamageText(shown, hit.FinalDamage.IsCritical, attacker, hit.IsBlocked, direction);

@@ -11,6 +11,9 @@ public partial class MonsterUnit : BaseUnit
     public BattleDropManager.DropItemData[]? dropItemDatas;
     public int unitIndex;
 
+    /// <summary>Set when it has come from behind the squad.</summary>
+    public Ambush? ambush;
+
     private MonsterArrow? monsterArrow;
 
     public SingleMovieEquipManager monsterEquipManager { get; private set; } = null!;
@@ -46,6 +49,7 @@ public partial class MonsterUnit : BaseUnit
     internal void BeBorn(ChuguaiData.Monsters.BornPoint point, Action<MonsterUnit?>? success)
     {
         bornPoint = point;
+        ambush = null;
         Reset(() => Battle.instance.unitManager.Register(this, success));
     }
 

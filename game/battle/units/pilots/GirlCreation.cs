@@ -10,15 +10,15 @@ public sealed class GirlCreation
     public GirlSkinData girlSkinData = null!;
     public Dictionary<WidgetType, ProtoWidget> protoWidgets = [];
 
-    /// <summary>She wears her own suit, whole.</summary>
+    /// <summary>The pilot wears her own suit, whole.</summary>
     public bool isActived;
 
     public Camp camp = Camp.Player;
 
-    /// <summary>She fell in this battle, and gets no second unit.</summary>
+    /// <summary>The pilot fell in this battle, and gets no second unit.</summary>
     public bool isDead;
 
-    /// <summary>Her row as a story pilot; 0 for one of the player's own.</summary>
+    /// <summary>The row of a story pilot; 0 for one of the player's own.</summary>
     public int storyGirlIndex;
 
     public int NPCType;
@@ -27,8 +27,8 @@ public sealed class GirlCreation
     public int UniqueIndex => storyGirlIndex > 0 ? -storyGirlIndex : girlID;
 
     /// <summary>
-    /// Whether her suit is shown as one figure. A suit without such a figure is put together from its pieces, and so is that of a
-    /// pilot whom the story lends: only the hangar opens it.
+    /// Whether the pilot's suit is shown as one figure. A suit without such a figure is put together from its pieces, and so is
+    /// that of a pilot whom the story lends: only the hangar opens it.
     /// </summary>
     public bool HasOnePieceModel => isActived && storyGirlIndex == 0 && girlSkinData.MachineArmorModel1 is [not 0, _, ..];
 
@@ -53,7 +53,7 @@ public sealed class GirlCreation
 
     public List<WidgetData> GetWidgetDatas() => [.. protoWidgets.Keys.Select(GetWidgetDataByWidgetType).OfType<WidgetData>()];
 
-    /// <summary>The copy shares her records.</summary>
+    /// <summary>The copy shares the pilot's records.</summary>
     public GirlCreation Clone() => (GirlCreation)MemberwiseClone();
 }
 

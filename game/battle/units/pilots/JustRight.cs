@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// The moment or place at which a pilot's main skill has half as much effect again. The condition is that of the skill's special
-/// effect that gives her <see cref="Buff"/>. Here it is asked before the cast, so that her disc can ring and her hand can wait
-/// for it.
+/// The perfect moment or place, at which a pilot's main skill has half as much effect again. The condition is that of the skill's
+/// special effect that gives her <see cref="Buff"/>. Here it is asked before the cast, so that the skill's disc can ring and the
+/// player can wait for it.
 /// </summary>
 public sealed class JustRight
 {

@@ -34,12 +34,12 @@ public sealed class PlayerInput : Component
 
     public bool IsButtonDown(BattleButtonType button) => held.Contains(button);
 
-    /// <summary>While she fires she walks without turning, so that she can back away from what she shoots at.</summary>
+    /// <summary>While the pilot fires she walks without turning, so that she can back away from what she shoots at.</summary>
     public void DoSetSpeed(float x, float y)
     {
         Stick = new Vector2(x, y).Normalized();
 
-        // Letting go always counts, or she would walk off when control comes back.
+        // Letting go always counts, or the pilot would walk off when control comes back.
         if (Unit is null || !(isRoleInControl || (x, y) == (0, 0)))
             return;
         Unit.moveFSM.speed = new Vector2(x, y);

@@ -4,7 +4,10 @@ namespace Tideward.Battles.Units;
 public partial class PlayerManager
 {
     private const float ClosingUpSeconds = 0.3f;
-    private const float PastTheTrigger = 5;
+
+    /// <summary>How far behind a line at which the stage waits the pilots stop, so that nobody stands on it.</summary>
+    internal const float PastTheTrigger = 5;
+
     private const float LineLead = 0.5f;
 
     /// <summary>On the march they keep this share of the distances they started at.</summary>
@@ -21,14 +24,14 @@ public partial class PlayerManager
         GoAhead,
     }
 
-    /// <summary>Where she started, relative to the pilot whom the player steers.</summary>
+    /// <summary>Where a pilot started, relative to the one whom the player steers.</summary>
     public Vector3 GetGroupOffest(PlayerUnit unit) => StartOf(unit) - StartOf(currentPlayer!);
 
-    /// <summary>Where she started, relative to the rear of the squad.</summary>
+    /// <summary>Where a pilot started, relative to the rear of the squad.</summary>
     public Vector3 GetSceneEndGroupOffest(PlayerUnit unit) =>
         StartOf(unit) - Vector3.UnitX * positionCreator.GetPositionEdgeX().X;
 
-    /// <summary>Her place in the line. The first pilot who asks makes the squad close up.</summary>
+    /// <summary>A pilot's place in the line. The first pilot who asks makes the squad close up.</summary>
     public Vector3 GetSceneFomationPosition(PlayerUnit unit)
     {
         if (formationState == PlayerFormationState.None)

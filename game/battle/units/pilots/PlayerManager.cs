@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>How the pilots whom the player does not steer keep to her.</summary>
+/// <summary>The order to the pilots whom the player does not steer.</summary>
 public enum GroupActionMode
 {
     None,
@@ -10,7 +10,7 @@ public enum GroupActionMode
 }
 
 /// <summary>
-/// The squad on the field: whom the player steers, who takes over when she falls, and what follows when all have fallen.
+/// The squad on the field: the pilot whom the player steers, who takes over when she falls, and what follows when all have fallen.
 /// </summary>
 public partial class PlayerManager
 {
@@ -145,7 +145,7 @@ public partial class PlayerManager
         ResetAI();
     }
 
-    /// <param name="place">Where, if not where she is.</param>
+    /// <param name="place">Where, if not at the pilot.</param>
     internal static void ShowEffect(PrefabData? effect, PlayerUnit pilot, Vector3? place = null)
     {
         if (effect is null)

@@ -5,7 +5,7 @@ public partial class PlayerUnit
 {
     private const int ActiveSkillIndex = 0;
 
-    /// <summary>Whether she may cast by herself. The player's choice is kept from battle to battle.</summary>
+    /// <summary>Whether the pilot may cast by herself. The player's choice is kept from battle to battle.</summary>
     public bool autoSkill
     {
         get => !LocalUserStorage.IsDisableAutoSkillByGirl.ContainsKey(GirlID);
@@ -27,7 +27,7 @@ public partial class PlayerUnit
             WalkIntoRange(info);
     }
 
-    /// <summary>Calls off a cast that she is still walking to.</summary>
+    /// <summary>Calls off a cast for which the pilot is still walking into range.</summary>
     public void StopActiveSkill()
     {
         if (!aiManager.needToCastActiveSkill)

@@ -16,12 +16,12 @@ public partial class PlayerUnit : BaseUnit
 
     public UnitPlaceType placeType;
 
-    /// <summary>The tree that she fights by; her weapon chooses it.</summary>
+    /// <summary>The AI tree that the pilot fights by; her weapon chooses it.</summary>
     public string aiType = "";
 
     public bool IsPlayerControlled;
 
-    /// <summary>Another group follows hers, so her wreck must clear the field.</summary>
+    /// <summary>Another group follows the pilot's, so her wreck must clear the field.</summary>
     public bool DestroyOnDead;
 
     public PlayerEquipManager playerEquipManager { get; private set; } = null!;
@@ -94,7 +94,7 @@ public partial class PlayerUnit : BaseUnit
     /// <summary>The entrance of a group that follows a fallen one.</summary>
     public void PlayStartMovie(Vector3 offset) => Enter(Position, Position + offset);
 
-    /// <summary>She drops onto her place from the sky; a mecha that cannot do that runs there.</summary>
+    /// <summary>The pilot drops onto her place from the sky; a mecha that cannot do that runs there.</summary>
     public void Enter(Vector3 from, Vector3 to)
     {
         if (!equipManager.HasAnimationInEnyEquip(UnitAnimation.MOVIE_START))
@@ -105,7 +105,7 @@ public partial class PlayerUnit : BaseUnit
         }
 
         moveManager.Position = to;
-        // Otherwise her bar would lie on the empty ground before she lands.
+        // Otherwise the pilot's bar would lie on the empty ground before she lands.
         hpBar?.Visible = false;
         Run(equipManager.InVisibleForWhile(HiddenBeforeDrop, () =>
         {
@@ -115,7 +115,7 @@ public partial class PlayerUnit : BaseUnit
         }));
     }
 
-    /// <summary>Runs there whatever holds her, and keeps that pace until <see cref="RemoveStartMovie"/>.</summary>
+    /// <summary>Runs there whatever holds the pilot, and keeps that pace until <see cref="RemoveStartMovie"/>.</summary>
     public void Hurry(Vector3 place)
     {
         moveFSM.disableAnimationSpeed = true;

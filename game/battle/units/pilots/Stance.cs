@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// What leading a pilot in a certain way is worth, as lasting buffs: the lift of the player's own hand, the smaller one of her who
-/// leads an automatic fight, and the gain and the price of the order to the team. They change with the controls, the order and the
-/// automatic fight. Nobody shelters her round whom the others gather.
+/// The lasting buffs of a pilot's role: a lift while the player steers her, a smaller one while she leads an automatic fight, and
+/// the gain and the price of the order to the team. They change with the controls, the order and the automatic fight. The leader
+/// round whom the others gather does not get their protection.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
@@ -11,19 +11,22 @@ public sealed class Stance(PlayerUnit pilot)
 
     private int lift, order;
 
-    /// <summary>Call it whenever one of these has changed, and after a fall, which ends all buffs.</summary>
+    private bool IsOver => pilot.isDead || Battle.instance.levelController is { levelStatus: LevelStatus.Won };
+
+    /// <summary>Call it whenever one of these has changed, at the win, and after a fall, which ends all buffs.</summary>
     public void Take()
     {
         Hold(ref lift, pilot switch
         {
-            { isDead: true } => 0,
+            _ when IsOver => 0,
             { IsAutobot: false } => AtTheHelm,
             { IsPlayerControlled: true } => Leading,
             _ => 0,
         });
         Hold(ref order, pilot switch
         {
-            { isDead: true } or { IsAutobot: false } => 0,
+            _ when IsOver => 0,
+            { IsAutobot: false } => 0,
             { playerManager.isGather: true } => pilot.IsPlayerControlled ? 0 : Gathered,
             { playerManager.isAvoid: true } => Avoiding,
             _ => 0,

@@ -8,7 +8,7 @@ public static class BulletSound
     /// <summary>The category that makes the shots and hits of the player's own mecha louder than those of others.</summary>
     private const string Own = nameof(Own);
 
-    /// <summary>That of her steps, which tell her how heavy her mecha is.</summary>
+    /// <summary>The category of the own mecha's steps, which tell the player how heavy it is.</summary>
     private const string Step = nameof(Step);
 
     private static readonly BulletSoundData Silence = new();

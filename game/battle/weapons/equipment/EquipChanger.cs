@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// Dresses the mecha of the equipment manager on its node, in the battle and on pages: as one figure when her suit has one,
+/// Dresses the mecha of the equipment manager on its node, in the battle and on pages: as one figure when the pilot's suit has one,
 /// otherwise piece by piece.
 /// </summary>
 public class EquipChanger : Component
@@ -19,7 +19,7 @@ public class EquipChanger : Component
 
     public bool isAllInOne() => changer is AllInOneEquipChanger;
 
-    /// <summary>Pieces that she already wears stay as they are.</summary>
+    /// <summary>Pieces that the pilot already wears stay as they are.</summary>
     public void InitEquipsByPlayerData(GirlCreation creation)
     {
         GirlID = creation.girlID;

@@ -8,7 +8,7 @@ public class PlayerEquipManager : EquipManager
 
     public int GrilID => GirlCreation.girlID;
 
-    /// <summary>Whether her own suit is activated, which changes her skills.</summary>
+    /// <summary>Whether the pilot's own suit is activated, which changes her skills.</summary>
     public bool IsAllInOne => GirlCreation.isActived;
 
     public virtual void LoadEquips(GirlCreation girlCreation, Action? callBack)

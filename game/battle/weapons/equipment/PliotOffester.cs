@@ -6,17 +6,17 @@ namespace Tideward.Battles.Weapons;
 /// </summary>
 public sealed class PliotOffester : Component
 {
-    /// <summary>How much larger than its drawing she is, to have the same head as in her seat.</summary>
+    /// <summary>How much larger than its drawing the pilot is, to have the same head as in her seat.</summary>
     private const float Size = 1.3f;
 
     private const float LeapHeight = 2.6f;
 
-    /// <summary>The distance from the seat down to her feet.</summary>
+    /// <summary>The distance from the seat down to the pilot's feet.</summary>
     private const float SeatDepth = 1.6f;
 
     private const int InFront = 10;
 
-    /// <summary>Where she waits, from the middle of the mecha's feet.</summary>
+    /// <summary>Where the pilot waits, from the middle of the mecha's feet.</summary>
     private static readonly Vector3 Floor = new(3.5f, -0.35f, 0);
 
     private SpriteDrawer figure = null!;
@@ -29,7 +29,7 @@ public sealed class PliotOffester : Component
     /// <summary>The place of the seat, from the mecha's root.</summary>
     public Vector3 Seat { get; set; }
 
-    /// <summary>1 while she waits in front of the mecha, 0 once she sits. A leap runs through the values between.</summary>
+    /// <summary>1 while the pilot waits in front of the mecha, 0 once she sits. A leap runs through the values between.</summary>
     public float Scale
     {
         get;
@@ -42,7 +42,7 @@ public sealed class PliotOffester : Component
         }
     }
 
-    /// <summary>Bends her knees before the leap: 0 is upright.</summary>
+    /// <summary>Bends the pilot's knees before the leap: 0 is upright.</summary>
     public void Crouch(float depth) => figure.Node.LocalScale = new Vector3(Size * (1 + depth * 0.4f), Size * (1 - depth), Size);
 
     protected override void OnCreate()

@@ -52,7 +52,7 @@ public sealed class UIPlayEquipManage : EquipManager
         eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP, Node);
     }
 
-    /// <summary>She waits in front of the mecha, which powers down. A suit of one figure cannot be left.</summary>
+    /// <summary>The pilot waits in front of the mecha, which powers down. A suit of one figure cannot be left.</summary>
     public void StepOut()
     {
         Jump = changer.isAllInOne() || pilot is null;
@@ -63,7 +63,7 @@ public sealed class UIPlayEquipManage : EquipManager
         PlayAnimation("jikuidle", loop: true);
     }
 
-    /// <summary>She leaps into her seat, and the mecha wakes. A routine that is stopped leaves her there.</summary>
+    /// <summary>The pilot leaps into her seat, and the mecha wakes. A routine that is stopped leaves her there.</summary>
     public IEnumerator<Wait> Board()
     {
         if (Jump)

@@ -29,6 +29,12 @@ public static class ItemIds
     /// <summary>Given in exchange for skill notes of quality SR that a pilot lacks.</summary>
     public static int SkillNoteExchange => DataTools.GetSystemId("通用技能道具ID");
 
+    /// <summary>Pays for one more personal story today.</summary>
+    public static int StoryTicket => DataTools.GetSystemId("角色列传券ID");
+
+    /// <summary>The drawing with which a pilot's own gear always comes out at its best.</summary>
+    public static int KeySheet => DataTools.GetSystemId("专属图纸核心ID");
+
     /// <summary>The last step of a pilot's stars.</summary>
     public static int StarSeal => DataTools.GetSystemId("升星钢印ID");
 

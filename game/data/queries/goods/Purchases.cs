@@ -52,12 +52,6 @@ public static class Purchases
     public static int Left(RechargeData product, int ordered) =>
         product.RechargeTimes < 0 ? int.MaxValue : Math.Max(product.RechargeTimes - ordered, 0);
 
-    /// <summary>All tickets of the ferry line are for the same seat. From a shorter one she can always change to a longer.</summary>
-    /// <param name="left">How long her seat is still hers.</param>
-    public static bool CanBoard(RechargeData ticket, TimeSpan left) => left <= TimeSpan.Zero
-        || DatasManager.Gets<RechargeData>()
-            .Any(shorter => shorter.Days > 0 && shorter.Days < ticket.Days && left.TotalDays <= shorter.Days);
-
     /// <summary>The price of a number of further purchases. Each can cost more than the one before.</summary>
     public static Goods PriceOf(ShopData good, int boughtBefore, int count)
     {
@@ -68,6 +62,13 @@ public static class Purchases
     private static float Growth(ShopData good, int purchase) => good.PriceType == PriceType.BasePrice
         ? DataTools.GetShopPiceRate(purchase, good.PricePara == 0 ? UsualGrowth : good.PricePara)
         : 1;
+
+    extension(ShopData good)
+    {
+        /// <summary>Whether it is paid for with salt crystals, or is a purchase of some.</summary>
+        public bool MovesSalt =>
+            good.Price > 0 && (good.MoneyType == MoneyType.Diamond || DataTools.IsItemCrystal(good.ItemID));
+    }
 
     extension(DataTools)
     {

@@ -49,19 +49,23 @@ public static class BattleBonuses
         public static bool MatchMapActivityType(MapActivitiesData bonus, UpTypes quantity) =>
             quantity == UpTypes.None || RowsOf(bonus, quantity).Any();
 
-        public static MapActivitiesData GetMonthCardActivity() => new()
+        public static MapActivitiesData GetMonthCardActivity()
         {
-            ID = MonthCardActivity,
-            ActivityName = GetLanguageString(MonthCardText),
-            ActivityOpenContent = new[,]
+            var icons = GetSystemDatas<string>("月卡福利图标");
+            return new()
             {
-                { (int)UpTypes.PlayerExp, GetSystemData<float>("月卡佣兵团经验增加") },
-                { (int)UpTypes.GirlExp, GetSystemData<float>("月卡机师经验增加") },
-                { (int)UpTypes.Coin, GetSystemData<float>("月卡金币数量增加") },
-            },
-            MercenaryCorpsIcon = "icon_anchor",
-            PilotIcon = "icon_person",
-            GoldCoinIcon = "icon_two-coins",
-        };
+                ID = MonthCardActivity,
+                ActivityName = GetLanguageString(MonthCardText),
+                ActivityOpenContent = new[,]
+                {
+                    { (int)UpTypes.PlayerExp, GetSystemData<float>("月卡佣兵团经验增加") },
+                    { (int)UpTypes.GirlExp, GetSystemData<float>("月卡机师经验增加") },
+                    { (int)UpTypes.Coin, GetSystemData<float>("月卡金币数量增加") },
+                },
+                MercenaryCorpsIcon = icons.ElementAtOrDefault(0) ?? "",
+                PilotIcon = icons.ElementAtOrDefault(1) ?? "",
+                GoldCoinIcon = icons.ElementAtOrDefault(2) ?? "",
+            };
+        }
     }
 }

@@ -17,7 +17,10 @@ public static class ExtraAttempts
 
     public static bool IsStoryOffered(ProtoPlayer player) => StoriesBought(player) < GetSystemId("角色列传每日最大重置次数");
 
-    public static Goods StoryPrice(ProtoPlayer player) => Price(StoryStep, StoriesBought(player));
+    /// <param name="player">Who wants to hear it.</param>
+    /// <param name="tickets">Those that the player has are taken first.</param>
+    public static Goods StoryPrice(ProtoPlayer player, int tickets) =>
+        tickets > 0 ? new(ItemIds.StoryTicket, 1) : Price(StoryStep, StoriesBought(player));
 
     public static Goods DungeonPrice(ProtoPlayer player) =>
         Price(LowestPrice, player.MaxPersonalCopyDailyCount - DungeonsPerDay);

@@ -11,6 +11,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private const int BlockClosedText = 10011455;
     private const int WinFirstStart = 10011923;
     private const int WinFirstEnd = 10011924;
+    private const int GoFirstText = 10019181;
     private const int LackingStart = 10011460;
     private const int LackingEnd = 10011461;
     private const int LackingStarsEnd = 10019177;
@@ -40,7 +41,8 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
             case [StageLack.StageBefore]:
                 var name = DatasManager.Get<StageData>(stage.PreScene)?.Name;
                 var before = GetLanguageString(WinFirstStart) + name + GetLanguageString(WinFirstEnd);
-                return new(before, before);
+                var first = FindFirstLeft(stage);
+                return new(before, $"{before}\n{GetLanguageString(GoFirstText, first.Name)}", () => first);
         }
 
         var lines = string.Join('\n', lacks.SelectMany(lack => Describe(stage, lack)));
@@ -66,6 +68,14 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private static StageData? FindUnlockStage(int blockId) => DataCenter.Data.Stages.Keys
         .Select(DatasManager.TryGet1<StageData>)
         .FirstOrDefault(stage => stage?.SceneType == SceneType.UnlockMission && stage.AreaBlockID == blockId);
+
+    /// <summary>Of the stages that lead there, the one that she can fight now.</summary>
+    private static StageData FindFirstLeft(StageData stage)
+    {
+        while (DatasManager.TryGet1<StageData>(stage.PreScene) is { } before && !DataTools.JudgeStageComplate(before.ID))
+            stage = before;
+        return stage;
+    }
 
     private static StageData? FindStageWithStarsLeft(int areaId) => DataTools.GetStoryStages(areaId)
         .FirstOrDefault(stage => DataTools.JudgeStageComplate(stage.ID) && stage.GetStageStar() < DataExt.StarsOfAStage);

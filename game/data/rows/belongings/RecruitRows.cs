@@ -61,7 +61,10 @@ public sealed class RecruitQueueData : BaseData
 /// <summary>One piece of a pilot's own gear at one level, and what it is made of.</summary>
 public sealed class RoleDevelopData : BaseData
 {
-    /// <summary>The <see cref="RoleDevelopFrontData.RoleDevelopFrontID"/> of its set.</summary>
+    /// <summary>
+    /// The <see cref="RoleDevelopFrontData.RoleDevelopFrontID"/> of its set, or its
+    /// <see cref="RoleDevelopFrontData.RoleDevelopKeyID"/>.
+    /// </summary>
     public int RoleDevelopParent;
 
     public int RoleDevelopGrade;
@@ -79,7 +82,13 @@ public sealed class RoleDevelopData : BaseData
 public sealed class RoleDevelopFrontData : BaseData
 {
     [RefersTo(typeof(GirlData))] public int RoleStageSub;
+
+    /// <summary>Its pieces, as <see cref="RoleDevelopData.RoleDevelopParent"/> calls them.</summary>
     public int RoleDevelopFrontID;
+
+    /// <summary>The same pieces, made with the key sheet: always in the best quality.</summary>
+    public int RoleDevelopKeyID;
+
     [Localized] public string RoleDevelopFrontTitle = "";
     [AssetName] public string RoleDevelopFrontPic = "";
     [RefersTo(typeof(ItemData))] public int[] RoleDevelopFrontShow = [];

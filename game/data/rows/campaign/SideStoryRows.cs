@@ -18,8 +18,8 @@ public sealed class ActivityListData : BaseData
     /// <summary>The highest is listed first.</summary>
     public int Sort;
 
-    /// <summary>The large picture and that of its button, joined by a bar. Without them the map does not list it.</summary>
-    public string ResourcesName = "";
+    /// <summary>The large picture, beside which <see cref="ActivityIcon"/> is on its button. Without it the map does not list it.</summary>
+    [AssetName] public string ResourcesName = "";
 
     public string ActivityOpenTime = "";
     public string ActivityCloseTime = "";
@@ -49,11 +49,14 @@ public sealed class RoleStoryData : BaseData
     [Localized] public string RoleStoryDescripte = "";
     [Localized] public string RoleStoryTextTime = "";
 
+    /// <summary>The stage at which the player first sees the pilot's face. Until then her story stays hidden.</summary>
+    [RefersTo(typeof(StageData))] public int MetAt;
+
     /// <summary>The movie behind her on the chapter map; without one, a room of the harbour shows.</summary>
     public string AssetName = "";
 
-    /// <summary>The music of the chapter map's panel, and of her own page.</summary>
-    [RefersTo(typeof(CriTableData))] public int ChoiceGirlBgm, ChoiceChapterBgm;
+    /// <summary>The music of the chapter map's panel, of the pilot's own page, and of a part that is chosen there.</summary>
+    [RefersTo(typeof(CriTableData))] public int ChoiceGirlBgm, ChoiceChapterBgm, StoryOrQuestBgm;
 }
 
 /// <summary>One part of a personal story: as she tells it, or the same place as a fight that counts by the day.</summary>

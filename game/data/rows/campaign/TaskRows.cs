@@ -127,8 +127,11 @@ public sealed class ActivitySeriesLoginData : BaseData
 {
     public SeriesLoginType ActivityType;
 
-    /// <summary>In UTC+8. Empty for a return.</summary>
+    /// <summary>In UTC+8. Empty for a return, and where a season says it.</summary>
     public string ActivityOpenTime = "", ActivityCloseTime = "";
+
+    /// <summary>The event with which it begins and ends; 0 for none.</summary>
+    [RefersTo(typeof(ActivityListData))] public int Season;
 
     /// <summary>How long she must have been away, and for how many days it stays open then.</summary>
     public int DaysAway, DaysOpen;

@@ -70,8 +70,9 @@ public sealed class RevozudJackpotData : BaseData
     /// <summary>How much likelier each of them is than one of weight 1.</summary>
     public int Weight = 1;
 
-    /// <summary>Of a piece: a member of <see cref="WidgetQualityType"/>.</summary>
+    /// <summary>Of a piece: a member of <see cref="WidgetQualityType"/>. With RandomQuality, the best that it can have.</summary>
     public string WidgetQualityType = "";
+    public WidgetQualityGetType WidgetQualityGetType;
 }
 
 /// <summary>A gift for reaching a number of points. Its id travels as a byte.</summary>
@@ -83,8 +84,9 @@ public sealed class RevozudPointsData : BaseData
     public StuffType StuffType;
     public int StuffAmount = 1;
 
-    /// <summary>Of a piece: a member of <see cref="WidgetQualityType"/>.</summary>
+    /// <summary>Of a piece: a member of <see cref="WidgetQualityType"/>. With RandomQuality, the best that it can have.</summary>
     public string WidgetQualityType = "";
+    public WidgetQualityGetType WidgetQualityGetType;
 }
 
 /// <summary>A task that a season sets every day.</summary>

@@ -31,7 +31,7 @@ public sealed class DismantlePanel : BaseUI
 
     public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
 
-    public Node? CellOf(ProtoWidget? piece) => piece is null ? null : loopList.GetCellByData(piece);
+    public Node? CellOf(ProtoWidget? piece) => loopList.Seek(piece);
 
     public void RefreshChaijie()
     {

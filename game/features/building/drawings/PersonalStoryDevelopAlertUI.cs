@@ -20,6 +20,10 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
     [Part("pieces")] private BackPackCell[] pieces = [];
     [Part("materialList")] private SkillCostCard[] materialList = [];
 
+    /// <summary>Offered to whoever has one.</summary>
+    [Part] private Toggle keySheet = null!;
+
+    private RoleDevelopFrontData? front;
     private RoleDevelopData[] rows = [];
     private int[] levels = [];
     private int equipPos, rank;
@@ -34,9 +38,11 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
     {
         if (data is not int set)
             return;
-        title.Text = Array.Find(DatasManager.Gets<RoleDevelopFrontData>(), front => front.RoleDevelopFrontID == set)
-            ?.RoleDevelopFrontTitle ?? "";
-        rows = Array.FindAll(DatasManager.Gets<RoleDevelopData>(), row => row.RoleDevelopParent == set);
+        front = Array.Find(DatasManager.Gets<RoleDevelopFrontData>(), front => front.RoleDevelopFrontID == set);
+        title.Text = front?.RoleDevelopFrontTitle ?? "";
+        keySheet.SetQuietly(false);
+        keySheet.Node.Active = front is { RoleDevelopKeyID: > 0 } && DataTools.GetItemNum(ItemIds.KeySheet) > 0;
+        rows = RowsOf(set);
         levels = [.. rows.Select(row => row.RoleDevelopGrade).Distinct().Order()];
         btn_Toggle.action = null;
         btn_Toggle.RegisterButton([.. levels.Select(level => $"LV {level}")]);
@@ -57,12 +63,29 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_confirm.OnClick = _ => Develop();
         exchange.onButtonClick = this;
+        keySheet.Changed += isOn =>
+        {
+            rows = RowsOf(isOn ? front!.RoleDevelopKeyID : front!.RoleDevelopFrontID);
+            Choose(equipPos, rank);
+        };
         foreach (var (slot, button) in equipMenu.Index())
             button.OnClick = _ => Choose(slot, rank);
     }
 
+    private static RoleDevelopData[] RowsOf(int set) =>
+        Array.FindAll(DatasManager.Gets<RoleDevelopData>(), row => row.RoleDevelopParent == set);
+
     private RoleDevelopData? RowOf(int slot) =>
         Array.Find(rows, row => row.RoleDevelopPos == Positions[slot] && row.RoleDevelopGrade == levels[rank]);
+
+    private static IEnumerable<(WidgetData Piece, WidgetQualityType Quality)> PiecesOf(RoleDevelopData? row)
+    {
+        for (var piece = 0; piece < row?.RoleDevelopShow.GetLength(0); piece++)
+        {
+            var (id, quality) = (row.RoleDevelopShow[piece, 0], row.RoleDevelopShow[piece, 1]);
+            yield return (DatasManager.Get<WidgetData>(id)!, (WidgetQualityType)quality);
+        }
+    }
 
     private void Choose(int slot, int level)
     {
@@ -71,8 +94,9 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         {
             button.Selected = index == equipPos;
             button.Interactable = RowOf(index) is not null;
-            if (RowOf(index) is { } row && DatasManager.Get<WidgetData>(row.RoleDevelopShow[0, 0]) is { } piece)
-                button.Node.Require<Image>("equipIcon").Sprite = Game.Load<Sprite>(piece.Icon);
+            var icon = button.Node.Require<DevelopIconLoopSwitch>("equipIcon");
+            icon.isUpdate = button.Selected;
+            icon.Show([.. PiecesOf(RowOf(index))]);
         }
 
         foreach (var (index, cell) in pieces.Index())

@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Building;
 
 /// <summary>
@@ -29,6 +31,10 @@ public sealed class LimitDevelopPanel : BaseUI
 
     public static IEnumerable<ProtoTenRecruitConfig> Events => DataCenter.Data.ProtoTenRecruitConfig.Values
         .Where(offer => offer.RecruitActivityType == RecruitActivityType.LimitedDevelopment);
+
+    /// <summary>Whether she has what one of them takes.</summary>
+    public static bool IsAffordable => Events.Any(offer => OrderOf(offer) is { } order
+        && Prices.Building(order.RecruitNeed, 1, DataCenter.Data.protoTechTree).All(cost => cost.IsHeld));
 
     /// <summary>The special part that the order takes.</summary>
     public int Currency =>

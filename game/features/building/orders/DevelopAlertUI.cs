@@ -7,6 +7,7 @@ public sealed class DevelopAlertUI : BaseUI
 {
     private const int HeldText = 10070602, ExtraText = 10070603, ChooseText = 10070604, DropText = 10070605;
     private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, NoDockText = 10011077, FewBlueprintsText = 10011078;
+    private const int DocksFullText = 10010407, FewPlacesText = 10011080;
     private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747;
     private const int BillText = 10011748;
     private const int PiecesText = 10011983, UsedText = 10011984, OfText = 10011985;
@@ -38,6 +39,8 @@ public sealed class DevelopAlertUI : BaseUI
     /// <summary>The event that takes the order; 0 for the works themselves.</summary>
     private int offer;
 
+    public bool IsFor(RecruitData? row) => row is not null && row == order;
+
     /// <summary>It is made by a drawing.</summary>
     public bool HasBlueprint => chosenBlueprint != 0;
 
@@ -45,6 +48,11 @@ public sealed class DevelopAlertUI : BaseUI
     public Node? FirstBlueprint => selectTuZhi.Active ? Grid.Children.FirstOrDefault() : null;
 
     private static int FreeDocks => DataCenter.Data.User.OpenedBuildQueueNum - DataCenter.Data.protoBuild.Count;
+
+    /// <summary>What is made needs a place in the stores, too.</summary>
+    private static bool AreStoresTighter => DataTools.GetBackPackAvailableVolume() < FreeDocks;
+
+    private static int Most => Math.Max(1, Math.Min(FreeDocks, DataTools.GetBackPackAvailableVolume()));
 
     /// <summary>The row that is ordered: a drawing leads to that of its profession.</summary>
     private RecruitData Ordered => chosenBlueprint == 0
@@ -89,7 +97,12 @@ public sealed class DevelopAlertUI : BaseUI
         btn_QueKaifa.OnClick = _ => Confirm();
         addBtn_Common.OnClick = _ => Choose(buildWidgetCount + 1);
         reduceBtn_Common.OnClick = _ => Choose(buildWidgetCount - 1);
-        commonMaxBtn.OnClick = _ => Choose(Math.Max(1, FreeDocks));
+        commonMaxBtn.OnClick = _ =>
+        {
+            Choose(Most);
+            if (AreStoresTighter)
+                SayLimit();
+        };
         foreach (var (index, dock) in docks.Index())
             dock.button.OnClick = _ => Choose(index + 1);
     }
@@ -109,16 +122,22 @@ public sealed class DevelopAlertUI : BaseUI
 
     private void Choose(int count)
     {
-        if (count > Math.Max(1, FreeDocks))
+        if (count > Most)
         {
-            Tweens.StopAll(full_Common);
-            full_Common.Alpha = 1;
-            full_Common.FadeTo(0, 1).After(0.6f);
+            SayLimit();
             return;
         }
 
         buildWidgetCount = Math.Max(1, count);
         RefreshOrder();
+    }
+
+    private void SayLimit()
+    {
+        Tweens.StopAll(full_Common);
+        full_Common.TextId = AreStoresTighter ? FewPlacesText : DocksFullText;
+        full_Common.Alpha = 1;
+        full_Common.FadeTo(0, 1).After(0.6f);
     }
 
     private Goods CostOf(int item) => Costs.FirstOrDefault(cost => cost.Id == item, new(item, 0));

@@ -19,10 +19,13 @@ public sealed partial class StageInfoBox : BaseUI
     private const int RepeatDropsText = 10010876;
     private const int BossAwardText = 10014000;
     private const int HardDifficulty = 2;
+    private const int StartText = 10019179, GoOnText = 10019180;
 
     private static readonly Color HardColor = new(1, 210 / 255f, 0);
 
     [Part] public Button startBtn = null!, mopUpButton = null!;
+    [Part("startBtn")] private GreyButton start = null!;
+    [Part("startBtn/Text")] private Label startText = null!;
     [Part] private Button dropPreViewBtn = null!, postcard = null!;
     [Part] private Label taskType = null!, taskId = null!, taskName = null!, taskDesc = null!, dropTitle = null!;
     [Part] private StagePicture Mapicon = null!;
@@ -103,6 +106,14 @@ public sealed partial class StageInfoBox : BaseUI
             ? (FirstFallText, mission.FirstFall)
             : (RepeatDropsText, mission.ItemReward);
         ShowDrops(title, Promised(goods));
+    }
+
+    /// <summary>What the red button does. While that is not possible it is grey, and the same step says why.</summary>
+    /// <param name="isRunning">She has begun the stage already, and goes on with it.</param>
+    public void OfferStart(Action step, bool isOpen = true, bool isRunning = false)
+    {
+        start.Offer(step, isOpen);
+        startText.Text = GetLanguageString(isRunning ? GoOnText : StartText);
     }
 
     private static Goods[] Promised(int[,] goods) => Goods.Promised(Goods.In(goods).Select(each => each.Id));

@@ -7,6 +7,7 @@ public sealed class ChapterMap : Element
     private const int UnchartedText = 10019176;
     private const float AreaOpeningSeconds = 1.5f;
     private const float PinRate = 10;
+    private const int StagesBehind = 2;
 
     /// <summary>How dim the chart is away from a selected stage, and while that stands alone.</summary>
     private const float SelectedDim = 0.2f, AloneDim = 0.62f;
@@ -81,16 +82,24 @@ public sealed class ChapterMap : Element
         oldZoomScale = null;
     }
 
-    /// <summary>Comes down near that stage of the loaded chart. If it lies elsewhere, the area's whole story is in view.</summary>
+    /// <summary>
+    /// Comes down near that stage of the loaded chart, with the last stages before it in view. If it lies elsewhere, the area's
+    /// whole story is.
+    /// </summary>
     public void Arrive(AreaData area, StageData? next)
     {
+        var story = DataTools.GetStoryStages(area.ID).ToList();
         if (next?.AreaID == area.ID && taskLevels!.PlaceOf(next) is { } place)
         {
-            stage!.Arrive(place / 2, 1);
+            var (point, room) = (place / 2, (Box.Rect.Size - BarsAndMarkers) / 2);
+            var behind = story.TakeWhile(each => each != next).TakeLast(StagesBehind).Select(taskLevels.PlaceOf).OfType<Vector2>();
+            foreach (var seen in behind.Append(place))
+                point = Vector2.Clamp(point, seen - BetweenTheBars - room, seen - BetweenTheBars + room);
+            stage!.Arrive(point, 1);
             return;
         }
 
-        var places = DataTools.GetStoryStages(area.ID).Select(taskLevels!.PlaceOf).OfType<Vector2>().ToList();
+        var places = story.Select(taskLevels!.PlaceOf).OfType<Vector2>().ToList();
         var (least, most) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         var fitting = (Box.Rect.Size - BarsAndMarkers) / (most - least);
         stage!.Arrive((least + most) / 2, MathF.Min(1, MathF.Min(fitting.X, fitting.Y)), BetweenTheBars);

@@ -25,7 +25,7 @@ public sealed class ChartBlock : Component
         set => (clouds.Node.Active, padlock.Active, clouds.Alpha, clouds.Box.Swell) = (!value, !value, 1, 1);
     }
 
-    public void KeepClear(ChartClearance clearance) => plateGroup.Alpha = clearance.AlphaOf(plateGroup.Box.ScreenRect);
+    public void KeepClear(ChartClearance clearance) => plateGroup.Alpha = clearance.AlphaBeside(plateGroup.Box.ScreenRect);
 
     public void Refresh(AreaBlockData block)
     {

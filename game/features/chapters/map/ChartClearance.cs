@@ -25,6 +25,13 @@ public sealed class ChartClearance : Component
         return MathF.Max(alpha, 0);
     }
 
+    /// <summary>For a name, of which half is worse than nothing: it is gone before it touches a bar.</summary>
+    public float AlphaBeside(Rect name)
+    {
+        var margin = FadeLength * pixelsPerUnit;
+        return AlphaOf(new(name.X - margin, name.Y - margin, name.Width + 2 * margin, name.Height + 2 * margin));
+    }
+
     protected override void OnLateStep()
     {
         // The panels stay where they are when they give way to a page over the map.

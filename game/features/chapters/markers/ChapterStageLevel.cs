@@ -24,6 +24,7 @@ public sealed partial class ChapterStageLevel : Element
     [Part] private Label number = null!, storyText = null!;
     [Part] private LitStars stars = null!;
     [Part] private MissionCountdown timeText = null!;
+    [Part("timeText")] private Label countdown = null!;
 
     private StageData? data;
     private WeeklyMapData? weeklyMapData;
@@ -92,7 +93,12 @@ public sealed partial class ChapterStageLevel : Element
         Node.Parent!.Get<Group>()!.Alpha = clearance.AlphaOf(place with { Y = place.Y - stars, Height = place.Height + stars });
     }
 
-    public void Select(bool selected) => selectQuan.Active = selected;
+    /// <summary>The plate beside a selected marker counts down too.</summary>
+    public void Select(bool selected)
+    {
+        selectQuan.Active = selected;
+        countdown.Hidden = selected;
+    }
 
     /// <summary>A won story stage stays on the chart with its stars; any other marker fades.</summary>
     public void ShowHideEffect()

@@ -18,6 +18,9 @@ public sealed record ChartNews(
     public static IEnumerable<AreaBlockData> BlocksOf(AreaData area) =>
         area.BlockID.Select(id => DatasManager.Get<AreaBlockData>(id)).OfType<AreaBlockData>();
 
+    /// <summary>Whether the stage has a marker on its area's chart.</summary>
+    public static bool Shows(StageData stage) => ShownStages(stage.AreaID).Contains(stage);
+
     /// <summary>Reads the model's change logs and empties them, so that each change is played once.</summary>
     public static ChartNews Take(AreaData area)
     {

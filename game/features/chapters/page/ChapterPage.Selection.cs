@@ -1,3 +1,4 @@
+using Tideward.Map;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
@@ -136,7 +137,10 @@ public sealed partial class ChapterPage
         ui.stageInfoBox.RefreshData(stage);
         ui.stagePoint.RefreshData(stage);
         ui.stagePoint.Set(null, selectLevel!.Node);
-        ui.stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick();
+        var isHeld = stage == HeldRun.Stage;
+        ui.stageInfoBox.OfferStart(
+            isHeld ? () => StageStart.OpenMap(stage) : StartBtnOnClick,
+            isOpen: isHeld || DataTools.JudgeStageLimit(stage, warn: false), isRunning: isHeld);
     }
 
     private void RefreshWeeklyMapDataInfo(WeeklyMapData point)
@@ -147,7 +151,7 @@ public sealed partial class ChapterPage
         ui.stageInfoBox.RefreshData(point);
         ui.stagePoint.RefreshData(point);
         ui.stagePoint.Set(null, selectLevel!.Node);
-        ui.stageInfoBox.startBtn.OnClick = _ => StartButtonOnClickForWeeklyMapData(point);
+        ui.stageInfoBox.OfferStart(() => StartButtonOnClickForWeeklyMapData(point));
     }
 
     private void AnnouncePromotion()

@@ -9,16 +9,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     private const int NotYetText = 10010665;
     private const float PinSeconds = 0.3f;
 
-    private static bool taskListShowedInChapter, taskListShowedInStage;
+    private bool taskListShowedInChapter, taskListShowedInStage;
 
     /// <summary>The page was led to the stage from elsewhere, so the back button leaves the area at once.</summary>
     private bool quickBack;
 
-    static ChapterPage()
-    {
-        UICommonData.Cleared += () => taskListShowedInChapter = taskListShowedInStage = false;
-        StageEntry.StageSuggested += stage => GetUIPage<ChapterPage>()?.SwitchToStage(stage);
-    }
+    static ChapterPage() => StageEntry.StageSuggested += stage => GetUIPage<ChapterPage>()?.SwitchToStage(stage);
 
     public ChapterPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/MapUI/ChapterPageUI";
@@ -29,7 +25,10 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     /// <summary>0 on the overview, 1 on an area's chart.</summary>
     public int zoomLevel { get; private set; }
 
-    /// <summary>Whether the task list is unfolded; the overview and the charts each remember it.</summary>
+    /// <summary>
+    /// Whether the task list is unfolded. It lies over other doors, so that it is folded again at the next visit; until then the
+    /// overview and the charts each remember it.
+    /// </summary>
     public bool taskListShowed
     {
         get => zoomLevel == 0 ? taskListShowedInChapter : taskListShowedInStage;
@@ -69,6 +68,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     {
         base.Active();
         ui.Recede(false);
+        taskListShowedInChapter = taskListShowedInStage = false;
         if (data is int stageId)
             UICommonData.stageId = stageId;
         RefreshAreaIdByStageId();
@@ -84,7 +84,13 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             BackChapterUI();
     }
 
-    public override void StepBack() => (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();
+    public override void StepBack()
+    {
+        if (taskListShowed && ui.taskListPanel.Node.Active)
+            taskListShowed = false;
+        else
+            (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();
+    }
 
     /// <summary>On a chart without a selected stage, the next one of the story is selected.</summary>
     public override void StepOn()

@@ -1,4 +1,5 @@
 using Tideward.Features.PersonalStory;
+using Tideward.Map;
 
 namespace Tideward.Features.Chapters;
 
@@ -24,18 +25,17 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
     {
         if (Scenario.Enter())
             return;
-        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { } held)
-        {
-            if (held.MapID != 0 && held.SceneType != SceneType.CharacterStory)
-            {
-                StageStart.OpenMap(held);
-                return;
-            }
-
+        var held = HeldRun.Stage is { SceneType: not SceneType.CharacterStory } onMap ? onMap : null;
+        if (held is null && DataTools.GetFightingStageIndex() != 0)
             ServerManager.StageComplete(false, 0, 0, 0, 0);
+        if (held is not null && !ChartNews.Shows(held))
+        {
+            StageStart.OpenMap(held);
+            return;
         }
 
+        // The map that she has left is selected there, and everything else is open to her too.
         Game.TryPlayVoice(DataCenter.Data.User.BgGirlId, (int)VoiceInner._task);
-        OLUIPage.ShowPage<ChapterPage>();
+        OLUIPage.ShowPage<ChapterPage>(held?.ID);
     }
 }

@@ -67,7 +67,7 @@ public static class StageStart
     public static void Prepare(Readiness readiness)
     {
         if (!readiness.DoNotShowThis)
-            OLUIPage.ShowPage<ReadinessPage>(readiness);
+            readiness.Show();
         else if (readiness.Check(readiness.Teams[0]))
             readiness.Start(readiness.Teams[0]);
     }
@@ -90,6 +90,15 @@ public static class StageStart
     /// <summary>Also one that is still running, for which she left it.</summary>
     /// <param name="stay">She would rather keep the run that she holds on another map.</param>
     public static void OpenMap(StageData stage, Action? stay = null) => HeldRun.AskBefore(stage, () => ShowMap(stage), stay);
+
+    /// <summary>Back to those who are out: onto the map that she has left, or else to the chart.</summary>
+    public static void Rejoin()
+    {
+        if (HeldRun.Stage is { SceneType: not SceneType.CharacterStory } held)
+            OpenMap(held);
+        else
+            Doors.Open(ButtonOpenType.Sortie);
+    }
 
     private static void ShowMap(StageData stage)
     {
@@ -130,7 +139,7 @@ public static class StageStart
             UGUITools.ShowFloatWords(GetLanguageString(BagFullText));
     }
 
-    private static void MentionLunch(StageData stage)
+    public static void MentionLunch(StageData stage)
     {
         if (DataTools.GetLunchStrength(stage.ID) is > 0 and var strength)
             UGUITools.ShowFloatWords(GetLanguageString(LunchText, $"{strength:0%}"));

@@ -33,7 +33,7 @@ public class QuickReadiness(
         OLUIPage.ShowPage<QuickFormationPage>(formation, initCallBack: page => page.Returned = () =>
         {
             if (IsStillOn)
-                OLUIPage.ShowPage<ReadinessPage>(this);
+                Show();
         });
     }
 }

@@ -105,7 +105,10 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     public virtual void Start(ReadyTeam team) => Game.instance.Run(
         Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused: Close));
 
-    protected static void Close() => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
+    /// <summary>Lets her choose the team. An event can have a page of its own look.</summary>
+    public virtual void Show() => OLUIPage.ShowPage<ReadinessPage>(this);
+
+    protected virtual void Close() => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
 }
 
 /// <param name="Battle">A row of <see cref="BattleData"/>.</param>

@@ -47,7 +47,7 @@ public class RelayReadiness(
             }
 
             client.personalStoryDeployDictionary = [];
-            OLUIPage.ShowPage<ReadinessPage>(this);
+            Show();
         }
     }
 

@@ -71,7 +71,7 @@ public sealed class EventsPanel : Component
         foreach (var activity in listed)
         {
             var button = buttons[activity] = activityBtn.Spawn<Button>(activityBtns);
-            button.Node.Require<RawImageLoader>("Icon").AssetName = activity.ResourcesName.Split('|')[^1];
+            button.Node.Require<RawImageLoader>("Icon").AssetName = activity.ActivityIcon;
             button.Node.Require<Image>("Icon").Alpha = activity.IsRunning ? 1 : Faded;
             button.Node.Require<Label>("Title").Text = activity.ActivityName;
             button.Node.Require<Label>("Detail").Text = activity.Countdown ?? activity.Dates;
@@ -95,7 +95,7 @@ public sealed class EventsPanel : Component
 
     private void ShowPoster(ActivityListData activity)
     {
-        activityImage.AssetName = activity.ResourcesName.Split('|')[0];
+        activityImage.AssetName = activity.ResourcesName;
         (nameText.Text, latinText.Text) = (activity.ActivityName, activity.ActivityEngName);
         (datesText.Text, descriptionText.Text) = (activity.Dates, activity.ActivityDesc);
     }

@@ -47,6 +47,12 @@ public sealed class PersonalStoryPanel : Component
 
     private void ShowParts()
     {
+        foreach (var (teller, button) in buttons)
+        {
+            var metAt = DatasManager.Get<RoleStoryData>(teller)!.MetAt;
+            button.Node.Active = metAt == 0 || DataTools.JudgeStageComplate(metAt);
+        }
+
         var story = StoryParts.Stories(LocalUserStorage.lastPersonalRoleID);
         foreach (var (place, thumb) in parts.Index())
         {

@@ -64,7 +64,7 @@ public sealed class TaskListPanel : Component
     }
 
     public Node? FindCell(Func<StageData, bool> wanted) =>
-        taskList.GetCellsData().Cast<StageData>().FirstOrDefault(wanted) is { } stage ? taskList.GetCellByData(stage) : null;
+        taskList.Seek(taskList.data?.Cast<StageData>().FirstOrDefault(wanted));
 
     protected override void OnCreate()
     {

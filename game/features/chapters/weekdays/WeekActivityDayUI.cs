@@ -25,7 +25,8 @@ public sealed class WeekActivityDayUI : Component
     [Part] private Node drops = null!;
     [Part] private BackPackCell dropCell = null!;
     [Part] private StagePicture stageIcon = null!;
-    [Part] private Button btn_ok = null!, btn_add = null!;
+    [Part] private GreyButton btn_ok = null!;
+    [Part] private Button btn_add = null!;
 
     private DailyStageData line = null!;
     private int level;
@@ -34,6 +35,12 @@ public sealed class WeekActivityDayUI : Component
     private StageData Stage => DatasManager.Get<StageData>(line.StageID[level])!;
 
     private bool IsOpen => line.IsOpen(DataTools.GetToday());
+
+    /// <summary>The text that says why she can't set out; 0 when she can.</summary>
+    private int Objection => !IsOpen ? ClosedText
+        : !WeekdayStages.IsStageActive(Stage.ID) ? LockedText
+        : line.GetStageCount().LeftCount < 1 ? NoAttemptsText
+        : 0;
 
     private string NextDay => WeekActivityUI.GetDayNameChinese(line.GetNextDay(DataTools.GetToday()));
 
@@ -50,7 +57,6 @@ public sealed class WeekActivityDayUI : Component
     protected override void OnCreate()
     {
         btn_add.OnClick = _ => BuyAttackTimes();
-        btn_ok.OnClick = _ => TryStartBattle();
         foreach (var (index, tab) in tabs.Index())
         {
             tab.Node.Require<Label>("Text").Text = DungeonLevelRow.GetDifficulty(index);
@@ -71,6 +77,7 @@ public sealed class WeekActivityDayUI : Component
         BackPackCell.Fill(drops, dropCell, [.. Goods.In(DatasManager.Get<DropData>(Stage.Drop)!.Always)]);
         stageIcon.AssetName = Stage.Image;
         stageIcon.ShowMonsters(Stage);
+        btn_ok.Offer(TryStartBattle, isOpen: Objection == 0);
         currentCount.Text = $"{count.UsedCount}/{count.UsedCount + count.LeftCount}";
         foreach (var (index, tab) in tabs.Index())
         {
@@ -85,6 +92,7 @@ public sealed class WeekActivityDayUI : Component
         while (true)
         {
             var left = line.GetLeftTime(DataTools.GetToday());
+            btn_ok.Offer(TryStartBattle, isOpen: Objection == 0);
             timeText.Text = left > TimeSpan.Zero
                 ? GetLanguageString(TimeLeftText, $"{left.Hours:00}", $"{left.Minutes:00}")
                 : GetLanguageString(ComeBackText, GetLanguageString(ClosedTodayText), NextDay);
@@ -121,11 +129,7 @@ public sealed class WeekActivityDayUI : Component
 
     private void TryStartBattle()
     {
-        var objection = !IsOpen ? ClosedText
-            : !WeekdayStages.IsStageActive(Stage.ID) ? LockedText
-            : line.GetStageCount().LeftCount < 1 ? NoAttemptsText
-            : 0;
-        if (objection != 0)
+        if (Objection is not 0 and var objection)
             UGUITools.ShowGeneralAlter(GetLanguageString(objection));
         else
             StageStart.Prepare(

@@ -10,9 +10,9 @@ public sealed class BuyTicketAlertPage : OLUIPage<BuyTicketAlertUI>
         destoryOnDisable = true;
     }
 
-    public override void StepBack() => ClosePage(this);
+    protected override Button SaltButton => ui.buyBtn;
 
-    public override void StepOn() => ui.buyBtn.Press();
+    public override void StepBack() => ClosePage(this);
 }
 
 /// <summary>How many, what they cost, and how many more can be had.</summary>

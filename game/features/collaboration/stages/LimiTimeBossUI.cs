@@ -5,6 +5,9 @@ namespace Tideward.Features.Collaboration;
 /// <summary>Who the boss of the day is, at which strengths it can be met, and how often still.</summary>
 public sealed class LimiTimeBossUI : BaseUI
 {
+    /// <summary>As <see cref="VestaStageData"/> counts them.</summary>
+    private const int BossKind = 3;
+
     private const int LockedText = 10014101, HoursText = 10014102, SoldOutText = 10014103, OkText = 10010047;
 
     [Part] public Button startFight = null!;
@@ -120,7 +123,7 @@ public sealed class LimiTimeBossUI : BaseUI
             ShowBuyTicketPage();
         else
             VestaStart.Prepare<LimiTimeBossPage>(
-                Stage, squads => new VestaBossSortie(Stage, squads, curVestaBossStageData!.ID, difficulty + 1));
+                Stage, BossKind, squads => new VestaBossSortie(Stage, squads, curVestaBossStageData!.ID, difficulty + 1));
     }
 
     private void ShowBuyTicketPage()

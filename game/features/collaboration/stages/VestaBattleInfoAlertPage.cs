@@ -58,6 +58,6 @@ public sealed class VestaBattleInfoAlert : BaseUI
         btn_close.OnClick = btn_closeArea.OnClick = _ => page!.StepBack();
         btn_sweep.OnClick = _ => OLUIPage.ShowPage<VestaStageSweepPage>(vestaStageData);
         btn_battle.OnClick = _ => VestaStart.Prepare<VestaBattleInfoAlertPage>(
-            Stage, squads => new VestaSortie(vestaStageData, Stage, squads), vestaStageData);
+            Stage, vestaStageData.Icon, squads => new VestaSortie(vestaStageData, Stage, squads), vestaStageData);
     }
 }

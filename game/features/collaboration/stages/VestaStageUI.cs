@@ -61,17 +61,19 @@ public sealed class VestaStageUI : BaseUI
         difficulty.Node.Require<Label>("Text").Color = isChosen ? InkText : Color.White;
     }
 
-    /// <summary>Brings the wheel into the part that the readiness page leaves free. None brings all of them back.</summary>
-    public void Frame(VestaStageData? stage)
+    /// <summary>Makes room for the readiness page, and brings the wheel into the part that it leaves free.</summary>
+    /// <param name="isOpen">Whether that page is.</param>
+    /// <param name="stage">None for the boss, who has no wheel.</param>
+    public void Frame(bool isOpen, VestaStageData? stage)
     {
         if (IsGone)
             return;
-        controls.Hittable = stage is null;
-        controls.FadeTo(stage is null ? 1 : 0, GlideSeconds).InRealTime();
+        controls.Hittable = !isOpen;
+        controls.FadeTo(isOpen ? 0 : 1, GlideSeconds).InRealTime();
         // The page before the battle says it, too.
-        areaStory.Node.Active = stage is null;
+        areaStory.Node.Active = !isOpen;
         var (from, width) = (picture.At.X, picture.Rect.Width);
-        var to = stage is null ? 0 : width * (ReadinessPage.leftRatio - (stage.Order - 0.5f) / VestaVisit.StagesOfAnArea);
+        var to = !isOpen || stage is null ? 0 : width * (ReadinessPage.leftRatio - (stage.Order - 0.5f) / VestaVisit.StagesOfAnArea);
         Tween.To(from, to, GlideSeconds, x => picture.At = picture.At with { X = x }).Eased(Ease.OutCubic).On(picture).InRealTime();
     }
 

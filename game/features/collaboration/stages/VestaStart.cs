@@ -9,7 +9,8 @@ internal static class VestaStart
     private const int BagFullText = 10050409, OkText = 10010047, StayText = 10010174;
 
     /// <summary>The pop-up that leads to the battle makes room for the choice of the team, and comes back when that is left.</summary>
-    public static void Prepare<TPopup>(StageData stage, Func<Squads, Sortie> sortie, object? popupData = null)
+    /// <param name="kind">Of the stage, which gives the page its colour and sign: 1 to 3.</param>
+    public static void Prepare<TPopup>(StageData stage, int kind, Func<Squads, Sortie> sortie, object? popupData = null)
         where TPopup : OLUIPage, new()
     {
         if (DataTools.JudgeBackPackVolume())
@@ -22,13 +23,14 @@ internal static class VestaStart
             return;
         }
 
-        StageStart.Prepare(stage, sortie, isOpen =>
+        StageStart.MentionLunch(stage);
+        StageStart.Prepare(new VestaReadiness(stage, kind, sortie, isOpen =>
         {
-            OLUIPage.GetUIPage<VestaStagePage>()?.ui?.Frame(isOpen ? popupData as VestaStageData : null);
+            OLUIPage.GetUIPage<VestaStagePage>()?.ui?.Frame(isOpen, popupData as VestaStageData);
             if (isOpen)
                 OLUIPage.ClosePage<TPopup>();
             else if (!Battle.IsStarting)
                 OLUIPage.ShowPage<TPopup>(popupData);
-        });
+        }));
     }
 }

@@ -52,9 +52,7 @@ public sealed class GarageWidgetGroupWin : GarageWindow
 
     public override void StepBack() => btn_close.Press();
 
-    /// <summary>The cell of a pilot, while it is in view.</summary>
-    public Node? GetCellByGirlId(int girlId) =>
-        DataCenter.Data.Girls.TryGetValue(girlId, out var pilot) ? list.GetCellByData(pilot) : null;
+    public Node? GetCellByGirlId(int girlId) => list.Seek(DataCenter.Data.Girls.GetValueOrDefault(girlId));
 
     protected override void OnCreate()
     {

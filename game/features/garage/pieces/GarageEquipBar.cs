@@ -5,7 +5,7 @@ namespace Tideward.Features.Garage;
 /// <summary>The pieces of the mecha that is looked at, round it. A tap on one offers others for its slot.</summary>
 public sealed class GarageEquipBar : GarageWindow
 {
-    private const int ActiveText = 10011109, InactiveText = 10011110;
+    private const int ActiveText = 10011109, InactiveText = 10011110, BestText = 10021090;
     private const int FittedSound = 100080400;
 
     [Part] public Button auotoEquip = null!, btn_removeAll = null!, btn_suitActive = null!;
@@ -46,15 +46,26 @@ public sealed class GarageEquipBar : GarageWindow
     private void Change(Func<string, Operation> request)
     {
         if (garage.GetRole() is { } mecha && garage.CheckChangeEquip())
-            Run(Send(request(mecha.Id)));
+            Run(Send(request(mecha.Id), Worn(mecha)));
     }
 
-    private IEnumerator<Wait> Send(Operation request)
+    /// <param name="request">The change.</param>
+    /// <param name="before">What the mecha wore until then.</param>
+    private IEnumerator<Wait> Send(Operation request, HashSet<string> before)
     {
         yield return request;
         if (!request.IsSuccess())
             yield break;
+        if (garage.GetRole() is { } mecha && before.SetEquals(Worn(mecha)))
+        {
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(BestText));
+            yield break;
+        }
+
         Game.Play(FittedSound);
         garage.ShowAllChanged();
     }
+
+    private static HashSet<string> Worn(ProtoWidgetGroup mecha) =>
+        [.. WidgetGroupTools.GetWidgetDictionary(mecha).Values.Select(piece => piece.Id)];
 }

@@ -98,12 +98,9 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     public override void StepOn() => btn_changeWidget.Press();
 
-    /// <summary>The cell of a piece of that kind, while it is in view. One that no pilot wears comes first.</summary>
-    public Node? GetCellByWidgetId(int configId) =>
-        DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId)
-            .MinBy(DataTools.JudgeWidgetUsed) is { } piece
-            ? loopList.GetCellByData(piece)
-            : null;
+    /// <summary>The cell of a piece of that kind. One that no pilot wears comes first.</summary>
+    public Node? GetCellByWidgetId(int configId) => loopList.Seek(
+        DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId).MinBy(DataTools.JudgeWidgetUsed));
 
     protected override void OnCreate()
     {

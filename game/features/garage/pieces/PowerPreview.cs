@@ -13,6 +13,7 @@ public sealed class PowerPreview : Component
     [Part] private Label powerCaption = null!, roleBattlePower = null!, oldPower = null!, morePower = null!;
     [Part] private Label tenacity = null!, damage = null!;
     [Part] private Node comparison = null!;
+    [Part("comparison/Arrow")] private Image arrow = null!;
     [Part("changes")] private StatChange[] changes = [];
 
     private int shown;
@@ -37,6 +38,7 @@ public sealed class PowerPreview : Component
         var more = (int)then.GetPropValue("机甲战斗力") - (int)now.GetPropValue("机甲战斗力");
         powerCaption.TextId = caption;
         comparison.Active = other is not null;
+        arrow.Color = ColourOf(more);
         oldPower.SetNumber(power, Format);
         morePower.Text = more == 0 ? "" : $"{more:+0;−0}";
         CountTo(power + more, ColourOf(more));

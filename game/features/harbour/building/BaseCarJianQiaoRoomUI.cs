@@ -7,6 +7,7 @@ public sealed class BaseCarJianQiaoRoomUI : RoomPanel
     private const int TooFewText = 10013228, HurryText = 10013223, HighestText = 10013214;
 
     [Part] public BuildPlan plan = null!;
+    [Part] private Node arrow = null!;
     [Part] private Label curLevel = null!, nextLevel = null!, featureUnlock = null!;
 
     public override void Refresh()
@@ -16,7 +17,7 @@ public sealed class BaseCarJianQiaoRoomUI : RoomPanel
         curLevel.Text = $"LV.{harbour.CurLevel}";
         nextLevel.Text = next is null ? "" : $"LV.{next.MCVLevel}";
         featureUnlock.Text = next?.FunctionUnlock.Replace(";", "\n") ?? DataTools.GetLanguageString(HighestText);
-        plan.Node.Active = next is not null;
+        plan.Node.Active = arrow.Active = next is not null;
         if (next is null)
             return;
         plan.Show(new(

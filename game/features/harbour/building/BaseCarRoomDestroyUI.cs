@@ -4,27 +4,33 @@ namespace Tideward.Features.Harbour;
 public sealed class BaseCarRoomDestroyUI : RoomPanel
 {
     private const int NeededText = 10070203, NothingBackText = 10070204, AskText = 10070205;
+    private const int UntouchedText = 10070238, BusyText = 10070239;
 
     [Part] public Button btnDestroy = null!;
     [Part] private Image centerImage = null!;
     [Part] private Label becomes = null!, none = null!;
-    [Part] private Node returns = null!;
+    [Part] private Node returns = null!, caption = null!;
     [Part] private BackPackCell cell = null!;
 
     public override void Refresh()
     {
         var (room, row) = (Room!, Room!.Row()!);
         var first = BaseCarManager.GetInitMCVRoomDataByRoomPos(Pos)!;
-        var goods = Goods.In(room.LevelRow()!.RoomRemoveReturn).ToList();
+        var objection = row.IsBaseRoom == 1 ? NeededText
+            : room.RoomLevel == 1 && room.RoomID == first.ID ? UntouchedText
+            : room.CanBeDestroyed() ? 0
+            : BusyText;
+        var goods = objection == 0 ? Goods.In(room.LevelRow()!.RoomRemoveReturn).ToList() : [];
         centerImage.Sprite = Game.Load<Sprite>(row.RoomImage);
-        becomes.Text = row.IsBaseRoom == 1 ? "" : $"{row.RoomName} LV.{room.RoomLevel} → {first.RoomName} LV.1";
+        becomes.Text = objection != 0 ? "" : $"{row.RoomName} LV.{room.RoomLevel} → {first.RoomName} LV.1";
         BackPackCell.Fill(returns, cell, [.. goods.Select(each => each.Id)]);
         foreach (var (each, shown) in goods.Zip(returns.GetAllBelow<BackPackCell>()))
             shown.ShowDropItem(each.Id, each.Count);
-        none.Text = row.IsBaseRoom == 1 ? DataTools.GetLanguageString(NeededText)
+        caption.Active = objection == 0;
+        none.Text = objection != 0 ? DataTools.GetLanguageString(objection)
             : goods.Count == 0 ? DataTools.GetLanguageString(NothingBackText)
             : "";
-        btnDestroy.Interactable = room.CanBeDestroyed();
+        btnDestroy.Interactable = objection == 0;
     }
 
     public override void StepOn() { }

@@ -53,13 +53,16 @@ public sealed class BaseCarRoom : Component
     /// <summary>The same drawing for who stands in front of it: as large as the screen, with thin lines and more to see.</summary>
     public static string CloseUp(string image) => $"story_{image}_close";
 
+    /// <summary>The drawing with holes for windows.</summary>
+    public static string OpenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "inside_", StringComparison.Ordinal);
+
     public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
 
     /// <summary>The drawing for the house has no lamps in it, since they sway.</summary>
     private void ShowPicture(MCVRoomData shown, bool isWhole, bool isLit)
     {
         picture.Sprite = Game.Load<Sprite>(
-            isWhole ? shown.RoomImage.Replace("room_", "inside_", StringComparison.Ordinal) : BrokenImage(shown));
+            isWhole ? OpenImage(shown) : BrokenImage(shown));
         picture.Color = isLit ? Color.White : Unlit;
         foreach (var (index, lamp) in lamps.Index())
         {

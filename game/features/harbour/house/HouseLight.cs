@@ -1,6 +1,9 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>The land around the house as it lies there at this hour, and its light on the hull. The rooms have lamps.</summary>
+/// <summary>
+/// The land around the house as it lies there at this hour, and its light on the hull. The rooms have lamps, and windows with a <see
+/// cref="HouseSky"/> behind them.
+/// </summary>
 public sealed class HouseLight : Component
 {
     private const int FramesBetweenLooks = 60;

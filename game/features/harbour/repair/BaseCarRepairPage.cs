@@ -1,6 +1,9 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>The house as it was found, and the rooms that are repaired in it one after the other.</summary>
+/// <summary>
+/// The house as it was found, and the rooms that are repaired in it one after the other. Shown with the id of a repair, it opens in
+/// that room.
+/// </summary>
 public sealed class BaseCarRepairPage : OLUIPage<BaseCarRepairUI>
 {
     /// <summary>The story of how the house was found.</summary>
@@ -48,16 +51,20 @@ public sealed class BaseCarRepairUI : BaseUI
     [Part("House")] private BaseCarRoomManage roomManager = null!;
     [Part("Stage")] private HouseCamera theCamera = null!;
     [Part] private Node overview = null!;
-    [Part] private RepairRoomUI room = null!;
+    [Part] public RepairRoomUI room = null!;
     [Part] private RepairTips repairTips = null!;
     [Part] private BaseCarRoomRepairProcessUI process = null!;
 
-    private static IEnumerable<ProtoMCVPreTaskRoomInfo> Rooms =>
-        DataCenter.Data.PreBaseCarRoomDic.Values.OrderBy(each => each.Id);
+    /// <summary>The place of a room in the house, while all of it is shown.</summary>
+    public Node? PlaceOf(ProtoMCVPreTaskRoomInfo record) => overview.Active
+        ? roomManager.At(DatasManager.Get<MCVRoomData>(record.RoomId)!.RoomPos)?.Node
+        : null;
 
     public override void RefreshData(object? data)
     {
-        if (room.Node.Active)
+        if (data is int repair)
+            ShowRoom(repair);
+        else if (room.Node.Active)
             room.Refresh();
         else
             ShowOverview();
@@ -89,15 +96,14 @@ public sealed class BaseCarRepairUI : BaseUI
         process.Refrsh();
         foreach (var place in roomManager.roomList)
         {
-            var record = Rooms.FirstOrDefault(each => DatasManager.Get<MCVRoomData>(each.RoomId)?.RoomPos == place.roomPos);
+            var record = RecordOf(place);
             var isOpen = record?.CurStatus is EPreCarRoomState.Open or EPreCarRoomState.Repairing;
             var isWhole = record?.CurStatus >= EPreCarRoomState.Repaired;
             var words = record is null || isWhole ? "" : DataTools.GetLanguageString(isOpen ? HereText : LaterText);
             place.ShowRepair(isWhole, isOpen, words);
         }
 
-        repairTips.Refesh(
-            Rooms.FirstOrDefault(each => each.CurStatus is EPreCarRoomState.Open or EPreCarRoomState.Repairing), Enter);
+        repairTips.Refesh(Repairs.Next, Enter);
     }
 
     protected override void OnCreate()
@@ -106,7 +112,7 @@ public sealed class BaseCarRepairUI : BaseUI
         backButton.OnClick = _ => StepBack();
         roomManager.Chosen += place =>
         {
-            var record = Rooms.FirstOrDefault(each => DatasManager.Get<MCVRoomData>(each.RoomId)?.RoomPos == place.roomPos);
+            var record = RecordOf(place);
             if (record is null || record.CurStatus == EPreCarRoomState.NotOpen)
                 UGUITools.ShowFloatWords(DataTools.GetLanguageString(LaterText));
             else
@@ -117,13 +123,18 @@ public sealed class BaseCarRepairUI : BaseUI
     private void Enter(ProtoMCVPreTaskRoomInfo record)
     {
         var place = roomManager.At(DatasManager.Get<MCVRoomData>(record.RoomId)!.RoomPos)!;
-        Run(theCamera.GoIn(place, () =>
-        {
-            overview.Active = theCamera.Node.Active = false;
-            room.Show(record.Id);
-            process.Refrsh();
-        }));
+        Run(theCamera.GoIn(place, () => ShowRoom(record.Id)));
     }
+
+    private void ShowRoom(int repair)
+    {
+        overview.Active = theCamera.Node.Active = false;
+        room.Show(repair);
+        process.Refrsh();
+    }
+
+    private static ProtoMCVPreTaskRoomInfo? RecordOf(BaseCarRoom place) =>
+        Repairs.Rooms.FirstOrDefault(each => DatasManager.Get<MCVRoomData>(each.RoomId)?.RoomPos == place.roomPos);
 }
 
 /// <summary>How much of the house has been repaired.</summary>
@@ -145,6 +156,7 @@ public sealed class BaseCarRoomRepairProcessUI : Component
 public sealed class RepairTips : Component
 {
     private const int AllDoneText = 10013178, WaitText = 10013180, NextText = 10013181, NextRoomText = 10013182;
+    private const int MissingText = 10013179;
 
     [Part(".")] public Button btn = null!;
     [Part("Text")] private Label text = null!;
@@ -152,7 +164,8 @@ public sealed class RepairTips : Component
     public void Refesh(ProtoMCVPreTaskRoomInfo? next, Action<ProtoMCVPreTaskRoomInfo> enter)
     {
         text.Text = next is not null
-            ? DataTools.GetLanguageString(NextText, DataTools.GetLanguageString(NextRoomText))
+            ? DataTools.GetLanguageString(
+                Repairs.HasPartsFor(next) ? NextText : MissingText, DataTools.GetLanguageString(NextRoomText))
             : DataTools.GetLanguageString(DataCenter.Data.User.IsCompletedMCVPreTask ? AllDoneText : WaitText);
         btn.OnClick = _ =>
         {

@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Harbour;
 
 /// <summary>What a repair costs, where that can be found, and what the repair brings.</summary>
@@ -14,6 +16,9 @@ public sealed class BaseCarRoomRepairListUI : Component
     [Part] private RepairItemCell[] needs = [];
     [Part] private ItemFrame[] awards = [];
 
+    /// <summary>The way to the first thing that is missing.</summary>
+    public Node? FirstWay => Array.Find(needs, need => !need.isComplete)?.toMapBtn.Node;
+
     /// <summary>How many of the things are still missing.</summary>
     public int Missing => needs.Count(need => !need.isComplete);
 
@@ -23,7 +28,7 @@ public sealed class BaseCarRoomRepairListUI : Component
     {
         roomName.Text = DataTools.GetLanguageString(RepairText, row.RoomName);
         foreach (var (index, cost) in Goods.In(row.ItemCost).Index())
-            needs[index].Refresh(cost, row.Stage[index]);
+            needs[index].Refresh(row, cost, row.Stage[index]);
 
         var gains = Goods.In(row.Award).ToList();
         foreach (var (index, frame) in awards.Index())
@@ -42,7 +47,7 @@ public sealed class BaseCarRoomRepairListUI : Component
 
 public sealed class RepairItemCell : Component
 {
-    private const int WhereText = 10070224;
+    private const int WhereText = 10070224, BackText = 10070240;
 
     private static readonly Color Enough = Color.FromHex(0xDDF3E8), TooFew = Color.FromHex(0xFFF3D2);
     private static readonly Color Green = Color.FromHex(0x1E8C73), Red = Color.FromHex(0xC53A35);
@@ -53,11 +58,11 @@ public sealed class RepairItemCell : Component
     [Part] private ItemFrame itemCell = null!;
     [Part("itemCell")] private Button tips = null!;
     [Part] private Label itemNameTxt = null!, haveTxt = null!, needTxt = null!;
-    [Part] private Button toMapBtn = null!;
+    [Part] public Button toMapBtn = null!;
     [Part("toMapBtn/Text")] private Label where = null!;
     [Part] private Node Finished = null!;
 
-    public void Refresh(Goods cost, int stageId)
+    public void Refresh(MCVPreTaskData repair, Goods cost, int stageId)
     {
         var held = DataTools.GetItemNum(cost.Id);
         isComplete = held >= cost.Count;
@@ -75,9 +80,14 @@ public sealed class RepairItemCell : Component
         toMapBtn.OnClick = _ =>
         {
             if (DataCenter.Data.areas.ContainsKey(stage.AreaID))
-                OLUIPage.ShowPage<ChapterPage>(stageId);
+                Fetch(repair, cost, stageId);
             else
                 UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(10011546));
         };
     }
+
+    /// <summary>From the stage she comes back to the room.</summary>
+    private static void Fetch(MCVPreTaskData repair, Goods cost, int stage) => new Errand(
+        stage, DataTools.GetLanguageString(BackText, repair.RoomName), () => cost.IsHeld,
+        shown => OLUIPage.ShowPage<BaseCarRepairPage>(repair.ID, shown, page => page.returnToMainPage = true)).Begin();
 }

@@ -19,7 +19,7 @@ public sealed class RepairRoomUI : Component
     [Part] private Image statePlate = null!, picture = null!;
     [Part] private Group blackKeep = null!;
     [Part] private RepairTalkUI repairTalkUI = null!;
-    [Part] private BaseCarRoomRepairListUI list = null!;
+    [Part] public BaseCarRoomRepairListUI list = null!;
     [Part] private RoomNeighbours neighbours = null!;
     [Part] private Box stage = null!;
 
@@ -62,6 +62,14 @@ public sealed class RepairRoomUI : Component
         if (list.Node.Active)
             list.RepairBtn.Press();
         else
+            repairTalkUI.tap.Press();
+    }
+
+    /// <summary>As in every story, the key that fires goes on too.</summary>
+    protected override void OnStep()
+    {
+        if (Input.WentDown(Key.J) && !list.Node.Active && OLUIRoot.IsEventSventSystemEnabled()
+            && OLUIPage.GetLastPage() is BaseCarRepairPage)
             repairTalkUI.tap.Press();
     }
 

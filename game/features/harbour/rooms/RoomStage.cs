@@ -19,7 +19,7 @@ public sealed class RoomStage : Component
 
     public void Show(MCVRoomData row, ProtoMCVRoom? record)
     {
-        room.Sprite = Game.Load<Sprite>(BaseCarRoom.CloseUp(row.RoomImage));
+        room.Sprite = Game.Load<Sprite>(BaseCarRoom.CloseUp(BaseCarRoom.OpenImage(row)));
         neighbours.Show(record?.RoomPos ?? row.RoomPos);
         var staff = record?.Staff() ?? [];
         foreach (var gone in figures.Keys.Where(id => shown != row.ID || !staff.Exists(pilot => pilot.Id == id)).ToList())

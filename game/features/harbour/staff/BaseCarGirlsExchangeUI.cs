@@ -50,11 +50,13 @@ public sealed class BaseCarGirlsExchangeUI : Component
     }
 
     /// <summary>The cell of the first pilot who has nothing to do.</summary>
-    public Node? GetFreeGirlsCell() => GetCell(pilot => pilot.RoomPos < 1);
+    public Node? GetFreeGirlsCell() => GetCell(IsFree);
 
-    /// <summary>The cell of the first such pilot; null when it is out of view.</summary>
+    /// <summary>The cell of the first such pilot. One who has nothing to do comes before those at work.</summary>
     public Node? GetCell(Func<ProtoGirl, bool> which) =>
-        girlsLoopList.data?.Cast<ProtoGirl>().FirstOrDefault(which) is { } found ? girlsLoopList.GetCellByData(found) : null;
+        girlsLoopList.Seek(girlsLoopList.data?.Cast<ProtoGirl>().Where(which).MinBy(pilot => !IsFree(pilot)));
+
+    private static bool IsFree(ProtoGirl pilot) => pilot.RoomPos < 1;
 
     /// <summary>Adds her to the chosen pilots, or removes her. In a full room she replaces the last one.</summary>
     public void OnGirlItemClick(ProtoGirl pilot)

@@ -27,8 +27,7 @@ public sealed class ItemDetails : Component
         grade.Grade = row.ItemQualityType.ToString();
         rightIitemNameTxt.Text = row.Name;
         count.Text = $"×{stack.Num:N0}";
-        ItemTipsPage.FillItemContent(itemContent, contentCell, row, out var effect);
-        contents.Active = itemContent.Children.Count > 0;
+        contents.Active = ItemTipsPage.FillItemContent(itemContent, contentCell, row, out var effect);
         itemDisc.Text = row.Description + effect;
         btn_chushou.Interactable = row.IfCanSall;
         btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();

@@ -19,6 +19,7 @@ public sealed class HomeScenery : Component
     [Part("outdoors/Harbour", Optional = true)] private Box? harbour = null;
     [Part("outdoors/Harbour/Surf", Optional = true)] private Node? surf = null;
     [Part("outdoors/Harbour/Seasons", Optional = true)] private HomeSeasons? seasons = null;
+    [Part("outdoors/Harbour/Crew", Optional = true)] private HarbourCrew? crew = null;
 
     private BackGroundData? shown;
     private string? picture;
@@ -35,7 +36,7 @@ public sealed class HomeScenery : Component
 
     /// <summary>
     /// Without a row, or without a resource in it, this shows where the harbour stands: where the player last fought, and at the
-    /// sea once the story has led there.
+    /// sea once the story has led there. A picture that she has chosen herself stays.
     /// </summary>
     public void Show(BackGroundData? row)
     {
@@ -53,6 +54,7 @@ public sealed class HomeScenery : Component
         tide.Active = vista.Biome == Shore;
         surf?.Active = tide.Active;
         seasons?.Refresh();
+        crew?.Refresh();
     }
 
     /// <summary>The harbour walks up to the player, or back to its place.</summary>

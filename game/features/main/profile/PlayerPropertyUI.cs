@@ -8,6 +8,7 @@ public sealed class PlayerPropertyUI : BaseUI
     private const int CopiedText = 10010713;
     private const int DatePattern = 10010714;
     private const int ShareText = 10011719;
+    private const int StoryText = 10019182;
 
     [Part] private Button btn_Back = null!, titleBtn = null!, nameBtn = null!, IdBtn = null!, btn_Share = null!;
     [Part] private Button btn_libao = null!, btn_changeGirl = null!, guideBtn = null!, birthDayBtn = null!, FriendBtn = null!;
@@ -81,11 +82,10 @@ public sealed class PlayerPropertyUI : BaseUI
     private static int GetGetedWidgetCount() =>
         DataCenter.Data.protoCollects.Values.Count(entry => entry.CollectType == CollectTypes.Widget);
 
-    private static float GetStoreProgress()
+    /// <summary>The share that is won of all stages of these kinds.</summary>
+    private static float GetStoreProgress(params SceneType[] kinds)
     {
-        var story = DatasManager.Gets<StageData>().Where(stage => stage.SceneType
-            is SceneType.StoryMission or SceneType.AreaUnlockMission or SceneType.UnlockMission
-            or SceneType.CharacterStory).ToList();
+        var story = DatasManager.Gets<StageData>().Where(stage => kinds.Contains(stage.SceneType)).ToList();
         return (float)story.Count(stage => DataTools.JudgeStageComplate(stage.ID)) / Math.Max(story.Count, 1);
     }
 
@@ -111,7 +111,9 @@ public sealed class PlayerPropertyUI : BaseUI
         Show("guideBtn", DataTools.GetLanguageString(NoGuildText));
         Show("FriendBtn", $"{DataCenter.Data.protoFriends.Values.Count(friend => friend.FriendType == FriendTypes.Friend)}"
             + $"/{FriendPageUI.FriendMaxNum}");
-        Show("story", $"{GetStoreProgress():0%}");
+        Show("story", DataTools.GetLanguageString(
+            StoryText, GetStoreProgress(SceneType.StoryMission), GetStoreProgress(
+                SceneType.StoryMission, SceneType.AreaUnlockMission, SceneType.UnlockMission, SceneType.CharacterStory)));
         Show("areas", $"{DataCenter.Data.areas.Count}/{DatasManager.Gets<AreaData>().Length}");
         Show("furthest", DatasManager.TryGet1<StageData>(furthest?.Id ?? 0)?.Title ?? "—");
     }

@@ -9,8 +9,9 @@ namespace Tideward.Features.PersonalStory;
 public sealed class PersonalStoryUI : BaseUI
 {
     private const int Lesson = 22, ChooseStep = 5, StartStep = 6, GearLesson = 23;
-    private const int SoldOutText = 10011127, OfferText = 10011713;
+    private const int SoldOutText = 10011127, OfferText = 10011713, TicketText = 10023140;
     private const int StoryText = 10011714, ExplorationText = 10011715, GearText = 10018007, FightsText = 10011979;
+    private const int DrawingsText = 10023141, NotAboardText = 10023142;
     private const int GearPage = 1;
     private const float CrossFade = 0.45f;
 
@@ -22,6 +23,7 @@ public sealed class PersonalStoryUI : BaseUI
     [Part] private GearDrawing drawing = null!;
     [Part] private Node scene = null!, sheet = null!, Chapter = null!, developPanel = null!, chosenPart = null!;
     [Part] private Node stagePoint = null!, pilotTitle = null!;
+    [Part("developPanel/Hint")] private Label gearHint = null!;
     [Part("stagePoint")] private Box marker = null!;
     [Part("msg1/text")] private Label placeText = null!;
     [Part("msg2/text")] private Label partText = null!;
@@ -131,9 +133,11 @@ public sealed class PersonalStoryUI : BaseUI
             return;
         }
 
-        var price = ExtraAttempts.StoryPrice(DataCenter.Data.User).Count;
+        var tickets = DataTools.GetItemNum(ItemIds.StoryTicket);
+        var price = ExtraAttempts.StoryPrice(DataCenter.Data.User, tickets).Count;
         UGUITools.ShowGeneralAlter(
-            GetLanguageString(OfferText, price, DataTools.GetCrystal()), cancel: "",
+            tickets > 0 ? GetLanguageString(TicketText, tickets) : GetLanguageString(OfferText, price, DataTools.GetCrystal()),
+            cancel: "",
             okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
     }
 
@@ -197,6 +201,7 @@ public sealed class PersonalStoryUI : BaseUI
         new FunnelStep("120_Tutorial_Select_Story_Rezidiz_1", Guide: Lesson, Step: ChooseStep).Report();
         sheet.Active = pilotTitle.Active = false;
         chosenPart.Active = true;
+        Game.instance.criManager.TryPlay(story.StoryOrQuestBgm);
         SelectChapter(part);
         EnterArea(part);
         stagePoint.Active = false;
@@ -214,9 +219,8 @@ public sealed class PersonalStoryUI : BaseUI
         chosenPart.Active = stagePoint.Active = false;
         Game.instance.criManager.TryPlay(story.ChoiceChapterBgm);
 
-        // She is where her story has got to.
-        if (parts.FindLast(part => part.CheckOpenByStage() == "") is { } latest)
-            EnterArea(latest);
+        // The pilot is where her story has got to, or where it will begin.
+        EnterArea(parts.FindLast(part => part.CheckOpenByStage() == "") ?? parts[0]);
         areaObj?.Follow(close: false);
     }
 
@@ -232,5 +236,6 @@ public sealed class PersonalStoryUI : BaseUI
             .Reverse().ToList();
         developList.data = sets;
         drawing.Show(sets.FirstOrDefault());
+        gearHint.TextId = sets.Count > 0 ? DrawingsText : NotAboardText;
     }
 }

@@ -9,11 +9,15 @@ public sealed class GirlInfo : BaseUI
     private const int IsAtHomeText = 10010710;
     private const int NowAtHomeText = 10011599;
     private const int TalentsClosedText = 10014006;
+    private const int SuitText = 10023145;
 
     private const float TouchCooldown = 2;
     private const float ViewSeconds = 0.3f;
     private const float ReturnSeconds = 0.15f;
     private const float LargestView = 2.5f;
+
+    /// <summary>How the mecha makes room for the suit that it can become.</summary>
+    private const float Aside = 62, SizeBeside = 0.82f;
 
     [Part] public Button infoBackBtn = null!, UpGirlBtn = null!, nextGirlBtn = null!;
     [Part] public PilotFigure figure = null!;
@@ -25,7 +29,8 @@ public sealed class GirlInfo : BaseUI
     [Part] private GirlCampImage girlCamImg = null!;
     [Part] private Node nameStars = null!, leftBtns = null!, changeBtns = null!, role = null!;
     [Part] private DragScroll dragScroll = null!;
-    [Part] private EquipPreviewUI mecha = null!;
+    [Part] private EquipPreviewUI mecha = null!, suit = null!;
+    [Part("suit/Name")] private Label suitName = null!;
     [Part] private Button pilotMainBtn = null!, lookPilotBtn = null!, btn_ShowGirlInfo = null!;
     [Part] private Group controls = null!;
     [Part] private ToggleGroupHandler UpBtns = null!;
@@ -243,8 +248,31 @@ public sealed class GirlInfo : BaseUI
         figure.Node.Active = view != SubView.Mecha;
         role.Active = view == SubView.Mecha;
         if (view == SubView.Mecha)
-            mecha.Fill(protoGirl);
+            ShowMecha();
         Cover(view == SubView.Goodwill ? goodWill : sheet);
+    }
+
+    /// <summary>The mecha put together from its pieces, and beside it her own suit, switched on.</summary>
+    private void ShowMecha()
+    {
+        var pieces = new GirlCreation
+        {
+            girlID = protoGirl.Id,
+            protoGirl = protoGirl,
+            girlData = girlData,
+            girlSkinData = SkinOf(protoGirl),
+            protoWidgets = WidgetGroupTools.GetWidgetDictionary(protoGirl) ?? [],
+        };
+        var whole = pieces.Clone();
+        whole.isActived = true;
+        mecha.Fill(pieces);
+        mecha.Node.Get<Box>()!.At = new Vector2(whole.HasOnePieceModel ? -Aside : 0, 0);
+        mecha.Node.LocalScale = new Vector3(whole.HasOnePieceModel ? SizeBeside : 1);
+        suit.Node.Active = whole.HasOnePieceModel;
+        if (!whole.HasOnePieceModel)
+            return;
+        suit.Fill(whole);
+        suitName.Text = DataTools.GetLanguageString(SuitText, DatasManager.TryGet1<SuitData>(girlData.SuitID)?.SuitName);
     }
 
     private void OpenTalents()

@@ -36,9 +36,10 @@ public sealed class CharacterUI : BaseUI
 
     private CharacterPage Page => (CharacterPage)page!;
 
-    /// <summary>Null for a pilot who is not in the list, or scrolled out of view.</summary>
-    public Node? GetCharacterCell(int id) =>
-        girlList.Find(pilot => pilot.Id == id) is { } pilot ? loopList.GetCellByData(pilot) : null;
+    /// <summary>The cell of the first such pilot in the list.</summary>
+    public Node? GetCharacterCell(Predicate<ProtoGirl> which) => loopList.Seek(girlList.Find(which));
+
+    public Node? GetCharacterCell(int id) => GetCharacterCell(pilot => pilot.Id == id);
 
     public override void RefreshData(object? data)
     {

@@ -14,6 +14,7 @@ public sealed class CharacterGoodWill : PilotTab
     private const int LevelSound = 100260000;
     private const float SecondsPerLevel = 0.5f;
     private const float CellsPerSecond = 60;
+    private const float TipSeconds = 3;
 
     /// <summary>With this few gifts, the list has room to say where others can be found.</summary>
     private const int FewGifts = 2;
@@ -24,8 +25,8 @@ public sealed class CharacterGoodWill : PilotTab
     [Part] private Label goodwillLevel = null!, goodwillMaxLevel = null!, goodwillText = null!, vowDressText = null!;
     [Part] private Image goodwillExp = null!, tea = null!;
     [Part] private ToggleGroupHandler toggle = null!;
-    [Part] private Node gift_panel = null!, reward_panel = null!, fewGifts = null!;
-    [Part] private Button btn_voyages = null!, btn_base = null!, btn_basket = null!;
+    [Part] private Node gift_panel = null!, reward_panel = null!, fewGifts = null!, goodwillTip = null!;
+    [Part] private Button btn_voyages = null!, btn_base = null!, btn_basket = null!, btn_goodwilltip = null!;
     [Part] private LoopList loop = null!, loop2 = null!;
     [Part] private CharacterFavorable characterFavorable = null!;
 
@@ -67,6 +68,11 @@ public sealed class CharacterGoodWill : PilotTab
         toggle.Click(0, mute: true);
         toggle.action = _ => ShowPanel();
         btn_basket.OnClick = _ => OLUIPage.ShowPage<CharacterGiftPage>(new CharacterGiftPage.Basket(pilot, Gifts, Thank));
+        btn_goodwilltip.OnClick = _ =>
+        {
+            if (!goodwillTip.Active)
+                Run(Explain());
+        };
         btn_voyages.OnClick = _ => Doors.Open(ButtonOpenType.Expedition);
         btn_base.OnClick = _ => Doors.Open(ButtonOpenType.Base);
         loop.DataChangeCallback = (cell, gift) => cell.Get<CharacterGoodWillItem>()!.Show(
@@ -74,11 +80,22 @@ public sealed class CharacterGoodWill : PilotTab
         loop2.DataChangeCallback = (cell, level) => cell.Get<PromiseCell>()!.Show((GoodwillData)level, pilot);
     }
 
-    protected override void OnDisable() => climbing?.Stop();
+    protected override void OnDisable()
+    {
+        climbing?.Stop();
+        goodwillTip.Active = false;
+    }
 
     private static ItemData RowOf(ProtoItem item) => DatasManager.Get<ItemData>(item.Id)!;
 
     private bool IsLiked(ProtoItem gift) => row.FavoriteArticles.Contains(RowOf(gift).Gift);
+
+    private IEnumerator<Wait> Explain()
+    {
+        goodwillTip.Active = true;
+        yield return Wait.RealSeconds(TipSeconds);
+        goodwillTip.Active = false;
+    }
 
     private void ShowPanel()
     {

@@ -52,7 +52,7 @@ public sealed class CharactorFavorableUseItemUI : BaseUI
     {
         cancelButton.OnClick = bgButton.OnClick = _ => page!.StepBack();
         confirmButton.OnClick = _ => Leave(initData.confirmAction);
-        getButton.OnClick = _ => Leave(() => Doors.Open(ButtonOpenType.Shop));
+        getButton.OnClick = _ => Leave(() => ShopPage.OpenFor(initData.itemIndex));
     }
 
     private void Leave(Action? then)

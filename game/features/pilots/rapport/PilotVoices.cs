@@ -8,6 +8,9 @@ public static class PilotVoices
 
     private const int LevelLine = 25, GearLine = 26;
 
+    /// <summary>All that a guest has to say.</summary>
+    private static readonly int[] VisitorLines = [0, 1, 2, 3, 11];
+
     /// <summary>In the skin that she wears; null when it has no such line.</summary>
     public static VoiceData? GetVoice(int girlId, int line) => DataTools.GetGirlSkinDataByGrilId(girlId) is { } skin
         ? DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom(line))
@@ -16,10 +19,13 @@ public static class PilotVoices
     public static List<VoiceData> ListOf(ProtoGirl pilot)
     {
         var names = DatasManager.DataUtils.GetMaxNameVoiceIndex(pilot.Id, pilot.GoodwillLevel);
+        var lines = DataTools.IsVestaRole(pilot)
+            ? VisitorLines
+            : Enumerable.Range(0, FirstName + names)
+                .Where(line => line is not ((int)VoiceInner._friendship or (int)VoiceInner._birthday or (>= 33 and < FirstName)));
         return
         [
-            .. Enumerable.Range(0, FirstName + names)
-                .Where(line => line is not ((int)VoiceInner._friendship or (int)VoiceInner._birthday or (>= 33 and < FirstName)))
+            .. lines
                 .Select(line => GetVoice(pilot.Id, line)).OfType<VoiceData>().Where(voice => voice.Text.Length > 0),
         ];
     }

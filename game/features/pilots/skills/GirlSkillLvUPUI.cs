@@ -97,7 +97,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
                 DataTools.GetLanguageString(ShortText),
                 ok: others ? DataTools.GetLanguageString(ExchangeText) : "",
                 cancel: others ? "" : null,
-                okEvent: others ? _ => Doors.Open(ButtonOpenType.Shop) : null);
+                okEvent: others ? _ => ShopPage.OpenFor(ItemIds.SkillNoteExchange) : null);
         }
     }
 }

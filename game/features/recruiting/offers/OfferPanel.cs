@@ -7,6 +7,7 @@ public abstract class OfferPanel : BaseUI
 {
     private const int DrawSound = 100300200;
     private const int NotOpenText = 10011124, AskText = 10011736, RoundText = 10011735, ExtraText = 10011125;
+    private const int SourcesText = 10070941;
 
     /// <summary>An offer that lasts longer has no end worth showing.</summary>
     private const int LongestYears = 20;
@@ -124,6 +125,12 @@ public abstract class OfferPanel : BaseUI
         }
 
         var count = isTen ? round.TenRecruitNeed[1] : round.OnceCost[1];
+        if (Shortfall.Of(new Goods(tenRecruitItemID, count)).NotForSale is { } letter)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(SourcesText, letter.Name));
+            return;
+        }
+
         var question = DataTools.GetLanguageString(AskText, count, DatasManager.Get<ItemData>(tenRecruitItemID)?.Name);
         UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
             "tenRecruit", new Dictionary<int, int> { [tenRecruitItemID] = count }, () => Draw(offer, round, isTen)));

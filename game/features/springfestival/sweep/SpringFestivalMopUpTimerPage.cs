@@ -76,7 +76,7 @@ public sealed class SpringFestivalMopUpTimerUI : BaseUI
         ServerManager.CheckSweepOutClear().successAction = _ =>
         {
             OLUIPage.ClosePage(page);
-            AwardAlertPage.ShowSum();
+            OLUIPage.ShowPage<AwardAlertPage>();
         };
     }
 }

@@ -90,6 +90,7 @@ public sealed class SpringFestivalRankTemplate : Component
 public sealed class SpringFestivalAwardTemplate : Component
 {
     private const int MostAwards = 5;
+    private const float UsualSize = 25;
 
     [Part] private Label rankNumber = null!;
     [Part] private Node itemList = null!, loseImg = null!;
@@ -100,6 +101,7 @@ public sealed class SpringFestivalAwardTemplate : Component
     {
         var (first, last) = prize?.Places() ?? (ownRank, ownRank);
         rankNumber.Text = first == last ? first > 0 ? $"{first}" : "–" : $"{first}<color=#A66B7D>~</color>{last}";
+        rankNumber.Size = prize?.FontSize ?? UsualSize;
         BackPackCell.Fill(itemList, awardCell, [.. Goods.In(prize?.RankingAward ?? new int[0, 2]).Take(MostAwards)]);
         loseImg.Active = prize is null;
     }

@@ -24,12 +24,13 @@ public sealed class DialogVideoCallManage : Component
     public bool IsHungUp { get; private set; }
 
     /// <summary>Ends when the reader has answered the phone, or hung up.</summary>
+    /// <param name="name">What the phone says of who calls.</param>
     /// <param name="time">The hour of the scene, which the phone shows.</param>
-    public IEnumerator<Wait> Ring(DialogRoleInfoData role, string time)
+    public IEnumerator<Wait> Ring(DialogRoleInfoData role, string name, string time)
     {
         Node.Active = panel1.Active = true;
         panel2.Active = isAnswered = IsHungUp = false;
-        roleName.Text = role.dialogRoleName;
+        roleName.Text = name;
         roleOrnament.Text = role.latinName;
         timeTxt.Text = time;
         figure.Node.Active = role.roleImgPath.Length > 0;

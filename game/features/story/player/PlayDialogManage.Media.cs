@@ -55,11 +55,12 @@ public sealed partial class PlayDialogManage
         lineBox.Hide();
         Highlight(null);
         var role = GetRoleInfoData(call.roleID);
+        var caller = call.roleName.Length > 0 ? GetLanguageText(call.roleName) : role!.dialogRoleName;
         babble.SpeakAs(role);
         Game.instance.criManager.SetBGMLowVolume(true);
         try
         {
-            yield return Wait.For(videoCall.Ring(role!, placeTime.Text.Split(' ')[0]));
+            yield return Wait.For(videoCall.Ring(role!, caller, placeTime.Text.Split(' ')[0]));
             foreach (var (index, key) in call.msg.Index())
             {
                 if (videoCall.IsHungUp)

@@ -35,6 +35,10 @@ public sealed class DialogPlotTheater : DialogAction;
 public sealed class DialogVideoCall : DialogAction
 {
     public int roleID;
+
+    /// <summary>What the phone says of the caller, where that is not her name.</summary>
+    public string roleName = "";
+
     public List<string> msg = [];
 
     /// <summary>Her <see cref="Mood"/> with each message.</summary>

@@ -68,6 +68,6 @@ public sealed class SummerActivityMopUpUI : SummerTimesUI
             yield break;
         closeCallBack?.Invoke();
         OLUIPage.ClosePage(page);
-        AwardAlertPage.ShowSum();
+        OLUIPage.ShowPage<AwardAlertPage>();
     }
 }

@@ -155,7 +155,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         if (Match.IsSuccess)
             UGUITools.ShowGeneralAlter(GetLanguageString(AllBeatenText));
         else if (DataCenter.Data.UTCServerTime < opens)
-            UGUITools.ShowGeneralAlter($"{TimeConvert.UtcToLocal(opens):yyyy-MM-dd HH:mm:ss}{GetLanguageString(NotYetText)}");
+            UGUITools.ShowGeneralAlter($"{SeasonDates.DayOf(opens)}{GetLanguageString(NotYetText)}");
         else
             Run(Serve());
     }

@@ -14,6 +14,8 @@ public sealed class SummerActivityBackground : Component
     [Part(".")] private ChartCamera camera = null!;
     [Part(".")] private Group group = null!;
     [Part("Drag/Obj/Ripples")] private Image rangeEffect = null!;
+    [Part("Drag/Obj/way")] private Group way = null!;
+    [Part("Drag/Obj/queue")] private Group queue = null!;
     [Part("Drag/Obj")] private Node chart = null!;
     [Part("Drag/Obj/Views")] private Node views = null!;
     [Part("Drag/Obj/Stops")] private Node stops = null!;
@@ -52,6 +54,12 @@ public sealed class SummerActivityBackground : Component
     {
         if (GetTransform(type, index0, index1)?.Get<Box>() is not { } place)
             return;
+        foreach (var part in (Group[])[way, queue])
+        {
+            Tweens.StopAll(part);
+            part.FadeTo(type is Type.Chapter or Type.ChapterPoint or Type.Stage ? 1 : 0, FadeSeconds).InRealTime();
+        }
+
         var share = camera.Box.Rect.Size / place.Rect.Size;
         var zoom = type switch
         {

@@ -11,6 +11,8 @@ public sealed class SummerActivityPowerExchange : OLUIPage<SummerActivityPowerEx
 
     protected override OperationCode[] Needs => [OperationCode.GetShopList];
 
+    protected override Button? SaltButton => SummerActivityPowerExchangeUI.Offered.MovesSalt ? ui.btn_Confirm : null;
+
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.btn_Confirm.Press();
@@ -29,7 +31,7 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
     [Part] private Label txt_ApNum = null!, txt_UseNum = null!, txt_HaveNum = null!, txt_Tips = null!;
     [Part] private Image moneyIcon = null!;
 
-    private static ShopData Offered => DatasManager.Get<ShopData>(GetSystemId("Bikini2020EnergyShopId"))!;
+    public static ShopData Offered => DatasManager.Get<ShopData>(GetSystemId("Bikini2020EnergyShopId"))!;
 
     /// <summary>The shop sells no pack that would spill over.</summary>
     private static int Room => SummerLine.PacksThatFit(Offered, Tea);

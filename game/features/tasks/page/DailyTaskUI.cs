@@ -7,7 +7,7 @@ public sealed class DailyTaskUI : BaseUI
 
     private const int NewDayText = 10021211, NewWeekText = 10021212, WeekLineText = 10021213, DayLineText = 10021214;
     private const int Mio = 12, Sable = 13;
-    private const float CellsPerSecond = 10, MoveSeconds = 0.25f;
+    private const float CellsPerSecond = 10;
 
     [Part] public Button btn_Back = null!, btn_all = null!;
     [Part] private ToggleTools toggleTools = null!;
@@ -108,7 +108,7 @@ public sealed class DailyTaskUI : BaseUI
     private void Choose(TaskTicket ticket, TaskEntry task)
     {
         if (task.State == RewardGetState.Completed)
-            Run(Claim(ticket, task));
+            Run(ticket.Claim(task, loopList, Fill, () => Forget(task)));
         else if (task.Door is { } door)
             GoToComplete(door, task.Mission);
     }
@@ -123,20 +123,11 @@ public sealed class DailyTaskUI : BaseUI
             OLUIPage.GetUIPage<ChapterPage>(includeInactive: true)?.returnToMainPage = false;
     }
 
-    private IEnumerator<Wait> Claim(TaskTicket ticket, TaskEntry task)
+    /// <summary>What is claimed needs no announcement any more.</summary>
+    private void Forget(TaskEntry task)
     {
-        Model.protoView = [];
-        var request = task.Claim();
-        yield return request;
-        if (!request.IsSuccess())
-            yield break;
-
         Model.changedDailyMissions.RemoveAll(changed => pageType == DayTab && changed.Id == task.Id);
         Model.changedWeeklyMissions.RemoveAll(changed => pageType == WeekTab && changed.Id == task.Id);
-        using (OLUIRoot.LockInput())
-            yield return Wait.For(ticket.Tear());
-        AwardAlertPage.closeBack = MoveUp;
-        OLUIPage.ShowPage<AwardAlertPage>();
     }
 
     private IEnumerator<Wait> TakeAll()
@@ -144,14 +135,7 @@ public sealed class DailyTaskUI : BaseUI
         yield return Wait.For(ClaimAll.Run(() => FirstReady()?.Claim()));
         if (Model.protoView.Count == 0)
             yield break;
-        AwardAlertPage.closeBack = MoveUp;
+        AwardAlertPage.closeBack = () => TaskTicket.CloseUp(loopList, Fill);
         OLUIPage.ShowPage<AwardAlertPage>();
-    }
-
-    private void MoveUp()
-    {
-        loopList.CacheOldIndex(task => ((TaskEntry)task).Id);
-        Fill();
-        loopList.PlayCellMoveAnim(null, MoveSeconds);
     }
 }

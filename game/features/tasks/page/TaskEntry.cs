@@ -24,6 +24,9 @@ public sealed record TaskEntry(
     /// <summary>A mission on the chart that counts for it, if there is one.</summary>
     public StageData? Mission { get; private init; }
 
+    /// <summary>Of what it is about, printed large and pale on the ticket; none for most.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>The wish behind it, if a pilot asks for it.</summary>
     public DailyMissionData? Wish { get; private init; }
 

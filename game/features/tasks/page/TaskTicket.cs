@@ -4,7 +4,7 @@ namespace Tideward.Features.Tasks;
 public sealed class TaskTicket : Component
 {
     private const int TearSound = 100330000;
-    private const float TearSeconds = 0.4f, Fall = 190, Spin = -38;
+    private const float TearSeconds = 0.4f, Fall = 190, Spin = -38, MoveSeconds = 0.25f;
 
     private static readonly Color Paper = Color.FromHex(0xF8F3E7), ReadyPaper = Color.FromHex(0xFFF0C4);
     private static readonly Color Waiting = Color.FromHex(0x9FB2CE), Ready = Color.FromHex(0xFFC145);
@@ -12,7 +12,7 @@ public sealed class TaskTicket : Component
 
     [Part] public Button btn_GetAward = null!, btn_Go = null!;
     [Part(".")] private Group group = null!;
-    [Part] private Image body = null!, stub = null!, edge = null!;
+    [Part] private Image body = null!, stub = null!, edge = null!, kind = null!;
     [Part] private Node ring = null!, clear = null!;
     [Part] private BackPackCell awardItem = null!;
     [Part] private Label lbl_NameTxt = null!, descTxt = null!, progressTxt = null!, extra = null!;
@@ -32,6 +32,8 @@ public sealed class TaskTicket : Component
         group.Alpha = isTaken ? 0.55f : 1;
         body.Color = stub.Color = IsReady ? ReadyPaper : Paper;
         edge.Color = IsReady ? Ready : isTaken ? Gone : Waiting;
+        kind.Sprite = Game.Load<Sprite>(task.Icon);
+        kind.Hidden = kind.Sprite is null;
         ring.Active = IsReady;
         clear.Active = isTaken;
 
@@ -48,8 +50,38 @@ public sealed class TaskTicket : Component
         btn_GetAward.OnClick = btn_Go.OnClick = _ => choose(this, task);
     }
 
+    /// <summary>Fetches the reward, tears off the stub, and shows what it was. Then the list closes up.</summary>
+    /// <param name="task">What is on this ticket.</param>
+    /// <param name="list">The list in which it hangs.</param>
+    /// <param name="fill">Fills that list anew.</param>
+    /// <param name="claimed">Runs as soon as the server has agreed.</param>
+    public IEnumerator<Wait> Claim(TaskEntry task, LoopList list, Action fill, Action? claimed = null)
+    {
+        using (OLUIRoot.LockInput())
+        {
+            DataCenter.Data.protoView = [];
+            var request = task.Claim();
+            yield return request;
+            if (!request.IsSuccess())
+                yield break;
+            claimed?.Invoke();
+            yield return Wait.For(Tear());
+        }
+
+        AwardAlertPage.closeBack = () => CloseUp(list, fill);
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+
+    /// <summary>The tickets of a list go to their new places.</summary>
+    public static void CloseUp(LoopList list, Action fill)
+    {
+        list.CacheOldIndex(task => ((TaskEntry)task).Id);
+        fill();
+        list.PlayCellMoveAnim(null, MoveSeconds);
+    }
+
     /// <summary>The stub falls, and takes the button along.</summary>
-    public IEnumerator<Wait> Tear()
+    private IEnumerator<Wait> Tear()
     {
         Game.Play(TearSound);
         btn_GetAward.Node.Active = ring.Active = false;

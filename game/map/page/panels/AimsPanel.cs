@@ -1,11 +1,11 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// What wins the map and what loses it, its stars and its rewards. While it is open during play, time stands still.
+/// What wins the map and what loses it, its stars and its rewards. While it is open the map moves aside, and time stands still.
 /// </summary>
 public sealed class AimsPanel : Component
 {
-    private const float SlideSeconds = 0.25f, ShownSeconds = 3;
+    private const float SlideSeconds = 0.25f, ShownSeconds = 3, ShownAt = 28;
 
     private NavController map = null!;
     private StageData stage = null!;
@@ -81,8 +81,9 @@ public sealed class AimsPanel : Component
         else
             map.SystemResume(this);
         sheet.Node.Active = true;
+        map.navCameraController.Aside = open ? (ShownAt + sheet.Width) / Node.Get<Box>()!.Width : 0;
         Tweens.StopAll(sheet);
-        Tween.To(sheet.At.X, open ? 28 : hiddenAt, SlideSeconds, x => sheet.At = sheet.At with { X = x }).InRealTime()
+        Tween.To(sheet.At.X, open ? ShownAt : hiddenAt, SlideSeconds, x => sheet.At = sheet.At with { X = x }).InRealTime()
             .Eased(open ? Ease.OutCubic : Ease.InQuad).On(sheet).OnComplete(() => sheet.Node.Active = IsOpen);
     }
 }

@@ -18,15 +18,23 @@ public sealed class NavTeamButton : Component
             return;
         var skin = squad.LeaderSkin();
         face.Node.Active = skin is not null;
-        face.Sprite = PinOf(skin);
+        Portray(face, skin);
         vacant.Active = skin is null;
         teamIndex.Text = skin is null ? DataTools.GetLanguageString(10011025) : $"TEAM{squad.uniqueIndex + 1}";
         teamButton.Selected = MapInfoPage.isBattle && map.SelectedNavPlayer == squad;
         teamButton.OnClick = _ => Press(map);
     }
 
-    /// <summary>The picture of a pilot on maps.</summary>
-    internal static Sprite? PinOf(GirlSkinData? skin) => skin is null ? null : Game.Load<Sprite>($"pin_{skin.GirlVoice}");
+    /// <summary>Shows a pilot as she is on maps. Her mouth moves while her voice is heard.</summary>
+    internal static void Portray(Image face, GirlSkinData? skin)
+    {
+        var picture = skin is null ? null : Game.Load<Sprite>($"pin_{skin.GirlVoice}");
+        if (face.Sprite == picture)
+            return;
+        face.Sprite = picture;
+        if (skin is not null)
+            face.Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, MapPin.Mouth);
+    }
 
     private void Press(NavController map)
     {
@@ -63,7 +71,8 @@ public sealed class PilotStrip : Component
                 : DataTools.GetGirlSkinDataByGrilId(pilot);
             var percent = squad.PercentOf(pilot);
             var face = head.Require<Image>("Head/face");
-            (face.Sprite, face.Color) = (NavTeamButton.PinOf(skin), percent == 0 ? Down : Color.White);
+            NavTeamButton.Portray(face, skin);
+            face.Color = percent == 0 ? Down : Color.White;
             head.Require<Meter>("hpSlider").Value = percent / 100f;
         }
     }

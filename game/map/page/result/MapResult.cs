@@ -8,6 +8,9 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     /// <summary>Whether she has ended it herself.</summary>
     public bool IsGivenUp { get; init; }
 
+    /// <summary>Whether one of her squads has fallen. Otherwise better fighting would not have helped.</summary>
+    public bool HasLostSquad { get; init; }
+
     /// <summary>Whether too few squads were left for the doors of the map.</summary>
     public bool LacksSquads { get; init; }
 

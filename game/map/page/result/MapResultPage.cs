@@ -76,6 +76,7 @@ public sealed class MapResultUI : BaseUI
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);
+            advice.Node.Active = result.HasLostSquad;
             advice.Show(stage, result.Pilots, result.Again is null ? null : GoAgain, result.Again is null ? null : LeaveFor);
             return;
         }
@@ -135,7 +136,7 @@ public sealed class MapResultUI : BaseUI
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
         var cut = DataTools.ExpTodayCut(gained);
         getTeamExp.Text = gained <= 0 ? "" : cut.Length == 0 ? $"+{gained}" : $"+{gained} <color=#D9402B>{cut}</color>";
-        teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
+        teamUp.Active = gained > 0 && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         teamExp.FillTo(user.Level, user.Exp);
     }

@@ -1,4 +1,4 @@
 namespace Tideward.Server;
 
-/// <summary>Opened by other stages, and won as often as she likes.</summary>
+/// <summary>Opened by other stages, and won as often as the player likes.</summary>
 internal sealed class PlainStage : StageKind;

@@ -83,6 +83,27 @@ public sealed class WaveTests : StageTest
     }
 
     [Fact]
+    public void Whoever_comes_from_behind_is_announced_and_nobody_falls_to_the_first_blow()
+    {
+        var wave = Wave(Gull, Hermit);
+        wave.BornPoints[1].X = -30;
+        Watch(Script(wave));
+        Until(() => arrivals.Count == 1);
+        Seconds(1);
+        Assert.Single(arrivals);
+        var sign = Assert.Single(Hud.SpaceUIContainer.GetAllBelow<EdgeSign>()).Node;
+
+        Until(() => arrivals.Count == 2);
+        Frames(2);
+        Assert.False(sign.IsAlive());
+        Hurt(Pilot, 10 * Pilot.HPData.MaxHP, by: Units.enemys[1]);
+        Assert.InRange(Pilot.HPData.HpRatio, 0.4f, 0.6f);
+        Seconds(2);
+        Hurt(Pilot, 10 * Pilot.HPData.MaxHP, by: Units.enemys[1]);
+        Assert.True(Pilot.isDead);
+    }
+
+    [Fact]
     public void Hidden_monsters_appear_as_the_edge_of_the_screen_reaches_them()
     {
         var wave = Wave(Hermit, Gull);

@@ -18,6 +18,7 @@ public sealed class ResultPageTests : CampaignTest
         outcome = Fought(new Exit(this));
     }
 
+    /// <summary>And nobody is introduced before the scene that tells who she is. It is told once.</summary>
     [Fact]
     public void Gold_comes_first_each_pilot_is_introduced_and_a_known_one_leaves_only_her_stubs()
     {
@@ -34,10 +35,16 @@ public sealed class ResultPageTests : CampaignTest
 
         Show(isWin: true);
         Hand.Tap(ScreenQuery.Find("btn_next").Single().Node);
+        Until(IsShown<DialogPage>);
+        Assert.Empty(ScreenQuery.Find("itemListPanel/frame"));
+        DialogPage.EndAction();
         Welcome(Mio, "老朋友！");
         Welcome(Ruby, "新人上船！");
         Until(() => ScreenQuery.Find("btn_next").SingleOrDefault()?.Node.Get<Button>()!.Interactable == true);
         Assert.Equal(3, ScreenQuery.Find("itemListPanel/frame").Count());
+        Tap("btn_next");
+        Until(() => wayBack is true);
+        Assert.False(IsShown<DialogPage>());
 
         static string NameOf(int pilot) => DatasManager.Get<GirlData>(pilot)!.Name;
 
@@ -177,26 +184,33 @@ public sealed class ResultPageTests : CampaignTest
         Assert.NotEmpty(ScreenQuery.Find("btn_next"));
     }
 
-    /// <summary>The order first, since it costs nothing; then what lies in the stores, behind the button.</summary>
+    /// <summary>What lies in the stores first. An order only where one is known to be better, and she has not given it.</summary>
     [Fact]
     public void A_lost_battle_names_what_she_has_not_used_and_leads_there()
     {
         const int Crate = 3018;
-        Show(isWin: false);
+        Assert.Equal("usual", Advice());
+        var battle = DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!;
+        DatasManager.Get<StagePartData>(battle.BattleCompileID)!.bestOrder = GroupActionMode.Gather;
         Assert.Equal("gather", Advice());
-        OLUIPage.DestroyAllPage();
-        Frames(2);
-
         BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Equal("usual", Advice());
+
+        BattleUI.groupMode = (int)GroupActionMode.Normal;
         OpenFeature("仓库");
         Give(Crate, 1);
-        Show(isWin: false);
         Assert.Equal("crates", Advice());
         Tap("crates/go");
         Until(IsShown<BackpackPage>);
         Assert.False(wayBack);
 
-        static string Advice() => World.Find("advice")!.Children.Single(line => line.Active).Name;
+        string Advice()
+        {
+            OLUIPage.DestroyAllPage();
+            Frames(2);
+            Show(isWin: false);
+            return World.Find("advice")!.Children.Single(line => line.Active).Name;
+        }
     }
 
     [Theory]

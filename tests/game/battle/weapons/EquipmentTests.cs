@@ -109,7 +109,7 @@ public sealed class EquipmentTests : ArmedTest
         Assert.Equal((form, isWhole), (Pilot.equipManager.formType, Weapon.MaxBulletNumber == 7));
     }
 
-    /// <summary>The missiles of her back answer a hit on their own track, while her arms go on with their blow.</summary>
+    /// <summary>The missiles of the back piece answer a hit on their own track, while the arms go on with their blow.</summary>
     [Fact]
     public void A_suit_that_is_switched_on_fights_as_its_pieces_did()
     {

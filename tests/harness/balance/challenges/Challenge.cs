@@ -13,7 +13,7 @@ internal abstract class Challenge(string name, int stage, string after, string u
     /// <summary>One of its stages.</summary>
     public int Stage => stage;
 
-    /// <summary>The milestone of a career from which her team comes.</summary>
+    /// <summary>The milestone of a career from which the player's team comes.</summary>
     public string After => after;
 
     /// <summary>What <see cref="Play"/> counts.</summary>
@@ -21,6 +21,6 @@ internal abstract class Challenge(string name, int stage, string after, string u
 
     protected static Squads Team => Squads.Of(team: 1);
 
-    /// <returns>How far she gets.</returns>
+    /// <returns>How far the player gets.</returns>
     public abstract float Play(StageTrial trial, bool isClever, int seed);
 }

@@ -4,8 +4,8 @@ using Moment = Tideward.Server.Moment;
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>What a player had when she first stood before a stage of the story.</summary>
-/// <param name="After">The stage that she won before it; 0 for the first.</param>
-/// <param name="Missions">Those she has won since.</param>
+/// <param name="After">The stage that the player won before it; 0 for the first.</param>
+/// <param name="Missions">Those that the player has won since.</param>
 internal sealed record Arrival(
     StageData Stage, int After, int Level, int Power, int Recommended, int Missions, int Battles, int Day);
 
@@ -24,7 +24,7 @@ internal sealed class Career : IDisposable
     /// <summary>More visits than any life has: each visit has dice of its own.</summary>
     private const int VisitsOfALife = 1_000_000;
 
-    /// <summary>As a share of the recommended power. Below it she fights missions first.</summary>
+    /// <summary>As a share of the recommended power. Below it the player fights missions first.</summary>
     private const float EnoughPower = 1;
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("career");
@@ -45,7 +45,7 @@ internal sealed class Career : IDisposable
         earned.Clear();
     }
 
-    /// <summary>Raised when she stands before a stage of the story for the first time, and is about to fight it.</summary>
+    /// <summary>Raised when the player stands before a stage of the story for the first time, and is about to fight it.</summary>
     public event Action<Arrival>? Arrived;
 
     public static IEnumerable<StageData> Story =>
@@ -71,7 +71,7 @@ internal sealed class Career : IDisposable
         folder.Delete(recursive: true);
     }
 
-    /// <summary>Leaves a copy of her game for a server that starts in this folder. The first to sign up there is she.</summary>
+    /// <summary>Copies the player's game for a server that starts in this folder. The first to sign up there gets it.</summary>
     public void SaveTo(string serverFolder) =>
         database.Execute("VACUUM INTO $1", Path.Combine(Directory.CreateDirectory(serverFolder).FullName, Database.FileName));
 
@@ -155,7 +155,7 @@ internal sealed class Career : IDisposable
             DatasManager.Get<BattleData>(stage.BattleID[0])!, Missions.LevelOf(player, stage))
             ?.RecommendAbility ?? 0;
 
-    /// <summary>On a map she fights only the decisive battle.</summary>
+    /// <summary>On a map the player fights only the decisive battle.</summary>
     private bool Win(StageData stage) =>
         (stage.MapID == 0 || (Do(StageOperations.QuickDeployBattleGroup, new() { I32_1 = Team })
             && Do(StageOperations.EnterStage, new() { I32_1 = stage.ID })))
@@ -164,8 +164,8 @@ internal sealed class Career : IDisposable
         && (stage.MapID == 0 || Do(StageOperations.StageComplete, new() { Bool_1 = true, I32_2 = AllStars }));
 
     /// <summary>
-    /// Collects everything that is waiting: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and
-    /// the rest is dismantled, but for what asks for a higher level than hers: she will wear it soon.
+    /// Collects everything that is waiting: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and the
+    /// rest is dismantled, but for what asks for a higher level than the player's: it will be worn soon.
     /// </summary>
     private void Collect()
     {
@@ -223,7 +223,7 @@ internal sealed class Career : IDisposable
         return $"{best.Id},{best.Count},1";
     }
 
-    /// <summary>There are others, but none that makes her team stronger.</summary>
+    /// <summary>There are others, but none that makes the player's team stronger.</summary>
     private static bool IsBoxOfChoice(ProtoItem item) => item.Num > 0
         && DatasManager.TryGet1<ItemData>(item.Id) is { UsedGetType: UsedGetType.ChooseOptionalGift } box
         && OptionalUI.OptionsOf(box).TrueForAll(option => DatasManager.Has<WidgetData>(option.Id));
@@ -238,7 +238,9 @@ internal sealed class Career : IDisposable
         }
     }
 
-    /// <summary>The first wish that can be paid. For one that lacks nothing but half a day's shells she saves them.</summary>
+    /// <summary>
+    /// The first wish that can be paid. For one that lacks nothing but half a day's shells the player saves them.
+    /// </summary>
     private bool Grant()
     {
         var player = Visit();

@@ -3,8 +3,8 @@ using Tideward.Server;
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
-/// The first two weeks of a <see cref="Career"/>, and its road through the story. Everything that she wishes for has to be in
-/// reach, and no stage may make her wait for long.
+/// The first two weeks of a <see cref="Career"/>, and its road through the story. Everything that the player wishes for has to be
+/// in reach, and no stage may make her wait for long.
 /// </summary>
 internal sealed class Fortnight : IDisposable
 {
@@ -17,8 +17,8 @@ internal sealed class Fortnight : IDisposable
     private const int DressedUpBy = 50, MostDaysForAnOutfit = 14;
 
     /// <summary>
-    /// Limits for her strength when she comes to a stage: levels above its own, and shares of the power that it recommends. The
-    /// first areas leave room for players who spend less well.
+    /// Limits for the player's strength when she comes to a stage: levels above its own, and shares of the power that it
+    /// recommends. The first areas leave room for players who spend less well.
     /// </summary>
     private const float LeastLead = -4, MostLead = 6, LeastPower = 0.9f, MostPower = 1.2f;
 
@@ -27,7 +27,7 @@ internal sealed class Fortnight : IDisposable
 
     private Fortnight() => career.Arrived += arrivals.Add;
 
-    /// <summary>Prints her days, what she lacks at their end, and her road. Returns how many faults there are.</summary>
+    /// <summary>Prints the player's days, what she lacks at their end, and her road. Returns how many faults there are.</summary>
     public static int Report()
     {
         using var fortnight = new Fortnight();
@@ -82,8 +82,8 @@ internal sealed class Fortnight : IDisposable
     }
 
     /// <summary>
-    /// When everybody is strong, a third of her shells goes into clothes. The rack must always have one more to save for, and none
-    /// may take too long.
+    /// When everybody is strong, a third of the player's shells goes into clothes. The rack must always have one more to save for,
+    /// and none may take too long.
     /// </summary>
     private int DressUp()
     {
@@ -151,7 +151,7 @@ internal sealed class Fortnight : IDisposable
         return deadEnds;
     }
 
-    /// <summary>Filament is never spent: the more she has, the higher the title that she may bear.</summary>
+    /// <summary>Filament is never spent: the more the player has, the higher the title that she may bear.</summary>
     private string UseWithoutSpending(int item)
     {
         var titles = DatasManager.Gets<BountyLevelData>()

@@ -27,8 +27,8 @@ internal sealed class SavedRoad
     private readonly string folder = Path.Combine(Folder, Stamp());
 
     /// <param name="milestones">
-    /// When to save: a stage that was the last she won when she came to the next, or <c>lv</c> and the level with which she ends
-    /// a day.
+    /// When to save: a stage that was the last that the player won when she came to the next, or <c>lv</c> and the level with which
+    /// she ends a day.
     /// </param>
     public SavedRoad(IEnumerable<string> milestones, int lives = 1)
     {
@@ -80,9 +80,9 @@ internal sealed class SavedRoad
         }
     }
 
-    /// <summary>What her server answers when she comes back to that game, as it is sent.</summary>
+    /// <summary>What the server answers when the player comes back to that game, as it is sent.</summary>
     /// <param name="weapon">
-    /// What her pilots carry instead: pieces of this kind, or <see cref="OwnKind"/>, which are otherwise like theirs.
+    /// What the player's pilots carry instead: pieces of this kind, or <see cref="OwnKind"/>, which are otherwise like theirs.
     /// </param>
     public static byte[] Open(string save, string? weapon = null)
     {

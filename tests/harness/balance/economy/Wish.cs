@@ -9,7 +9,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
 {
     private const int Ordered = 12, Ports = 3;
 
-    /// <summary>In the order in which she spends.</summary>
+    /// <summary>In the order in which the player spends.</summary>
     public static IReadOnlyList<Wish> All { get; } =
     [
         new("recruit", ButtonOpenType.Recruit, player =>

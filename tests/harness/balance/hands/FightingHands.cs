@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Balance;
 
-/// <summary>What all do who have learnt to fight: they face a foe, follow her into reach, and fire.</summary>
+/// <summary>What all do who have learnt to fight: they face a foe, follow it into reach, and fire.</summary>
 internal abstract class FightingHands : Hands
 {
     private const float ArmsLength = 19;
@@ -20,7 +20,7 @@ internal abstract class FightingHands : Hands
         var way = foe is null ? onward : Approach(pilot, foe);
         var looksAway = foe is not null && (foe.Position.X - pilot.Position.X) * (int)pilot.Direction < 0;
 
-        // She does not turn while she fires, so she releases the trigger to turn.
+        // A pilot does not turn while she fires, so the trigger is released to turn.
         Hold(Key.J, foe is not null && !looksAway);
         if (looksAway)
             way.X = foe!.Position.X - pilot.Position.X;

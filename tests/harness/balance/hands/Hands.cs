@@ -57,7 +57,7 @@ internal abstract class Hands
     }
 }
 
-/// <summary>Presses nothing, except that she follows the GO sign, or no battle would ever end.</summary>
+/// <summary>Presses nothing, except to follow the GO sign, or no battle would ever end.</summary>
 internal sealed class IdleHands : Hands
 {
     protected override void Look(Battle battle, PlayerUnit pilot) => FollowSign(battle);

@@ -9,7 +9,7 @@ internal sealed class PlayingHands : FightingHands
     private const int Crowd = 2;
     private const float SecondsToReact = 0.4f;
 
-    /// <summary>How long she waits for the moment that is just right, counted in looks.</summary>
+    /// <summary>How long the player waits for the perfect moment, counted in looks.</summary>
     private const int LooksOfPatience = 8;
 
     private readonly int[] looksReady = new int[SkillKeys.Length];
@@ -22,7 +22,7 @@ internal sealed class PlayingHands : FightingHands
         Command(battle);
     }
 
-    /// <summary>Her comrades avoid marked ground while a strong enemy is there to mark it.</summary>
+    /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
     {
         var isDangerous = battle.unitManager.enemys.Exists(

@@ -3,7 +3,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>The critical mark and the moon: a story, then some challenges a day, and boards of prizes.</summary>
 internal sealed class RoadLife(TourDeeds deeds, int row, int shop) : SeasonLife(deeds, row, shop)
 {
-    /// <summary>Empties so many boards before she looks at the shop.</summary>
+    /// <summary>Empties so many boards before the player looks at the shop.</summary>
     private const int BoardsFirst = 3;
 
     private int boards;

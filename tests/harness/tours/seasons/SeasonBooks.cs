@@ -1,11 +1,11 @@
 namespace Tideward.Harness.Tours;
 
-/// <summary>What an event has brought her from its first day to its last, and whether it was worth her evenings.</summary>
+/// <summary>What an event has brought the player from its first day to its last, and whether it was worth her evenings.</summary>
 internal sealed class SeasonBooks
 {
     /// <summary>
     /// What a day may bring when the story is told. The plan is 64,000 shells, 100 diamonds and 1.4 tickets. An event that pays
-    /// less than this costs her something; after one that pays more, the rest of the year feels poor.
+    /// less than this costs the player something; after one that pays more, the rest of the year feels poor.
     /// </summary>
     private static readonly (string Name, Func<int> Item, float Least, float Most)[] Curve =
     [
@@ -23,7 +23,7 @@ internal sealed class SeasonBooks
     private bool mayBuyAll;
     private int days;
 
-    /// <param name="gains">Whatever she was given today.</param>
+    /// <param name="gains">Whatever the player was given today.</param>
     /// <param name="season">Null on a day without one.</param>
     public void Note(IEnumerable<(int Item, long Count)> gains, SeasonLife? season)
     {

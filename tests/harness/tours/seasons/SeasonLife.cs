@@ -4,7 +4,7 @@ namespace Tideward.Harness.Tours;
 /// What a player with half an hour a day does for an event of the year while it runs: she fights some of the day's battles there,
 /// and then takes and spends what they have brought.
 /// </summary>
-/// <param name="deeds">What she can do.</param>
+/// <param name="deeds">What the player can do.</param>
 /// <param name="row">Of <see cref="ActivityListData"/>.</param>
 /// <param name="shops">Where its tokens are spent.</param>
 internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
@@ -48,10 +48,10 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     /// <summary>Asks for what its pages ask for as they open.</summary>
     public virtual void Arrive() { }
 
-    /// <summary>False when the day has no more fights for her.</summary>
+    /// <summary>False when the day has no more fights for the player.</summary>
     public virtual bool Fight() => false;
 
-    /// <summary>Fetches what is hers, draws, and goes shopping.</summary>
+    /// <summary>Fetches what has been earned, draws, and goes shopping.</summary>
     public abstract void Spend();
 
     /// <summary>What is sold there once a season.</summary>
@@ -62,7 +62,7 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     protected void DoSome(int count, IEnumerable<RequestOperation> requests) =>
         _ = requests.ToList().Where(request => deeds.Do(ServerManager.Request(request))).Take(count).Count();
 
-    /// <summary>Pieces that nobody wears in her first team have room for it when those of the team have none.</summary>
+    /// <summary>Pieces that nobody wears in the first team have room for it when those of the team have none.</summary>
     protected void Strengthen(int times) => DoSome(times, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
         .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
 
@@ -73,7 +73,7 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     }
 
     /// <summary>
-    /// Goes along a shelf, where the best lies first, and buys what she can pay for. For the first thing that she can't she
+    /// Goes along a shelf, where the best lies first, and buys what the player can pay for. For the first thing that she can't, she
     /// saves the rest.
     /// </summary>
     private void Buy(IEnumerable<ShopData> shelf)

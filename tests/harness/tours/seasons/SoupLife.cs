@@ -10,14 +10,14 @@ internal sealed class SoupLife(TourDeeds deeds) : SeasonLife(deeds, SoupBoard.Ev
 
     public override void Arrive() => Deeds.Do(ServerManager.GetChristmasInfo());
 
-    /// <summary>Only for the task that asks for a dungeon: her other battles serve the rest.</summary>
+    /// <summary>Only for the task that asks for a dungeon: the player's other battles serve the rest.</summary>
     public override bool Fight() =>
         IsAskedFor(ChristmasTaskType.DedicatedMechaStage)
         && DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.PersonalDungeon).Any(Deeds.Win);
 
     public override void Spend()
     {
-        // Her first team may have learnt everything by now. The others haven't.
+        // The first team may have learnt everything by now. The others haven't.
         if (IsAskedFor(ChristmasTaskType.UpgradePilotSkill))
             DoSome(Lessons, Model.Girls.Values.SelectMany(pilot => pilot.SkillLeveList.Keys, (pilot, skill) =>
                 new RequestOperation { OpCode = OperationCode.GirlSkillLevelUp, I32_1 = pilot.Id, I32_2 = skill }));

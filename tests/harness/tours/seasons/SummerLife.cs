@@ -3,7 +3,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>The summer line: the newest stop first, a match and a photo a day, and capsules for every bottle cap.</summary>
 internal sealed class SummerLife(TourDeeds deeds) : SeasonLife(deeds, row: 2, shops: [2021, 2022, 2023, 2024, 2025])
 {
-    /// <summary>What she doesn't fight herself, she sweeps.</summary>
+    /// <summary>What the player doesn't fight herself, she sweeps.</summary>
     private const int FightsADay = 4;
 
     private int left;
@@ -12,8 +12,8 @@ internal sealed class SummerLife(TourDeeds deeds) : SeasonLife(deeds, row: 2, sh
         (DatasManager.Get<BikiniTaskData>(task.Id)!.BikiniTaskDesc, task.RewardState != RewardGetState.Uncompleted));
 
     /// <summary>
-    /// The stages that she can enter: those of the newest stop first whose trolley still has something for her, and there the ones
-    /// that bring the most bowls.
+    /// The stages that the player can enter: those of the newest stop first whose trolley still has something for her, and there
+    /// the ones that bring the most bowls.
     /// </summary>
     private static IEnumerable<(BikiniStageData Row, ISummerStage Record)> Stages =>
         from record in Model.protoBikiniStages.Concat<ISummerStage>(Model.protoBikiniStageMissions)

@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Tours;
 
-/// <summary>The New Year tower: up as far as her energy reaches, and a sweep with the rest.</summary>
+/// <summary>The New Year tower: up as far as the energy reaches, and a sweep with the rest.</summary>
 internal sealed class TowerLife(TourDeeds deeds) : SeasonLife(deeds, FestivalTower.EventRow, FestivalTower.ShopID)
 {
     public override IEnumerable<(string Name, bool IsDone)> Tasks => DatasManager.Gets<SpringFestivalAchievementData>()

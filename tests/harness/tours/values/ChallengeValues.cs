@@ -12,7 +12,7 @@ internal sealed class ChallengeValues : TourValues
         ["weekly.wins"] = () => DatasManager.Gets<WeeklyMapData>()[0].GetWins(),
         ["weekly.boss"] = () => DatasManager.Gets<WeeklyMapData>()[0].GetRankStages()[0].GetBossLevel(),
 
-        // Those gifts for wins that the pilot whom she steers has with her in this battle.
+        // Those gifts for wins that the pilot whom the player steers has with her in this battle.
         ["weekly.buffs"] = () => DatasManager.Gets<WeeklyBuffData>()
             .Count(gift => Game.battle?.currentPlayer?.buffManager.HoldsAny(gift.BuffID) == true),
     };

@@ -27,7 +27,7 @@ public sealed class PVPPlayerManager : PlayerManager
         if (previous is null)
             return next;
 
-        // She was not there when the fight began.
+        // The next pilot was not there when the fight began.
         next.aiManager.RemoveDisable(Battle.instance.unitManager);
         next.moveManager.Position = previous.Position;
         next.faceDirectionManager.SetFaceDirection(previous.Direction, ignoreStateControl: true);

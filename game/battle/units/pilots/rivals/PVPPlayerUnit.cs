@@ -22,7 +22,7 @@ public sealed class PVPPlayerUnit : PlayerUnit
         hpBar?.Visible = false;
         marks.bottomSign?.Visible = false;
 
-        // Nobody may aim at her while she waits.
+        // Nobody may aim at a pilot who waits.
         Battle.instance.unitManager.RemoveUnit(this);
     }
 

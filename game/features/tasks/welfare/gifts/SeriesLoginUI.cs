@@ -53,8 +53,22 @@ public sealed class SeriesLoginReturnAwardUI : SeriesLoginUI
     protected override SeriesLoginType Type => SeriesLoginType.Return;
 }
 
-/// <summary>The gifts of a festival.</summary>
+/// <summary>The gifts of a festival, and the way to the clothes that are on offer.</summary>
 public sealed class SeriesLoginSevenDayAwardUI : SeriesLoginUI
 {
+    [Part] private Button btn_juQing = null!;
+
     protected override SeriesLoginType Type => SeriesLoginType.SevenDays;
+
+    public override void RefreshWindow()
+    {
+        base.RefreshWindow();
+        btn_juQing.Node.Active = WelfareTab.Open.Any(tab => tab.Name == RechargeActivePageName.SkinOffer);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_juQing.OnClick = _ => RechargeActivePage.WaitAndShow(RechargeActivePageName.SkinOffer);
+    }
 }

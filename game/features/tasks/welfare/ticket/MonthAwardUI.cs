@@ -13,7 +13,6 @@ public sealed class TradeContractTab() : WelfareTab(RechargeActivePageName.Trade
 /// <summary>Her seat by the window: the ticket for it, the days that are left, and the snack that is served each day.</summary>
 public sealed class MonthAwardUI : RAUI
 {
-    private const int StayLongerText = 10071001;
     private const int RunningText = 10010848, AboardText = 10070409, GoAboardText = 10070410;
     private const int SnackText = 10070411, WindowText = 10070412, FreeSeatText = 10070413;
     private const int PlateSound = 100330000;
@@ -39,8 +38,6 @@ public sealed class MonthAwardUI : RAUI
 
     /// <summary>Whether today's snack is on the ledge.</summary>
     public static bool IsServed => HasTicket && !DataTools.JudgeTimeInToday(DataCenter.Data.User.LastGetMonthCardRewardTime);
-
-    private bool CanBoard => Purchases.CanBoard(rechargeData, DataTools.GetSurplusTime());
 
     private static bool HasTicket => !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
 
@@ -91,16 +88,16 @@ public sealed class MonthAwardUI : RAUI
         SurplusHintTxt.Active = HasTicket;
         noHintTxt.Active = !HasTicket;
         SurplusDayTxt.SetNumber(DataTools.GetSurplusDays());
-        btn_buy.Selected = !CanBoard;
+        btn_buy.Selected = HasTicket;
         diaLog.Active = IsServed;
-        aboard.TextId = !CanBoard ? AboardText : HasTicket ? StayLongerText : GoAboardText;
+        aboard.TextId = HasTicket ? AboardText : GoAboardText;
         bubble.Say(DataTools.GetLanguageString(IsServed ? SnackText : HasTicket ? WindowText : FreeSeatText));
         photo.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
     }
 
     private void Buy()
     {
-        if (!CanBoard)
+        if (HasTicket)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RunningText));
         else
             OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(rechargeData, Reseat));

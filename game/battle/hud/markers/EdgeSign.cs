@@ -1,0 +1,56 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>
+/// A disc at the edge of the picture, on the side of somebody who can't be seen: a comrade whom the stage waits for, or an enemy who
+/// is about to come from behind.
+/// </summary>
+public sealed class EdgeSign : Component
+{
+    /// <summary>How far its middle stays from the edge, as a share of the picture's height.</summary>
+    private const float Inset = 0.085f;
+
+    private const float PulsesPerSecond = 1.5f, PulseSize = 0.12f;
+
+    [Part] private Node body = null!, pointer = null!;
+    [Part("body/face")] private SpriteDrawer face = null!;
+
+    private Func<Vector3?> place = null!;
+
+    /// <summary>Stands over that pilot, or at the edge behind which she is, while the stage waits for her.</summary>
+    public static void Await(PlayerUnit pilot)
+    {
+        var level = Battle.instance.levelController;
+        var sign = Put(BattleCommonResources.MissingSign, () =>
+            !pilot.isDead && level is { IsOver: false, LineLeftBehind: { } line } && !level.XTriggered(pilot, rightSide: false, line)
+                ? pilot.Position with { Y = pilot.GetBounds().Max.Y }
+                : null);
+        sign?.face.Sprite = Game.Load<Sprite>(pilot.girlCreation.girlSkinData.StageHeadIcon);
+    }
+
+    /// <summary>Announces an enemy who will come to this place. Remove it when the enemy is there.</summary>
+    public static EdgeSign? Warn(Vector3 place) => Put(BattleCommonResources.AmbushSign, () => place);
+
+    public void Remove() => Node.Destroy();
+
+    protected override void OnLateStep()
+    {
+        var at = Game.mainCamera is null ? null : place();
+        body.Active = at is not null;
+        if (at is not { } there)
+            return;
+        var camera = Game.mainCamera!;
+        var (point, inset) = (camera.WorldToScreen(there), Inset * Screen.Height);
+        var isBeyond = point.X < inset || point.X > Screen.Width - inset;
+        pointer.Active = isBeyond;
+        pointer.LocalScale = new Vector3(point.X < inset ? -1 : 1, 1, 1);
+        Node.Position = camera.ScreenToWorld(point with { X = Math.Clamp(point.X, inset, Screen.Width - inset) });
+        body.LocalScale = new Vector3(1 + PulseSize * MathF.Abs(float.SinPi(PulsesPerSecond * Clock.Time)));
+    }
+
+    private static EdgeSign? Put(PrefabData template, Func<Vector3?> place)
+    {
+        var sign = Game.Load<Template>(template.asset)?.Spawn<EdgeSign>(Battle.instance.battleUI.SpaceUIContainer);
+        sign?.place = place;
+        return sign;
+    }
+}

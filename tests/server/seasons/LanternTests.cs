@@ -1,0 +1,45 @@
+namespace Tideward.Tests;
+
+/// <summary>The lanterns on the water, from the 15th of August to the 4th of September.</summary>
+public class LanternTests : RuleTest
+{
+    private const int Door = 30107, Stall = 2012, Title = 4039, FirstBounty = 201;
+
+    [Fact]
+    public void A_task_that_was_not_fetched_waits_and_the_others_begin_anew()
+    {
+        var player = Mourner();
+        var tasks = player.All<ProtoGhostMission>();
+        (tasks.First().Process, tasks.First().RewardState) = (1, RewardGetState.Completed);
+        tasks.Last().Process = 1;
+        player = After(player, TimeSpan.FromDays(1));
+        Assert.Equal(RewardGetState.Completed, player.All<ProtoGhostMission>().Require(FirstBounty).RewardState);
+        Assert.Equal(0, player.All<ProtoGhostMission>().Last().Process);
+    }
+
+    [Fact]
+    public void Whoever_has_sent_out_every_lantern_gets_the_title_once()
+    {
+        var player = Mourner();
+        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.ID is > 4000 and < 4012))
+            player.Stow(new(item.ID, 500));
+        foreach (var lantern in DatasManager.Gets<ShopData>().Where(good => good is { ShopID: Stall, BuyLimitNum: 1 }))
+        {
+            Assert.Equal(0, player.CountOf(Title));
+            Send(lantern);
+        }
+
+        Assert.Equal(1, player.CountOf(Title));
+        Send(DatasManager.Gets<ShopData>().First(good => good is { ShopID: Stall, BuyLimitNum: > 1 }));
+        Assert.Equal(1, player.CountOf(Title));
+
+        void Send(ShopData lantern) => ShopOperations.BuyShopItem(player, new() { I32_1 = lantern.ID, I32_2 = 1 });
+    }
+
+    private Player Mourner()
+    {
+        var player = NewPlayer();
+        Progress.RecordWin(player, DatasManager.Get<StageData>(Door)!, stars: 7);
+        return After(player, new DateTime(2030, 8, 20, 12, 0, 0));
+    }
+}
