@@ -35,6 +35,9 @@ public sealed class PadHand : Element
     /// <summary>What a lesson points at. The first push of the cross leads there.</summary>
     public static Node? Goal { get; set; }
 
+    /// <summary>Where the window shows it, if it is no control but stands in the scene.</summary>
+    public static Vector2? GoalInScene { get; set; }
+
     /// <summary>Shows a player with a gamepad where an answer is given, without giving it.</summary>
     public static void PointAt(Box control)
     {
@@ -100,7 +103,9 @@ public sealed class PadHand : Element
 
         untilNext = way == lastWay ? SecondsBetween : SecondsToRepeat;
         lastWay = way;
-        if (Next(way.Normalized()) is { } next)
+        if (!isPointing && Goal.IsAlive() && GoalInScene is { } sight)
+            Point(sight);
+        else if (Next(way.Normalized()) is { } next)
             Take(next);
         else if (HitTest.Top(place)?.Node.GetAbove<ScrollView>() is not null)
             InputFeed.Scroll(way.Y - way.X);
