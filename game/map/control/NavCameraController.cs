@@ -19,6 +19,9 @@ public sealed class NavCameraController : Component
     /// <summary>How far past the edge a drag has to pull, in heights of the picture, until the overall view opens.</summary>
     private const float PullToOverall = 0.5f;
 
+    /// <summary>The panels at the right edge don't shrink with a map that moves aside. They take this share of the width.</summary>
+    private const float PanelsAtTheRight = 0.08f;
+
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
     /// <summary>How far the view may reach past the plan, so that nothing stays under the panels at the edges.</summary>
@@ -200,8 +203,9 @@ public sealed class NavCameraController : Component
         }
 
         aside = float.Lerp(aside, Aside, 1 - MathF.Exp(-GlideRate * Clock.RealDelta));
-        currentCamera.HalfHeight = shown.Size / (1 - aside);
-        Node.Position = new Vector3(shown.Place.X - aside * aspect * currentCamera.HalfHeight, Height, shown.Place.Y);
+        var right = aside * PanelsAtTheRight;
+        currentCamera.HalfHeight = shown.Size / (1 - aside - right);
+        Node.Position = new Vector3(shown.Place.X - (aside - right) * aspect * currentCamera.HalfHeight, Height, shown.Place.Y);
     }
 
     /// <summary>The window has another shape. What was seen whole is whole in it too.</summary>
