@@ -8,7 +8,8 @@ public sealed class NavCameraController : Component
 {
     public const float cameraSize = 5.12f, minCameraSize = 4.12f;
 
-    private const float RoomForPanels = 1.23f;
+    /// <summary>How much more than the plan is seen, for the panels above and below it, and for those at its sides.</summary>
+    private const float RoomForPanels = 1.23f, RoomBesidePanels = 1.15f;
 
     /// <summary>Pins and houses rise from their cells, so the picture keeps more room above the plan than below.</summary>
     private const float RoomForPins = 0.35f;
@@ -223,7 +224,7 @@ public sealed class NavCameraController : Component
     }
 
     private float SizeFor(Rect seen) =>
-        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / aspect));
+        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / aspect * RoomBesidePanels));
 
     private void Resize(float size)
     {
