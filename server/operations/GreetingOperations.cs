@@ -36,9 +36,9 @@ internal static class GreetingOperations
     {
         var series = player.All<ProtoSeriesLogin>().Require(request.I32_1);
         Refusal.If(series.EndActivityTS <= player.Now.Milliseconds, ErrorCode.ActivityNotOpen);
-        Refusal.If(SeriesLogins.DayOfLastGift(player, series) >= player.Now.Day, ErrorCode.HaveRecievedLoginAward);
-        var gift = SeriesLogins.NextGift(series);
-        Refusal.If(gift is null, ErrorCode.NoCurDayAwardConf);
+        Refusal.If(
+            (player.Now with { Milliseconds = series.LastRecievedTS }).Day >= player.Now.Day, ErrorCode.HaveRecievedLoginAward);
+        var gift = SeriesLogins.GiftOf(series) ?? throw new Refusal(ErrorCode.NoCurDayAwardConf);
         series.CurDay++;
         series.LastRecievedTS = player.Now.Milliseconds;
         player.ReceiveAll(Goods.In(gift.Award));

@@ -85,7 +85,6 @@ internal static class PassingTime
     private static void CountVisit(Player player, int daysAway)
     {
         player.Ledger.DaysPlayed++;
-        player.Ledger.DayOfVisit = player.Now.Day;
         SeriesLogins.Begin(player, daysAway);
         LoginEvents.Visit(player);
         TimedPacks.Visit(player, daysAway);

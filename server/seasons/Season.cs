@@ -78,7 +78,7 @@ internal abstract class Season(int row) : Recurring
     private void End(Player player)
     {
         Finish(player);
-        var reached = Reached(player).Concat(SeriesLogins.Waiting(player, row)).ToLookup(goods => Tokens.Contains(goods.Id));
+        var reached = Reached(player).ToLookup(goods => Tokens.Contains(goods.Id));
         foreach (var token in reached[true])
             player.Stow(token);
         Occasions.LeaveSeason(player, row, reached[false]);

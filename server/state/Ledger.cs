@@ -14,9 +14,6 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The same for the weekday stages, whose day changes at another hour.</summary>
     [ProtoMember(2)] public int StageDay { get; set; }
 
-    /// <summary>The last day on which the player came.</summary>
-    [ProtoMember(17)] public int DayOfVisit { get; set; }
-
     /// <summary>When the player was last here by her own calendar, in milliseconds.</summary>
     [ProtoMember(13)] public long LastRequest { get; set; }
 

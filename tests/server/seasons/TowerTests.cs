@@ -214,21 +214,18 @@ public class TowerTests : RuleTest
         Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
     }
 
-    /// <summary>Only the day on which the player was last here counts, however late she hears of the end.</summary>
+    /// <summary>The first gift waits on the player's last visit, or she has just taken it.</summary>
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void A_gift_that_waits_when_the_tower_closes_comes_by_letter(bool isTaken, int letters)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gift_that_waits_when_the_tower_goes_follows_by_letter(bool isTaken)
     {
-        var player = Enter(new(2030, 2, 19, 20, 0, 0));
-        var series = DatasManager.Gets<ActivitySeriesLoginData>().Single(row => row.Season == FestivalTower.EventRow).ID;
-        var gift = Goods.In(SeriesLogins.NextGift(player.All<ProtoSeriesLogin>().Require(series))!.Award).Single();
+        var player = Enter();
+        var gift = Goods.In(DatasManager.Gets<ActivitySeriesLoginAwardData>().Single(row => (row.ActivityID, row.Day) == (2, isTaken ? 2 : 1)).Award).First();
         if (isTaken)
-            GreetingOperations.RecieveSeriesLoginAward(player, new() { I32_1 = series });
-
-        player = After(After(player, TimeSpan.FromDays(5)), TimeSpan.FromDays(1));
-        Assert.Equal(letters, player.All<ProtoMail>().SelectMany(Goods.In).Count(goods => goods == gift));
-        Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
+            GreetingOperations.RecieveSeriesLoginAward(player, new() { I32_1 = 2 });
+        player = After(player, TimeSpan.FromDays(60));
+        Assert.Equal(!isTaken, player.All<ProtoMail>().Where(letter => letter.Title == "您做完了，還沒有領").SelectMany(Goods.In).Contains(gift));
     }
 
     private static ProtoTower Tower(Player player) => player.Only<ProtoTower>();
