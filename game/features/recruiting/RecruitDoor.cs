@@ -16,7 +16,7 @@ public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
     public override bool LeadsTo(OLUIPage page) => page is RecruitCharapterPage;
 
     /// <summary>
-    /// Somebody who is on her way comes before any offer, and the sea chart before letters that the player doesn't have.
+    /// Pilots who are on their way come before any offer, and the sea chart before letters that the player doesn't have.
     /// </summary>
     public override void Open() => OLUIPage.ShowPage<RecruitCharapterPage>(initCallBack: page =>
     {

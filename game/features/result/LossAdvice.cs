@@ -8,13 +8,13 @@ namespace Tideward.Features.Result;
 /// </summary>
 public sealed class LossAdvice : Component
 {
-    /// <summary>How much stronger somebody must be than the weakest pilot of the team to be worth her place.</summary>
+    /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
     private const float ClearlyStronger = 1.05f;
 
     [Part] private Node usual = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node gear = null!, bench = null!, ports = null!, crates = null!, skills = null!;
 
-    /// <param name="stage">What she has lost.</param>
+    /// <param name="stage">What the player has lost.</param>
     /// <param name="team">The pilots whom she sent.</param>
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
@@ -69,13 +69,13 @@ public sealed class LossAdvice : Component
         DatasManager.Get<GirlData>(pilot.Id) is { } row && WidgetGroupTools.GetWidgetDictionary(pilot) is { } worn
         && worn.Where(slot => slot.Key <= WidgetType.Back).Any(slot => IsOutdone(pilot, row, slot.Key, slot.Value));
 
-    /// <summary>By a piece that nobody wears, of the kind that suits her.</summary>
+    /// <summary>By a piece that nobody wears, of the kind that suits the pilot.</summary>
     private static bool IsOutdone(ProtoGirl pilot, GirlData row, WidgetType slot, ProtoWidget worn) =>
         DataTools.GetRecommendEquipType(row, (EquipType)slot) is var recommended
         && DataTools.GetWidgetListByEquipType((EquipType)slot, recommended, tab: 0, recommendedOnly: true, worn.Id)
             .Exists(piece => DataTools.CanWear(piece) && DataTools.GetPowerGain(pilot, slot, piece) > 0);
 
-    /// <summary>By somebody who is free and in no team.</summary>
+    /// <summary>Whether a pilot who is free and in no team is clearly stronger than one of these.</summary>
     private static bool IsOutclassed(List<ProtoGirl> pilots)
     {
         var mecha = DataCenter.Data.WidgetGroup.Values;
