@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>A run on a stage map that she has left, and could go on with.</summary>
+/// <summary>A run on a stage map that the player has left, and could go on with.</summary>
 public static class HeldRun
 {
     private const int AskText = 10019771, GiveUpText = 10019702, CancelText = 10010174;
@@ -9,7 +9,7 @@ public static class HeldRun
     public static StageData? Stage =>
         DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 } held ? held : null;
 
-    /// <summary>Starting another stage ends such a run as lost, so she is asked first.</summary>
+    /// <summary>Starting another stage ends such a run as lost, so the player is asked first.</summary>
     /// <param name="stay">She would rather keep it.</param>
     public static void AskBefore(StageData next, Action then, Action? stay = null)
     {

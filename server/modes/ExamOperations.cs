@@ -104,11 +104,13 @@ internal static class ExamOperations
         player.Send(player.Only<ProtoATPlayer>());
     }
 
-    /// <summary>The player's energy comes along, since the page asks for nothing else when it opens.</summary>
+    /// <summary>The player's energy and the grades come along, since the page asks for nothing else when it opens.</summary>
     public static void ATGetAssistRecord(Player player, RequestOperation request)
     {
         ExamRooms.Listen(player);
         AddEnergy(player, 0);
+        Grades.PassOutgrown(player, DatasManager.Gets<AptitudeTestData>()
+            .SelectMany(subject => subject.Bosses).Select(boss => Refusal.UnlessRow<StageData>(boss)));
         var rooms = player.All<ProtoATBossInfo>().OrderByDescending(room => room.StartBossBattleTS).ToList();
         player.Send(new ProtoATRecordForView
         {

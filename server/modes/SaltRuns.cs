@@ -11,6 +11,14 @@ internal sealed class SaltRuns : Recurring
     public static ProtoTalentTower Of(Player player, int tower) =>
         player.All<ProtoTalentTower>().FindOrAdd(new() { Id = tower, MaxDifficulty = 1 });
 
+    /// <summary>The last depth is hers only when she has climbed it.</summary>
+    public static void PassOutgrown(Player player, ProtoTalentTower tower)
+    {
+        while (tower.MaxDifficulty < SaltTower.Depths
+            && Grades.IsOutgrown(player, Refusal.UnlessRow<StageData>(SaltTower.FloorsOf(tower.Id, tower.MaxDifficulty)[^1].StageId)))
+            tower.MaxDifficulty++;
+    }
+
     public static ProtoTalentTower Today(Player player, int tower)
     {
         Refusal.If(!DatasManager.Has<TalentTowerData>(tower), ErrorCode.TalentTowerNotExists);

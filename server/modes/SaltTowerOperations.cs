@@ -10,7 +10,9 @@ internal static class SaltTowerOperations
         var asked = DatasManager.Has<TalentTowerData>(request.I32_1)
             ? request.I32_1
             : SaltTower.GetTodayTowerID(player.Now.OfStages.WallClock);
-        player.Send(SaltRuns.Of(player, asked));
+        var tower = SaltRuns.Of(player, asked);
+        SaltRuns.PassOutgrown(player, tower);
+        player.Send(tower);
         player.Send(player.Only<ProtoTalentPlayer>());
     }
 

@@ -33,7 +33,7 @@ public sealed partial class Expression
         FormatException Malformed() => new($"The formula \"{text}\" is malformed.");
     }
 
-    /// <summary>A value of one side alone. The map remembers it until one of its entries changes.</summary>
+    /// <summary>A value of one side alone. The map caches it until one of its entries changes.</summary>
     public static float Calculate(string name, PropertyMap propsA, FinalDamage? finalDamage = null)
     {
         if (!propsA.Recall(name, out var value))

@@ -21,7 +21,7 @@ public sealed class ExpressionData(string name, string exps, IntType intType, fl
 {
     public static IReadOnlyDictionary<string, ExpressionData> Datas { get; } = FormulaTable.Rows().ToDictionary(row => row.Name);
 
-    /// <summary>Counts the changes of bounds, which make remembered results stale.</summary>
+    /// <summary>Counts the changes of bounds, which make cached results stale.</summary>
     internal static int Revision { get; private set; }
 
     public string Name => name;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Tideward.Data;
 
 /// <summary>
-/// Property values by name. It also keeps the results of formulas over it and forgets them all when an entry changes,
+/// Property values by name. It also caches the results of formulas over it, and clears the cache when an entry changes,
 /// so that a unit's totals cost one lookup in most frames.
 /// </summary>
 public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>

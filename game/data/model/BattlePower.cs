@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Tideward.Data;
 
 /// <summary>
-/// The battle power of each pilot without her mecha. It is worked out when first asked for, so records may arrive before the
-/// tables, and kept with the record, so it is worked out again for a new record.
+/// The battle power of each pilot without her mecha. It is computed at first use, so records may arrive before the
+/// tables, and cached by record, so it is computed again for a new one.
 /// </summary>
 public sealed class BattlePower
 {

@@ -36,7 +36,7 @@ public sealed partial class DataCenter
     public static ProtoGirl?[] GetFightingProtoGirs() =>
         [.. CurrentBattleGroupGirls.Concat(new int[TeamPlaces]).Take(TeamPlaces).Select(Data.Girls.GetValueOrDefault)];
 
-    /// <summary>Her place in the first fighting team that has her, or -1.</summary>
+    /// <summary>The pilot's place in the first fighting team that has her, or -1.</summary>
     public static int GetGirlPlaceType(int girlID) => Enumerable.Range(1, FightingTeams)
         .Select(team => GetGirlPlaceTypeInGroup(girlID, GetBattleGroupByIndex(team)))
         .FirstOrDefault(place => place >= 0, -1);

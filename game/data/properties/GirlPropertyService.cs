@@ -7,7 +7,7 @@ public class GirlPropertyService : BasePropSource
     public GirlPropertyService(ProtoGirl protoGirl)
         : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl)) => InitBaseCarSkillProperty(protoGirl, null);
 
-    /// <summary>An activated group gives her the exclusive skills.</summary>
+    /// <summary>An activated group gives the pilot the exclusive skills.</summary>
     protected GirlPropertyService(ProtoGirl protoGirl, ProtoWidgetGroup? group)
     {
         if (DatasManager.Get<GirlData>(protoGirl.Id) is not { } row)

@@ -6,7 +6,7 @@ public static class MCVGrilSkillEffectTools
     private const int SubTypeEffect = 151;
     private const int LightArmorEffect = 157, HeavyArmorEffect = 159;
 
-    /// <summary>Without pieces, the ones that she wears are judged.</summary>
+    /// <summary>Without pieces, the ones that the pilot wears are judged.</summary>
     public static PropertyMap GetAllMCVGirlSkillEffectPropertys(ProtoGirl girl, ProtoWidget[]? widgets)
     {
         var bonuses = new PropertyMap();
@@ -48,7 +48,7 @@ public static class MCVGrilSkillEffectTools
         _ => false,
     };
 
-    /// <summary>An empty slot does not spoil her armour, but a piece other than the recommended one does.</summary>
+    /// <summary>An empty slot does not spoil the pilot's armour, but a piece other than the recommended one does.</summary>
     private static bool IsArmorSpecialSkillActived(WidgetData[] worn, GirlData pilot) =>
         worn.Length > 0 && worn.All(row => row.EquipSubType == row.EquipType switch
         {

@@ -157,7 +157,7 @@ public static class BaseRules
     public static int Hands(MCVRoomData room, IReadOnlyCollection<ProtoGirl> staff) =>
         FurtherHand * Math.Max(0, staff.Count - 1) + room.NatureBonus * staff.Count(pilot => pilot.Suits(room));
 
-    /// <summary>Whether her main nature is the one that the room asks for.</summary>
+    /// <summary>Whether the pilot's main nature is the one that the room asks for.</summary>
     public static bool Suits(this ProtoGirl pilot, MCVRoomData room) =>
         room.RoomNature > 0 && DatasManager.TryGet1<GirlData>(pilot.Id)?.MainNature == room.RoomNature;
 

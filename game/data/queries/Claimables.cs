@@ -57,7 +57,7 @@ public static class Claimables
 
         public static bool CheckBackGroundNew() => Model.protoCgs.Values.Any(background => background.IsNew);
 
-        /// <summary>Whether she has yet to sign in today.</summary>
+        /// <summary>Whether the player has yet to sign in today.</summary>
         public static bool CheckSignInMonth() =>
             IsWelfareOpen && Model is { protoSignInMonth: { } sheet, ServerLocalTime: var today } && !sheet.IsSigned(today);
 

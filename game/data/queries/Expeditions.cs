@@ -5,7 +5,7 @@ namespace Tideward.Data;
 /// <summary>Whether there are expeditions, how many may be out at once, and the words for them.</summary>
 public static class Expeditions
 {
-    /// <summary>The row, and the record, of the post that her first crew answers.</summary>
+    /// <summary>The row, and the record, of the post that the player's first crew answers.</summary>
     public const int FirstVoyage = 99999;
 
     private const int FirstVoyageText = 10050314;

@@ -25,13 +25,13 @@ public static class VoyageOdds
     public static int Skills(ExpeditionMissionData mission, ProtoGirl pilot) =>
         Effects([pilot], tech: null).Count(effect => Helps(effect, mission, pilot));
 
-    /// <summary>Those of her base skills that do.</summary>
+    /// <summary>Those of the pilot's base skills that do.</summary>
     public static IEnumerable<MCVGirlSkillData> SkillsFor(ExpeditionMissionData mission, ProtoGirl pilot) => pilot.UsedSkillIDs
         .Select(DatasManager.TryGet1<MCVGirlSkillData>).OfType<MCVGirlSkillData>()
         .Where(skill => BaseRules.EffectsOfSkill(skill.ID).Any(effect => Helps(effect, mission, pilot)));
 
     /// <summary>
-    /// Whether she can still go, given those who have been chosen: every profession that is asked for needs a place.
+    /// Whether the pilot can still go, given those who have been chosen: every profession that is asked for needs a place.
     /// </summary>
     public static bool HasPlaceFor(ExpeditionMissionData mission, IEnumerable<ProtoGirl> chosen, ProtoGirl pilot)
     {

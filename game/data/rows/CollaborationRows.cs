@@ -80,7 +80,7 @@ public sealed class VestaPilotFriendshipData : BaseData
     public int FriendShip;
     [Goods] public int[,] Award = { };
 
-    /// <summary>What she says from then on.</summary>
+    /// <summary>What the pilot says from then on.</summary>
     [Localized] public string Chat = "";
 }
 

@@ -84,7 +84,7 @@ public sealed class BikiniBackgroundData : BaseData
     public int BikiniTaskPara;
     [Goods] public int[] BikiniTaskTarget = [];
 
-    /// <summary>What she says on that day, and when it is done.</summary>
+    /// <summary>What the reporter says on that day, and when it is done.</summary>
     [Localized] public string Talk = "", Report = "";
 }
 
@@ -124,6 +124,6 @@ public sealed class BeachVolleyballData : BaseData
     [RefersTo(typeof(GirlData))] public int EnemyID;
     [Localized] public string EnemyName = "";
 
-    /// <summary>Her line before the match, and after it when she has lost or won.</summary>
+    /// <summary>The opponent's line before the match, and after it when she has lost or won.</summary>
     [Localized] public string Talk = "", Lost = "", Won = "";
 }

@@ -36,7 +36,7 @@ public sealed class ShopData : BaseData
     public string GoodsOpenPara = "";
 
     /// <summary>
-    /// The level that she needs. A good with a level is sold once, and such goods form a chain in which each follows the last.
+    /// The level that the player needs. A good with a level is sold once, and such goods form a chain, each after the last.
     /// </summary>
     public int OpenLevel;
 

@@ -29,7 +29,7 @@ public sealed partial class MultiLevelDatasUtils
             ?? 0;
     }
 
-    /// <summary>The number of any line that she may say at this level.</summary>
+    /// <summary>The number of any line that the pilot may say at this level.</summary>
     public int RandomVoice(int girlIndex, int level)
     {
         var drawn = Rng.Range(1, GeneralVoices + GetMaxNameVoiceIndex(girlIndex, level) + 1);

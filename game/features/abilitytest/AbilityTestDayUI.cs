@@ -94,7 +94,7 @@ public sealed class AbilityTestDayUI : Component
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
 
-    /// <summary>In the early morning she may sit all exams again, also while she looks at them.</summary>
+    /// <summary>In the early morning the player may sit all exams again, also while she looks at them.</summary>
     private IEnumerator<Wait> TurnDay()
     {
         shownDay = DataTools.GetToday().Date;
@@ -155,7 +155,7 @@ public sealed class AbilityTestDayUI : Component
         fight.Offer(Fight, isHeld);
     }
 
-    /// <summary>What she has of the item that the boss asks for. Answers whether that is enough.</summary>
+    /// <summary>What the player has of the item that the boss asks for. Answers whether that is enough.</summary>
     private bool CountCost()
     {
         var (held, needed) = (DataTools.GetItemNum(Boss.LimitConditionNum[0]), Boss.LimitConditionNum[1]);

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.AbilityTest;
 
-/// <summary>The results of a boss that is off duty: who has done how much, who called, who put out the lamp, and what she gets.</summary>
+/// <summary>The results of a beaten boss: who did how much, who called, who put out the lamp, and what the player gets.</summary>
 public sealed class AbilityTestHurtRankPanelUI : Component
 {
     private const int Title1 = 10013783, Title2 = 10013784, Title3 = 10013785, OfText = 10060125;
@@ -85,7 +85,7 @@ public sealed class AbilityTestHurtRankPanelUI : Component
     }
 }
 
-/// <summary>One who has fought: her share of the boss, and what her place brings.</summary>
+/// <summary>A player who has fought: her share of the boss, and what her place brings.</summary>
 public sealed class HurtRankCell : Component
 {
     [Part] private Label roleName = null!, hurtValue = null!;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.AbilityTest;
 
-/// <summary>The licence exams, and those of others that she can help with.</summary>
+/// <summary>The licence exams, and those of others that the player can help with.</summary>
 public sealed class AbilityTestPage : OLUIPage<AbilityTestUI>
 {
     private HttpManager.Operation? asked;
@@ -14,13 +14,13 @@ public sealed class AbilityTestPage : OLUIPage<AbilityTestUI>
 
     public override void StepOn() => ui.StepOn();
 
-    /// <summary>The calls for help bring her energy along.</summary>
+    /// <summary>The calls for help bring the player's energy along.</summary>
     protected override void StartLoad() => asked = ServerManager.ATGetAssistRecord(false);
 }
 
 public sealed class AbilityTestDoor() : Door(ButtonOpenType.AbilityTest)
 {
-    /// <summary>The lamp for which she called others is out.</summary>
+    /// <summary>The lamp for which the player called others is out.</summary>
     public override bool IsLit => DataCenter.Data.protoATPlayer.EndedCall != 0;
 
     public override bool LeadsTo(OLUIPage page) => page is AbilityTestPage;

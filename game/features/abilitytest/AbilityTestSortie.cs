@@ -12,7 +12,7 @@ public class AbilityTestSortie(StageData stage, Squads squads, int group, int mo
 
     public override void Meet(MonsterUnit boss) => GiveLife(Stage, boss, DealtBefore(boss));
 
-    /// <summary>Gives the boss of an exam the life that its row names; anybody else keeps her own.</summary>
+    /// <summary>Gives the boss of an exam the life that its row names; other enemies keep their own.</summary>
     /// <param name="dealtBefore">The damage that it has taken in earlier battles.</param>
     public static void GiveLife(StageData stage, MonsterUnit boss, int dealtBefore = 0)
     {

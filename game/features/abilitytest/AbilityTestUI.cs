@@ -66,7 +66,7 @@ public sealed class AbilityTestUI : BaseUI
     });
 
     /// <summary>Beside the readiness page there is only the slip on this boss.</summary>
-    /// <param name="room">If she helps somebody else.</param>
+    /// <param name="room">If the player helps somebody else.</param>
     public Action<bool> MakeRoom(AptitudeTestDescData boss, ATBossView? room = null) => isNarrow =>
     {
         if (IsGone)

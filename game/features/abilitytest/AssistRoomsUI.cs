@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.AbilityTest;
 
-/// <summary>The exams of others: who calls for help, whom she has helped, her own calls, and the search by number.</summary>
+/// <summary>The exams of others: who calls for help, whom the player has helped, her own calls, and the search by number.</summary>
 public sealed class AssistRoomsUI : Component
 {
     private const int FirstTitle = 15031, OwnTab = 2, SearchTab = 3;
@@ -17,14 +17,14 @@ public sealed class AssistRoomsUI : Component
 
     public AbilityTestUI Page { get; set; } = null!;
 
-    /// <summary>The rooms to which she is invited and has not been yet.</summary>
+    /// <summary>The rooms to which the player is invited and has not been yet.</summary>
     public static List<ATBossView> Calls =>
         DataCenter.Data.protoATRecordForView.OthersInviteMeLst.FindAll(room => !room.DamageValueDic.ContainsKey(DataCenter.Data.User.UserId));
 
     /// <summary>It opens with the calls for help again.</summary>
     public void Reset() => toggle.SetIndex(0);
 
-    /// <summary>It opens with those for which she has called herself.</summary>
+    /// <summary>It opens with those for which the player has called herself.</summary>
     public void ChooseOwn() => toggle.SetIndex(OwnTab);
 
     /// <summary>On the tab that was looked at last.</summary>
@@ -92,7 +92,7 @@ public sealed class AssistRoomCell : Component
 
     private ATBossView room = null!;
 
-    /// <param name="isCall">Whether she can answer it here. Else it is a record of what came of it.</param>
+    /// <param name="isCall">Whether the player can answer it here. Else it is a record of what came of it.</param>
     public void Show(ATBossView shown, AbilityTestUI page, bool isCall)
     {
         room = shown;

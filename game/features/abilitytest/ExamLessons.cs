@@ -24,7 +24,7 @@ public sealed class ExamLessons : Lessons
 
     private static AbilityTestUI? ExamPage => OLUIPage.GetUIPage<AbilityTestPage>()?.ui;
 
-    /// <summary>To the first exam, once she can pass it. What comes after its button she knows from the chart.</summary>
+    /// <summary>To the first exam, once the player can pass it. What comes after its button she knows from the chart.</summary>
     private static GuideGroup AbilityTest1(int id)
     {
         var group = ExamLesson(id, () => TodaysStage is { } stage
@@ -45,7 +45,7 @@ public sealed class ExamLessons : Lessons
             Never());
     }
 
-    /// <summary>To the exams of others. It ends at the tea, so it waits until she has some.</summary>
+    /// <summary>To the exams of others. It ends at the tea, so it waits until the player has some.</summary>
     private static GuideGroup AbilityTest2(int id)
     {
         var group = ExamLesson(id, () => DataTools.GetItemNum(Exams.Tea) > 0);
@@ -65,7 +65,7 @@ public sealed class ExamLessons : Lessons
             Never());
     }
 
-    /// <summary>After the first exam that she has not passed: others can come.</summary>
+    /// <summary>After the first exam that the player has not passed: others can come.</summary>
     private static GuideGroup BattleEndTip(int id)
     {
         var group = new GuideGroup(id) { conditionWindows = [typeof(BattleEndPage)], condition = () => CallForHelp is not null };

@@ -1,6 +1,6 @@
 namespace Tideward.Features.AbilityTest;
 
-/// <summary>Before an exam of her own.</summary>
+/// <summary>Before an exam of the player's own.</summary>
 public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData boss, Action<bool> focus)
     : Readiness(
         DatasManager.Get<StageData>(boss.StageID)!, squads => new AbilityTestSortie(
@@ -10,7 +10,7 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 
     public static bool HasPassed(int stage) => DataCenter.Data.Stages.GetValueOrDefault(stage) is { CompleteCount: > 0 };
 
-    /// <summary>The text that says why the exam isn't held for her; null when it is.</summary>
+    /// <summary>The text that says why the exam isn't held for the player; null when it is.</summary>
     public int? Objection =>
         !subject.IsHeldOn(DataTools.GetToday()) ? NotTodayText
         : !boss.IsWithinReach(HasPassed) ? TooHighText
@@ -27,7 +27,7 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
     }
 }
 
-/// <summary>Before she helps somebody else.</summary>
+/// <summary>Before the player helps somebody else.</summary>
 public sealed class AssistReadiness(ATBossView room, Action<bool> focus)
     : Readiness(
         DatasManager.Get<StageData>(room.BossConfID)!, squads => new AssistanceSortie(

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.AbilityTest;
 
-/// <summary>Lies beside the readiness page: the boss, how far she got with it, and what each share of it brings.</summary>
+/// <summary>Lies beside the readiness page: the boss, how far the player got with it, and what each share of it brings.</summary>
 public sealed class ExamSlip : Component
 {
     private const int LimitText = 10060305, BestText = 10060306, PassedText = 10060307, LeftText = 10060308;
@@ -35,7 +35,7 @@ public sealed class ExamSlip : Component
 
     private static string Percent(float share) => $"{MathF.Round(100 * share)}";
 
-    /// <summary>Of the last try, and of those for which she called for help.</summary>
+    /// <summary>Of the last try, and of those for which the player called for help.</summary>
     private static int MostDamage(AptitudeTestDescData exam)
     {
         var (player, rooms) = (DataCenter.Data.protoATPlayer, DataCenter.Data.protoATRecordForView.IInitiateOthersLst);

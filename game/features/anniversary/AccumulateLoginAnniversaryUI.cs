@@ -108,7 +108,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedText), DataTools.GetLanguageString(AlertTitle));
     }
 
-    /// <summary>The scene and the report after it name what she has done so far.</summary>
+    /// <summary>The scene and the report after it name what the player has done so far.</summary>
     private IEnumerator<Wait> Load()
     {
         var history = ServerManager.GetHistoryView();

@@ -85,7 +85,7 @@ public sealed class Anniversary1stPlayable : BaseUI
         Stop();
     }
 
-    /// <summary>The first room lies before her at once.</summary>
+    /// <summary>The first room lies before the player at once.</summary>
     private IEnumerator<Wait> GoTo(AnniversaryRoom room)
     {
         var (from, to) = (ship.At, Middle - room.Box.At * ship.Node.LocalScale.X);

@@ -9,7 +9,7 @@ public sealed class AnniversaryPage : OLUIPage<Anniversary1stPlayable>
     public AnniversaryPage()
         : base(UIType.PopUp, UIMode.NoNeedBack, UICollider.None) => uiPath = "AnniversaryScene";
 
-    /// <param name="hasPlay">She has seen it before, and may skip it.</param>
+    /// <param name="hasPlay">The player has seen it before, and may skip it.</param>
     /// <param name="stopped">Runs at its end, or when she skips it.</param>
     public static void Play(bool hasPlay, Action stopped) => ShowPage<AnniversaryPage>((hasPlay, stopped));
 

@@ -30,7 +30,7 @@ public sealed class RecruitWidgetUI : BaseUI
 
     private float markTime;
 
-    /// <summary>Where she ordered last: from the offers, or from the works.</summary>
+    /// <summary>Where the player ordered last: from the offers, or from the works.</summary>
     private int lastDevelopPage;
 
     public int pageType { get; private set; } = -1;

@@ -22,11 +22,11 @@ public sealed class WorksLessons : Lessons
     /// <summary>The second button makes a bit of everything.</summary>
     private static RecruitData? LessonOrder => RecruitWidgetUI.Pools.ElementAtOrDefault(LessonButton);
 
-    /// <summary>The order that the lesson has led to. What another one takes, she may not have.</summary>
+    /// <summary>The order that the lesson has led to. What another one takes, the player may not have.</summary>
     private static DevelopAlertUI? Order =>
         OLUIPage.GetUIPage<DevelopAlertPage>()?.ui is { } shown && shown.IsFor(LessonOrder) ? shown : null;
 
-    /// <summary>It takes the plainest piece that she has seen, except one that another lesson will use.</summary>
+    /// <summary>It takes the plainest piece that the player has seen, except one that another lesson will use.</summary>
     private static GuideGroup Package(int id)
     {
         var group = WorksLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
@@ -50,7 +50,9 @@ public sealed class WorksLessons : Lessons
             Never());
     }
 
-    /// <summary>Never what she has just won, nor what is better than the rest, nor a piece that she would be asked about.</summary>
+    /// <summary>
+    /// Never what the player has just won, nor what is better than the rest, nor a piece that she would be asked about.
+    /// </summary>
     public static ProtoWidget? PieceToSpare() => DismantleChoice.Candidates()
         .Where(piece => piece.QualityType <= WidgetQualityType.R && !DismantlePanel.IsPrecious(piece)
             && !LocalUserStorage.ContainsNewProtoWidget(piece)
@@ -109,7 +111,7 @@ public sealed class WorksLessons : Lessons
     private static GuideGroup WorksLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<RecruitWidgetPage>(id, ButtonOpenType.Develop, condition, [typeof(CharacterPage), .. alsoFrom]);
 
-    /// <summary>Whether a dock is free, and she has what the order costs.</summary>
+    /// <summary>Whether a dock is free, and the player has what the order costs.</summary>
     private static bool CanBuild(RecruitData order) =>
         DataCenter.Data.protoBuild.Count < DataCenter.Data.User.OpenedBuildQueueNum
         && CanPay([.. Prices.Building(order.RecruitNeed, 1, DataCenter.Data.protoTechTree)]);

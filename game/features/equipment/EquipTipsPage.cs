@@ -2,7 +2,7 @@ namespace Tideward.Features.Equipment;
 
 /// <summary>
 /// Shows one piece of equipment: the <see cref="ProtoWidget"/> or the record's id it is shown with, or the row of one that nobody
-/// owns yet. Her own can be locked here.
+/// owns yet. The player's own can be locked here.
 /// </summary>
 public sealed class EquipTipsPage : OLUIPage<EquipTipsUI>
 {
@@ -57,7 +57,7 @@ public sealed class EquipTipsUI : BaseUI
     [Part] private GarageEquipWinBigCell curWidget = null!;
     [Part] private NormalWidgetAttribute normalAttibute = null!;
 
-    /// <summary>The record on show; her own where she has one.</summary>
+    /// <summary>The record on show; the player's own where she has one.</summary>
     public ProtoWidget? pw { get; private set; }
 
     private bool IsHers => DataCenter.Data.Widgets.ContainsKey(pw?.Id ?? "");

@@ -21,7 +21,7 @@ public static class WholeMecha
                     Doors.Open(ButtonOpenType.Mecha);
             });
 
-        /// <summary>The team that she lends to her friends. The answer leads to that team, unless it is shown.</summary>
+        /// <summary>The team that the player lends to her friends. The answer leads to that team, unless it is shown.</summary>
         public static bool CheckEmptyFriendWidget() => Refuses(
             DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam), leadsOn: () =>
             {
@@ -29,7 +29,7 @@ public static class WholeMecha
                     OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });
             });
 
-        /// <summary>The teams of one challenge; without them, her own.</summary>
+        /// <summary>The teams of one challenge; without them, the player's own.</summary>
         public static bool CheckEmptyWidget(IReadOnlyDictionary<int, ProtoRoleBattleGroup>? teams) => teams is null
             ? WidgetGroupTools.CheckEmptyWidget()
             : Refuses(

@@ -128,7 +128,7 @@ public sealed class HangarLessons : Lessons
             Never());
     }
 
-    /// <summary>As far as the bricks: what she gives away for the first window is hers to choose.</summary>
+    /// <summary>As far as the bricks: what the player gives away for the first window is hers to choose.</summary>
     private static GuideGroup UpgradeWeapon2(int id)
     {
         return HangarLesson(id, () => GarageUI.CheckRemouldEnable() && FeedingState.Fillable().Any()).With(
@@ -162,7 +162,7 @@ public sealed class HangarLessons : Lessons
         return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group), Never());
     }
 
-    /// <summary>By now she knows how to choose.</summary>
+    /// <summary>By now the player knows how to choose.</summary>
     private static GuideGroup AddPlayer3(int id)
     {
         var group = TeamLesson(id, size: 4, typeof(RecruitCharapterPage));
@@ -265,7 +265,7 @@ public sealed class HangarLessons : Lessons
         public bool IsWorn => DataCenter.Data.Girls.GetValueOrDefault(Pilot) is { } pilot
             && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(Slot)?.WidgetConfigId == Piece;
 
-        /// <summary>Whether it is free or already hers, so that no other pilot loses a piece for a lesson.</summary>
+        /// <summary>Whether it is free or already the pilot's, so that no other pilot loses a piece for a lesson.</summary>
         public bool IsOffered => UGUITools.GetGirlId(1, Place) == Pilot && DataCenter.Data.Widgets.Values.Any(piece =>
             piece.WidgetConfigId == Piece && piece.UseLevel <= DataCenter.Data.User.Level
             && (!DataTools.JudgeWidgetUsed(piece) || piece.GirlId == Pilot));

@@ -196,7 +196,7 @@ public sealed class HarbourLessons : Lessons
 
     private static GuideCommand ToTheRoom(int pos) => new() { direction = Direction.Top, target = () => House?.RoomAt(pos) };
 
-    /// <summary>From another room she is called only for a while, since she came there for a reason.</summary>
+    /// <summary>From another room the player is called only for a while, since she came there for a reason.</summary>
     private static GuideCommand BackToTheHouse(Func<bool> condition)
     {
         var isNew = ForAWhileAfter(() => OpenRoom?.Pos);
@@ -235,7 +235,9 @@ public sealed class HarbourLessons : Lessons
     private static bool CanBuild(int[,] cost, int unlockId) =>
         CanPay([.. Goods.In(cost)]) && BuildCondition.Of(unlockId).All(condition => condition.IsMet);
 
-    /// <summary>Whether it can begin, or is done and waiting for her. While it is under way there is nothing to teach.</summary>
+    /// <summary>
+    /// Whether it can begin, or is done and waiting for the player. While it is under way there is nothing to teach.
+    /// </summary>
     private static bool CanRaise(int status, long start, int minutes, int[,] cost, int unlockId) => (MCVBaseStatus)status switch
     {
         MCVBaseStatus.Normal => CanBuild(cost, unlockId),

@@ -104,7 +104,7 @@ public sealed class ItemTipsUI : BaseUI
         sources.Text = SourcesOf(id) is [_, ..] names ? DataTools.GetLanguageString(SourcesText, names) : "";
     }
 
-    /// <summary>The stages of her open blocks where it falls again and again, the furthest first.</summary>
+    /// <summary>The stages of the player's open blocks where it falls again and again, the furthest first.</summary>
     public static string SourcesOf(int id) => string.Join('、', DatasManager.Gets<StageData>()
         .Where(stage => stage.AwardProview.Contains(id) && stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen())
         .Select(stage => stage.Name)

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Lanterns;
 
-/// <summary>How much she has of one thing that can be sent out. A tap explains it.</summary>
+/// <summary>How much the player has of one thing that can be sent out. A tap explains it.</summary>
 public sealed class CoinCount : Component
 {
     /// <summary>The system value that names it.</summary>

@@ -3,8 +3,8 @@ using Tideward.Features.Tasks;
 namespace Tideward.Features.Lanterns;
 
 /// <summary>
-/// Three rivers, on which she sends out one lantern after the other, the tasks that bring paper and candles, and a story in seven
-/// boats.
+/// Three rivers, on which the player sends out one lantern after the other, the tasks that bring paper and candles, and a story in
+/// seven boats.
 /// </summary>
 public sealed class HalloweenUI : BaseUI
 {

@@ -5,8 +5,8 @@ using Tideward.Features.Tasks;
 namespace Tideward.Features.Lights;
 
 /// <summary>
-/// Twelve lamps along a street, which she lights one after the other, the strings of bulbs with their prizes, and the gifts for
-/// the oil. When all bulbs are drawn, some lamps flicker again, and she looks after a few of them a day.
+/// Twelve lamps along a street, which the player lights one after the other, the strings of bulbs with their prizes, and the gifts
+/// for the oil. When all bulbs are drawn, some lamps flicker again, and she looks after a few of them a day.
 /// </summary>
 public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, PointsKey)
 {
@@ -46,7 +46,7 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
             street.LightUp(stage);
     }
 
-    /// <summary>Enter lights the lamp at which she stands.</summary>
+    /// <summary>Enter lights the lamp at which the player stands.</summary>
     public void LightNext()
     {
         if (pageType == 0)
@@ -98,7 +98,7 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
         street.LookAt(mission);
     }
 
-    /// <summary>The fights of a day that cost nothing are followed by some that do, which she has to agree to.</summary>
+    /// <summary>The fights of a day that cost nothing are followed by some that do, which the player has to agree to.</summary>
     private void Choose(ActivityRevozudData mission)
     {
         if (protoActivity is not { } season || DatasManager.Get<StageData>(season.StageOf(mission)) is not { } stage)

@@ -20,7 +20,7 @@ public sealed class BulbStrings : LuckDraw
 
     protected override int PieceLevel => Math.Max(1, ChosenLevel);
 
-    /// <summary>Of all pieces that she draws; 0 before she has chosen.</summary>
+    /// <summary>Of all pieces that the player draws; 0 before she has chosen.</summary>
     private int ChosenLevel => DataTools.SelectLevelByIndex(Season?.CurrentRewardPool?.SelectLevelIndex ?? -1);
 
     protected override void OnCreate()

@@ -9,7 +9,7 @@ public sealed class LightsTasks() : EventTasks(ActivityType.Revozud)
     private const int LineText = 10023703;
     private const int Wren = 15;
 
-    /// <summary>After the last bulb, those that are done still wait for her.</summary>
+    /// <summary>After the last bulb, those that are done still wait for the player.</summary>
     public override IEnumerable<TaskEntry> Tasks => LotteryTasks.TasksOf(SeasonMissions.Lights, ButtonOpenType.KerberoEvent)
         .Where(task => task.State == RewardGetState.Completed || !DataTools.JudgePoolDataEmpty(SeasonMissions.Lights));
 

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Lights;
 
-/// <summary>The street with its lamps, which she drags past. The city behind it moves slower, and the harbour passes above.</summary>
+/// <summary>
+/// The street with its lamps, which the player drags past. The city behind it moves slower, and the harbour passes above.
+/// </summary>
 public sealed class Street : Component
 {
     private const int Speaker = 15;
@@ -9,7 +11,7 @@ public sealed class Street : Component
     private const float HarbourSpeed = 1, HarbourWay = 240;
     private const float GlideSeconds = 0.6f;
 
-    /// <summary>Told which lamp she wants to fight for.</summary>
+    /// <summary>Told which lamp the player wants to fight for.</summary>
     public Action<ActivityRevozudData>? Chosen;
 
     [Part("way")] private ScrollView scroll = null!;
@@ -24,7 +26,7 @@ public sealed class Street : Component
     private StreetLamp? next;
     private float cityAt, cliffAt, harbourAt, way;
 
-    /// <param name="season">Hers.</param>
+    /// <param name="season">The player's.</param>
     /// <param name="price">What a lamp that flickers again costs.</param>
     public void Show(ProtoActivity season, string price)
     {

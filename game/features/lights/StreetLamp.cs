@@ -58,7 +58,7 @@ public sealed class StreetLamp : Component
         tap.OnClick = light.OnClick = _ => Chosen?.Invoke();
     }
 
-    /// <param name="season">Hers.</param>
+    /// <param name="season">The player's.</param>
     /// <param name="price">What it costs once it flickers.</param>
     public void Show(ProtoActivity season, string price)
     {

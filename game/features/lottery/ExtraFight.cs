@@ -1,6 +1,6 @@
 namespace Tideward.Features.Lottery;
 
-/// <summary>A fight beyond those that a season's day gives for nothing. She has to agree to its price.</summary>
+/// <summary>A fight beyond those that a season's day gives for nothing. The player has to agree to its price.</summary>
 /// <param name="PriceKey">The system value with the item and how many of it.</param>
 /// <param name="AskText">The question, before the price.</param>
 /// <param name="AgreeText">What she agrees with.</param>

@@ -21,6 +21,6 @@ public static class LotteryTasks
         select new TaskEntry(row.ID, row.RevozudAchieveName, row.RevozudAchieveDesc, task.Process, row.RevozudCompleteCount,
             task.RewardState, [.. Goods.In(row.ItemReward)], () => ServerManager.GetActivityAchiReward(season, row.ID));
 
-    /// <summary>An empty one before the season has begun for her.</summary>
+    /// <summary>An empty one before the season has begun for the player.</summary>
     private static ProtoActivity RecordOf(int season) => DataCenter.Data.activity.GetValueOrDefault(season) ?? new();
 }

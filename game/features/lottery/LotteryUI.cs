@@ -18,7 +18,7 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     /// <summary>The tab that shows. Leaving the page keeps it.</summary>
     protected virtual int pageType { get; set; }
 
-    /// <summary>Null before the season has begun for her.</summary>
+    /// <summary>Null before the season has begun for the player.</summary>
     protected ProtoActivity? protoActivity => DataCenter.Data.activity.GetValueOrDefault(activityID);
 
     protected int DrawTab => leftPanels.Length - 2;

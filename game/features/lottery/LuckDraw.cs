@@ -1,7 +1,7 @@
 namespace Tideward.Features.Lottery;
 
 /// <summary>
-/// The pool of a season, and the draws from it. A subclass is the picture in which she sees how much of it is left.
+/// The pool of a season, and the draws from it. A subclass is the picture in which the player sees how much of it is left.
 /// </summary>
 public abstract class LuckDraw : Component
 {
@@ -14,7 +14,7 @@ public abstract class LuckDraw : Component
     /// <summary>After a draw, while its prizes turn up.</summary>
     public Action? Drawn;
 
-    /// <summary>When she has seen them, and when the pool has changed in another way.</summary>
+    /// <summary>When the player has seen them, and when the pool has changed in another way.</summary>
     public Action? Closed;
 
     [Part] private Button btn_ChangeOne = null!, btn_ChangeTen = null!, btn_Reset = null!, btn_perview = null!;
@@ -67,7 +67,7 @@ public abstract class LuckDraw : Component
         ShowLeft(left, DataTools.GetTotalLuckDrawCount(season));
     }
 
-    /// <summary>The page has been opened anew.</summary>
+    /// <summary>The page has been opened again.</summary>
     public void Rest()
     {
         StopRoutines();
@@ -99,7 +99,7 @@ public abstract class LuckDraw : Component
         btn_closeLuckDraw.OnClick = _ => Closed?.Invoke();
     }
 
-    /// <summary>She wants to draw while prizes still turn up.</summary>
+    /// <summary>The player wants to draw while prizes still turn up.</summary>
     protected virtual void ShowBusy() { }
 
     protected virtual void FindGreatPrize() => Game.Play(LastSound);
@@ -150,7 +150,7 @@ public abstract class LuckDraw : Component
         yield return request;
         if (!request.IsSuccess())
         {
-            // She may have been to another tab and back in the meantime.
+            // The player may have been to another tab and back in the meantime.
             isLuckDrawTime = false;
             Closed?.Invoke();
             yield break;

@@ -15,7 +15,7 @@ public sealed class PointAwardCell : Component
     [Part] private Node canGet = null!;
 
     /// <param name="gift">Which.</param>
-    /// <param name="points">How many she has.</param>
+    /// <param name="points">How many the player has.</param>
     /// <param name="receive">Told when she takes it.</param>
     public void Show(RevozudPointsData gift, int points, Action<RevozudPointsData> receive)
     {

@@ -5,7 +5,7 @@ public sealed class PointAwards : Component
 {
     public Action? Claimed;
 
-    /// <summary>Whether what she has taken stays in the list.</summary>
+    /// <summary>Whether what the player has taken stays in the list.</summary>
     public bool showsTaken;
 
     [Part] private LoopList pointList = null!;

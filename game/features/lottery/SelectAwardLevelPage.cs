@@ -1,6 +1,6 @@
 namespace Tideward.Features.Lottery;
 
-/// <summary>The level at which she wants her pieces. Shown with an action that is told its position in the list.</summary>
+/// <summary>The level at which the player wants her pieces. Shown with an action that is told its position in the list.</summary>
 public sealed class SelectAwardLevelPage : OLUIPage<SelectAwardLevelUI>
 {
     public SelectAwardLevelPage()

@@ -22,16 +22,16 @@ public sealed class PilotCell : Component
     /// <summary>The sprites of the backs, before the quality.</summary>
     public string backs = "ui_flag_";
 
-    /// <summary>Whether her mouth moves while her voice is heard.</summary>
+    /// <summary>Whether the pilot's mouth moves while her voice is heard.</summary>
     public bool talks;
 
-    /// <summary>Whether her whole figure is shown instead of her bust.</summary>
+    /// <summary>Whether the pilot's whole figure is shown instead of her bust.</summary>
     public bool whole;
 
     /// <summary>0 while the cell is empty.</summary>
     public int GirlId { get; private set; }
 
-    /// <summary>Why she cannot be chosen, or where she is, in two to four characters.</summary>
+    /// <summary>Why the pilot cannot be chosen, or where she is, in two to four characters.</summary>
     public string Status
     {
         set

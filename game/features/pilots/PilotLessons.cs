@@ -71,7 +71,7 @@ public sealed class PilotLessons : Lessons
             new() { condition = () => IsAtLunch });
     }
 
-    /// <summary>It begins once she can pay for the star, so that it always ends with one.</summary>
+    /// <summary>It begins once the player can pay for the star, so that it always ends with one.</summary>
     private static GuideGroup CharacterAddStar(int id)
     {
         var group = PilotLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould)
@@ -111,7 +111,7 @@ public sealed class PilotLessons : Lessons
             Never());
     }
 
-    /// <summary>Shows only the way there and back: a lamp is expensive, and she may want to light another one.</summary>
+    /// <summary>Shows only the way there and back: a lamp is expensive, and the player may want to light another one.</summary>
     private static GuideGroup CharacterTalent(int id)
     {
         const int asked = 5, left = 6;

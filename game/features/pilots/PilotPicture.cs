@@ -8,7 +8,7 @@ public sealed class PilotPicture : MouthView
 {
     private const int FullFigureMouth = 2;
 
-    /// <summary>The size of the drawing, and where in it she has her eyes, from its middle.</summary>
+    /// <summary>The size of the drawing, and where in it the pilot has her eyes, from its middle.</summary>
     private static readonly Vector2 Drawing = new(640, 1460), Eyes = new(-10, 460);
 
     /// <summary>By the face that a line is spoken with.</summary>
@@ -20,10 +20,10 @@ public sealed class PilotPicture : MouthView
     private ResourceData? layers;
     private Mood shownMood, voiceMood;
 
-    /// <summary>How she looks while she says nothing.</summary>
+    /// <summary>How the pilot looks while she says nothing.</summary>
     public Mood Mood { get; set; }
 
-    /// <summary>It stands between her eyes.</summary>
+    /// <summary>It stands between the pilot's eyes.</summary>
     public Node Face => head.Node;
 
     /// <summary>Nobody's picture is none.</summary>
@@ -58,7 +58,7 @@ public sealed class PilotPicture : MouthView
     {
         head.VoiceLevel = visible ? gT : null;
 
-        // Nothing that she says takes her joy away.
+        // Nothing that the pilot says takes her joy away.
         var mood = visible && Mood != Mood.Joy ? voiceMood : Mood;
         if (mood != shownMood)
             head.SetFace(shownMood = mood);

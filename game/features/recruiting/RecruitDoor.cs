@@ -15,7 +15,7 @@ public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
 
     public override bool LeadsTo(OLUIPage page) => page is RecruitCharapterPage;
 
-    /// <summary>Somebody who is on her way comes before any offer.</summary>
+    /// <summary>Pilots who are on their way come before any offer.</summary>
     public override void Open() => OLUIPage.ShowPage<RecruitCharapterPage>(initCallBack: page =>
     {
         page.returnToMainPage = true;

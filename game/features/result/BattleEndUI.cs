@@ -228,7 +228,7 @@ public sealed class BattleEndUI : BaseUI
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
 
-        // The scene after the battle tells who she is, before her card does.
+        // The scene after the battle tells who the pilot is, before her card does.
         if (outcome.IsWon && rewards.Exists(DataTools.IsGirlAward))
         {
             yield return Wait.For(BattleExit.Tell(outcome, () => { }));
@@ -257,7 +257,7 @@ public sealed class BattleEndUI : BaseUI
         SOSPanel.ShowSOS(outcome.Sortie.Stage, NextStep);
     }
 
-    /// <summary>If the server refuses, she can still go on.</summary>
+    /// <summary>If the server refuses, the player can still go on.</summary>
     private void FightAgain()
     {
         baseAtom?.Stop();

@@ -11,7 +11,7 @@ public sealed class LossAdvice : Component
     [Part] private Node usual = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node gear = null!, crates = null!, skills = null!;
 
-    /// <param name="stage">What she has lost.</param>
+    /// <param name="stage">What the player has lost.</param>
     /// <param name="team">The pilots whom she sent.</param>
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
@@ -63,7 +63,7 @@ public sealed class LossAdvice : Component
         DatasManager.Get<GirlData>(pilot.Id) is { } row && WidgetGroupTools.GetWidgetDictionary(pilot) is { } worn
         && worn.Where(slot => slot.Key <= WidgetType.Back).Any(slot => IsOutdone(pilot, row, slot.Key, slot.Value));
 
-    /// <summary>By a piece that nobody wears, of the kind that suits her.</summary>
+    /// <summary>By a piece that nobody wears, of the kind that suits the pilot.</summary>
     private static bool IsOutdone(ProtoGirl pilot, GirlData row, WidgetType slot, ProtoWidget worn) =>
         DataTools.GetRecommendEquipType(row, (EquipType)slot) is var recommended
         && DataTools.GetWidgetListByEquipType((EquipType)slot, recommended, tab: 0, recommendedOnly: true, worn.Id)

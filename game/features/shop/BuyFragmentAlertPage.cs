@@ -1,6 +1,8 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>One good for stubs or diamonds, with what she has beside what it costs. Its data is the row of the good.</summary>
+/// <summary>
+/// One good for stubs or diamonds, with what the player has beside what it costs. Its data is the row of the good.
+/// </summary>
 public sealed class BuyFragmentAlertPage : OLUIPage<BuyFragmentAlertUI>
 {
     public BuyFragmentAlertPage()
@@ -13,7 +15,7 @@ public sealed class BuyFragmentAlertPage : OLUIPage<BuyFragmentAlertUI>
     public override void StepOn() => ui.btn_QueBuyItem.Press();
 }
 
-/// <summary>How many, and whether she has what they cost.</summary>
+/// <summary>How many, and whether the player has what they cost.</summary>
 public sealed class BuyFragmentAlertUI : BaseUI
 {
     private const int HeldText = 10011773, TooFewText = 10010715;

@@ -39,7 +39,7 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
-    /// <summary>As many as the limits allow, whatever she can pay.</summary>
+    /// <summary>As many as the limits allow, whatever the player can pay.</summary>
     private int Most => Math.Min(DataTools.GetSystemId("单次购买上限"), Purchases.Left(good, Bought));
 
     private Goods Cost => Purchases.PriceOf(good, Bought, exchangeCount);
@@ -191,7 +191,7 @@ public sealed class ExChangeAlertUI : BaseUI
         return rule.Length > 0 ? $"{rule}，" : "";
     }
 
-    /// <param name="chosen">What she has put into a custom pack.</param>
+    /// <param name="chosen">What the player has put into a custom pack.</param>
     private IEnumerator<Wait> Buy(string chosen = "")
     {
         if (!CanPay)

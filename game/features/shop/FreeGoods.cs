@@ -7,7 +7,7 @@ public static class FreeGoods
 
     private static ShopData? Pack => ShopUI.GetShopDataList(ShopUI.PackShop).Find(PackTags.IsFree);
 
-    /// <summary>Only from counters that she knows.</summary>
+    /// <summary>Only from counters that the player knows.</summary>
     private static IEnumerable<RechargeData> Products => DataTools.CheckButtonOpen(ButtonOpenType.Expedition)
         ? ShopUI.Products(parcels: false).Concat(ShopUI.Products(parcels: true)).Where(IsFree)
         : [];

@@ -3,7 +3,7 @@ namespace Tideward.Features.Shop;
 /// <summary>Opens the shop at a shelf of packs.</summary>
 public readonly record struct LbShopPageType(int pageType, ShopSubtagType shopSubType);
 
-/// <summary>The kinds of packs, and how long those are kept that are kept for her for some days only.</summary>
+/// <summary>The kinds of packs, and how long those are kept that are kept for the player for some days only.</summary>
 public sealed class PackTags : Component
 {
     private const int KeptText = 18058;

@@ -82,7 +82,7 @@ public sealed class RechargeLoadingUI : BaseUI
         void Hear(int code) => outcome = code;
     }
 
-    /// <summary>At her first order those before her are called first. Afterwards the counter knows her.</summary>
+    /// <summary>At the player's first order those before her are called first. Afterwards the counter knows her.</summary>
     private IEnumerator<Wait> CallNumbers(OderRsp slip)
     {
         var hers = FirstNumber + NumbersBefore + (Convert.ToInt32(slip.out_trade_no[..4], 16) % (Numbers - NumbersBefore));

@@ -180,7 +180,9 @@ public sealed class ShopUI : BaseUI
         Fill(isFerry ? Products(type == ParcelTab) : GetShopDataList(shop));
     }
 
-    /// <summary>Those that are of use to her and have something to sell. Those of a season are carried in for its weeks only.</summary>
+    /// <summary>
+    /// Those that are of use to the player and have something to sell. Those of a season are carried in for its weeks only.
+    /// </summary>
     private void ShowCounters()
     {
         foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles))
@@ -226,7 +228,7 @@ public sealed class ShopUI : BaseUI
     private void ShowPacks() => Fill(GetShopDataList(PackShop, packTags.Chosen)
         .OrderBy(pack => Purchases.Left(pack, DataTools.GetShopItemBuyCount(pack.ID)) < 1).ToList());
 
-    /// <summary>The stubs of all her pilots, or of those of one profession.</summary>
+    /// <summary>The stubs of all the player's pilots, or of those of one profession.</summary>
     private void ShowStubs() => Fill(GetShopDataList(Tabs[toggleTools.CurrentIndex].Shop)
         .Where(stub => professions.CurrentIndex < 1
             || (int)DatasManager.Get<GirlData>(Purchases.PilotOf(stub))!.ProfessionType == professions.CurrentIndex - 1)

@@ -135,7 +135,7 @@ public sealed class SkinShopUIPanel : Component
         ShowLikes();
     }
 
-    /// <summary>Who will wear it, and whether she is here to do so.</summary>
+    /// <summary>The pilot who will wear it, and whether she is here to do so.</summary>
     private void ShowOwner(GirlData owner)
     {
         var aboard = DataCenter.Data.Girls.GetValueOrDefault(owner.ID);

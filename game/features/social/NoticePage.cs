@@ -36,7 +36,7 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
 
     public override void StepOn() => ClosePage(this);
 
-    /// <summary>After the board that opened by itself, she is shown today's presents.</summary>
+    /// <summary>After the board that opened by itself, the player is shown today's presents.</summary>
     private static void ShowPresents()
     {
         if (DataTools.CheckShowSevenAward() || !DataTools.CheckSignInMonth())

@@ -88,7 +88,7 @@ public sealed class TalentTowerDayUI : Component
             depth.Show(run, index + 1, isChosen: index + 1 == selectDifficulty);
         }
 
-        // Until she has chosen, she sees who lives in the deepest part that is open to her.
+        // Until the player has chosen, she sees who lives in the deepest part that is open to her.
         var shown = selectDifficulty > 0 ? selectDifficulty : Math.Min(run.MaxDifficulty, SaltTower.Depths);
         var floors = SaltTower.FloorsOf(towerData.ID, shown);
         talentTowerUI.ShowFloors(floors, selectDifficulty > 0 ? SelectTier : 0, run.IsClimbed);

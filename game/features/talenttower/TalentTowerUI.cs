@@ -1,7 +1,7 @@
 namespace Tideward.Features.TalentTower;
 
 /// <summary>
-/// The tower of the day among its dunes, with who lives on which floor, and she herself beside the one that is next.
+/// The tower of the day among its dunes, with who lives on which floor, and the player beside the one that is next.
 /// </summary>
 public sealed class TalentTowerUI : BaseUI
 {
@@ -13,7 +13,7 @@ public sealed class TalentTowerUI : BaseUI
 
     private const int HopSound = 100250000;
 
-    /// <summary>Where she stands beside a floor, from the end of its ledge and from its bottom.</summary>
+    /// <summary>Where the player stands beside a floor, from the end of its ledge and from its bottom.</summary>
     private static readonly Vector2 Beside = new(-28, 48);
 
     [Part] public Button btn_Back = null!;
@@ -27,7 +27,7 @@ public sealed class TalentTowerUI : BaseUI
     [Part] private TalentTowerTierCell[] tiers = [];
     [Part] private WeekdaySalt[] weekDayList = [];
 
-    /// <summary>The floor beside which she was shown last, from 1; 0 outside of a run.</summary>
+    /// <summary>The floor beside which the player was shown last, from 1; 0 outside of a run.</summary>
     private int stood;
 
     public override void RefreshData(object? data)
@@ -43,7 +43,7 @@ public sealed class TalentTowerUI : BaseUI
 
     /// <param name="floors">From the lowest.</param>
     /// <param name="next">The floor that is fought for next.</param>
-    /// <param name="isClimbed">Whether she is in the tower, and not only looking at it.</param>
+    /// <param name="isClimbed">Whether the player is in the tower, and not only looking at it.</param>
     public void ShowFloors(IReadOnlyList<TalentTowerStageData> floors, int next, bool isClimbed)
     {
         foreach (var (index, cell) in tiers.Index())
@@ -78,7 +78,7 @@ public sealed class TalentTowerUI : BaseUI
         btn_WeekActivtiy.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
     }
 
-    /// <summary>She hops up when the floor below has been won.</summary>
+    /// <summary>The player hops up when the floor below has been won.</summary>
     private void StandBeside(int floor)
     {
         var leader = QuickFormationTools.GetQFGirlBattleGroupByGroupID(1)?.Girls.FirstOrDefault() ?? 0;

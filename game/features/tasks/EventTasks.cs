@@ -15,7 +15,7 @@ public abstract class EventTasks(ActivityType season)
 
     public ActivityType Season => season;
 
-    /// <summary>What she can do today. While there is nothing, there is no tab either.</summary>
+    /// <summary>What the player can do today. While there is nothing, there is no tab either.</summary>
     public abstract IEnumerable<TaskEntry> Tasks { get; }
 
     public abstract IEnumerable<AchievementDataView> Achievements { get; }

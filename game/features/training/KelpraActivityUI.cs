@@ -4,7 +4,7 @@ namespace Tideward.Features.Training;
 
 /// <summary>
 /// A classroom with thirty-two hats: its lessons, the drills that they open, a box with a fixed number of things, and gifts for
-/// stamps. She fights a few times a day, whatever the lesson.
+/// stamps. The player fights a few times a day, whatever the lesson.
 /// </summary>
 public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, TicketKey, PointsKey)
 {
@@ -28,7 +28,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
 
     static KelpraActivityUI() => World.Resetting += () => tab = StoryTab;
 
-    /// <summary>A battle ends the view, and she returns to where she was.</summary>
+    /// <summary>A battle ends the view, and the player returns to where she was.</summary>
     protected override int pageType
     {
         get => tab;

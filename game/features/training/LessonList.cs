@@ -21,7 +21,7 @@ public sealed class LessonList : Component
 
     private ProtoActivity season = null!;
 
-    /// <param name="record">Hers.</param>
+    /// <param name="record">The player's.</param>
     /// <param name="kind">Lessons are listed once they are open, drills from the first day.</param>
     /// <param name="hint">How many fights are left today.</param>
     public void Show(ProtoActivity record, RevozudMissionType kind, string hint)

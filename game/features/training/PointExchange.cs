@@ -1,6 +1,8 @@
 namespace Tideward.Features.Training;
 
-/// <summary>How many of one good she takes for her stamps. When those are used up, it costs tools, as often as she likes.</summary>
+/// <summary>
+/// How many of one good the player takes for her stamps. When those are used up, it costs tools, as often as she likes.
+/// </summary>
 public sealed class PointExchange : Component
 {
     private const int PointsText = 10012142, ToolsText = 10012141;

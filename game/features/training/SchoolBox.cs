@@ -52,7 +52,7 @@ public sealed class SchoolBox : LuckDraw
         pupils.Cheer();
     }
 
-    /// <summary>The things lie the same way whenever she looks.</summary>
+    /// <summary>The things lie the same way whenever the player looks.</summary>
     private void Pack(int pool, int total)
     {
         box = pool;

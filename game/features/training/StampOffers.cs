@@ -3,7 +3,7 @@ using Tideward.Features.Lottery;
 namespace Tideward.Features.Training;
 
 /// <summary>
-/// What she gets for the stamps that are left. A gift asks how many she has, so these wait until all gifts are taken.
+/// What the player gets for the stamps that are left. A gift asks how many she has, so these wait until all gifts are taken.
 /// </summary>
 public sealed class StampOffers : Component
 {

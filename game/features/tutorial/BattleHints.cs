@@ -12,7 +12,8 @@ public static class BattleHints
     private const float SkillDragLength = 200, TurnDragLength = 100;
 
     /// <summary>
-    /// Advice about marked ground waits until there is some to see and she is the one to walk, and advice to cast until she could.
+    /// Advice about marked ground waits until there is some to see and the player is the one to walk, and advice to cast until the
+    /// pilot could.
     /// </summary>
     public static bool IsTimely(StagePartData.BattleGuide node) => node.guideType switch
     {
@@ -89,7 +90,7 @@ public static class BattleHints
     }
 
     /// <summary>
-    /// It also ends when she cannot cast, or has to walk into range first: while time stands still, that would never change.
+    /// It also ends when the pilot cannot cast, or has to walk into range first: while time stands still, that would never change.
     /// </summary>
     private static GuideCommand? SkillHint(BattleUI hud, int pilotId)
     {
@@ -136,7 +137,9 @@ public static class BattleHints
         return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Buttom);
     }
 
-    /// <summary>The ground is marked for less time than its words take to read, so the blow waits for her first step.</summary>
+    /// <summary>
+    /// The ground is marked for less time than its words take to read, so the blow waits for the player's first step.
+    /// </summary>
     private static GuideCommand DodgeHint(JoyFollowCtrl stick)
     {
         stick.firstMoveTime = -1;

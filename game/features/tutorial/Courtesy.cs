@@ -2,7 +2,7 @@ namespace Tideward.Features.Tutorial;
 
 /// <summary>
 /// Home and the chart are where the player decides what to do next, so lessons call her only for a while there. Then home is bright
-/// again, and the chart is hers until she comes back to it. Whoever follows a lesson gets the same time for each step.
+/// again, and the chart falls silent until she comes back to it. Whoever follows a lesson gets the same time for each step.
 /// </summary>
 internal sealed class Courtesy
 {
@@ -18,7 +18,9 @@ internal sealed class Courtesy
     /// <summary>Whether all has been said for this visit.</summary>
     public bool IsOver => place is not null && spent >= CallSeconds;
 
-    /// <summary>In an area that she has only just reached, a lesson speaks if she has followed it there, or if it is news.</summary>
+    /// <summary>
+    /// In an area that the player has only just reached, a lesson speaks if she has followed it there, or if it is news.
+    /// </summary>
     public bool Silences(GuideGroup lesson) =>
         place is ChapterPage && !lesson.isFirst && (IsOver || (isNewShore && lesson != invited && !lesson.isNews));
 

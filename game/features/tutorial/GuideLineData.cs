@@ -3,7 +3,7 @@ namespace Tideward.Features.Tutorial;
 /// <summary>What a pilot says at one step of a lesson. The id is the lesson's id times 100, plus the step.</summary>
 public sealed class GuideLineData : BaseData
 {
-    /// <summary>Her Latin name in the story's roles.</summary>
+    /// <summary>The speaker's Latin name in the story's roles.</summary>
     public string Speaker = GuideCommand.Sable;
 
     public Mood Face = Mood.Smile;

@@ -37,7 +37,7 @@ public sealed class GuideManager : Component
 
     private static bool IsPopupOpen => OLUIRoot.Instance?.GetAllPopupObjCount() > 0;
 
-    /// <summary>The page before it still fades away above the one that she is to look at.</summary>
+    /// <summary>The page before it still fades away above the one that the player is to look at.</summary>
     private static bool IsPageCovered => OLUIRoot.Instance?.hidingTransition.isRunning == true;
 
     public static void Start()

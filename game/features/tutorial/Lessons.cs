@@ -12,8 +12,8 @@ public abstract class Lessons
     private const float LookSeconds = 0.5f;
 
     /// <summary>
-    /// By their place among the lessons of all features, since the first that may run is shown. The id of a group is the key of her
-    /// progress on the server.
+    /// By their place among the lessons of all features, since the first that may run is shown. The id of a group is the key of the
+    /// player's progress on the server.
     /// </summary>
     public abstract Dictionary<int, GuideGroup> All { get; }
 
@@ -34,7 +34,7 @@ public abstract class Lessons
     protected static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
         where T : OLUIPage
     {
-        // Most lessons look through all that she owns, which need not be done at every check.
+        // Most lessons look through all that the player owns, which need not be done at every check.
         var (asked, isTimely) = (float.NegativeInfinity, false);
         return new(id)
         {
@@ -59,7 +59,7 @@ public abstract class Lessons
             target = () => MenuBar.instance?.GetButton(door),
         };
 
-    /// <summary>Whether what she looks at has only just changed.</summary>
+    /// <summary>Whether what the player looks at has only just changed.</summary>
     protected static Func<bool> ForAWhileAfter(Func<object?> look)
     {
         object? seen = null;

@@ -13,7 +13,7 @@ public sealed class CrewFace : Component
     /// <summary>Null for a free place.</summary>
     public ProtoGirl? Pilot { get; private set; }
 
-    /// <summary>Her place among the chosen; 0 for none.</summary>
+    /// <summary>The pilot's place among the chosen; 0 for none.</summary>
     public int Order
     {
         set

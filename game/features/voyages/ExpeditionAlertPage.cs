@@ -79,7 +79,7 @@ public sealed class ExpeditionAlert : BaseUI
         }
     }
 
-    /// <summary>From her old level to the new one, step by step.</summary>
+    /// <summary>From the pilot's old level to the new one, step by step.</summary>
     private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before)
     {
         var bar = slot.Require<Meter>("Plate/bar");

@@ -11,7 +11,7 @@ public sealed class SkillTip : Component
 
     private ProtoGirl? shown;
 
-    /// <summary>A second tap on her hides it.</summary>
+    /// <summary>A second tap on the pilot hides it.</summary>
     public void Toggle(ExpeditionMissionData mission, ProtoGirl? pilot, CrewFace place)
     {
         if (pilot is null || (Node.Active && pilot == shown))

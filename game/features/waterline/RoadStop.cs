@@ -2,7 +2,7 @@ using Tideward.Features.Chapters;
 
 namespace Tideward.Features.Waterline;
 
-/// <summary>A stop of the road: who waits there, its name, and the stars that she has earned.</summary>
+/// <summary>A stop of the road: who waits there, its name, and the stars that the player has earned.</summary>
 public sealed class RoadStop : Component
 {
     private const float FadeSeconds = 0.2f, Faded = 0.25f;
@@ -45,7 +45,7 @@ public sealed class RoadStop : Component
     }
 
     /// <param name="mission">What is fought for there.</param>
-    /// <param name="isNext">She stands here.</param>
+    /// <param name="isNext">The player stands here.</param>
     public void Show(ActivityCriticalPointData mission, bool isNext)
     {
         if (Stage?.ID != mission.StageID)

@@ -3,7 +3,7 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Waterline;
 
 /// <summary>
-/// Twelve prizes round some water, which grows with her luck. When it fills the dashed rim, the next board is the best.
+/// Twelve prizes round some water, which grows with the player's luck. When it fills the dashed rim, the next board is the best.
 /// </summary>
 /// <param name="season">Its row in the registry.</param>
 public abstract class SeasonBoardUI(int season) : BaseUI
@@ -38,7 +38,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     private float filled;
     private int tenCostTime;
 
-    /// <summary>While prizes are drawn or the board is changed, she stays.</summary>
+    /// <summary>While prizes are drawn or the board is changed, the player stays.</summary>
     public bool IsBusy { get; private set; }
 
     protected abstract int HelpText { get; }

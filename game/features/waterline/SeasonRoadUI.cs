@@ -4,8 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Waterline;
 
 /// <summary>
-/// A road of four stops, with the season's picture round it. She goes along it once for the story, and then again for tokens, a
-/// few times a day.
+/// A road of four stops, with the season's picture round it. The player goes along it once for the story, and then again for
+/// tokens, a few times a day.
 /// </summary>
 /// <param name="season">Its row in the registry.</param>
 public abstract class SeasonRoadUI(int season) : BaseUI
@@ -53,7 +53,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         leader.Sprite = Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(
             DataTools.GetLeaderGirlDataByGroup(1)?.Id ?? DataCenter.Data.User.BgGirlId)?.GirlVoice}");
 
-        // Where she was last time is read before this time takes its place.
+        // Where the player was last time is read before this time takes its place.
         var last = data is int fought ? fought : Preferences.GetInt(lastStageKey);
         var mission = CriticalPoints.MissionsOf(season).FirstOrDefault(each => each.StageID == last);
         isStoryModel = !IsUnlockQuest
@@ -65,7 +65,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
             Run(WalkOn(won));
     }
 
-    /// <summary>Enter sets out for the stop at which she stands.</summary>
+    /// <summary>Enter sets out for the stop at which the player stands.</summary>
     public void StepOn()
     {
         if (selected is not null)
@@ -134,7 +134,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         ServerManager.GetRazavivActivityInfo(season).successAction = _ => RefreshEdge();
     }
 
-    /// <summary>The stop at which she stands: the first that she has not won, or else the one of her last battle.</summary>
+    /// <summary>The stop at which the player stands: the first that she has not won, or else the one of her last battle.</summary>
     private RoadStop? Here { get; set; }
 
     private static bool IsOpen(ActivityCriticalPointData mission) =>
@@ -146,7 +146,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         Refresh(Preferences.GetInt(lastStageKey));
     }
 
-    /// <param name="last">The stage of her last battle.</param>
+    /// <param name="last">The stage of the player's last battle.</param>
     private void Refresh(int last)
     {
         RefreshEdge();
@@ -189,7 +189,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
 
     private static Vector2 PinAt(RoadStop stop) => stop.Place + new Vector2(0, PinHeight);
 
-    /// <summary>From a stop that was won for the first time, she goes on to the next.</summary>
+    /// <summary>From a stop that was won for the first time, the player goes on to the next.</summary>
     private IEnumerator<Wait> WalkOn(RoadStop won)
     {
         if (Here is not { } next || next == won)

@@ -17,7 +17,7 @@ public sealed class WeeklyIcon : Component
 
     public WeeklyStageData Stage { get; private set; } = null!;
 
-    /// <summary>The furthest meeting that she can still go to.</summary>
+    /// <summary>The furthest meeting that the player can still go to.</summary>
     public bool IsNext { get; private set; }
 
     public bool IsFolded

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Weekly;
 
-/// <summary>The bosses that she has sent home, each with the level that it had.</summary>
+/// <summary>The bosses that the player has sent home, each with the level that it had.</summary>
 public sealed class WeeklyRecords : Component
 {
     [Part] private Node selfRecordContent = null!, none = null!, ahead = null!;

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Weekly;
 
 /// <summary>
-/// A weekly stage, whose boss grows each time it is beaten. Her pilots have what the wins of this week have brought.
+/// A weekly stage, whose boss grows each time it is beaten. The player's pilots have what the wins of this week have brought.
 /// </summary>
 public sealed class WeeklySortie : Sortie
 {

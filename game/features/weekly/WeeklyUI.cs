@@ -3,7 +3,7 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Weekly;
 
 /// <summary>
-/// A meeting table that she drags past. The meetings before the meeting are held in the evening, and the bosses come at night.
+/// A meeting table that the player drags past. The meetings before the meeting are held in the evening, the bosses come at night.
 /// </summary>
 public sealed class WeeklyUI : BaseUI
 {
@@ -89,7 +89,7 @@ public sealed class WeeklyUI : BaseUI
             Run(TurnWeek());
     }
 
-    /// <summary>Monday clears the table, also while she sits at it.</summary>
+    /// <summary>Monday clears the table, also while the player sits at it.</summary>
     private IEnumerator<Wait> TurnWeek()
     {
         weekEnd = EndOfWeek;
@@ -199,13 +199,13 @@ public sealed class WeeklyUI : BaseUI
             return;
         }
 
-        // She may have come from the overview of all areas.
+        // The player may have come from the overview of all areas.
         UICommonData.stageId = 0;
         OLUIPage.ShowPage<ChapterPage>(
             OLUIPage.GetUIPage<ChapterPage>(includeInactive: true) is { zoomLevel: 0 } ? null : weeklyMapData.BattleStageID[0]);
     }
 
-    /// <summary>Says what keeps her out, in this order.</summary>
+    /// <summary>Says what keeps the player out, in this order.</summary>
     private void StartBtnOnClick(WeeklyStageData weekly, ProtoWeeklyStage record, StageData stage)
     {
         if (record.CompleteCount >= AttemptsOf(weekly, record))

@@ -134,7 +134,7 @@ public sealed class NavEscort : NavAI
 
     protected override void InitByData(ChessData row) => Pin.Show(row.Icon);
 
-    /// <summary>Its loss ends most maps, so she is told first, unless it is one of several with an odd number.</summary>
+    /// <summary>Its loss ends most maps, so the player is told first, unless it is one of several with an odd number.</summary>
     protected override void BreakDown()
     {
         if (customIndex % 2 != 0)

@@ -82,7 +82,7 @@ public sealed class NavCameraController : Component
     /// <summary>The share of the window that a panel covers from the left. What was in view stays so beside it.</summary>
     public float Aside { get; set; }
 
-    /// <summary>The edge at which she pulls, and how near she is to the overall view, from 0 to 1.</summary>
+    /// <summary>The edge at which the player pulls, and how near she is to the overall view, from 0 to 1.</summary>
     public (MapEdge Edge, float Share) Pull
     {
         get

@@ -164,7 +164,7 @@ public sealed partial class NavController
         var won = battles.TakeWhile(battle => battle.isBattleWin == Won).ToList();
         var lost = battles.ElementAtOrDefault(won.Count);
 
-        // She left before the end. Beaten enemies stay beaten, and the others wait where they are.
+        // The player left before the end. Beaten enemies stay beaten, and the others wait where they are.
         if (lost is { isBattleWin: Unfought } && won.Count == 0)
         {
             CloseFight();

@@ -22,7 +22,7 @@ public sealed partial class NavController
     /// <summary>Whether those who are left can no longer hold the doors open for each other.</summary>
     public bool LacksSquads => navPlayers.Count > 0 && !Doors.LetThrough(navPlayers.Select(squad => squad.Node.Position));
 
-    /// <summary>The place of the star that depends on whom she brings; null when there is none.</summary>
+    /// <summary>The place of the star that depends on whom the player brings; null when there is none.</summary>
     public int? StarForPilots
     {
         get

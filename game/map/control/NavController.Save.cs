@@ -37,7 +37,7 @@ public sealed partial class NavController
         NavSceneDataSave();
     }
 
-    /// <summary>Lets her leave and come back.</summary>
+    /// <summary>Lets the player leave and come back.</summary>
     public void Save()
     {
         if (workingPeriod == MapPeriod.Running)

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-// Help from afar: which skills she has taken along, and where she calls for them.
+// Help from afar: which skills the player has taken along, and where she calls for them.
 public sealed partial class NavController
 {
     public const int SkillSlots = 2;
@@ -11,7 +11,7 @@ public sealed partial class NavController
     public IEnumerable<MapSkillData> OfferedSkills =>
         prefabChecker.skills.Select(id => DatasManager.Get<MapSkillData>(id)).OfType<MapSkillData>();
 
-    /// <summary>The skill whose target she is choosing, while time stands still.</summary>
+    /// <summary>The skill whose target the player is choosing, while time stands still.</summary>
     public NavSkill? AimedSkill { get; private set; }
 
     public MapSkillData? SkillAt(int slot) =>
@@ -26,7 +26,7 @@ public sealed partial class NavController
         slots[slot] = skill.ID;
     }
 
-    /// <summary>Seconds of walking until it can be called for again.</summary>
+    /// <summary>Its cooldown, in seconds of walking.</summary>
     public float SecondsLeft(int slot) => MathF.Max(0, (navSceneData?.skillsReadyAt.ElementAtOrDefault(slot) ?? 0) - navTime);
 
     public bool CanCall(int slot) => workingPeriod == MapPeriod.Running && SkillAt(slot) is not null && SecondsLeft(slot) == 0

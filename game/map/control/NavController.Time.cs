@@ -58,7 +58,7 @@ public sealed partial class NavController
     }
 
     /// <summary>
-    /// A second press on the same button goes back to the usual pace. A map that she has stopped goes on at the chosen one.
+    /// A second press on the same button goes back to the usual pace. A map that the player has stopped goes on at the chosen one.
     /// </summary>
     /// <param name="index">0 for twice, 1 for four times as fast.</param>
     public void FastForward(int index)

@@ -12,7 +12,7 @@ public sealed class GuideLine : Component
 
     [Part] private LineDrawer template = null!;
 
-    /// <summary>The group that she is pressing on; 0 for none.</summary>
+    /// <summary>The group that the player is pressing on; 0 for none.</summary>
     public int AskedGroup { get; set; }
 
     /// <summary>A switch and its barriers are of one colour.</summary>

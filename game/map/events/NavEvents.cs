@@ -46,7 +46,7 @@ public sealed class NavEventIDialog : NavIEvent
 {
     public int test;
 
-    /// <summary>Whether it is left out in a stage that has been won, and after she has come back from a battle.</summary>
+    /// <summary>Whether it is left out in a stage that has been won, and after the player has come back from a battle.</summary>
     public bool onlyOnce = true;
 
     public override void Excute(NavEventTrigger trigger)

@@ -63,7 +63,7 @@ public sealed partial class MapInfoPage
             DataTools.GetLanguageString(spoils.Length > 0 ? SpoilsText : NoSpoilsText, battles.Count, spoils));
     }
 
-    /// <summary>She can put the readiness page aside to look at the map, and bring it back.</summary>
+    /// <summary>The player can put the readiness page aside to look at the map, and bring it back.</summary>
     private void LookAround(Action? back)
     {
         if (!map.IsAlive() || map.workingPeriod == MapPeriod.Ended)

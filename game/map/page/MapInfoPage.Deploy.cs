@@ -3,8 +3,8 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-// Who goes ashore where. The server stores it. The crews of the story take the last landing places, until one of her own teams
-// stands there.
+// Who goes ashore where. The server stores it. The crews of the story take the last landing places, until one of the player's own
+// teams stands there.
 public sealed partial class MapInfoPage
 {
     private const int EmptyPlacesText = 10011941, TooFewText = 10019774;
@@ -98,7 +98,7 @@ public sealed partial class MapInfoPage
         ui.Explain(squads.Find(squad => !squad.IsManned));
     }
 
-    /// <summary>She may set out with fewer squads than possible.</summary>
+    /// <summary>The player may set out with fewer squads than possible.</summary>
     private void AskIfEmpty(Action then)
     {
         var (places, manned) = (map!.navPlayers.Count, map.navPlayers.Count(squad => squad.IsManned));

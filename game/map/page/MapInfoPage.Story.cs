@@ -8,8 +8,8 @@ public sealed partial class MapInfoPage
     private int StoryPlaces => stage.NeedNumTeam - Client.dummyIndices.Length;
 
     /// <summary>
-    /// Her own teams, unless she has formed others for this in the hangar, or is in the middle of it. The hangar and a battle
-    /// leave them as they are.
+    /// The player's own teams, unless she has formed others for this in the hangar, or is in the middle of it. The hangar and a
+    /// battle leave them as they are.
     /// </summary>
     private void FormStoryTeams()
     {

@@ -4,8 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Map;
 
 /// <summary>
-/// A stage that is played on a map. Her squads go ashore here and set out. Each encounter leads to its battles, after which the
-/// page opens again and continues from the map's save. Until the end of the run she can leave and come back.
+/// A stage that is played on a map. The player's squads go ashore here and set out. Each encounter leads to its battles, after
+/// which the page opens again and continues from the map's save. Until the end of the run she can leave and come back.
 /// </summary>
 public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 {
@@ -16,8 +16,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private const float FlashSeconds = 0.8f;
 
     /// <summary>
-    /// What the page is shown with when she tries a map again: her teams are at their places, and the routes of the last attempt
-    /// are drawn.
+    /// What the page is shown with when the player tries a map again: her teams are at their places, and the routes of the last
+    /// attempt are drawn.
     /// </summary>
     private static readonly object SecondTry = new();
 
@@ -127,7 +127,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         base.Destory();
     }
 
-    /// <summary>Gives the stage up, if she means it.</summary>
+    /// <summary>Gives the stage up, if the player means it.</summary>
     internal void Quit()
     {
         map!.SystemPause(this);
@@ -293,7 +293,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         else
             ShowPage<MapResultPage>(result);
 
-        // The scene after the map tells who she is, before her card does.
+        // The scene after the map tells who the pilot is, before her card does.
         void MeetPilot()
         {
             result.Leave = toChart => QuitMap(toChart, isWon: true);
@@ -301,7 +301,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         }
     }
 
-    /// <summary>The end of the run has withdrawn her teams, so they are put ashore again first.</summary>
+    /// <summary>The end of the run has withdrawn the player's teams, so they are put ashore again first.</summary>
     private void GoAgain()
     {
         if (!StageStart.Check(stage))

@@ -2,7 +2,9 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-/// <summary>Everything that lies over a map: its title, its aims, the clock, the squads, and what she has just touched.</summary>
+/// <summary>
+/// Everything that lies over a map: its title, its aims, the clock, the squads, and what the player has just touched.
+/// </summary>
 public sealed class MapInfoPageUI : BaseUI
 {
     private const int CountText = 10011024;
@@ -37,7 +39,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
     [Part("Hint")] private MapClue clue = null!;
 
-    /// <summary>Whether she is being shown something, so that a lesson has to wait.</summary>
+    /// <summary>Whether the player is being shown something, so that a lesson has to wait.</summary>
     public bool IsReadingAims => Aims.IsOpen || map.IsOpening;
     public Node FasterButton => Clockwork.fastForwardButton.Node;
 
@@ -84,7 +86,7 @@ public sealed class MapInfoPageUI : BaseUI
         RefreshSquads();
     }
 
-    /// <summary>While she draws routes before the start, only the start button is left.</summary>
+    /// <summary>While the player draws routes before the start, only the start button is left.</summary>
     public void ShowPlanning()
     {
         CloseFlow();
@@ -92,7 +94,7 @@ public sealed class MapInfoPageUI : BaseUI
         RefreshSquads();
     }
 
-    /// <summary>Somebody explains what is special about this map. The aims open too, unless she has switched that off.</summary>
+    /// <summary>A pilot explains the trick of this map. The aims open too, unless the player has switched that off.</summary>
     public void Introduce()
     {
         ShowClue();
@@ -115,7 +117,7 @@ public sealed class MapInfoPageUI : BaseUI
         Controls.Hittable = !room;
     }
 
-    /// <summary>While she looks at the map before a battle, a button leads back to it.</summary>
+    /// <summary>While the player looks at the map before a battle, a button leads back to it.</summary>
     public void OfferFight(Action? back)
     {
         fight = back;
@@ -141,8 +143,8 @@ public sealed class MapInfoPageUI : BaseUI
     }
 
     /// <summary>
-    /// Describes what she has touched on the map. Bare ground closes what is open, or leads back to the battle that she was called
-    /// to; false when neither is there.
+    /// Describes what the player has touched on the map. Bare ground closes what is open, or leads back to the battle that she was
+    /// called to; false when neither is there.
     /// </summary>
     public bool Explain(Component? thing)
     {

@@ -7,13 +7,13 @@ public sealed class MapLessons : Lessons
 {
     private const int GantryMap = 1, CableStationMap = 3;
 
-    /// <summary>How far her own stop may be from that of the lesson.</summary>
+    /// <summary>How far the player's own stop may be from that of the lesson.</summary>
     private const float StopTolerance = 1;
 
     /// <summary>Where the words don't cover the power of those who go ashore.</summary>
     private static readonly Vector2 BesideTheCrew = new(-480, 0);
 
-    /// <summary>The piece on which she tries her first battle.</summary>
+    /// <summary>The piece on which the player tries her first battle.</summary>
     private const string PracticePiece = "c";
 
     public override Dictionary<int, GuideGroup> All => new()
@@ -105,7 +105,7 @@ public sealed class MapLessons : Lessons
     private static Vector3? PlaceOf(string name) =>
         NavController.instance is { } map && map.TryGetWayPoint(name, out var place) ? place : null;
 
-    /// <summary>Whether her route begins with this many stops of the lesson's route.</summary>
+    /// <summary>Whether the player's route begins with this many stops of the lesson's route.</summary>
     private static bool HasDrawn(int stops) => FirstSquad?.navTargets is { } drawn && drawn.Count >= stops
         && Enumerable.Range(0, stops).All(stop => PlaceOf(paths[stop]) is { } place
             && Vector3.Distance(drawn[stop].Now().Point, place) < StopTolerance);

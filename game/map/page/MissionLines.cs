@@ -18,7 +18,9 @@ public sealed record MissionStand((int Level, int Exp)[] Lines, int Bounty)
     }
 }
 
-/// <summary>What a mission that was played on a map has brought: her mission lines and the bounty, or a higher limit.</summary>
+/// <summary>
+/// What a mission that was played on a map has brought: the player's mission lines and the bounty, or a higher limit.
+/// </summary>
 public sealed class MissionLines : Component
 {
     private const int PromotionText = 10011701;

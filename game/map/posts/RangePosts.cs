@@ -62,7 +62,7 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
     private bool Reaches(NavAgent agent) => IsAtWork && WorksOn(agent)
         && Vector3.DistanceSquared(agent.Node.Position, Node.Position) < range * range;
 
-    /// <summary>Where two circles of the same kind overlap, she may still be in the other one.</summary>
+    /// <summary>Where two circles of the same kind overlap, an agent may still be in the other one.</summary>
     private bool IsReachedByAnother(NavAgent agent)
     {
         foreach (var post in Map.navTriggers)

@@ -86,8 +86,9 @@ public static class CrewRunner
 
     private static List<CrewBattle> Fight(int stage, int battles) =>
     [
-        .. Enumerable.Range(0, (battles + Chunk - 1) / Chunk).AsParallel().AsOrdered().SelectMany(part =>
-            JsonSerializer.Deserialize<List<CrewBattle>>(Jobs.Ask(TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}"))!),
+        .. Jobs.Run(Enumerable.Range(0, (battles + Chunk - 1) / Chunk), part =>
+            JsonSerializer.Deserialize<List<CrewBattle>>(Jobs.Ask(TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}"))!)
+            .SelectMany(fought => fought),
     ];
 
     private static int Report(List<CrewBattle> battles)

@@ -68,7 +68,11 @@ internal sealed class StageTrial : IDisposable
         folder.Delete(recursive: true);
     }
 
-    public void Face(int stageId) => stage = DatasManager.Get<StageData>(stageId)!;
+    public void Face(int stageId)
+    {
+        stage = DatasManager.Get<StageData>(stageId)!;
+        SkipStory();
+    }
 
     /// <summary>From now on the team of this saved game fights.</summary>
     /// <param name="save">Its folder, and after a <c>#</c> what all carry in place of their weapons.</param>
@@ -78,10 +82,7 @@ internal sealed class StageTrial : IDisposable
         if (!answers.TryGetValue(save, out var answer))
             answers[save] = answer = SavedRoad.Open(save.Split('#')[0], save.Split('#').ElementAtOrDefault(1));
         DataCenter.Receive(ProtoUtils.Decode<ResponseOperation>(answer));
-
-        // Marked as won only on this side, so that its story is not told.
-        Model.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
-        LocalUserStorage.skipStoryBossStageID = stage.ID;
+        SkipStory();
         if (stage.SceneType is not (SceneType.StoryMission or >= SceneType.RevozudShadow))
             Model.protoAreaMission[stage.ID] = new() { Id = stage.ID, MissionLevel = Model.User.Level };
         pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];
@@ -153,6 +154,13 @@ internal sealed class StageTrial : IDisposable
         }
 
         return outcome!;
+    }
+
+    /// <summary>Marked as won only on this side, so that its story is not told.</summary>
+    private void SkipStory()
+    {
+        Model.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
+        LocalUserStorage.skipStoryBossStageID = stage.ID;
     }
 
     private BattleValueData ValuesOf(int battle) =>

@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>The repairs of the guest harbour: when each area's turn is, and what her donations have earned her.</summary>
+/// <summary>The repairs of the guest harbour: when each area's turn is, and what the player's donations have earned her.</summary>
 public static class AreaRepairs
 {
     /// <summary>The ranking of an area's donors, among all rankings that can be asked for.</summary>
@@ -23,10 +23,10 @@ public static class AreaRepairs
     public static VestaAreaRepairData? OpenAreaAt(DateTime utc) =>
         Array.Find(DatasManager.Gets<VestaAreaRepairData>(), area => area.IsOpenAt(utc));
 
-    /// <summary>Everything that she has given in this season.</summary>
+    /// <summary>Everything that the player has given in this season.</summary>
     public static int Donated(ProtoVestaBase? visit) => visit?.AreaDonation.Values.Sum() ?? 0;
 
-    /// <summary>How high her donations have brought her, which decides what the event's shop sells her.</summary>
+    /// <summary>How high the player's donations have brought her, which decides what the event's shop sells her.</summary>
     public static int DonationLevel(ProtoVestaBase? visit) => DatasManager.Gets<VestaDonationLevelData>()
         .Where(step => step.Point <= Donated(visit)).Max(step => (int?)step.Level) ?? 0;
 }

@@ -36,7 +36,9 @@ public static class CriticalPoints
     public static IEnumerable<(int Pilot, int Percent)> BonusesOf(int season) =>
         Goods.In(MissionsOf(season).FirstOrDefault()?.GirlBuff ?? new int[0, 0]).Select(bonus => (bonus.Id, bonus.Count));
 
-    /// <summary>How many draws go into one: as many as she can pay for and as are left. Ten when there can be none.</summary>
+    /// <summary>
+    /// How many draws go into one: as many as the player can pay for and as are left. Ten when there can be none.
+    /// </summary>
     public static int DrawsAtOnce(int tokens, int left) => left > 0 && tokens >= DrawPrice
         ? Math.Min(tokens / DrawPrice, Math.Min(MostDraws, left))
         : MostDraws;

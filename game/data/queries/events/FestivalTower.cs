@@ -59,8 +59,8 @@ public static class FestivalTower
         select (place, place.StageIds[progress.FinalBossStageExpandInfo.GetValueOrDefault(place.StageId)]);
 
     /// <summary>
-    /// Whether a stage's door is open: the floor's own once she has reached it, the extra ones when she has left it below her, and
-    /// the last boss when nobody stands before it any more.
+    /// Whether a stage's door is open: the floor's own once the player has reached it, the extra ones when she has left it below
+    /// her, and the last boss when nobody stands before it any more.
     /// </summary>
     public static bool IsOpen(this ProtoTowerStage progress, SpringFestivalTowerData floor, int stage) =>
         !floor.ExtraStageIds.Contains(stage) ? progress.CurTowerLayer >= floor.Tier
@@ -90,7 +90,7 @@ public static class FestivalTower
             && prize.Places() is var (first, last) && first <= rank && rank <= last);
 }
 
-/// <summary>What a sweep takes beyond what she has. Energy is bought by the full bowl.</summary>
+/// <summary>What a sweep takes beyond what the player has. Energy is bought by the full bowl.</summary>
 /// <param name="Diamonds">For both.</param>
 public readonly record struct SweepShortfall(int Energy, int Coupons, int Diamonds)
 {

@@ -30,7 +30,7 @@ public static class GuestPilots
     public static VestaPilotFriendshipData[] StagesOf(int pilot) =>
         Array.FindAll(DatasManager.Gets<VestaPilotFriendshipData>(), stage => stage.Pilot == pilot);
 
-    /// <summary>As many gifts as she has and the visitor still has room for.</summary>
+    /// <summary>As many gifts as the player has and the visitor still has room for.</summary>
     public static int MostGifts(int likeability, int owned) =>
         Math.Clamp(MostLikeability - likeability, 0, Math.Max(owned, 0)) / Math.Max(TechRoom.WorthOf(Gift), 1);
 

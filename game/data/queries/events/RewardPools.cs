@@ -30,7 +30,7 @@ public static class RewardPools
     }
 
     /// <summary>
-    /// How many draws go into one: as many as she can pay for and as there are, ten at most. Ten too when not even two are
+    /// How many draws go into one: as many as the player can pay for and as there are, ten at most. Ten too when not even two are
     /// possible, for the button that she can't press yet.
     /// </summary>
     public static int DrawsAtOnce(int tickets, int price, int left)
@@ -51,7 +51,7 @@ public static class RewardPools
         public static bool JudgePoolDataEmpty(int season) =>
             DataCenter.Data.activity.GetValueOrDefault(season)?.IsDrawnOut == true;
 
-        /// <summary>The levels of which she chooses one for all pieces that a pool or its points give.</summary>
+        /// <summary>The levels of which the player chooses one for all pieces that a pool or its points give.</summary>
         public static int[] GetAwardLevels() => DatasManager.GetSysdata(LevelsKey) is { Value: var levels }
             ? Array.ConvertAll(levels.Split(';'), level => int.Parse(level.Split(',')[0]))
             : [];

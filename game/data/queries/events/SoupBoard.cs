@@ -12,7 +12,7 @@ public static class SoupBoard
 
     public const int MoveIsPending = -1;
 
-    /// <summary>The bit of <see cref="ProtoChristmas.StayStatus"/> that says that she has to sit out a throw.</summary>
+    /// <summary>The bit of <see cref="ProtoChristmas.StayStatus"/> that says that the player has to sit out a throw.</summary>
     public const int SitsOut = 2;
 
     public const int DieFaces = 6;
@@ -22,7 +22,7 @@ public static class SoupBoard
     public static int NormalDiceID => GetSystemId("ChristmasNormalDiceItemIndex");
     public static int SpecialDiceID => GetSystemId("ChristmasSpecialDiceItemIndex");
 
-    /// <summary>For other tasks, by how often she has asked for them today. The last price stays.</summary>
+    /// <summary>For other tasks, by how often the player has asked for them today. The last price stays.</summary>
     public static int RefreshCost(int asked)
     {
         var prices = GetSystemDatas<int>("ChristmasDailyTaskRefreshCost");
@@ -38,7 +38,7 @@ public static class SoupBoard
     public static List<ChristmasCellData> GetChristmasCellDatas(int mapIndex) =>
         [.. DatasManager.Gets<ChristmasCellData>().Where(cell => cell.ID / CellsAMap == mapIndex).OrderBy(cell => cell.ID)];
 
-    /// <summary>The gifts for her steps: those that everybody gets, and then those that were drawn for her.</summary>
+    /// <summary>The gifts for the player's steps: those that everybody gets, and then those that were drawn for her.</summary>
     public static List<(int Steps, ChristmasAwardByDiceCountData Gift)> StepAwards(ProtoChristmas board) =>
     [
         .. DatasManager.Gets<ChristmasAwardByDiceCountData>().Where(gift => gift.Count < DrawnFrom)
@@ -46,7 +46,7 @@ public static class SoupBoard
         .. board.CellRndPrize.Select(drawn => (drawn.Key, DatasManager.Get<ChristmasAwardByDiceCountData>(drawn.Value)!)),
     ];
 
-    /// <summary>The first gift that she has not fetched; when she has them all, the last one.</summary>
+    /// <summary>The first gift that the player has not fetched; when she has them all, the last one.</summary>
     public static (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift(ProtoChristmas board)
     {
         var gifts = StepAwards(board);
@@ -55,7 +55,7 @@ public static class SoupBoard
         return (steps, gift, next >= 0 && board.TotalCellNum >= steps);
     }
 
-    /// <summary>The steps at which the next gift waits; what she has walked when there is none ahead.</summary>
+    /// <summary>The steps at which the next gift waits; what the player has walked when there is none ahead.</summary>
     public static int GoalOf(ProtoChristmas board) => StepAwards(board).Select(gift => gift.Steps)
         .Where(steps => steps > board.TotalCellNum).DefaultIfEmpty(board.TotalCellNum).Min();
 

@@ -1,8 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// What she can still take for the pieces and outfits of the summer. Each find is a row that one of several pieces fulfils; the
-/// last row of the table is the prize for all of them.
+/// What the player can still take for the pieces and outfits of the summer. Each find is a row that one of several pieces fulfils;
+/// the last row of the table is the prize for all of them.
 /// </summary>
 public static class SummerFinds
 {

@@ -6,7 +6,7 @@ public static class VestaVisit
     /// <summary>An area has so many stages at each difficulty, and so many difficulties.</summary>
     public const int StagesOfAnArea = 8, Hardest = 3;
 
-    /// <summary>Of a stage at once, however much tea she has drunk.</summary>
+    /// <summary>Of a stage at once, however much tea the player has drunk.</summary>
     public const int MostSweeps = 100;
 
     public const int Areas = 4, AreasOfFirstHalf = 2;
@@ -19,7 +19,7 @@ public static class VestaVisit
 
     extension(DataTools)
     {
-        /// <summary>Whether she only visits, and is no pilot of the harbour's own.</summary>
+        /// <summary>Whether a pilot only visits, and is none of the harbour's own.</summary>
         public static bool IsVestaRole(ProtoGirl pilot) => pilot.Id is >= FirstVisitor and <= LastVisitor;
 
         public static int GetVestaMaxEnergy() => DataTools.GetSystemData<int>("VestaMaxEnergy");

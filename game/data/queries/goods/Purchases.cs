@@ -27,8 +27,8 @@ public static class Purchases
     };
 
     /// <summary>
-    /// Whether it is on the shelf for her, once its shop is open and its time has come. What belongs to no shop is sold by the page
-    /// that needs it.
+    /// Whether it is on the shelf for the player, once its shop is open and its time has come. What belongs to no shop is sold by
+    /// the page that needs it.
     /// </summary>
     public static bool IsOffered(ShopData good, Func<int, int> bought, Func<int, bool> hasPilot)
     {
@@ -37,7 +37,9 @@ public static class Purchases
         return (good.IfDisplay || good.ShopID == 0) && isDue && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
     }
 
-    /// <summary>Whether her donations to the guest harbour are enough for it. Until then it stands there behind a lock.</summary>
+    /// <summary>
+    /// Whether the player's donations to the guest harbour are enough for it. Until then it stands there behind a lock.
+    /// </summary>
     public static bool IsUnlocked(ShopData good, int donationLevel) =>
         good.GoodsOpenType != GoodsOpenType.VestaContributionLevel || donationLevel >= int.Parse(good.GoodsOpenPara);
 

@@ -15,7 +15,7 @@ public sealed record Shortfall(IReadOnlyList<Goods> Missing, ItemData? NotForSal
         Of(costs, DataTools.GetItemNum, DataTools.GetShopItemBuyCount);
 
     /// <param name="costs">Whose counts add up where they name an item twice.</param>
-    /// <param name="owned">How many she has of an item.</param>
+    /// <param name="owned">How many the player has of an item.</param>
     /// <param name="bought">How often she has bought a good since its limit began.</param>
     public static Shortfall Of(IEnumerable<Goods> costs, Func<int, int> owned, Func<int, int> bought)
     {

@@ -31,7 +31,7 @@ public static class Wallet
         public static bool HasWidgets(WidgetQualityType maxQuality) =>
             DataCenter.Data.Widgets.Values.Any(piece => piece.QualityType <= maxQuality);
 
-        /// <summary>Whether she has ever had this piece.</summary>
+        /// <summary>Whether the player has ever had this piece.</summary>
         public static bool JudgeCollect(int configId) =>
             DatasManager.Get<WidgetData>(configId) is { } piece
                 && DataCenter.Data.ClientData.protoCollects.ContainsKey(piece.WidgetIntroID);
@@ -45,7 +45,7 @@ public static class Wallet
             _ => $"{amount / 1_000_000_000}T",
         };
 
-        /// <summary>The ranks that her bounty reaches and the titles she was given, in the table's order.</summary>
+        /// <summary>The ranks that the player's bounty reaches and the titles she was given, in the table's order.</summary>
         public static List<BountyLevelData> GetCurrentBountyList() =>
         [
             .. DatasManager.Gets<BountyLevelData>().Where(title =>

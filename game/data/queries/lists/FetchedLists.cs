@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>Lists are fetched the first time a page needs them; later answers keep them up to date.</summary>
+/// <summary>Lists are fetched when a page first needs them, and then cached; later answers update them.</summary>
 public static class FetchedLists
 {
     extension(DataTools)

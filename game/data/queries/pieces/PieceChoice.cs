@@ -22,7 +22,9 @@ public static class PieceChoice
             ];
         }
 
-        /// <summary>By how much another piece in a slot changes the power of her mecha: what marks a piece as better.</summary>
+        /// <summary>
+        /// By how much another piece in a slot changes the power of the pilot's mecha: what marks a piece as better.
+        /// </summary>
         public static int GetPowerGain(ProtoGirl pilot, WidgetType slot, ProtoWidget piece)
         {
             var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
@@ -31,7 +33,7 @@ public static class PieceChoice
             return PowerWith(pilot, worn) - now;
         }
 
-        /// <summary>Free for her, and of a level that the player has reached.</summary>
+        /// <summary>Free for the pilot, and of a level that the player has reached.</summary>
         public static bool CanWear(ProtoWidget piece) =>
             !DataTools.JudgeWidgetUsed(piece) && piece.UseLevel <= DataCenter.Data.User.Level;
 

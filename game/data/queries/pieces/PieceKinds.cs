@@ -52,7 +52,7 @@ public static class PieceKinds
             ? (int)piece.DistanceType
             : (int)GetEquipSizeByEquipSubType(piece.EquipSubType));
 
-        /// <summary>The class in which she is at home. Nothing recommends an accessory.</summary>
+        /// <summary>The class in which the pilot is at home. Nothing recommends an accessory.</summary>
         public static EquipSubType GetRecommendEquipType(GirlData pilot, EquipType slot) => slot switch
         {
             EquipType.Weapon => pilot.WeaponRecommend,

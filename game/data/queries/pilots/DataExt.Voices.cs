@@ -9,7 +9,7 @@ public static partial class DataExt
 
     public static int GetIndex(this VoiceData voice) => voice.ID % VoicesPerSkin;
 
-    /// <summary>Where an outfit has no line of its own, she says that of her first one.</summary>
+    /// <summary>Where an outfit has no line of its own, the pilot says that of her first one.</summary>
     public static int GetVoiceIdFrom(this GirlSkinData skin, int index)
     {
         var own = skin.ID * VoicesPerSkin + index;

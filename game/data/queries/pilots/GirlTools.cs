@@ -9,7 +9,7 @@ public static class GirlTools
     /// <summary>Everybody who can come aboard, which leaves out those who only visit.</summary>
     public static GirlData[] Crew => Array.FindAll(DatasManager.Gets<GirlData>(), pilot => !pilot.IsVisitor);
 
-    /// <summary>The row of each skill that she has learned, at its present level.</summary>
+    /// <summary>The row of each skill that the pilot has learned, at its present level.</summary>
     public static List<SkillArrayData> GetUnlockedSkillArrayDatas(ProtoGirl protoGirl)
     {
         var rows = new List<SkillArrayData>();
@@ -53,7 +53,7 @@ public static class GirlTools
             ? (form, suit)
             : null;
 
-    /// <summary>Her main skill as her own suit makes it, at her present level or else the first.</summary>
+    /// <summary>The pilot's main skill as her own suit makes it, at her present level or else the first.</summary>
     public static TrunkSkillData? GetSuitSkill(int pilot)
     {
         var levels = DataCenter.Data.Girls.GetValueOrDefault(pilot)?.SkillLeveList;

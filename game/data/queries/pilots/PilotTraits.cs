@@ -13,7 +13,7 @@ public static class PilotTraits
             return skinId is { } id ? DatasManager.Get<GirlSkinData>(id) : null;
         }
 
-        /// <summary>What she signs the contract in: the outfit that her item of it holds, or else her first one.</summary>
+        /// <summary>What the pilot signs the contract in: the outfit that her item of it holds, or else her first one.</summary>
         public static GirlSkinData? GetVowGirlSkinDataByGrilId(int girlId) => DatasManager.Get<GirlData>(girlId) is { } pilot
             ? DataTools.GirlSkinDataByItemUse(pilot.WeddingDress) ?? DatasManager.Get<GirlSkinData>(pilot.BasicSkin)
             : null;
@@ -22,7 +22,7 @@ public static class PilotTraits
         public static bool JugeTalentActive(ProtoGirl pg, int talentID) =>
             talentID <= (pg.TalentLayer - 1) * TalentRewardData.PerLayer || pg.TalentID.Contains(talentID);
 
-        /// <summary>The skills that her talents have unlocked, each at the level that the last of them gives it.</summary>
+        /// <summary>The skills that the pilot's talents have unlocked, each at the level that the last of them gives it.</summary>
         public static List<int> GetGirlTalentSkill(ProtoGirl protoGirl, GirlData girlData)
         {
             var skills = new OrderedDictionary<int, int>();

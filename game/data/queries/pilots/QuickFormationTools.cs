@@ -29,7 +29,7 @@ public static class QuickFormationTools
     public static ProtoRoleBattleGroup? GetQFGirlBattleGroupByGroupID(int groupID) =>
         Model.QFGirlBattleGroup.GetValueOrDefault(groupID);
 
-    /// <summary>She whose portrait stands for the team: of its pilots, the one whose row comes first.</summary>
+    /// <summary>The pilot whose portrait stands for the team: the one whose row comes first.</summary>
     public static GirlData? GetQFLeaderGirlDataByGroupID(int groupID) =>
         GetQFGirlBattleGroupByGroupID(groupID) is { Girls: { Count: > 0 } pilots } ? DatasManager.Get<GirlData>(pilots.Min()) : null;
 

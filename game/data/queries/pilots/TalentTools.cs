@@ -11,7 +11,7 @@ public static class TalentTools
     private const int Stars = 0, Level = 1, Fondness = 2;
     private const int PropertyReward = 0;
 
-    /// <summary>The highest layer in which she can light something.</summary>
+    /// <summary>The highest layer in which the pilot can light something.</summary>
     public static int ReachedLayer(ProtoGirl pilot)
     {
         var layer = Math.Max(1, pilot.TalentLayer) + (pilot.TalentID.Count >= TalentRewardData.PerLayer ? 1 : 0);

@@ -13,11 +13,11 @@ public static class TeamBays
 
     /// <summary>
     /// A mecha of another team, or of another bay, changes places with the one that stands there. One of no team takes the place
-    /// of that one, who then has none. A free bay takes her in behind the others.
+    /// of that one, who then has none. A free bay takes it in behind the others.
     /// </summary>
     /// <param name="teams">All that a mecha must not stand in twice; they stay as they are.</param>
     /// <param name="team">The index of the team that changes.</param>
-    /// <param name="mecha">Her id.</param>
+    /// <param name="mecha">Its id.</param>
     /// <param name="bay">The index of the bay, or <see cref="TakeOut"/>.</param>
     public static IReadOnlyList<string>[] Place(IReadOnlyList<IReadOnlyList<string>> teams, int team, string mecha, int bay)
     {
@@ -58,7 +58,7 @@ public static class TeamBays
 
     private static string[] Without(IReadOnlyList<string> bays, string mecha) => Packed(bays.Where(id => id != mecha));
 
-    /// <summary>She pushes the others back. If all bays are taken, she replaces one of them.</summary>
+    /// <summary>The mecha pushes the others back. If all bays are taken, it replaces one of them.</summary>
     private static string[] With(IReadOnlyList<string> bays, string mecha, int bay)
     {
         var taken = bays.Where(id => id != "" && id != mecha).ToList();

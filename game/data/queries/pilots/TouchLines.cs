@@ -7,12 +7,12 @@ public static class TouchLines
     private const int GuestLines = 5;
     private const int FirstGuest = 110, LastGuest = 114;
 
-    /// <summary>Her own touch line, once she has one, has this number plus that of the line the player chose.</summary>
+    /// <summary>The pilot's own touch line, once she has one, has this number plus that of the line the player chose.</summary>
     private const int SpecialLines = 39;
 
     extension(DataTools)
     {
-        /// <summary>Any of her lines, in the skin that is shown; null for one without a voice.</summary>
+        /// <summary>Any of the pilot's lines, in the skin that is shown; null for one without a voice.</summary>
         public static VoiceData? GetRandomTouchVoiceData(GirlSkinData skin)
         {
             var special = SpecialLines + (DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.TouchSoundID ?? 0);
@@ -23,7 +23,9 @@ public static class TouchLines
             return VoiceOf(skin, line > Lines ? special : line);
         }
 
-        /// <summary>On her own page she says anything, and calls the player by every name that her rapport has opened.</summary>
+        /// <summary>
+        /// On the pilot's own page she says anything, and calls the player by every name that her rapport has opened.
+        /// </summary>
         public static VoiceData? GetRandomTouchVoiceData(ProtoGirl pilot)
         {
             if (DataTools.GetGirlSkinDataByGrilId(pilot.Id) is not { } skin)

@@ -8,7 +8,7 @@ public static class WidgetGroupTools
     public static ProtoWidgetGroup? GetWidgetGroup(ProtoGirl pg) =>
         DataCenter.Data.WidgetGroup.GetValueOrDefault(pg.WidgetGroupId);
 
-    /// <summary>The pieces that she wears, in the order of the slots; null when she has no mecha.</summary>
+    /// <summary>The pieces that the pilot wears, in the order of the slots; null when she has no mecha.</summary>
     public static Dictionary<WidgetType, ProtoWidget>? GetWidgetDictionary(ProtoGirl pg) =>
         GetWidgetGroup(pg) is { } mecha ? GetWidgetDictionary(mecha) : null;
 
@@ -17,23 +17,23 @@ public static class WidgetGroupTools
         .OrderBy(slot => slot.Key)
         .ToDictionary(slot => slot.Key, slot => DataCenter.Data.Widgets[slot.Value]);
 
-    /// <summary>Null when her hands are empty.</summary>
+    /// <summary>Null when the pilot's hands are empty.</summary>
     public static WidgetData? GetWeapon(ProtoGirl pilot) =>
         GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon) is { } weapon
             ? DatasManager.Get<WidgetData>(weapon.WidgetConfigId)
             : null;
 
-    /// <summary>The team of her mecha; 0 for none.</summary>
+    /// <summary>The team of the pilot's mecha; 0 for none.</summary>
     public static int BattleGroupID(ProtoGirl pilot) => GetWidgetGroup(pilot)?.BattleGroupId ?? 0;
 
-    /// <summary>Whether her mecha lacks one of the four main pieces, and so cannot go out.</summary>
+    /// <summary>Whether the pilot's mecha lacks one of the four main pieces, and so cannot go out.</summary>
     public static bool IsEmptyWidget(ProtoGirl pilot) =>
         GetWidgetDictionary(pilot) is { } worn && !IsWhole(worn.Keys);
 
     /// <summary>Whether a mecha that has these pieces can go out.</summary>
     public static bool IsWhole(IEnumerable<WidgetType> worn) => worn.Count(slot => slot <= WidgetType.Back) == MainPieces;
 
-    /// <summary>The suit that is hers alone, when all four main pieces are of it; else 0.</summary>
+    /// <summary>The suit that is the pilot's alone, when all four main pieces are of it; else 0.</summary>
     public static int GetWidgetSuit(ProtoGirl pilot)
     {
         var suit = DatasManager.Get<GirlData>(pilot.Id)?.SuitID ?? 0;

@@ -38,7 +38,9 @@ public static class BattleBonuses
         public static float GetBonus(UpTypes quantity) =>
             GetMapActivitiesData().Sum(bonus => RowsOf(bonus, quantity).Sum(row => bonus.ActivityOpenContent[row, 1]));
 
-        /// <summary>How long the month card still runs; negative once it is over. Nobody has one before she has logged in.</summary>
+        /// <summary>
+        /// How long the month card still runs; negative once it is over. There is none before the player has logged in.
+        /// </summary>
         public static TimeSpan GetSurplusTime() =>
             DataCenter.Data.User is { } user ? -DataTools.DeltaTime(user.MonthCardTimeout) : TimeSpan.Zero;
 

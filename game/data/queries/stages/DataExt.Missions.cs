@@ -6,7 +6,7 @@ namespace Tideward.Data;
 public static partial class DataExt
 {
     /// <summary>
-    /// What a ticket could bring to an area: bounties that she may take and that are not on offer. Without any there is
+    /// What a ticket could bring to an area: bounties that the player may take and that are not on offer. Without any there is
     /// nothing to draw.
     /// </summary>
     public static IEnumerable<RandomMissionData> GetOtherBounties(int areaId, StageGuest guest, Func<int, bool> isOnOffer) =>
@@ -18,7 +18,7 @@ public static partial class DataExt
     public static bool IsBounty(this StageData stage) =>
         stage.SceneType is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty;
 
-    /// <summary>Whether she is far enough in each line.</summary>
+    /// <summary>Whether the player is far enough in each line.</summary>
     public static bool IsFor(this RandomMissionData row, ProtoPlayer player) =>
         player.AttackLevel >= row.NeedAttack && player.DefenceLevel >= row.NeedDefence
         && player.ProtectLevel >= row.NeedProtect && player.LeaderLevel >= row.NeedLeadership;

@@ -35,7 +35,7 @@ public static partial class DataExt
     public static float GetStoryCompletePercent(this ProtoArea area) =>
         DataTools.GetStarCount(area.Id) / (float)Math.Max(1, DataTools.GetStarTotal(area.Id));
 
-    /// <summary>The share of the area's pieces that she has collected.</summary>
+    /// <summary>The share of the area's pieces that the player has collected.</summary>
     public static float GetEquipCompletePercent(this ProtoArea area) => DatasManager.Gets<WidgetData>()
         .Where(piece => piece.WidgetArea.Contains(area.Id))
         .Select(piece => DataTools.JudgeCollect(piece.ID) ? 1f : 0)

@@ -16,7 +16,7 @@ public static class EventOpening
     public static ActivityListData? GetActivityListData(ActivityType type) =>
         Array.Find(DatasManager.Gets<ActivityListData>(), row => row.ActivityType == type);
 
-    /// <param name="message">Everything that keeps her out, one reason a line.</param>
+    /// <param name="message">Everything that keeps the player out, one reason a line.</param>
     public static bool ActivityOpen(this ActivityListData row, out string message)
     {
         message = string.Join('\n', Objections(row));
@@ -25,7 +25,7 @@ public static class EventOpening
 
     /// <summary>
     /// For a page that serves several events: the first that is open. If none is, the dates and objections are those of the one
-    /// that keeps her out although it runs, or else comes next, or else was the last to end.
+    /// that keeps the player out although it runs, or else comes next, or else was the last to end.
     /// </summary>
     public static ActivityListData? ActivitysOpen(
         out string message, out DateTime start, out DateTime end, params IEnumerable<ActivityType> types)

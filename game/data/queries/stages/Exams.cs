@@ -49,7 +49,7 @@ public static class Exams
         public int Grade => boss.ID % 10 - 1;
 
         /// <summary>Each grade but the first asks for the one before it.</summary>
-        /// <param name="hasPassed">Whether she has passed the exam of that stage.</param>
+        /// <param name="hasPassed">Whether the player has passed the exam of that stage.</param>
         public bool IsWithinReach(Func<int, bool> hasPassed)
         {
             var before = DatasManager.Get<StageData>(boss.StageID)!.PreScene;

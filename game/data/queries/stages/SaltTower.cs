@@ -22,7 +22,7 @@ public static class SaltTower
 
     extension(ProtoTalentTower tower)
     {
-        /// <summary>Somebody is on her way up.</summary>
+        /// <summary>Whether a run is under way.</summary>
         public bool IsClimbed => tower.CurDifficulty > 0;
 
         /// <summary>The floor that is fought for next. Null outside of a run.</summary>

@@ -23,7 +23,7 @@ public static class StageDemands
     private static readonly GetLimitType[] Lines =
         [GetLimitType.AttackLevel, GetLimitType.DefenceLevel, GetLimitType.ProtectLevel, GetLimitType.LeaderLevel];
 
-    /// <summary>Nothing for a stage that she has won, and for one that lies nowhere.</summary>
+    /// <summary>Nothing for a stage that the player has won, and for one that lies nowhere.</summary>
     public static IEnumerable<StageLack> LackedBy(this StageData stage, StageGuest guest)
     {
         if (stage.AreaID == 0)
@@ -40,8 +40,8 @@ public static class StageDemands
     }
 
     /// <summary>
-    /// Whatever the stage's own limit asks for and she falls short of. It can ask for one level, for the same in all lines, or for
-    /// one in each.
+    /// Whatever the stage's own limit asks for and the player falls short of. It can ask for one level, for the same in all lines,
+    /// or for one in each.
     /// </summary>
     public static IEnumerable<(GetLimitType Kind, int Needed)> ShortOfLimit(this StageData stage, StageGuest guest)
     {
@@ -56,7 +56,7 @@ public static class StageDemands
             (limit.Kind == GetLimitType.Bounty ? guest.Bounties() : guest.Profile.LevelOf(limit.Kind)) < limit.Needed);
     }
 
-    /// <summary>Whether her strongest teams together have the power that the stage asks for.</summary>
+    /// <summary>Whether the player's strongest teams together have the power that the stage asks for.</summary>
     public static bool IsStrongEnough(this StageData stage, IEnumerable<int> teamPowers) =>
         stage.GetLimitType != GetLimitType.TotalPower
         || stage.GetLimitValues() is not [var teams, var power]

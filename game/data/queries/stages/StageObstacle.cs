@@ -69,7 +69,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
         .Select(DatasManager.TryGet1<StageData>)
         .FirstOrDefault(stage => stage?.SceneType == SceneType.UnlockMission && stage.AreaBlockID == blockId);
 
-    /// <summary>Of the stages that lead there, the one that she can fight now.</summary>
+    /// <summary>Of the stages that lead there, the one that the player can fight now.</summary>
     private static StageData FindFirstLeft(StageData stage)
     {
         while (DatasManager.TryGet1<StageData>(stage.PreScene) is { } before && !DataTools.JudgeStageComplate(before.ID))

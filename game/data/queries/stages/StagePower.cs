@@ -5,7 +5,7 @@ namespace Tideward.Data;
 /// </summary>
 public static class StagePower
 {
-    /// <summary>With less than this share of it she would lose two fights in three.</summary>
+    /// <summary>With less than this share of it the player would lose two fights in three.</summary>
     public const float Enough = 0.9f;
 
     /// <summary>That of the battle which decides the stage; 0 where nobody says.</summary>

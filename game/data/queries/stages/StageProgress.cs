@@ -76,7 +76,7 @@ public static class StageProgress
         public static AreaData? GetLastArea() =>
             DataCenter.Data.areas is { Count: > 0 } areas ? DatasManager.Get<AreaData>(areas.Keys.Max()) : null;
 
-        /// <summary>Whether a win leads to a place where she has not been yet. The story may have been faster.</summary>
+        /// <summary>Whether a win leads to a place where the player has not been yet. The story may have been faster.</summary>
         public static bool OpensSomethingNew(int stage) => DatasManager.Gets<UnlockMissionData>().Any(unlock =>
             unlock.StageID == stage
             && DataCenter.Data.areas.GetValueOrDefault(unlock.AreaID)?.AreaBlock.Contains(unlock.AreaBlckID) != true);

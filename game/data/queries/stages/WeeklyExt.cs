@@ -3,7 +3,7 @@ namespace Tideward.Data;
 /// <summary>The stages of a weekly map. Its bosses come back stronger each time they are beaten.</summary>
 public static class WeeklyExt
 {
-    /// <summary>In battle, the buffs of this type go to all her pilots.</summary>
+    /// <summary>In battle, the buffs of this type go to all the player's pilots.</summary>
     private const int ForPilots = 1;
 
     private static int TopLevel => DatasManager.Gets<WeeklyBossLevelData>().Select(row => row.ID).DefaultIfEmpty(1).Max();
@@ -17,7 +17,9 @@ public static class WeeklyExt
     public static List<WeeklyStageData> GetStages(this WeeklyMapData map, int diff) =>
         [.. StagesOf(map).Where(stage => stage.DifficultyNum == diff)];
 
-    /// <summary>How often she has won on the map this week. Warm-ups count too, and so they help against the bosses.</summary>
+    /// <summary>
+    /// How often the player has won on the map this week. Warm-ups count too, and so they help against the bosses.
+    /// </summary>
     public static int GetWins(this WeeklyMapData map) => map.BattleStageID.Sum(stage => RecordOf(stage)?.CompleteCount ?? 0);
 
     /// <summary>Each comes with a number of wins, from the first.</summary>
@@ -41,7 +43,7 @@ public static class WeeklyExt
         gift.RewardFor(DataCenter.Data.User.Titles, id => DataTools.GetItemNum(id) > 0);
 
     /// <summary>All bosses give the same title. Whoever has it gets the gift of the level before once more.</summary>
-    /// <param name="titles">Those that she bears.</param>
+    /// <param name="titles">Those that the player bears.</param>
     /// <param name="holds">Whether she has an item that she has not used.</param>
     public static int[] RewardFor(this WeeklyBossGiftData gift, IEnumerable<int> titles, Func<int, bool> holds) =>
         DatasManager.TryGet1<ItemData>(gift.KillReward[0]) is { ItemType: ItemType.TitleItem } title
@@ -54,8 +56,8 @@ public static class WeeklyExt
         .Where(gift => gift.WeeklyStageID == stage && gift.BossLevel <= wins + 1).MaxBy(gift => gift.BossLevel);
 
     /// <summary>
-    /// Whom she sends to a stage that takes several teams, to be changed in place; at first her own teams. Null for a stage that
-    /// she has no record of.
+    /// Whom the player sends to a stage that takes several teams, to be changed in place; at first her own teams. Null for a stage
+    /// that she has no record of.
     /// </summary>
     public static Dictionary<int, ProtoRoleBattleGroup>? GetProtoRoleBattleGroup(this WeeklyStageData stage, int needNumTeam)
     {

@@ -38,7 +38,7 @@ public sealed class ProtoGirl : ProtoBase, IStoredRecord
     [ProtoMember(26)] public int TalentLayer { get; set; }
     [ProtoMember(27)] public List<int> TalentID { get; set; } = [];
 
-    /// <summary>Herself at another level and star, to see what that would make of her. The lists stay shared.</summary>
+    /// <summary>The pilot at another level and star, to see what that would make of her. The lists stay shared.</summary>
     public ProtoGirl Grown(int level, int starLevel)
     {
         var grown = (ProtoGirl)MemberwiseClone();

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Tideward.Data;
 
-/// <summary>Somebody who is on her way, or a piece that is being built.</summary>
+/// <summary>A pilot who is on her way, or a piece that is being built.</summary>
 public interface ITimedJob
 {
     string Id { get; }

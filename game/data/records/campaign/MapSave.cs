@@ -24,7 +24,7 @@ public sealed class ProtoNavSceneData
     [ProtoMember(22)] public List<float> walkedWay { get; set; } = [];
     [ProtoMember(23)] public List<float> meetings { get; set; } = [];
 
-    /// <summary>The skills that she has taken along, when each can be called for again, and those under way.</summary>
+    /// <summary>The skills that the player has taken along, their cooldowns, and those under way.</summary>
     [ProtoMember(24)] public List<int> skills { get; set; } = [];
     [ProtoMember(25)] public List<float> skillsReadyAt { get; set; } = [];
     [ProtoMember(26)] public List<NavSkillProtoBufData> navSkillDatas { get; set; } = [];

@@ -19,7 +19,7 @@ public sealed class ProtoATPlayer : ProtoBase, IStoredRecord
     /// <summary>The boss of the last fight, -1 when it was won.</summary>
     [ProtoMember(8)] public long PreBossUuid { get; set; }
 
-    /// <summary>The last boss for which she called, once its lamp is out and until she has seen the results; 0 for none.</summary>
+    /// <summary>The last boss for which the player called help, from its end until she has seen the results; else 0.</summary>
     [ProtoMember(9)] public long EndedCall { get; set; }
 }
 

@@ -84,14 +84,14 @@ public sealed class MCVIdleData : BaseData
     [Localized] public string Sees = "";
 
     /// <summary>
-    /// Where she stands, counted from the middle of the room. Like all places, it is in the pixels of the room's drawing.
+    /// Where the pilot stands, counted from the middle of the room. Like all places, it is in the pixels of the room's drawing.
     /// </summary>
     public int X;
 
-    /// <summary>Whether she looks to the left.</summary>
+    /// <summary>Whether the pilot looks to the left.</summary>
     public bool IsMirrored;
 
-    /// <summary>What she holds, at most two things, and the one thing behind her and before her.</summary>
+    /// <summary>What the pilot holds, at most two things, and the one thing behind her and before her.</summary>
     [AssetName] public string[] Held = [];
     [AssetName] public string[] Behind = [];
     [AssetName] public string Before = "";
@@ -103,16 +103,16 @@ public sealed class MCVBedData : BaseData
     /// <summary>The <see cref="MCVRoomData.SpecialAct"/> of its room.</summary>
     public string Act = "";
 
-    /// <summary>Where her feet are, from the middle of the room and above its floor.</summary>
+    /// <summary>Where the pilot's feet are, from the middle of the room and above its floor.</summary>
     public int X;
     public int Y;
 
-    /// <summary>How far she leans to the left, in degrees.</summary>
+    /// <summary>How far the pilot leans to the left, in degrees.</summary>
     public int Turn;
 
     public float Size = 1;
 
-    /// <summary>What is drawn over her, how far to the right of her feet, and its colour.</summary>
+    /// <summary>What is drawn over the pilot, how far to the right of her feet, and its colour.</summary>
     [AssetName] public string Cover = "";
     public int CoverX;
     public string Colour = "#FFFFFF";
@@ -121,7 +121,7 @@ public sealed class MCVBedData : BaseData
 /// <summary>The condition that opens a pilot's answer; -1 for none.</summary>
 public sealed class MCVGirlBubbleSlotData : BaseData
 {
-    /// <summary>The level of her main nature.</summary>
+    /// <summary>The level of the pilot's main nature.</summary>
     public int MainNatureCond;
 
     public int LikabilityCond;

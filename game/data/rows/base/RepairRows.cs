@@ -25,13 +25,13 @@ public sealed class MCVPreTaskData : BaseData
 
     public float[,] TaskSpinePos = { };
 
-    /// <summary>The line at which she comes in; 0 for those who are there from the start.</summary>
+    /// <summary>The line at which each of them comes in; 0 for those who are there from the start.</summary>
     public int[] TaskSpineJump = [];
 
     public string[] GirlStand = [];
     public float[] GirlStandPos = [];
 
-    /// <summary>What she says while something is missing, after the repair, and when everything is there.</summary>
+    /// <summary>What the pilot says while something is missing, after the repair, and when everything is there.</summary>
     [RefersTo(typeof(NormalChatData))] public int[] GirlStandTalk1 = [];
     [RefersTo(typeof(NormalChatData))] public int[] GirlStandTalk2 = [];
     [RefersTo(typeof(NormalChatData))] public int[] GirlStandTalk3 = [];

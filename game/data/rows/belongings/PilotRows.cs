@@ -9,21 +9,21 @@ public sealed class GirlData : BaseData
     public GirlQualityType GirlQualityType;
     public ProfessionType ProfessionType;
 
-    /// <summary>What recruiting her again gives instead.</summary>
+    /// <summary>What recruiting the pilot again gives instead.</summary>
     [Goods] public int[,] RepeatTransform = { };
 
     public int[] RepeatTransform2 = [];
     public int[] FirstTransform = [];
     [RefersTo(typeof(SuitData))] public int SuitID;
 
-    /// <summary>The four pieces she arrives with; each begins with its WidgetData id.</summary>
+    /// <summary>The four pieces the pilot arrives with; each begins with its WidgetData id.</summary>
     public int[] BaseEquip1 = [];
 
     public int[] BaseEquip2 = [];
     public int[] BaseEquip3 = [];
     public int[] BaseEquip4 = [];
 
-    /// <summary>The five axes of the chart on her profile.</summary>
+    /// <summary>The five axes of the chart on the pilot's profile.</summary>
     public float FiveDimenJR;
 
     public float FiveDimenBL;
@@ -50,7 +50,7 @@ public sealed class GirlData : BaseData
     public int[] BigTech = [];
     public int BigGev;
 
-    /// <summary>Applies while she carries a weapon of the recommended sub-type.</summary>
+    /// <summary>Applies while the pilot carries a weapon of the recommended sub-type.</summary>
     [RefersTo(typeof(TrunkSkillData))] public int ExpertSkillWeapeon;
 
     /// <summary>Applies while chest, legs and back are all of the recommended sub-types.</summary>
@@ -58,7 +58,7 @@ public sealed class GirlData : BaseData
 
     [Localized] public string GirlGood = "";
 
-    /// <summary>The factors that turn her five talents into health, attack, armour, evasion and critical rating.</summary>
+    /// <summary>The factors that turn the pilot's five talents into health, attack, armour, evasion and critical rating.</summary>
     public PropertyValues GirlChangePara = new();
 
     [Localized] public string GirlJob = "";
@@ -68,15 +68,15 @@ public sealed class GirlData : BaseData
     [Localized] public string CV = "";
     [Localized] public string Autobiography = "";
 
-    /// <summary>The kinds of gifts that count for more with her.</summary>
+    /// <summary>The kinds of gifts that count for more with the pilot.</summary>
     public KindnessGift[] FavoriteArticles = [];
 
     public int Marry;
 
-    /// <summary>The item that holds the outfit of her vow; 0 for none.</summary>
+    /// <summary>The item that holds the outfit of the pilot's vow; 0 for none.</summary>
     [LeadsTo(typeof(ItemData))] public int WeddingDress;
 
-    /// <summary>Added once she is wed.</summary>
+    /// <summary>Added once the pilot is wed.</summary>
     public PropertyValues AffectionAttribute = new();
 
     [Goods] public int[] BirthdayGift = [];
@@ -85,10 +85,10 @@ public sealed class GirlData : BaseData
     public int EnergyLimit;
     public float MCVSpeed;
     public int MCVChat1;
-    /// <summary>Her friends, who come when she signs.</summary>
+    /// <summary>The pilot's friends, who come when she signs.</summary>
     [RefersTo(typeof(GirlData))] public int[] GirlID = [];
 
-    /// <summary>Whether she is one of the guest harbour's five, who are shown like pilots and never come aboard.</summary>
+    /// <summary>Whether the row is one of the guest harbour's five, who are shown like pilots and never come aboard.</summary>
     public bool IsVisitor => ID is >= 110 and <= 114;
 }
 

@@ -94,14 +94,14 @@ public sealed class TalentUnlockData : BaseData
     /// <summary>How many of the pilot's <see cref="TalentSpecialData.SpecialItem"/> it costs.</summary>
     public int UnlockItemSpecial;
 
-    /// <summary>Pairs of what must have grown and how far: 0 her stars, 1 her level, 2 her goodwill.</summary>
+    /// <summary>Pairs of what must have grown and how far: 0 the pilot's stars, 1 her level, 2 her goodwill.</summary>
     public int[] TalentUnlock = [];
 }
 
 /// <summary>How far the talents of the pilot of this id go, and which skills they raise.</summary>
 public sealed class TalentSpecialData : BaseData
 {
-    /// <summary>The last layer that is open to her.</summary>
+    /// <summary>The last layer that is open to the pilot.</summary>
     public int TalentOpen;
 
     [RefersTo(typeof(ItemData))] public int SpecialItem;

@@ -47,7 +47,7 @@ public sealed class WeeklyBuffData : BaseData
     /// <summary>What it does, in the player's words.</summary>
     [Localized] public string BuffName = "";
 
-    /// <summary>1 for those that all her pilots get in battle.</summary>
+    /// <summary>1 for those that all the player's pilots get in battle.</summary>
     public int BuffType;
     public BuffParameterType BuffParameterType;
     public int[] BuffParameter = [];

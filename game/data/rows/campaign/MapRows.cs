@@ -69,6 +69,6 @@ public sealed class MapSkillData : BaseData
     [Localized] public string SkillDescribe = "";
     [AssetName] public string SkillIcon = "";
 
-    /// <summary>Seconds of walking until it can be called for again.</summary>
+    /// <summary>Its cooldown, in seconds of walking.</summary>
     public int SkillCoolDown;
 }

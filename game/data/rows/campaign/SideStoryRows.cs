@@ -31,7 +31,7 @@ public sealed class ActivityListData : BaseData
 
     public int Limit => int.TryParse(ActivityOpenLimitPara, out var number) ? number : 0;
 
-    /// <summary>Whether she has come far enough for it. Its dates are another matter.</summary>
+    /// <summary>Whether the player has come far enough for it. Its dates are another matter.</summary>
     public bool LetsIn(int level, Func<int, bool> hasWon) => ActivityOpenLimitType switch
     {
         ByLevel => level >= Limit,
@@ -52,14 +52,14 @@ public sealed class RoleStoryData : BaseData
     /// <summary>The stage at which the player first sees the pilot's face. Until then her story stays hidden.</summary>
     [RefersTo(typeof(StageData))] public int MetAt;
 
-    /// <summary>The movie behind her on the chapter map; without one, a room of the harbour shows.</summary>
+    /// <summary>The movie behind the pilot on the chapter map; without one, a room of the harbour shows.</summary>
     public string AssetName = "";
 
     /// <summary>The music of the chapter map's panel, of the pilot's own page, and of a part that is chosen there.</summary>
     [RefersTo(typeof(CriTableData))] public int ChoiceGirlBgm, ChoiceChapterBgm, StoryOrQuestBgm;
 }
 
-/// <summary>One part of a personal story: as she tells it, or the same place as a fight that counts by the day.</summary>
+/// <summary>One part of a personal story: as the pilot tells it, or the same place as a fight that counts by the day.</summary>
 public sealed class RoleStageData : BaseData
 {
     public const int Story = 1, Exploration = 2;
@@ -75,7 +75,7 @@ public sealed class RoleStageData : BaseData
     /// <summary>Won together with the part, whose name, stars and rewards it has. The part's scenario has the same id.</summary>
     [LeadsTo(typeof(StageData))] public int RoleStageID;
 
-    /// <summary>The stage of the campaign after which she tells it.</summary>
+    /// <summary>The stage of the campaign after which the pilot tells it.</summary>
     [RefersTo(typeof(StageData))] public int RoleStageUnlock;
 
     /// <summary>The date and time from which it can be played; empty for always.</summary>

@@ -156,10 +156,10 @@ public sealed class DialogRoleInfoData : BaseData
 {
     public string dialogRoleName = "";
 
-    /// <summary>The ornament after her name.</summary>
+    /// <summary>The ornament after the character's name.</summary>
     public string latinName = "";
 
-    /// <summary>What the names of her layers begin with; empty for a voice without a face.</summary>
+    /// <summary>What the names of the character's layers begin with; empty for a voice without a face.</summary>
     public string roleImgPath = "";
     public string roleSpinePath = "";
     public string headImgPath = "";
@@ -206,7 +206,7 @@ public sealed class StageFunnelData : BaseData
     public int[] StageID = [];
     public bool Save;
 
-    /// <summary>The step that she must have reached before.</summary>
+    /// <summary>The step that the player must have reached before.</summary>
     public int After;
 }
 

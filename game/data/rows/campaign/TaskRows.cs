@@ -122,7 +122,7 @@ public enum SeriesLoginType
     SevenDays,
 }
 
-/// <summary>A gift a day, for as many days as she comes.</summary>
+/// <summary>A gift a day, for as many days as the player comes.</summary>
 public sealed class ActivitySeriesLoginData : BaseData
 {
     public SeriesLoginType ActivityType;
@@ -133,7 +133,7 @@ public sealed class ActivitySeriesLoginData : BaseData
     /// <summary>The event with which it begins and ends; 0 for none.</summary>
     [RefersTo(typeof(ActivityListData))] public int Season;
 
-    /// <summary>How long she must have been away, and for how many days it stays open then.</summary>
+    /// <summary>How long the player must have been away, and for how many days it stays open then.</summary>
     public int DaysAway, DaysOpen;
 }
 

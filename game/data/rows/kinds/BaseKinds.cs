@@ -47,13 +47,13 @@ public enum RoomTrait : byte
     /// <summary>While somebody is there, work anywhere costs less energy.</summary>
     Meals,
 
-    /// <summary>Who wakes up fresh has grown in her main nature.</summary>
+    /// <summary>A pilot who wakes up fresh has grown in her main nature.</summary>
     Growth,
 
-    /// <summary>Who has less than half of her energy gains more.</summary>
+    /// <summary>A pilot with less than half of her energy gains more.</summary>
     FirstAid,
 
-    /// <summary>What she gains there counts as work until she wants something.</summary>
+    /// <summary>What the pilot gains there counts as work until she wants something.</summary>
     Play,
 }
 

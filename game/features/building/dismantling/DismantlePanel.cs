@@ -67,7 +67,7 @@ public sealed class DismantlePanel : BaseUI
             wishes.Add(wish);
     }
 
-    /// <summary>Whether she is asked before it goes.</summary>
+    /// <summary>Whether the player is asked before it goes.</summary>
     public static bool IsPrecious(ProtoWidget piece) => MarksOf(piece).Any();
 
     /// <summary>Names what the player may regret, each kind once.</summary>

@@ -32,7 +32,7 @@ public sealed class LimitDevelopPanel : BaseUI
     public static IEnumerable<ProtoTenRecruitConfig> Events => DataCenter.Data.ProtoTenRecruitConfig.Values
         .Where(offer => offer.RecruitActivityType == RecruitActivityType.LimitedDevelopment);
 
-    /// <summary>Whether she has what one of them takes.</summary>
+    /// <summary>Whether the player has what one of them takes.</summary>
     public static bool IsAffordable => Events.Any(offer => OrderOf(offer) is { } order
         && Prices.Building(order.RecruitNeed, 1, DataCenter.Data.protoTechTree).All(cost => cost.IsHeld));
 

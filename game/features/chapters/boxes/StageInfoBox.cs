@@ -109,7 +109,7 @@ public sealed partial class StageInfoBox : BaseUI
     }
 
     /// <summary>What the red button does. While that is not possible it is grey, and the same step says why.</summary>
-    /// <param name="isRunning">She has begun the stage already, and goes on with it.</param>
+    /// <param name="isRunning">The player has begun the stage already, and goes on with it.</param>
     public void OfferStart(Action step, bool isOpen = true, bool isRunning = false)
     {
         start.Offer(step, isOpen);

@@ -167,7 +167,7 @@ public sealed class ChapterMap : Element
             blur.alphaCenter = zoomlevel.Box.ScreenRect.Center / Screen.Size;
     }
 
-    /// <summary>From the stage before it, which she has just won and wants to see, too.</summary>
+    /// <summary>From the stage before it, which the player has just won and wants to see, too.</summary>
     private Vector2 WayTo(ChapterStageLevel marker) =>
         marker.GetData() is { SceneType: SceneType.StoryMission } stage
         && DatasManager.TryGet1<StageData>(stage.PreScene) is { } before && before.AreaID == stage.AreaID

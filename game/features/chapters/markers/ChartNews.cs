@@ -47,7 +47,7 @@ public sealed record ChartNews(
         return news;
     }
 
-    /// <summary>The stage that she had chosen if it is still to be played, and otherwise the newest of the story.</summary>
+    /// <summary>The stage that the player had chosen if it is still to be played, and otherwise the newest of the story.</summary>
     public StageData? StageToSelect(StageData? chosen) =>
         chosen is not null && (chosen.SceneType == SceneType.WeeklyDungeon || Shown.Except(Finished).Contains(chosen))
             ? chosen

@@ -22,8 +22,8 @@ public sealed partial class ChapterPage
     private static bool HasNews => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0;
 
     /// <summary>
-    /// Changes made by the start of a battle are for the page that follows it. The stage that she is preparing for stays where it
-    /// is, and behind a popup the news would only swallow her tap.
+    /// Changes made by the start of a battle are for the page that follows it. The stage that the player is preparing for stays
+    /// where it is, and behind a popup the news would only swallow her tap.
     /// </summary>
     private static bool IsFreeForNews =>
         !Battle.IsStarting && GetUIPage<ReadinessPage>()?.isActive() != true && OLUIRoot.Create().GetAllPopupObjCount() == 0;

@@ -34,7 +34,7 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
             return;
         }
 
-        // The map that she has left is selected there, and everything else is open to her too.
+        // The map that the player has left is selected there, and everything else is open to her too.
         Game.TryPlayVoice(DataCenter.Data.User.BgGirlId, (int)VoiceInner._task);
         OLUIPage.ShowPage<ChapterPage>(held?.ID);
     }

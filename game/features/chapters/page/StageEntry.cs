@@ -28,7 +28,7 @@ public static class StageEntry
             return false;
         }
 
-        /// <summary>Whether her strongest teams together have the power that the stage asks for.</summary>
+        /// <summary>Whether the player's strongest teams together have the power that the stage asks for.</summary>
         public static bool JudgeStageBattlePowerLimit(StageData stage) =>
             stage.IsStrongEnough(DataCenter.Data.BattleGroup.Values.Select(TeamPower.PowerOf));
     }

@@ -72,7 +72,9 @@ public static class StageStart
             readiness.Start(readiness.Teams[0]);
     }
 
-    /// <summary>Before a challenge she can make room for what it brings. If she would rather not, it goes on all the same.</summary>
+    /// <summary>
+    /// Before a challenge the player can make room for what it brings. If she would rather not, it goes on all the same.
+    /// </summary>
     public static void OfferRoom(Action goOn)
     {
         if (DataTools.JudgeBackPackVolume())
@@ -87,11 +89,11 @@ public static class StageStart
         }
     }
 
-    /// <summary>Also one that is still running, for which she left it.</summary>
+    /// <summary>Also one that is still running, for which the player left it.</summary>
     /// <param name="stay">She would rather keep the run that she holds on another map.</param>
     public static void OpenMap(StageData stage, Action? stay = null) => HeldRun.AskBefore(stage, () => ShowMap(stage), stay);
 
-    /// <summary>Back to those who are out: onto the map that she has left, or else to the chart.</summary>
+    /// <summary>Back to those who are out: onto the map that the player has left, or else to the chart.</summary>
     public static void Rejoin()
     {
         if (HeldRun.Stage is { SceneType: not SceneType.CharacterStory } held)
@@ -131,7 +133,7 @@ public static class StageStart
         ShowMap(stage);
     }
 
-    /// <summary>It does not keep her from a battle, since the pieces that do not fit come by letter.</summary>
+    /// <summary>It does not keep the player from a battle, since the pieces that do not fit come by letter.</summary>
     private static void MentionFullBag(StageData stage)
     {
         var bringsPieces = stage.AwardProview.Concat(stage.FirstAwardProview).Any(id => new Goods(id, 1).IsPiece);

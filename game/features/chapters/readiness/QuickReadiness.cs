@@ -23,10 +23,10 @@ public class QuickReadiness(
 
     public override bool IsRelay => true;
 
-    /// <summary>False once what she wanted to fight is over.</summary>
+    /// <summary>False once what the player wanted to fight is over.</summary>
     protected virtual bool IsStillOn => true;
 
-    /// <summary>The formation hides all other pages. From there she comes back to this choice.</summary>
+    /// <summary>The formation hides all other pages. From there the player comes back to this choice.</summary>
     public override void Rearrange()
     {
         Close();

@@ -37,7 +37,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>What is ahead, a tab each.</summary>
     public virtual IReadOnlyList<ReadyBattle> Battles => [new(stage.BattleID[0])];
 
-    /// <summary>Whom she can send, a tab each.</summary>
+    /// <summary>Whom the player can send, a tab each.</summary>
     public virtual IReadOnlyList<ReadyTeam> Teams =>
     [
         .. Enumerable.Range(1, DataCenter.FightingTeams)
@@ -74,7 +74,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
 
     public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
 
-    /// <summary>From the hangar she can only come back to the stage.</summary>
+    /// <summary>From the hangar the player can only come back to the stage.</summary>
     public virtual void Rearrange()
     {
         if (!DataTools.CheckButtonOpen(ButtonOpenType.Mecha))
@@ -105,7 +105,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     public virtual void Start(ReadyTeam team) => Game.instance.Run(
         Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused: Close));
 
-    /// <summary>Lets her choose the team. An event can have a page of its own look.</summary>
+    /// <summary>Lets the player choose the team. An event can have a page of its own look.</summary>
     public virtual void Show() => OLUIPage.ShowPage<ReadinessPage>(this);
 
     protected virtual void Close() => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());

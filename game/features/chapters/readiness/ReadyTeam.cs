@@ -1,7 +1,7 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>A team on the readiness page.</summary>
-/// <param name="Squads">With whom the battle begins when she is sent.</param>
+/// <param name="Squads">With whom the battle begins when the team is sent.</param>
 /// <param name="Number">As its tab says. It is the key of the team where several groups go.</param>
 public sealed record ReadyTeam(Squads Squads, int Number)
 {
@@ -23,7 +23,9 @@ public sealed record ReadyTeam(Squads Squads, int Number)
         : Pilots is [var first, ..] ? DataTools.GetGirlSkinDataByGrilId(Captain > 0 ? Captain : first)
         : null;
 
-    /// <summary>The life and power with which she comes, in percent. Null in a team that is always fresh, and for a free place.</summary>
+    /// <summary>
+    /// The life and power with which the pilot comes, in percent. Null in a team that is always fresh, and for a free place.
+    /// </summary>
     public ProtoGirlBattleStatus? StateAt(int place) => Squads.States.Count == 0 ? null
         : place < Cast.Count ? Squads.StateOf(-Cast[place].ID)
         : place < Pilots.Count ? Squads.StateOf(Pilots[place])

@@ -42,7 +42,7 @@ public sealed class EventsPanel : Component
         periods.action = tab => SwitchActivity(past: tab == 1);
     }
 
-    /// <summary>Another season may have begun since she looked last.</summary>
+    /// <summary>Another season may have begun since the player looked last.</summary>
     protected override void OnEnable() => SwitchActivity(past: periods.CurrentIndex == 1);
 
     /// <summary>The player can reach its door some day soon.</summary>

@@ -42,7 +42,7 @@ public sealed class PersonalStoryPanel : Component
         SelectRoleStroy(buttons.ContainsKey(last) ? last : buttons.Keys.FirstOrDefault());
     }
 
-    /// <summary>She may have told more since the panel was last open.</summary>
+    /// <summary>The pilot may have told more since the panel was last open.</summary>
     protected override void OnEnable() => ShowParts();
 
     private void ShowParts()

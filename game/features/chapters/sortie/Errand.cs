@@ -17,7 +17,7 @@ public sealed record Errand(int Stage, string WayBack, Func<bool> IsDone, Action
     public static Errand? DoneOn(StageData stage) =>
         underWay is { } errand && errand.Stage == stage.ID && errand.IsDone() ? errand : null;
 
-    /// <summary>Leads her to the stage.</summary>
+    /// <summary>Leads the player to the stage.</summary>
     public void Begin()
     {
         underWay = this;

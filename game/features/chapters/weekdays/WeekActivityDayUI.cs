@@ -36,7 +36,7 @@ public sealed class WeekActivityDayUI : Component
 
     private bool IsOpen => line.IsOpen(DataTools.GetToday());
 
-    /// <summary>The text that says why she can't set out; 0 when she can.</summary>
+    /// <summary>The text that says why the player can't set out; 0 when she can.</summary>
     private int Objection => !IsOpen ? ClosedText
         : !WeekdayStages.IsStageActive(Stage.ID) ? LockedText
         : line.GetStageCount().LeftCount < 1 ? NoAttemptsText

@@ -3,7 +3,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>When a weekday's stages are open, and how many attempts they have left.</summary>
 public static class WeekdayStages
 {
-    /// <summary>The lines that she has reached in the story.</summary>
+    /// <summary>The lines that the player has reached in the story.</summary>
     public static IEnumerable<DailyStageData> Reached =>
         DatasManager.Gets<DailyStageData>().Where(line => IsStageActive(line.StageID[0]));
 

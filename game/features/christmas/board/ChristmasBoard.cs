@@ -46,7 +46,7 @@ public sealed class ChristmasBoard : Component
         ReturnCamera();
     }
 
-    /// <summary>The whole bowl, however she has turned it.</summary>
+    /// <summary>The whole bowl, however the player has turned it.</summary>
     public void ReturnCamera() => view.GlideTo(Vector2.Zero, 1);
 
     /// <summary>Cell by cell, also backwards.</summary>
@@ -67,7 +67,7 @@ public sealed class ChristmasBoard : Component
         }
     }
 
-    /// <summary>What still holds of an earlier cell hangs over her head.</summary>
+    /// <summary>What still holds of an earlier cell hangs over the player's head.</summary>
     public void ShowBuff(ProtoChristmas record)
     {
         (int Count, ChristmasEventType Kind)[] lasting =

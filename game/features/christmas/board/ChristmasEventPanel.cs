@@ -2,12 +2,12 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Christmas;
 
-/// <summary>What has come of a throw: how far it goes, or what the cell does on which she stands.</summary>
+/// <summary>What has come of a throw: how far it goes, or what the cell does on which the player stands.</summary>
 public sealed class ChristmasEventPanel : Component
 {
     private const int ThrownText = 12321, StepsText = 12322, StepsUnit = 12323, StayText = 12587;
 
-    /// <summary>A throw needs no answer, but she may hurry on.</summary>
+    /// <summary>A throw needs no answer, but the player may hurry on.</summary>
     private const float ThrowSeconds = 1.2f;
 
     [Part] private Button illustrationCloseButton = null!, veil = null!;

@@ -33,7 +33,7 @@ public sealed class ChristmasUI : BaseUI
 
     private Routine? work;
 
-    /// <summary>Whether nothing is under way or waits for her.</summary>
+    /// <summary>Whether nothing is under way or waits for the player.</summary>
     public bool NoWork => work is not { IsDone: false } && !eventPanel.Node.Active;
 
     private static ProtoChristmas Record => DataCenter.Data.protoChristmas!;
@@ -199,7 +199,7 @@ public sealed class ChristmasUI : BaseUI
     {
         if ((Record.StayStatus & SoupBoard.SitsOut) != 0)
         {
-            // Told once, and not again when she comes back to the page.
+            // Told once, and not again when the player comes back to the page.
             Record.StayStatus = 0;
             eventPanel.ShowStay();
         }

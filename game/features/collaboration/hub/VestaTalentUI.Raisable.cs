@@ -2,7 +2,7 @@ namespace Tideward.Features.Collaboration;
 
 public sealed partial class VestaTalentUI
 {
-    /// <summary>How many talents the guests can teach her right now.</summary>
+    /// <summary>How many of the guests' talents the player can raise right now.</summary>
     public static int GetUnlockTalentNum() => DatasManager.Gets<MCVTechTreeData>().Count(CanBeRaised);
 
     private static bool CanBeRaised(MCVTechTreeData talent)

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>All parcels of a batch, as they lie on the sand. What she picks up is gone from the picture.</summary>
+/// <summary>All parcels of a batch, as they lie on the sand. What the player picks up is gone from the picture.</summary>
 public sealed class ParcelBeach : Element
 {
     private const int PickSound = 100210000;

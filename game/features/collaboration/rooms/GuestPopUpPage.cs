@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>A window that lies over a room, and is built anew each time.</summary>
+/// <summary>A window that lies over a room, and is rebuilt each time.</summary>
 public abstract class GuestPopUpPage<T> : OLUIPage<T>
     where T : BaseUI
 {

@@ -91,7 +91,7 @@ public sealed class LimiTimeBossUI : BaseUI
         ServerManager.GetProtoVestaBaseInfo().successAction = _ => Renew();
     }
 
-    /// <summary>She may have gone while the server answered.</summary>
+    /// <summary>The player may have gone while the server answered.</summary>
     private void Renew()
     {
         if (!IsGone)

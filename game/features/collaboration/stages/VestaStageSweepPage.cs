@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>Wins a stage again, as often as she likes, without fighting it. Show it with the stage.</summary>
+/// <summary>Wins a stage again, as often as the player likes, without fighting it. Show it with the stage.</summary>
 public sealed class VestaStageSweepPage : GuestPopUpPage<VestaStageSweepUI>
 {
     public override void StepOn() => ui.btn_sweep.Press();

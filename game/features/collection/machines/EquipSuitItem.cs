@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collection;
 
-/// <summary>One machine of a line: its four pieces, and how many of them she has had.</summary>
+/// <summary>One machine of a line: its four pieces, and how many of them the player has had.</summary>
 public sealed class EquipSuitItem : Component
 {
     private static readonly Color Full = Color.FromHex(0x2C9C84), Part = Color.FromHex(0x5E6680);

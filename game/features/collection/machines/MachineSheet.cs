@@ -29,7 +29,7 @@ public sealed record MachineSheet(
     {
     }
 
-    /// <summary>How many of its pieces she has had.</summary>
+    /// <summary>How many of its pieces the player has had.</summary>
     public int Got => Pieces.Count(piece => DataTools.JudgeCollect(piece));
 
     public bool IsComplete => Got >= Pieces.Length;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collection;
 
-/// <summary>A piece's stamp: in colour once she has had it, before that a shadow.</summary>
+/// <summary>A piece's stamp: in colour once the player has had it, before that a shadow.</summary>
 public sealed class PieceStamp : Component
 {
     private static readonly Color Shadow = new(0.1f, 0.09f, 0.07f, 0.5f), Blank = Color.FromHex(0xCFC3A8);

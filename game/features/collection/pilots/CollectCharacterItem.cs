@@ -22,7 +22,7 @@ public sealed class CollectCharacterItem : Component
     [Part] private Label nameTxt = null!, englishName = null!, number = null!;
 
     /// <param name="girlId">Whose stamp it is.</param>
-    /// <param name="place">Her number in the book; 0 shows none.</param>
+    /// <param name="place">The pilot's number in the book; 0 shows none.</param>
     public void RefreshGirlInfo(int girlId, int place = 0)
     {
         if (DatasManager.TryGet1<GirlData>(girlId) is not { } row)

@@ -59,7 +59,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
         suitSkillBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(suitSkill);
     }
 
-    /// <summary>Without a skill, only the kind that she handles best.</summary>
+    /// <summary>Without a skill, only the kind that the pilot handles best.</summary>
     private static string NameOf(int skill, EquipSubType kind) =>
         DatasManager.TryGet1<TrunkSkillData>(skill)?.TrunkSkillName
             ?? DataTools.GetLanguageString(GoodAtText, DatasManager.DataUtils.GetEnumString(kind));

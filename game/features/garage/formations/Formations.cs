@@ -33,7 +33,7 @@ public static class Formations
             ? DatasManager.Get<WidgetData>(weapon.WidgetConfigId)?.EquipSubType
             : null;
 
-    /// <summary>Whether she is on no voyage, and works in no room of the base.</summary>
+    /// <summary>Whether the pilot is on no voyage, and works in no room of the base.</summary>
     public static bool IsFree(ProtoWidgetGroup mecha) =>
         !mecha.IsExpedition && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { RoomPos: < 1 };
 

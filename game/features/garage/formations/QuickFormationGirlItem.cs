@@ -11,7 +11,7 @@ public sealed class QuickFormationGirlItem : Component
     [Part(Optional = true)] private Node? addTips = null;
 
     /// <param name="shown">Null for a free place.</param>
-    /// <param name="team">The team whose number she carries; 0 for none.</param>
+    /// <param name="team">The team whose number the pilot carries; 0 for none.</param>
     /// <param name="choose">A tap on her.</param>
     public void Show(ProtoGirl? shown, int team, Action<ProtoGirl> choose)
     {

@@ -6,7 +6,7 @@ public sealed class QuickFormationPage : OLUIPage<QuickFormationUI>
     public QuickFormationPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/QuickFormationUI/QuickFormationsUI";
 
-    /// <summary>What follows once she is back on the page below.</summary>
+    /// <summary>What follows once the player is back on the page below.</summary>
     public Action? Returned { get; set; }
 
     public override void StepBack() => ui.back_Btn.Press();

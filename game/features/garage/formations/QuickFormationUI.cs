@@ -17,7 +17,7 @@ public sealed class QuickFormationUI : BaseUI
     private QuickLineUp lineUp = null!;
     private int team;
 
-    /// <param name="data">A <see cref="QuickFormationData"/>; null when she comes back from the hangar.</param>
+    /// <param name="data">A <see cref="QuickFormationData"/>; null when the player comes back from the hangar.</param>
     public override void RefreshData(object? data)
     {
         MenuBar.SetEnabled(false);

@@ -28,7 +28,7 @@ public sealed class QuickLineUp
 
     public bool IsAllowed(int pilot) => DatasManager.Get<GirlData>(pilot) is { } row && !banned.Contains(row.ProfessionType);
 
-    /// <summary>0 while she is in none.</summary>
+    /// <summary>0 while the pilot is in none.</summary>
     public int TeamOf(int pilot) => Teams.FirstOrDefault(team => team.Value.Girls.Contains(pilot)).Key;
 
     /// <summary>False when that team is full.</summary>

@@ -15,7 +15,7 @@ internal static class GrowthCost
 
         public bool IsHeld => DataTools.GetItemNum(cost.Id) >= cost.Count;
 
-        /// <summary>How many she has, in a colour that tells whether they are enough.</summary>
+        /// <summary>How many the player has, in a colour that tells whether they are enough.</summary>
         public string Held => Game.ToColor($"{DataTools.GetItemNum(cost.Id)}", cost.IsHeld ? Enough : TooFew);
 
         /// <summary>False after an alert that names what is short.</summary>

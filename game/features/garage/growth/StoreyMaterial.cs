@@ -24,7 +24,9 @@ public sealed class StoreyMaterial : Component
         btn_get.OnClick = _ => GoAndGet(cost.Id);
     }
 
-    /// <summary>A supply day hands them out, or the counter of the works sells them. The house waits for her to return.</summary>
+    /// <summary>
+    /// A supply day hands them out, or the counter of the works sells them. The house waits for the player to return.
+    /// </summary>
     private static void GoAndGet(int material)
     {
         GaragePage.SetInit(false);

@@ -105,7 +105,7 @@ public sealed class GaragePilotWin : GarageWindow
         }
     }
 
-    /// <summary>The other pilot would then take her place there.</summary>
+    /// <summary>Then the pilot whom she replaces takes her place there.</summary>
     private static bool IsInTeam(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattleGroupId > 0;
 
     private IEnumerator<Wait> Change(ProtoGirl pilot)

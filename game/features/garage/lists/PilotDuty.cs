@@ -5,15 +5,13 @@ internal static class PilotDuty
 {
     private const int InBaseText = 10012469, OnVoyageText = 10012486;
 
-    /// <summary>Two characters for her cell; empty while she is free.</summary>
+    /// <summary>Two characters for the pilot's cell; empty while she is free.</summary>
     public static string Of(ProtoGirl pilot) =>
         IsOnVoyage(pilot) ? DataTools.GetLanguageString(OnVoyageText)
         : pilot.RoomPos > 0 ? DataTools.GetLanguageString(InBaseText)
         : "";
 
-    /// <summary>
-    /// True when she is free. Else the player is told why not; from a voyage she can be called back, and comes as soon as she is.
-    /// </summary>
+    /// <summary>True when the pilot is free. Else the player is told why not, and can call her back from a voyage.</summary>
     /// <param name="pilot">Who is wanted.</param>
     /// <param name="baseText">What to say of a pilot who works in a room of the base.</param>
     /// <param name="voyageText">The question whether to call her back.</param>

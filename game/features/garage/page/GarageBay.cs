@@ -67,7 +67,7 @@ public sealed class GarageBay : Component
     /// <summary>Called when something heavy has been fitted.</summary>
     public void Jolt() => Node.PunchScale(new Vector3(Jump), JumpSeconds).InRealTime();
 
-    /// <summary>She leaps into her seat, unless she is already there.</summary>
+    /// <summary>The pilot leaps into her seat, unless she is already there.</summary>
     public Routine? Board(float delay = 0)
     {
         if (GirlId == 0 || Mecha.Jump || IsBoarding)
@@ -75,7 +75,7 @@ public sealed class GarageBay : Component
         return boarding = Run(Leap(delay));
     }
 
-    /// <summary>She sits at once.</summary>
+    /// <summary>The pilot sits at once.</summary>
     public void StopJump() => boarding?.Stop();
 
     private IEnumerator<Wait> Leap(float delay)

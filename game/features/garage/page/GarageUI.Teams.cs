@@ -59,7 +59,7 @@ public sealed partial class GarageUI
         : WidgetGroupTools.CheckEmptyWidget(!IsTempBattleGroup ? null : GetBattleGirls().ToDictionary(
             team => team.Key, team => new ProtoRoleBattleGroup { BattleGroupId = team.Key, Girls = team.Value }));
 
-    /// <summary>Whether her team is out on a stage, so that she has to stay where she is.</summary>
+    /// <summary>Whether the pilot's team is out on a stage, so that she has to stay where she is.</summary>
     public bool CheckBattleState(int id) => DataCenter.Data.User.Battle_StageId != 0
         && (!DataCenter.Data.Girls.TryGetValue(id, out var pilot) || GetBattleGroups().Values.Any(team =>
             team.FightingStatus != BattleGroupFightingStatus.None && team.WidgetGroups.Contains(pilot.WidgetGroupId)));

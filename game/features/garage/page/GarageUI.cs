@@ -21,13 +21,13 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>The buttons and the card of the plain hall; and the team, which some windows leave there.</summary>
     [Part] private BaseUI garageUI = null!, team = null!;
 
-    /// <summary>Whether she goes back to the map of a story.</summary>
+    /// <summary>Whether the player goes back to the map of a story.</summary>
     private bool closeToMap;
 
-    /// <summary>Whether she has come from a map, and goes back to it.</summary>
+    /// <summary>Whether the player has come from a map, and goes back to it.</summary>
     public bool isMapMode { get; private set; }
 
-    /// <summary>The team that she lends to her friends.</summary>
+    /// <summary>The team that the player lends to her friends.</summary>
     public bool isFriendMode { get; private set; }
 
     /// <summary>Whether the teams belong to another page, and only their pieces can be changed here.</summary>

@@ -51,7 +51,7 @@ public sealed class GarageRoleInfo : BaseUI
         Write(reduceCrit, values.GetPropValue("总暴抗几率"));
     }
 
-    /// <summary>Shows only who she is, while the player decides whether to let her drive.</summary>
+    /// <summary>Shows only who the pilot is, while the player decides whether to let her drive.</summary>
     public void SetPreviewRoleInfo(int id)
     {
         if (DataCenter.Data.Girls.GetValueOrDefault(id) is not { } pilot || DatasManager.Get<GirlData>(id) is not { } row)

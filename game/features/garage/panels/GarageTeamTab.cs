@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>The button of one team, with a padlock until she may have it.</summary>
+/// <summary>The button of one team, with a padlock until the player may have it.</summary>
 public sealed class GarageTeamTab : Component
 {
     private static readonly Color OnLight = Color.FromHex(0x1A2138), OnDark = Color.FromHex(0xF8F3E7);

@@ -27,7 +27,7 @@ public sealed class Expertise : Component
 
     private bool IsArmoured => expertArmour.Length > 0 && Array.TrueForAll(expertArmour, flag => flag);
 
-    /// <param name="mecha">What she drives.</param>
+    /// <param name="mecha">What the pilot drives.</param>
     /// <param name="looked">Takes the place of what is worn in its slot.</param>
     /// <param name="tips">Says so when it matters.</param>
     public void Check(ProtoWidgetGroup mecha, WidgetData? looked, bool tips)

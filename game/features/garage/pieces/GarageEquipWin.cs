@@ -48,7 +48,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     private (Vector2 Shift, float Zoom) viewBefore;
     private ProtoWidgetGroup role = null!;
 
-    /// <summary>The piece that would help her most.</summary>
+    /// <summary>The piece that would help the pilot most.</summary>
     private ProtoWidget? best;
 
     /// <summary>The slot whose pieces are offered.</summary>

@@ -67,7 +67,7 @@ public sealed class HoldStrengthening : Component
         Ended?.Invoke();
     }
 
-    /// <summary>Whether she can pay for one more level. If not, the player is told what is missing.</summary>
+    /// <summary>Whether the player can pay for one more level. If not, she is told what is missing.</summary>
     private bool Affords(ProtoWidget piece, int levels)
     {
         var soFar = piece.Strengthened(piece.StrengthLevel + levels);
@@ -81,7 +81,7 @@ public sealed class HoldStrengthening : Component
         if (GoldFor(piece, levels + 1) <= DataTools.GetGold())
             return true;
 
-        // What she could pay for is enough for one hold. More is offered when she asks for more.
+        // What the player could pay for is enough for one hold. More is offered when she asks for more.
         if (levels > 0)
             return false;
         ExChangeAlertPage.ShowGoldExchange(() => GaragePage.SetInit(false), () => Ended?.Invoke());

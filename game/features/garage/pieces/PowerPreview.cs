@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tideward.Features.Garage;
 
-/// <summary>What her mecha is worth now and with another piece: the number that decides.</summary>
+/// <summary>What the pilot's mecha is worth now and with another piece: the number that decides.</summary>
 public sealed class PowerPreview : Component
 {
     private const float CountSeconds = 0.5f;

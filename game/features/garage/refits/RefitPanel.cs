@@ -200,7 +200,7 @@ public sealed class RefitPanel : Component
         random[result + 1].Choose(Chosen);
     }
 
-    /// <summary>Asks before each roll, until she has had enough of being asked.</summary>
+    /// <summary>Asks before each roll, until the player has had enough of being asked.</summary>
     private void StartRefineExpend(Action go)
     {
         if (UICommonData.refineAttributeTip)

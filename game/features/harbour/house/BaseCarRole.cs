@@ -9,14 +9,14 @@ public sealed class BaseCarRole : Component
     private const float WalkSpeed = 60, LiftSpeed = 150;
     private const float ShortPause = 1.5f, LongPause = 7;
 
-    /// <summary>How often she does each of these when she has stood about for long enough.</summary>
+    /// <summary>How often the pilot does each of these when she has stood about for long enough.</summary>
     private const float ActShare = 0.6f, HabitShare = 0.2f;
 
     /// <summary>Where people begin, from the middle of a room, and how far they stray.</summary>
     private static readonly float[] Places = [80, -80, -136, 10, 132];
     private const float Reach = 136;
 
-    /// <summary>Whether her wishes hang over her head.</summary>
+    /// <summary>Whether the pilot's wishes hang over her head.</summary>
     public bool showsWishes = true;
 
     private readonly Queue<Vector2> way = [];
@@ -37,12 +37,12 @@ public sealed class BaseCarRole : Component
     private MCVBedData? bed;
     private MCVIdleData? next;
 
-    /// <summary>Doors open for her.</summary>
+    /// <summary>Doors open for the pilot.</summary>
     public bool IsWalking => way.Count > 0;
 
     public Vector2 At => box.At;
 
-    /// <summary>Shows her as the records have her. Whoever was elsewhere walks to her room.</summary>
+    /// <summary>Shows the pilot as the records have her. Whoever was elsewhere walks to her room.</summary>
     /// <param name="place">Her place among those who are in it.</param>
     public void Live(ProtoGirl pilot, MCVRoomData room, ProtoMCVRoom? record, RoomFloor inRoom, int place)
     {
@@ -93,7 +93,7 @@ public sealed class BaseCarRole : Component
     }
 
     /// <summary>
-    /// Walks there from her present room, and takes the lift to another floor. With no room yet she is there at once.
+    /// The pilot walks there from her present room, and takes the lift to another floor. With no room yet she is there at once.
     /// </summary>
     private void SetOut(Vector2 goal, float liftX)
     {

@@ -12,7 +12,7 @@ public sealed class HousePilot : Component
     /// <summary>What every pilot does now and then, in any room.</summary>
     private static readonly string[] Habits = ["Stretch", "LookRound", "Bounce"];
 
-    /// <summary>Whether she is seen up close, and can be heard.</summary>
+    /// <summary>Whether the pilot is seen up close, and can be heard.</summary>
     public bool isClose;
 
     [Part(".")] private StateMachine motion = null!;
@@ -26,7 +26,7 @@ public sealed class HousePilot : Component
 
     public bool IsBusy => isActing && motion.Current().NormalizedTime < 1;
 
-    /// <summary>How far her head is from its place when she stands.</summary>
+    /// <summary>How far the pilot's head is from its place when she stands.</summary>
     public Vector2 Shift => head + mover.LocalPosition.XY() * new Vector2(Node.LocalScale.X, 1);
 
     public void Become(ProtoGirl pilot)
@@ -63,7 +63,7 @@ public sealed class HousePilot : Component
         Play(Habits[Whim.Range(0, Habits.Length)]);
     }
 
-    /// <summary>Stops what she is doing, and returns how far it has moved her.</summary>
+    /// <summary>Stops what the pilot is doing, and returns how far it has moved her.</summary>
     public float Rest()
     {
         var way = mover.LocalPosition.X * Node.LocalScale.X;
@@ -107,7 +107,7 @@ public sealed class HousePilot : Component
         head = new(-MathF.Sin(turn) * height * 0.8f, (MathF.Cos(turn) - 1) * height);
     }
 
-    /// <summary>Dozes on her feet.</summary>
+    /// <summary>The pilot dozes on her feet.</summary>
     public void Nod()
     {
         Rest();
@@ -115,7 +115,7 @@ public sealed class HousePilot : Component
         Doze();
     }
 
-    /// <summary>Closes her eyes.</summary>
+    /// <summary>Closes the pilot's eyes.</summary>
     public void Doze() => body.Sprite = Game.Load<Sprite>(asleep);
 
     public void Wake() => body.Sprite = Game.Load<Sprite>(awake);

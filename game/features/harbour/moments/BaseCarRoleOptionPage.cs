@@ -34,7 +34,7 @@ public sealed class BaseCarRoleOptionUI : BaseUI
 
     private ProtoGirlBubble? Bubble => DataCenter.Data.MCVProtoGirlBubbleDic.GetValueOrDefault(currentGirlid);
 
-    /// <summary>Where she could sleep: the first rest room with a free bed, unless she is already in one.</summary>
+    /// <summary>Where the pilot could sleep: the first rest room with a free bed, unless she is already in one.</summary>
     private int RestRoom =>
         BaseCarManager.GetProtoMCVRoomByPos(Pilot.RoomPos)?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? 0
         : DataCenter.Data.MCVRoomsDic.Values.FirstOrDefault(room => room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest

@@ -11,7 +11,7 @@ public sealed record Moment(int PilotId, MCVGirlBubbleData Answer)
 
     public string PilotName => DatasManager.Get<GirlData>(PilotId)!.Name;
 
-    /// <summary>What she gives, or has improved in.</summary>
+    /// <summary>What the pilot gives, or has improved in.</summary>
     public string Gain => Answer.AwardShow switch
     {
         BubbleAward.Item => $"{DatasManager.Get<ItemData>(Answer.ItemID)!.Name} ×{Answer.ItemNum}",
@@ -38,7 +38,7 @@ public sealed class MCVroleAwardAlertPage : OLUIPage<MCVroleAwardAlertUI>
 
     public override void StepOn() => ui.btn_complete.Press();
 
-    /// <summary>Takes what has come of the answer that she got.</summary>
+    /// <summary>Takes what has come of the answer that the pilot got.</summary>
     public static void Receive(int pilot, Action received)
     {
         var answer = DatasManager.Get<MCVGirlBubbleData>(DataCenter.Data.MCVProtoGirlBubbleDic[pilot].BubbleInfo!.BubbleId)!;
@@ -90,7 +90,7 @@ public sealed class MCVroleAwardAlertUI : BaseUI
         {
             OLUIPage.ClosePage(page);
 
-            // She may want something else right away.
+            // The pilot may want something else right away.
             ServerManager.Try2AppearBubble(moment.PilotId).successAction = _ => OLUIPage.GetUIPage<BaseCarPage>()?.ui.Refresh();
         };
         btn_change.OnClick = _ =>

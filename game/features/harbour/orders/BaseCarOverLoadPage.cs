@@ -62,7 +62,7 @@ public sealed class BaseCarOverLoadUI : BaseUI
         btnUse.OnClick = _ => Use();
     }
 
-    /// <summary>Limited by the snacks that she has, and by the work that is left.</summary>
+    /// <summary>Limited by the snacks that the player has, and by the work that is left.</summary>
     private void Choose(int count)
     {
         curUseNum = Math.Clamp(count, 0, Math.Min(Held, Needed));

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>Everything that the radio can tell: what she has heard can be read again.</summary>
+/// <summary>Everything that the radio can tell: what the player has heard can be read again.</summary>
 public sealed class RadioShelfPage : OLUIPage<RadioShelfUI>
 {
     public RadioShelfPage()

@@ -2,7 +2,7 @@ namespace Tideward.Features.Harbour;
 
 /// <summary>Something that the radio has told.</summary>
 /// <param name="Id">A row of <see cref="InformationDesData"/>.</param>
-/// <param name="Take">Takes what has come of listening; null when she already has.</param>
+/// <param name="Take">Takes what has come of listening; null when the player already has.</param>
 public sealed record RadioStory(int Id, Action? Take = null);
 
 /// <summary>Shows a <see cref="RadioStory"/> to read.</summary>

@@ -86,7 +86,7 @@ public sealed class RepairItemCell : Component
         };
     }
 
-    /// <summary>From the stage she comes back to the room.</summary>
+    /// <summary>From the stage the player comes back to the room.</summary>
     private static void Fetch(MCVPreTaskData repair, Goods cost, int stage) => new Errand(
         stage, DataTools.GetLanguageString(BackText, repair.RoomName), () => cost.IsHeld,
         shown => OLUIPage.ShowPage<BaseCarRepairPage>(repair.ID, shown, page => page.returnToMainPage = true)).Begin();

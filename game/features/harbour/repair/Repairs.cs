@@ -3,7 +3,7 @@ using Tideward.Features.Garage;
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// How far the rooms are that have to be repaired before the base opens. Until her first visit nothing is known of them.
+/// How far the rooms are that have to be repaired before the base opens. Until the player's first visit nothing is known of them.
 /// </summary>
 public static class Repairs
 {
@@ -18,7 +18,7 @@ public static class Repairs
         !DataCenter.Data.User.IsCompletedMCVPreTask && Rooms.All(room => room.CurStatus < EPreCarRoomState.Repaired);
 
     /// <summary>
-    /// Whether something can be done: she has what the next room takes, or somebody waits there to tell her what that is.
+    /// Whether something can be done: the player has what the next room takes, or somebody waits there to tell her what that is.
     /// </summary>
     public static bool IsWaiting => !DataCenter.Data.User.IsCompletedMCVPreTask
         && (!Rooms.Any() || (Next is { } room && (room.CurStatus == EPreCarRoomState.Open || HasPartsFor(room))));

@@ -18,7 +18,9 @@ public static partial class BaseCarManager
     public static List<MCVReformData> GetRebuildTargetList(int roomId) =>
         [.. DatasManager.Gets<MCVReformData>().Where(row => row.SrcRoom == roomId)];
 
-    /// <summary>What the radio will tell with an order: something that she has not heard yet, if there is anything.</summary>
+    /// <summary>
+    /// What the radio will tell with an order: something that the player has not heard yet, if there is anything.
+    /// </summary>
     public static InformationDesData? GetInformationCfgByOrderID(int orderId)
     {
         var rows = Array.FindAll(DatasManager.Gets<InformationDesData>(), row => row.OrderId == orderId);

@@ -31,7 +31,7 @@ public static partial class BaseCarManager
 
     public static string? GetGirlIdleAnimationNameInRoom(int pos) => GetProtoMCVRoomByPos(pos)?.Row()?.SpecialAct;
 
-    /// <summary>The room that she is in, her team, or what else she is doing.</summary>
+    /// <summary>The room that the pilot is in, her team, or what else she is doing.</summary>
     public static string WhereIs(ProtoGirl pilot)
     {
         const int nowhere = 10013187, onVoyage = 10011178, team = 10012052;
@@ -62,14 +62,14 @@ public static partial class BaseCarManager
         static int NatureOf(ProtoGirl pilot) => DatasManager.Get<GirlData>(pilot.Id)?.MainNature ?? 0;
     }
 
-    /// <summary>How many of her base skills are useful in a room.</summary>
+    /// <summary>How many of the pilot's base skills are useful in a room.</summary>
     public static int GetGirlMCVSkillCountFitRoom(ProtoGirl pilot, MCVRoomData room) =>
         pilot.UsedSkillIDs.Count(skill => IsOfUse(skill, room));
 
     /// <summary>Whether a base skill helps in a room.</summary>
     public static bool IsOfUse(int skill, MCVRoomData room) => BaseRules.EffectsOfSkill(skill).Any(effect => effect.Fits(room));
 
-    /// <summary>The icons of what her base skills do, and whether it is of use in a room.</summary>
+    /// <summary>The icons of what the pilot's base skills do, and whether it is of use in a room.</summary>
     public static Dictionary<string, bool> GetAdaptIcons(ProtoGirl pilot, MCVRoomData room) => BaseRules.EffectsOf(pilot)
         .Where(effect => effect.BuffIconType != "")
         .GroupBy(effect => effect.BuffIconType)
@@ -128,11 +128,11 @@ public static partial class BaseCarManager
             new() { EffectDesc = DataTools.GetLanguageString(text), BuffIconType = icon, Param1 = percent };
     }
 
-    /// <summary>Whether she wants something.</summary>
+    /// <summary>Whether the pilot wants something.</summary>
     public static bool CheckBubble(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)?.Status
         is BubbleProcessStatus.Bubble or BubbleProcessStatus.AlreadyRandom;
 
-    /// <summary>Whether the answer that she was given has had a result.</summary>
+    /// <summary>Whether the answer that the pilot was given has had a result.</summary>
     public static bool CheckBubbleAward(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)
             is { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer }
         && Timestamps.IsPast(answer.CanRecieveTS);
@@ -141,7 +141,7 @@ public static partial class BaseCarManager
     public static List<int> GetGirlsWhoWait() => [.. Model.MCVProtoGirlBubbleDic.Keys
         .Where(id => Model.Girls.GetValueOrDefault(id)?.RoomPos > 0 && (CheckBubble(id) || CheckBubbleAward(id)))];
 
-    /// <summary>How far the answer is that she was given, from 0 to 1; null while none is under way.</summary>
+    /// <summary>How far the answer is that the pilot was given, from 0 to 1; null while none is under way.</summary>
     public static float? ShareOfAnswer(int girlId)
     {
         if (Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)
@@ -163,7 +163,7 @@ public static partial class BaseCarManager
             .OrderByDescending(rest => rest.Left).FirstOrDefault();
     }
 
-    /// <summary>How much longer she has to rest.</summary>
+    /// <summary>How much longer the pilot has to rest.</summary>
     public static TimeSpan RestOf(ProtoGirl pilot, ProtoMCVRoom room)
     {
         if (room.LevelRow() is not { } level || pilot.IsRested())

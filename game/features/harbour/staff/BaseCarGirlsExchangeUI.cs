@@ -58,7 +58,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
 
     private static bool IsFree(ProtoGirl pilot) => pilot.RoomPos < 1;
 
-    /// <summary>Adds her to the chosen pilots, or removes her. In a full room she replaces the last one.</summary>
+    /// <summary>Adds a pilot to the chosen ones, or removes her. In a full room she replaces the last one.</summary>
     public void OnGirlItemClick(ProtoGirl pilot)
     {
         selectedGirlInfo.Show(pilot, roomCfg);
@@ -145,7 +145,7 @@ public sealed class ExchangeCell : Component
     [Part] private Image[] skills = [];
     [Part] private Node girlnum = null!;
 
-    /// <param name="order">Her place among the chosen, from 1; 0 when she is not.</param>
+    /// <param name="order">The pilot's place among the chosen, from 1; 0 when she is not.</param>
     public void Show(ProtoGirl pilot, MCVRoomData room, int order, Action press)
     {
         var row = DatasManager.Get<GirlData>(pilot.Id)!;

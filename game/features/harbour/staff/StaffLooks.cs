@@ -40,7 +40,7 @@ public static class StaffLooks
 
     extension(Meter bar)
     {
-        /// <summary>It turns red when she is tired.</summary>
+        /// <summary>It turns red when the pilot is tired.</summary>
         public void ShowEnergy(ProtoGirl pilot)
         {
             var share = (float)pilot.Energy / Math.Max(1, pilot.EnergyLimit());

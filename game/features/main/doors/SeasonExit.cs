@@ -5,7 +5,7 @@ public static class SeasonExit
 {
     private const int NotNowText = 10011124;
 
-    /// <summary>To where she came from. After a battle there is no such page, and she goes home.</summary>
+    /// <summary>To where the player came from. After a battle there is no such page, and she goes home.</summary>
     public static void Leave(OLUIPage? page)
     {
         if (page?.prevPage is null || page.prevPage == typeof(BattleEndPage))
@@ -14,10 +14,8 @@ public static class SeasonExit
             OLUIPage.ClosePage(page);
     }
 
-    /// <summary>Whether the event is over, or has not begun for her. She is told, and led out of its page.</summary>
-    /// <param name="hasBegun">
-    /// Whether she has a record of it: a season begins for her once its door lets her in.
-    /// </param>
+    /// <summary>Whether the event is over, or has not begun for the player. She is told, and led out of its page.</summary>
+    /// <param name="hasBegun">Whether she has a record of it: a season begins for her once its door lets her in.</param>
     /// <param name="farewell">The season's own words for its end, in place of its dates.</param>
     public static bool IsOver(BaseUI view, ActivityType season, bool hasBegun = true, int? farewell = null)
     {

@@ -1,11 +1,11 @@
 namespace Tideward.Features.Main;
 
-/// <summary>Whether a season runs that she has not been to this year. A dot shows the way there until she has.</summary>
+/// <summary>Whether a season runs that the player has not been to this year. A dot shows the way there until she has.</summary>
 public static class SeasonNews
 {
     public static bool IsAny => DatasManager.Gets<ActivityListData>().Any(IsNew);
 
-    /// <summary>She goes through its door.</summary>
+    /// <summary>The player goes through its door.</summary>
     public static void See(ActivityType season)
     {
         if (EventOpening.GetActivityListData(season) is not { } row || !IsNew(row))

@@ -43,7 +43,7 @@ public sealed class HomePilot : Element
         }
     }
 
-    /// <summary>In front of a picture she is only heard.</summary>
+    /// <summary>In front of a picture the pilot is only heard.</summary>
     public bool IsSeen
     {
         set => picture.Node.Active = value;

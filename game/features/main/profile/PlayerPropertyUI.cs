@@ -78,7 +78,7 @@ public sealed class PlayerPropertyUI : BaseUI
     private static int Sum(DisplayType first, DisplayType last) =>
         Enumerable.Range((int)first, last - first + 1).Sum(statistic => DataTools.GetPlayerInfoCount((DisplayType)statistic));
 
-    /// <summary>The kinds of piece that she has ever had.</summary>
+    /// <summary>The kinds of piece that the player has ever had.</summary>
     private static int GetGetedWidgetCount() =>
         DataCenter.Data.protoCollects.Values.Count(entry => entry.CollectType == CollectTypes.Widget);
 

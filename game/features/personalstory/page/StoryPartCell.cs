@@ -23,13 +23,13 @@ public sealed class StoryPartCell : Component
         fresh.Active = missing == "" && isStory && !DataTools.JudgeStageComplate(part.RoleStageID);
         stars.Active = missing == "" && !fresh.Active;
 
-        // An exploration has none of its own, and stands where she earned those of the story.
+        // An exploration has none of its own, and stands where the player earned those of the story.
         var stage = DatasManager.Get<StageData>((part.InType(RoleStageData.Story) ?? part).RoleStageID)!;
         foreach (var (place, star) in stars.Children.Index())
             star.Get<IconSwitcher>()!.SelectIndex = stage.IsStarComplate(place) ? 1 : 0;
     }
 
-    /// <summary>As something that she has told, or not yet.</summary>
+    /// <summary>As something that the pilot has told, or not yet.</summary>
     public void ShowTold(RoleStageData part, Action<RoleStageData> choose)
     {
         var isTold = DataTools.JudgeStageComplate(part.RoleStageID);
@@ -38,7 +38,7 @@ public sealed class StoryPartCell : Component
         missionType.Node.Parent!.Active = fresh.Active = stars.Active = false;
     }
 
-    /// <param name="missing">What keeps her out; empty for nothing.</param>
+    /// <param name="missing">What keeps the player out; empty for nothing.</param>
     private void Describe(RoleStageData part, string missing, Action<RoleStageData> choose)
     {
         Node.Name = $"Part{part.RoleStageSubID}";

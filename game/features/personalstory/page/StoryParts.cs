@@ -16,7 +16,7 @@ public static class StoryParts
             .Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story),
     ];
 
-    /// <summary>One part for each place in the story. After she has told it, its exploration replaces it.</summary>
+    /// <summary>One part for each place in the story. After the pilot has told it, its exploration replaces it.</summary>
     public static List<RoleStageData> Of(int pilot) => Stories(pilot).ConvertAll(story =>
         story.InType(RoleStageData.Exploration) is { } other && other.CheckOpen(daily: false) == "" ? other : story);
 

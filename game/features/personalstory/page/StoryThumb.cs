@@ -1,6 +1,8 @@
 namespace Tideward.Features.PersonalStory;
 
-/// <summary>A part of a story at a glance: its place, and whether she has told it, could tell it, or keeps it for later.</summary>
+/// <summary>
+/// A part of a story at a glance: its place, and whether the pilot has told it, could tell it, or keeps it for later.
+/// </summary>
 public sealed class StoryThumb : Component
 {
     [Part] private Label index = null!;

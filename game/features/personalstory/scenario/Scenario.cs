@@ -1,7 +1,7 @@
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
-/// A part of a personal story that is being played. Each node is written down as it begins, so that she can go on from there
+/// A part of a personal story that is being played. Each node is written down as it begins, so that the player can go on from there
 /// after the game has ended.
 /// </summary>
 public sealed class Scenario
@@ -35,7 +35,9 @@ public sealed class Scenario
 
     private StageData Stage => DatasManager.Get<StageData>(roleStageData.RoleStageID)!;
 
-    /// <summary>Plays a part, from where she has left it if that was the last one. False for one that has no graph yet.</summary>
+    /// <summary>
+    /// Plays a part, from where the player has left it if that was the last one. False for one that has no graph yet.
+    /// </summary>
     public static bool Enter(RoleStageData part)
     {
         if (DatasManager.TryGet1<ScenarioData>(part.RoleStageID) is not { Nodes.Count: > 0 } graph)
@@ -78,7 +80,7 @@ public sealed class Scenario
         }
     }
 
-    /// <summary>After a fight or a map: a win leads on, and a loss back to her page.</summary>
+    /// <summary>After a fight or a map: a win leads on, and a loss back to the pilot's page.</summary>
     public void GoOn(bool isWon)
     {
         if (isWon)
@@ -96,7 +98,7 @@ public sealed class Scenario
             DeleteData();
     }
 
-    /// <summary>Breaks off. She can come back to a map that is still played, or to what follows one that is won.</summary>
+    /// <summary>Breaks off. The player can come back to a map that is still played, or to what follows one that is won.</summary>
     /// <param name="isWon">Null while the map is still played.</param>
     public void Leave(bool? isWon = null)
     {
@@ -141,7 +143,7 @@ public sealed class Scenario
             Fight(stage);
     }
 
-    /// <summary>What she heard before a fight that she lost is not told again.</summary>
+    /// <summary>What the player heard before a fight that she lost is not told again.</summary>
     private void Tell(int script)
     {
         if (HeardScenes.IsKnown(Stage, script))
@@ -185,7 +187,7 @@ public sealed class Scenario
         Log.Guard(() => GameTools.SaveByte(SavePath, record));
     }
 
-    /// <summary>How far she is, and in which part.</summary>
+    /// <summary>How far the player is, and in which part.</summary>
     [Serializable]
     public sealed class ScenarioLocalData
     {

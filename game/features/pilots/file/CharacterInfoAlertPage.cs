@@ -11,7 +11,7 @@ public sealed class CharacterInfoAlertPage : OLUIPage<CharacterInfoAlertUI>
     public override void StepOn() => ClosePage(this);
 }
 
-/// <summary>Her life on one sheet.</summary>
+/// <summary>The pilot's life on one sheet.</summary>
 public sealed class CharacterInfoAlertUI : BaseUI
 {
     private const int FemaleWord = 10011068, FemaleText = 10011567, MaleText = 10011568;

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Pilots;
 
-/// <summary>Who she is: her level and stars, her tastes, what she handles best, and how she came here.</summary>
+/// <summary>Who the pilot is: her level and stars, her tastes, what she handles best, and how she came here.</summary>
 public sealed class FileTab : PilotTab
 {
     private const float ChartSeconds = 0.5f;

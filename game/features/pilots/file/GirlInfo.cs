@@ -22,7 +22,7 @@ public sealed class GirlInfo : BaseUI
     [Part] public Button infoBackBtn = null!, UpGirlBtn = null!, nextGirlBtn = null!;
     [Part] public PilotFigure figure = null!;
 
-    /// <summary>She is at lunch: nothing else can be done until the button is released.</summary>
+    /// <summary>The pilot is at lunch: nothing else can be done until the button is released.</summary>
     public bool isEatFooting;
 
     [Part] private CampSunset bg = null!;
@@ -52,11 +52,11 @@ public sealed class GirlInfo : BaseUI
     private float touchedAt = float.NegativeInfinity;
     private Routine? viewing;
 
-    /// <summary>Where she stood, or her mecha, before the player moved it about.</summary>
+    /// <summary>Where the pilot stood, or her mecha, before the player moved it about.</summary>
     private Vector2 viewedFrom;
 
     /// <summary>
-    /// The pages of her file, on the ledge below her: herself, her mecha, her rapport with the player, and her talents.
+    /// The pages of the pilot's file, on the ledge below her: herself, her mecha, her rapport with the player, and her talents.
     /// </summary>
     private enum SubView
     {
@@ -78,11 +78,11 @@ public sealed class GirlInfo : BaseUI
     public T TabOf<T>()
         where T : PilotTab => upBtnObjs.OfType<T>().First();
 
-    /// <summary>The button that opens a tab; null while she has no such tab.</summary>
+    /// <summary>The button that opens a tab; null while the pilot has no such tab.</summary>
     public Node? ButtonOf<T>()
         where T : PilotTab => UpBtns.toggles.ElementAtOrDefault(Array.FindIndex(upBtnObjs, tab => tab is T))?.Node;
 
-    /// <summary>Does nothing while she has no such tab.</summary>
+    /// <summary>Does nothing while the pilot has no such tab.</summary>
     public void GoTo<T>()
         where T : PilotTab
     {
@@ -92,7 +92,7 @@ public sealed class GirlInfo : BaseUI
         UpBtns.Click(Array.FindIndex(upBtnObjs, tab => tab is T), mute: true);
     }
 
-    /// <param name="isReset">She was chosen from the list, and does not slide in.</param>
+    /// <param name="isReset">The pilot was chosen from the list, and does not slide in.</param>
     /// <param name="indexChange">1 or -1 when the player turned to the next or the previous one.</param>
     /// <param name="isShare">She is another player's, and can only be looked at.</param>
     public void SetGirlInfo(ProtoGirl pilot, bool isReset, int indexChange, bool isShare = false)
@@ -108,7 +108,7 @@ public sealed class GirlInfo : BaseUI
         Select(isShare ? SubView.Pilot : downBtnIndex, isShare ? null : side);
     }
 
-    /// <summary>Shows what has become of her since.</summary>
+    /// <summary>Shows what has become of the pilot since.</summary>
     public void SwitchRefresh()
     {
         if (!isShared)
@@ -168,7 +168,7 @@ public sealed class GirlInfo : BaseUI
         isEatFooting = false;
     }
 
-    /// <summary>What she wears; another player's pilot need not wear what the player's own does.</summary>
+    /// <summary>What the pilot wears; another player's pilot need not wear what the player's own does.</summary>
     private static GirlSkinData SkinOf(ProtoGirl pilot) =>
         DatasManager.TryGet1<GirlSkinData>(pilot.CurrentSKinId) ?? DataTools.GetGirlSkinDataByGrilId(pilot.Id)!;
 
@@ -252,7 +252,7 @@ public sealed class GirlInfo : BaseUI
         Cover(view == SubView.Goodwill ? goodWill : sheet);
     }
 
-    /// <summary>The mecha put together from its pieces, and beside it her own suit, switched on.</summary>
+    /// <summary>The mecha put together from its pieces, and beside it the pilot's own suit, switched on.</summary>
     private void ShowMecha()
     {
         var pieces = new GirlCreation
@@ -313,7 +313,7 @@ public sealed class GirlInfo : BaseUI
         };
     }
 
-    /// <summary>Everything but her disappears, and she can be moved and looked at closely until a tap.</summary>
+    /// <summary>Everything but the pilot disappears, and she can be moved and looked at closely until a tap.</summary>
     private IEnumerator<Wait> View()
     {
         var place = Viewed;

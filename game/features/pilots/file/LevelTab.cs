@@ -3,8 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// Lunch. She eats for as long as the button is held, faster and faster, and the server is told when it is released. Until then
-/// the page only shows what will happen: her record changes with the answer alone.
+/// Lunch. The pilot eats for as long as the button is held, faster and faster, and the server is told when it is released. Until
+/// then the page only shows what will happen: her record changes with the answer alone.
 /// </summary>
 public sealed class LevelTab : PilotTab
 {
@@ -18,7 +18,7 @@ public sealed class LevelTab : PilotTab
     private const int BiteSound = 100260000, LevelSound = 100270000;
     private const float FirstBite = 0.5f, FastestBite = 0.03f, Haste = 1.25f;
 
-    /// <summary>At her fastest she eats this many small lunches at once.</summary>
+    /// <summary>At her fastest the pilot eats this many small lunches at once.</summary>
     private const int SmallLunches = 2;
 
     private static readonly FunnelStep[] LunchSteps =

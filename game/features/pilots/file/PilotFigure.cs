@@ -25,7 +25,7 @@ public sealed class PilotFigure : Component
     private Routine? speaking, reacting;
     private float ground;
 
-    /// <summary>How she looks while nothing happens.</summary>
+    /// <summary>How the pilot looks while nothing happens.</summary>
     public Mood Mood
     {
         get;
@@ -39,7 +39,7 @@ public sealed class PilotFigure : Component
     /// <summary>Where lunches fly to.</summary>
     public Node Mouth => whole.Face;
 
-    /// <param name="way">1 when she is the next of a list, -1 for the one before; else she is simply there.</param>
+    /// <param name="way">1 when the pilot is the next of a list, -1 for the one before; else she is simply there.</param>
     public void Show(GirlSkinData shown, int way)
     {
         if (shown == skin)
@@ -84,14 +84,14 @@ public sealed class PilotFigure : Component
             Speak(DataTools.GetRandomTouchVoiceData(skin));
     }
 
-    /// <summary>Her face changes for a moment.</summary>
+    /// <summary>The pilot's face changes for a moment.</summary>
     public void React(Mood passing)
     {
         reacting?.Stop();
         reacting = Run(Look(passing));
     }
 
-    /// <summary>A ring of light runs over her.</summary>
+    /// <summary>A ring of light runs over the pilot.</summary>
     public void Shine()
     {
         Tweens.StopAll(halo);

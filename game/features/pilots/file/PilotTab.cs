@@ -10,7 +10,7 @@ public abstract class PilotTab : BaseUI
 
     protected GirlInfo File => Node.GetAbove<GirlInfo>()!;
 
-    /// <summary>How she reacts.</summary>
+    /// <summary>How the pilot reacts.</summary>
     public virtual Mood Mood => Mood.Calm;
 
     /// <summary>What can be done here, which marks the tab when it is possible.</summary>
@@ -25,7 +25,7 @@ public abstract class PilotTab : BaseUI
     protected static void ShowReady(Button button, bool isReady) =>
         button.Node.Get<Image>()!.Sprite = isReady ? Game.Load<Sprite>("ui_button_primary_normal") : button.DisabledSprite;
 
-    /// <summary>What can't be done is a pity to her too.</summary>
+    /// <summary>What can't be done is a pity to the pilot too.</summary>
     protected void Tell(int text)
     {
         File.figure.React(Mood.Worry);

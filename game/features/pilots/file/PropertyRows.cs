@@ -7,7 +7,7 @@ public sealed class PropertyRows : Component
 
     [Part(".")] private PropertyRow[] rows = [];
 
-    /// <param name="next">Herself one step further, to show what that would add.</param>
+    /// <param name="next">The pilot one step further, to show what that would add.</param>
     public void Show(ProtoGirl pilot, ProtoGirl? next = null)
     {
         var names = DatasManager.DataUtils.GetGirlStarData(pilot.Id, pilot.StarLevel)?.GirlStarProperty.propertys.Keys.ToArray()

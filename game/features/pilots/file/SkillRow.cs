@@ -23,7 +23,7 @@ public sealed class SkillRow : Component
     /// <summary>There is nothing left to learn.</summary>
     public bool IsMaxLv => Data is not { UpgradeItem.Length: > 0 };
 
-    /// <param name="unlock">The star at which she learns it.</param>
+    /// <param name="unlock">The star at which the pilot learns it.</param>
     /// <param name="isActivation">In her own suit she does it in another way.</param>
     public void Show(ProtoGirl pilot, int arrayId, int unlock, bool isActivation)
     {

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>What she can do in a battle, and the pilot who can teach her more.</summary>
+/// <summary>The skills of a pilot in battle, each with the button that raises it.</summary>
 public sealed class SkillTab : PilotTab
 {
     private const int LearnedText = 10010933;

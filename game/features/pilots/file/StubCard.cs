@@ -18,7 +18,7 @@ public sealed class StubCard : Component
     [Part] private Label itemName = null!, havecountTxt = null!, needcountTxt = null!;
     [Part] private Node enough = null!;
 
-    /// <summary>Her own stubs show her face. Without a cost there is no card.</summary>
+    /// <summary>The pilot's own stubs show her face. Without a cost there is no card.</summary>
     public void Show(Goods? cost, GirlData pilot)
     {
         Node.Active = cost is not null;

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Pilots;
 
-/// <summary>Her life in the base: her character, how rested she is, and her skills there.</summary>
+/// <summary>The pilot's life in the base: her character, how rested she is, and her skills there.</summary>
 public sealed class BaseCarGirlInfoPanel : PilotTab
 {
     private const int NotBegunText = 10013283, NoBookText = 10013282;
@@ -53,14 +53,14 @@ public sealed class BaseCarGirlInfoPanel : PilotTab
     private void Refresh() => File.SwitchRefresh();
 }
 
-/// <summary>One of her natures: its letter, and how far the next level is.</summary>
+/// <summary>One of the pilot's natures: its letter, and how far the next level is.</summary>
 public sealed class NatureLine : Component
 {
     [Part] private Label nametxt = null!, lbl_score = null!, progress = null!;
     [Part] private Meter Slider = null!;
 
     /// <param name="nature">Its number.</param>
-    /// <param name="grown">How much of it she has.</param>
+    /// <param name="grown">How much of it the pilot has.</param>
     /// <param name="notBegun">Stands for the progress before the first level.</param>
     public void Show(int nature, GirlNature grown, string notBegun)
     {

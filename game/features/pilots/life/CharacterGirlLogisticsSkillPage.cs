@@ -21,7 +21,7 @@ public sealed class CharacterGirlLogisticsSkillPage : OLUIPage<CharacterGirlLogi
     }
 }
 
-/// <summary>A ladder for each nature. Her present step is lit.</summary>
+/// <summary>A ladder for each nature. The pilot's present step is lit.</summary>
 public sealed class CharacterGirlLogisticsSkillUI : BaseUI
 {
     private static readonly string[] NatureLevel = ["?", "E", "E+", "D", "D+", "C", "C+", "B", "B+", "A", "A+", "S", "S+"];
@@ -36,7 +36,7 @@ public sealed class CharacterGirlLogisticsSkillUI : BaseUI
 
     public static string GetNatureLevelStr(int level) => NatureLevel.ElementAtOrDefault(level) ?? "";
 
-    /// <summary>The last skill that she has learned from a nature; null before the first.</summary>
+    /// <summary>The last skill that the pilot has learned from a nature; null before the first.</summary>
     public static MCVNatureUnlockSkillData? GetLogisticsSkillConfig(int girl, int nature, int level) =>
         level <= 0 ? null : DatasManager.DataUtils.GetMCVNatureUnlockSkillData(girl, nature, level);
 
@@ -54,7 +54,7 @@ public sealed class CharacterGirlLogisticsSkillUI : BaseUI
     protected override void OnCreate() => btnBack.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
 }
 
-/// <summary>One nature: the skill that it has given her, and the steps to the next ones.</summary>
+/// <summary>One nature: the skill that it has given the pilot, and the steps to the next ones.</summary>
 public sealed class NatureLadder : Component
 {
     private const int NothingText = 10013504, NothingYetText = 10013505;

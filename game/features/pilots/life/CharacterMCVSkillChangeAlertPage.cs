@@ -15,7 +15,7 @@ public sealed class CharacterMCVSkillChangeAlertPage : OLUIPage<CharacterMCVSkil
     public override void StepOn() => ui.btn_change.Press();
 }
 
-/// <summary>The skills in use at the left, all that she has learnt at the right.</summary>
+/// <summary>The skills in use at the left, all that the pilot has learnt at the right.</summary>
 public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
 {
     private const int maxSelectCount = 4;

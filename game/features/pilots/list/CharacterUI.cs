@@ -160,7 +160,7 @@ public sealed class CharacterUI : BaseUI
     {
         hasLeftFile = false;
 
-        // She may be hidden by a tab of the list.
+        // The pilot may be hidden by a tab of the list.
         currentGirlIndex = girlList.FindIndex(listed => listed.Id == pilot.Id);
         MenuBar.SetEnabled(false);
         girllistPanel.SetActive(false);

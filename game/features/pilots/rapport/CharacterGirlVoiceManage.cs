@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>All that she says, to be heard again, and the name by which she calls the player.</summary>
+/// <summary>All that the pilot says, to be heard again, and the name by which she calls the player.</summary>
 public sealed class CharacterGirlVoiceManage : PilotTab
 {
     private const int NoNameText = 10023003, NotRecordedText = 10014119;
@@ -33,7 +33,7 @@ public sealed class CharacterGirlVoiceManage : PilotTab
             ?? DataTools.GetLanguageString(NoNameText);
     }
 
-    /// <summary>She says a line, and the list goes to it and follows it with its bar.</summary>
+    /// <summary>The pilot says a line, and the list goes to it and follows it with its bar.</summary>
     public void PlayVoice(VoiceData voice)
     {
         atom?.Stop();

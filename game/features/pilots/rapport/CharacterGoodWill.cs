@@ -3,8 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// How fond she is of the player: tea that rises with each gift. At every level it stops until the player has seen what she gives
-/// in return.
+/// How fond the pilot is of the player: tea that rises with each gift. At every level it stops until the player has seen what she
+/// gives in return.
 /// </summary>
 public sealed class CharacterGoodWill : PilotTab
 {

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// Shows what a deed costs beside what there is of it, and does it when she agrees. Too little leads to the shop.
+/// Shows what a deed costs beside what there is of it, and does it when the player agrees. Too little leads to the shop.
 /// </summary>
 public sealed class CharactorFavorableUseItemPage : OLUIPage<CharactorFavorableUseItemUI>
 {

@@ -14,7 +14,7 @@ public sealed class LeaderNameChangePage : OLUIPage<LeaderNameChangeUI>
 
     public override void StepOn() => ClosePage(this);
 
-    /// <param name="Changed">After the server has taken her choice.</param>
+    /// <param name="Changed">After the server has taken the player's choice.</param>
     public sealed record Choice(ProtoGirl Pilot, Action Changed);
 }
 

@@ -3,7 +3,7 @@ namespace Tideward.Features.Pilots;
 /// <summary>The lines of a pilot: which the player may hear, and what each is called.</summary>
 public static class PilotVoices
 {
-    /// <summary>The six lines in which she calls the player by a name.</summary>
+    /// <summary>The six lines in which the pilot calls the player by a name.</summary>
     public const int FirstName = 39, Names = 6;
 
     private const int LevelLine = 25, GearLine = 26;
@@ -11,7 +11,7 @@ public static class PilotVoices
     /// <summary>All that a guest has to say.</summary>
     private static readonly int[] VisitorLines = [0, 1, 2, 3, 11];
 
-    /// <summary>In the skin that she wears; null when it has no such line.</summary>
+    /// <summary>In the skin that the pilot wears; null when it has no such line.</summary>
     public static VoiceData? GetVoice(int girlId, int line) => DataTools.GetGirlSkinDataByGrilId(girlId) is { } skin
         ? DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom(line))
         : null;

@@ -17,7 +17,7 @@ public sealed class VowPage : OLUIPage<VowUI>
 
     public override void StepOn() => ui.GoOn();
 
-    /// <param name="IsReplay">She has signed before.</param>
+    /// <param name="IsReplay">The pilot has signed before.</param>
     public sealed record Ceremony(GirlData Pilot, bool IsReplay);
 }
 
@@ -78,7 +78,7 @@ public sealed class VowUI : BaseUI
         }
         else
         {
-            // The uniform is hers to keep.
+            // The uniform is the pilot's to keep.
             OLUIPage.ClosePage(page);
             if (DataCenter.Data.protoView.Count > 0)
                 OLUIPage.ShowPage<AwardAlertPage>();

@@ -59,7 +59,7 @@ public sealed class SkillAlertUI : BaseUI
 
     protected override void OnCreate() => button.OnClick = bgButton.OnClick = _ => page!.StepBack();
 
-    /// <summary>What she does instead in her own suit, below the skill as it is without.</summary>
+    /// <summary>What the pilot does instead in her own suit, below the skill as it is without.</summary>
     private static string FormInSuit(TrunkSkillData skill) =>
         GirlTools.InOwnSuit(skill) is var (form, suit) && form != skill
             ? DataTools.GetLanguageString(InSuitText, suit.SuitName, form.TrunkSkillName)

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Pilots;
 
 /// <summary>What the page of a skill's next level is shown with.</summary>
-/// <param name="ISActivation">She does it in the way of her own suit.</param>
+/// <param name="ISActivation">The pilot does it in the way of her own suit.</param>
 /// <param name="skillArrayData">The skill at its present level.</param>
 /// <param name="refreshAction">Sends the request, once everything is there.</param>
 public readonly record struct GirlSkillUpStruct(bool ISActivation, SkillArrayData skillArrayData, Action refreshAction);

@@ -8,7 +8,7 @@ public sealed class TalentUI : BaseUI
     private const float ClimbSeconds = 0.45f, PowerSeconds = 0.5f;
     private const float LeastDrag = 12;
 
-    /// <summary>She sees this many floors above the one that she has reached.</summary>
+    /// <summary>The player sees this many floors above the one that the pilot has reached.</summary>
     private const int FloorsInSight = 2;
 
     private static readonly Color Here = Color.FromHex(0xFFC145), Dark = Color.FromHex(0x4B5B88);

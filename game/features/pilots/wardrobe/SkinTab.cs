@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Pilots;
 
-/// <summary>Her clothes. A tap tries an outfit on, and outfits in the stores can be given to her.</summary>
+/// <summary>The pilot's clothes. A tap tries an outfit on, and outfits in the stores can be given to her.</summary>
 public sealed class SkinTab : PilotTab
 {
     private const int EmptyHangerText = 10010925, InStoresText = 10010927, AskText = 10011600;
@@ -36,7 +36,7 @@ public sealed class SkinTab : PilotTab
             ServerManager.ChangeGirlSkin(pilot.Id, skinId).successAction = _ => File.SwitchRefresh();
     }
 
-    /// <summary>The item in the stores that would give her this skin; 0 if there is none.</summary>
+    /// <summary>The item in the stores that would give the pilot this skin; 0 if there is none.</summary>
     private static int JudgeItemUse(int skin) => DataCenter.Data.Items.Values
         .Where(item => item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { UsedGetPara: [var gift, ..] } row
             && (row.UsedGetType == UsedGetType.UnlockPilotSkin ? gift == skin

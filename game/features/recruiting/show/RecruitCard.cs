@@ -11,7 +11,7 @@ public sealed class RecruitCard : Component
 
     public GirlData Pilot { get; private set; } = null!;
 
-    /// <summary>Whether she was already aboard.</summary>
+    /// <summary>Whether the pilot was already aboard.</summary>
     public bool IsKnown { get; private set; }
 
     public void Deal(GirlData pilot, bool isKnown)

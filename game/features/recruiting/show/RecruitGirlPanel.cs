@@ -12,7 +12,7 @@ public sealed class RecruitGirlPanel : BaseUI
     /// <summary>By quality: N, R, SR, SSR, UR.</summary>
     public Color[] skies = [], letters = [], rims = [];
 
-    /// <summary>What each quality says about her.</summary>
+    /// <summary>What each quality says about the pilot.</summary>
     public string[] colorinfoTxtStrs = [];
 
     [Part] public Node UIPanel = null!;
@@ -38,7 +38,7 @@ public sealed class RecruitGirlPanel : BaseUI
 
     private int Rank => Math.Min((int)girl.GirlQualityType, skies.Length - 1);
 
-    /// <summary>The skin in which she arrives. Others that she owns can be worn later.</summary>
+    /// <summary>The skin in which the pilot arrives. Others that she owns can be worn later.</summary>
     private GirlSkinData Skin => DatasManager.Get<GirlSkinData>(girl.BasicSkin)!;
 
     private VoiceData? Line => DatasManager.TryGet1<VoiceData>(Skin.GetVoiceIdFrom((int)VoiceInner._acquire));
@@ -62,7 +62,7 @@ public sealed class RecruitGirlPanel : BaseUI
         Run(Speak(celebrates: !isHaveGirl));
     }
 
-    /// <summary>Panels that were hidden to look at her come back first.</summary>
+    /// <summary>Panels that were hidden to look at the pilot come back first.</summary>
     public void StepOn() => (UIPanel.Active ? closeBtn : unveil).Press();
 
     protected override void OnCreate()
@@ -81,7 +81,7 @@ public sealed class RecruitGirlPanel : BaseUI
         pilot.Show(null);
     }
 
-    /// <summary>Hides everything but her, or shows it again.</summary>
+    /// <summary>Hides everything but the pilot, or shows it again.</summary>
     private void Unveil(bool shown)
     {
         UIPanel.Active = shown;

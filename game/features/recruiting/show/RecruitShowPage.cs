@@ -5,10 +5,10 @@ namespace Tideward.Features.Recruiting;
 /// </summary>
 public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
 {
-    /// <summary>Whether her letter comes first.</summary>
+    /// <summary>Whether the pilot's letter comes first.</summary>
     public bool isShowCard;
 
-    /// <summary>Whether she is known to be aboard already. If unset, the last answer tells.</summary>
+    /// <summary>Whether the pilot is known to be aboard already. If unset, the last answer tells.</summary>
     public bool isHaveGirl;
 
     /// <summary>Replaces closing the page.</summary>
@@ -72,7 +72,7 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
         (isShowCard, isHaveGirl, closeAction, type) = (true, false, null, UIType.Normal);
     }
 
-    /// <summary>A moment of suspense: there is no music until she has spoken. Over a list of rewards it plays on.</summary>
+    /// <summary>A moment of suspense: there is no music until the pilot has spoken. Over a list of rewards it plays on.</summary>
     protected override void StopBGM()
     {
         if (type == UIType.Normal)

@@ -55,7 +55,7 @@ public sealed partial class RecruitShowUI : BaseUI
     {
         if (withCard)
         {
-            // Her picture loads during the moment of suspense.
+            // The pilot's picture loads during the moment of suspense.
             Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.Cartoon);
             SetCardPanelShow(true);
             SetCardShowPanel(isOnceCard: true);
@@ -87,11 +87,11 @@ public sealed partial class RecruitShowUI : BaseUI
         if (isKnown)
             Run(OfferToSkip());
 
-        // Her own page would open under a pop-up.
+        // The pilot's own page would open under a pop-up.
         characterPanel.infoBtn.Node.Active = page!.type == UIType.Normal;
     }
 
-    /// <summary>An old friend needs no fanfare. Once she is there, nothing is left to skip.</summary>
+    /// <summary>The fanfare for a pilot who was already aboard can be skipped until she has appeared.</summary>
     private IEnumerator<Wait> OfferToSkip()
     {
         skipBtn.Node.Active = true;

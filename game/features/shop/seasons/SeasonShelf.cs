@@ -66,8 +66,10 @@ public sealed class SeasonShelf : Component
     }
 
     /// <param name="Shop">The number of its goods' shop.</param>
-    /// <param name="WelcomeText">What the keeper says at first, after a sale, and when she has too little for a good.</param>
-    /// <param name="Keeper">Her picture, where the view does not name it.</param>
+    /// <param name="WelcomeText">
+    /// What the keeper says at first, after a sale, and when the player has too little for a good.
+    /// </param>
+    /// <param name="Keeper">The keeper's picture, where the view does not name it.</param>
     public sealed record Stall(int Shop, int WelcomeText, int SoldText, int TooFewText, string? Keeper = null);
 }
 

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-// The messages to and from the server, and what she is about to share.
+// The messages to and from the server, and what the player is about to share.
 public sealed partial class ChatUI
 {
     private const int TooSoonText = 10011057, NothingText = 10011058, NothingLeftText = 10011059;
@@ -9,7 +9,7 @@ public sealed partial class ChatUI
     private const float SecondsBetween = 2.5f;
     private const int EchoesKept = 25, EchoesDropped = 5;
 
-    /// <summary>Her own lines that the channel may not contain yet.</summary>
+    /// <summary>The player's own lines that the channel may not contain yet.</summary>
     private readonly List<ProtoChatMessage> localMessage = [];
 
     private float sendCoolDown;

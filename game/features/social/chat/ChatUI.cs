@@ -62,7 +62,7 @@ public sealed partial class ChatUI : Component
     {
         sendCoolDown -= Clock.RealDelta;
 
-        // Typing takes back what she was about to share.
+        // Typing takes back what the player was about to share.
         if (ShareState() && input.IsFocused)
         {
             ClearShareParam();
@@ -93,7 +93,7 @@ public sealed partial class ChatUI : Component
     }
 
     /// <summary>
-    /// Her own line comes back from the server like any other, and only confirms the one that is already there.
+    /// The player's own line comes back from the server like any other, and only confirms the one that is already there.
     /// </summary>
     private void StartAddMessage(ProtoChatMessage message)
     {

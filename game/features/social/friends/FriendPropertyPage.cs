@@ -11,7 +11,7 @@ public sealed class FriendPropertyPage : OLUIPage<FriendPropertyUI>
     public override void StepBack() => ui.backButton.Press();
 }
 
-/// <summary>Her record, her team, and her relation to the player.</summary>
+/// <summary>The other player's record, her team, and whether she is a friend.</summary>
 public sealed class FriendPropertyUI : BaseUI
 {
     private const int DatePattern = 10010714, RequestSentText = 15036, BlockQuestion = 15035, UnblockQuestion = 14946;

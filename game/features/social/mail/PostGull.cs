@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-/// <summary>The letter box with the gull that brought the letters. Without any, its flag is down and she sleeps.</summary>
+/// <summary>The letter box with the gull that brought the letters. Without any, its flag is down and the gull sleeps.</summary>
 public sealed class PostGull : Component
 {
     private const int CountText = 10050291;

@@ -15,7 +15,7 @@ public sealed class RankingContent : Component
     private HorizontalOrVerticalLayoutGroupLooper<RankingTemplate>? horizontalOrVerticalLayoutGroupLooper;
     private List<RankingDataView> rankingDataViews = [];
 
-    /// <summary>From the latest answer in which she had a place.</summary>
+    /// <summary>From the latest answer in which the player had a place.</summary>
     public RankingDataView? selfRankingDataView { get; private set; }
 
     public string FilledAt => timeText.Text;

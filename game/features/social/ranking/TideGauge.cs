@@ -24,7 +24,7 @@ public sealed class TideGauge : Component
     protected override void OnCreate() =>
         numbers = [.. Enumerable.Range(0, Marks).Select(_ => UGUITools.CloneUIGameObject(number, scale.Node))];
 
-    /// <summary>A round step that is about a twelfth of her score.</summary>
+    /// <summary>A round step that is about a twelfth of the player's score.</summary>
     private static float StepFor(float value)
     {
         var size = MathF.Pow(10, MathF.Floor(MathF.Log10(MathF.Max(value / 12, 1))));

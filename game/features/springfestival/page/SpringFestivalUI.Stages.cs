@@ -71,7 +71,7 @@ public sealed partial class SpringFestivalUI
     }
 
     /// <summary>
-    /// A run on a stage map must come to its end first. A full bag keeps her from nothing, since the pieces come by letter.
+    /// A run on a stage map must come to its end first. A full bag keeps the player from nothing, since the pieces come by letter.
     /// </summary>
     private void StartBtnOnClick(TowerStage chosen, SpringFestivalStageIcon icon)
     {
@@ -99,7 +99,9 @@ public sealed partial class SpringFestivalUI
         new SpringFestivalMopUpSettingPage.InitializationData(
             chosen.Floor.Tier, chosen.Stage.ID, chosen.Cost, confirmAction: CloseStage));
 
-    /// <summary>Once a showing, or its window would come back as fast as she closes it. A tap on a stage opens it too.</summary>
+    /// <summary>
+    /// Once a showing, or its window would come back as fast as the player closes it. A tap on a stage opens it too.
+    /// </summary>
     private void CheckMopUpOver()
     {
         if (hasOfferedSweep || Progress is not { AutoBattleStageId: > 0 } || !Timestamps.IsPast(Progress.AutoBattleStopTS)

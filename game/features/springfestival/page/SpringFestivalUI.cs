@@ -5,7 +5,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.SpringFestival;
 
-/// <summary>The tower, and round it what she has, what time it is, and the ways to its windows.</summary>
+/// <summary>The tower, and round it what the player has, what time it is, and the ways to its windows.</summary>
 public sealed partial class SpringFestivalUI : BaseUI
 {
     private const int PointsText = 12815, RefillText = 12816, SeedsTitle = 10013614;
@@ -172,7 +172,7 @@ public sealed partial class SpringFestivalUI : BaseUI
         achievementDot.Active = SpringFestivalAchievementUI.IsAnyComplete;
     }
 
-    /// <summary>Energy comes back while she looks on, by the same rule as on the server.</summary>
+    /// <summary>Energy comes back while the player looks on, by the same rule as on the server.</summary>
     private void PowerRecoveryTimeUpdate()
     {
         if (protoTower is null)

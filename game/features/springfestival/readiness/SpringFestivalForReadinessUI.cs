@@ -70,7 +70,7 @@ public sealed class SpringFestivalForReadinessUI : Component
 
     private void UseCoupons(int count) => ServerManager.SetupUsedAwardTicketNum(count).successAction = _ => ShowCoupons();
 
-    /// <summary>She may have chosen none.</summary>
+    /// <summary>The player may have chosen none.</summary>
     private void TakeChoice()
     {
         if (!IsGone)

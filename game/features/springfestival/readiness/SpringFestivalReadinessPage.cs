@@ -40,7 +40,7 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
         Refresh();
     }
 
-    /// <summary>Today's moods of the boss are with her on the floor.</summary>
+    /// <summary>Takes the boss's moods of today along, as buffs of both sides.</summary>
     private FestivalSortie Sortie(Squads squads)
     {
         var today = chosen.Properties.ToLookup(property => property.PlayerBuff > 0, property => property.BuffIndex);

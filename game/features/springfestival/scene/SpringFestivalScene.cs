@@ -3,7 +3,7 @@ using Tideward.Features.Chapters;
 namespace Tideward.Features.SpringFestival;
 
 /// <summary>
-/// The tower at night. It glides from floor to floor as she swipes, and under the eaves of the one in view hang its stages.
+/// The tower at night. It glides from floor to floor as the player swipes, and under the eaves of the one in view hang its stages.
 /// </summary>
 public sealed class SpringFestivalScene : Component, IWheelHandler
 {
@@ -52,7 +52,7 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
 
     private SpringFestivalTowerData Floor => springFestivalTowerDatas[tier];
 
-    /// <summary>Shows the highest floor that she has reached, without a glide.</summary>
+    /// <summary>Shows the highest floor that the player has reached, without a glide.</summary>
     public void Initialize(ActivityType activityType, SpringFestivalUI page)
     {
         springFestivalUI = page;

@@ -29,7 +29,7 @@ public sealed class SpringFestivalStageIcon : Component
 
     /// <summary>What the icon says and does. A tap on an open one is left to the page.</summary>
     /// <param name="place">Counted from 0 among <paramref name="count"/> that hang in the fan; the last boss hangs above them.</param>
-    /// <param name="isNext">The first on its floor that she has not won.</param>
+    /// <param name="isNext">The first on its floor that the player has not won.</param>
     public void Refresh(TowerStage shown, int place, int count, bool isNext, Action<SpringFestivalStageIcon> chosen)
     {
         var (progress, floor) = (DataCenter.Data.protoTowerStage!, shown.Floor);

@@ -8,7 +8,7 @@ public sealed class SpringFestivalStorey : Component
     [Part] private Label caption = null!;
     [Part] private Node lit = null!;
 
-    /// <param name="isAhead">She has not been above it yet, so its windows are still lit.</param>
+    /// <param name="isAhead">The player has not been above it yet, so its windows are still lit.</param>
     public void Show(SpringFestivalTowerData floor, bool isAhead)
     {
         caption.Text = $"{DataTools.GetLanguageString(NumberStart)}{floor.Tier}{DataTools.GetLanguageString(NumberEnd)}　{floor.Name}";

@@ -12,7 +12,7 @@ public sealed class TowerClock : Component
     [Part] private Node hand = null!;
     [Part] private Label time = null!, left = null!;
 
-    /// <param name="floor">Counted from 1; between two floors while she climbs.</param>
+    /// <param name="floor">Counted from 1; between two floors while the player climbs.</param>
     /// <param name="isNewYear">Whether the hand has been let go.</param>
     public void Show(float floor, int top, bool isNewYear)
     {

@@ -6,7 +6,7 @@ public sealed record TowerStage(StageData Stage, SpringFestivalTowerData Floor, 
 {
     public bool IsExtra => Floor.ExtraStageIds.Contains(Stage.ID);
 
-    /// <summary>The last boss of all, whom she can only meet a few times a day.</summary>
+    /// <summary>The last boss of all, whom the player can only meet a few times a day.</summary>
     public bool IsFinal => Floor.IsTop() && IsExtra;
 
     /// <summary>Whether the bosses of its floor have properties today.</summary>

@@ -15,7 +15,7 @@ public sealed class SpringFestivalRankingUI : SpringFestivalChildWindow
     [Part] private SpringFestivalAwardTemplate selfAwardTemplate = null!;
     [Part] private Button[] bottomBtns = [];
 
-    /// <summary>Her own place, listed or not.</summary>
+    /// <summary>The player's own place, listed or not.</summary>
     private ProtoRanking selfIntegralRank = new();
 
     public enum ButtonType

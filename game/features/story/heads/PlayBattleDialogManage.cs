@@ -12,7 +12,7 @@ public sealed class PlayBattleDialogManage : Component
 
     public PlayBattleDialog? currentDialog { get; private set; }
 
-    /// <summary>Makes her box the one that speaks; she gets one if she has none.</summary>
+    /// <summary>Makes the character's box the one that speaks; she gets one if she has none.</summary>
     public void CreateRole(DialogRoleInfoData role, bool isLeft)
     {
         currentDialog?.SetAsCurrent(false);

@@ -57,7 +57,7 @@ public sealed class DialogVideoCallManage : Component
         return message;
     }
 
-    /// <summary>What is heard behind her, from this message on or still.</summary>
+    /// <summary>What is heard behind the caller, from this message on or still.</summary>
     public void PlaySound(DialogVideoCall call, int message)
     {
         if (message >= soundEnd)
@@ -75,7 +75,7 @@ public sealed class DialogVideoCallManage : Component
         sound = null;
     }
 
-    /// <summary>She hangs up, if the reader has not.</summary>
+    /// <summary>The caller hangs up, if the reader has not.</summary>
     public IEnumerator<Wait> End()
     {
         if (!IsHungUp)

@@ -33,7 +33,9 @@ public sealed partial class PlayDialogManage
         }
     }
 
-    /// <summary>Begins a line where it belongs: in her box over a battle, in a bubble, or in the lower text box.</summary>
+    /// <summary>
+    /// Begins a line where it belongs: in the speaker's box over a battle, in a bubble, or in the lower text box.
+    /// </summary>
     private TextAnimation? ShowLine(DialogRoleMessageAction dr, int index, string line, DialogRoleManage? slot, string name)
     {
         if (slot is not null && dr.textboxskin != DialogTextbox.textboxSkin.Default)

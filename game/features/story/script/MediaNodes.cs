@@ -41,7 +41,7 @@ public sealed class DialogVideoCall : DialogAction
 
     public List<string> msg = [];
 
-    /// <summary>Her <see cref="Mood"/> with each message.</summary>
+    /// <summary>The caller's <see cref="Mood"/> with each message.</summary>
     public List<int> face = [];
 
     /// <summary>Seconds of silence after each message.</summary>

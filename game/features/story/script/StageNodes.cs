@@ -7,15 +7,15 @@ public sealed class DialogCreateDialogRole : DialogAction
     {
         Normal,
 
-        /// <summary>She is somewhere else, and is seen on a screen.</summary>
+        /// <summary>The character is somewhere else, and is seen on a screen.</summary>
         Radio,
     }
 
-    /// <summary>In <see cref="skins"/>: her own look, and the skin that the player has her wear.</summary>
+    /// <summary>In <see cref="skins"/>: the character's own look, and the skin that the player has her wear.</summary>
     public const int OwnSkin = 1, WornSkin = -1;
 
     /// <summary>
-    /// In <see cref="animationState"/>: she walks in unless the background changes too; or she is simply there.
+    /// In <see cref="animationState"/>: the character walks in unless the background changes too; or she is simply there.
     /// </summary>
     public const int UsualEntry = 0, NoEntry = 1;
 
@@ -46,7 +46,7 @@ public sealed class DialogLeaveDialogRole : DialogAction
 {
     public List<int> roleid = [];
 
-    /// <summary>With an x of 0 she is gone at once. A character beyond the end of the list walks off.</summary>
+    /// <summary>With an x of 0 a character is gone at once. One beyond the end of the list walks off.</summary>
     public List<Float2> animationState = [];
 }
 

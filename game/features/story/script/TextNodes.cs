@@ -43,7 +43,7 @@ public sealed class DialogRoleMessageAction : DialogTextbox
     /// <summary>The sound of a line, by its index. A line without one is babbled.</summary>
     public Dictionary<int, int> voice = [];
 
-    /// <summary>For how many more lines her bubble, or her box in a battle, stays.</summary>
+    /// <summary>For how many more lines the speaker's bubble, or her box in a battle, stays.</summary>
     public int liveCount;
 
     /// <summary>Of a floating box: its place, and that of its arrow, where a coordinate of 0 keeps the usual one.</summary>

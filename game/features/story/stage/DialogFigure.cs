@@ -41,10 +41,10 @@ public sealed class DialogFigure : Component
     private float blinkPeriod;
     private int restingMouth;
 
-    /// <summary>The text that her mouth follows; null while she listens.</summary>
+    /// <summary>The text that the character's mouth follows; null while she listens.</summary>
     public TextAnimation? Speech { get; set; }
 
-    /// <summary>How wide her mouth is while her voice is heard; 0 is closed.</summary>
+    /// <summary>How wide the character's mouth is while her voice is heard; 0 is closed.</summary>
     public int? VoiceLevel { get; set; }
 
     public Color Tint
@@ -53,7 +53,7 @@ public sealed class DialogFigure : Component
         set => back.Color = mouth.Color = eyes.Color = front.Color = brows.Color = over.Color = value;
     }
 
-    /// <param name="skin">One that is not drawn in layers leaves her in her own look.</param>
+    /// <param name="skin">One that is not drawn in layers leaves the character in her own look.</param>
     public void Become(DialogRoleInfoData role, GirlSkinData? skin = null)
     {
         var worn = FigureOf(skin);
@@ -62,7 +62,7 @@ public sealed class DialogFigure : Component
 
     public static bool IsDrawnInLayers(GirlSkinData skin) => HasLayer(FigureOf(skin), "back");
 
-    /// <summary>Her layers lie in an atlas of their own, which takes longer to load than a frame lasts.</summary>
+    /// <summary>The character's layers lie in an atlas of their own, which takes longer to load than a frame lasts.</summary>
     public static ResourceData Prepare(GirlSkinData skin, Action ready) =>
         Game.Load<Sprite>($"{FigureOf(skin)}_back", _ => ready(), ParallelGroup.Icon);
 
@@ -120,6 +120,6 @@ public sealed class DialogFigure : Component
         SetFace(Mood.Calm);
     }
 
-    /// <summary>Null for a layer that she does not have, such as a hat.</summary>
+    /// <summary>Null for a layer that the character does not have, such as a hat.</summary>
     private Sprite? Layer(string layer) => HasLayer(figure, layer) ? Game.Load<Sprite>($"{figure}_{layer}") : null;
 }

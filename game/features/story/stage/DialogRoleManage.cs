@@ -79,14 +79,14 @@ public sealed class DialogRoleManage : Component
             .On(place).InRealTime();
     }
 
-    /// <summary>Brings her forward into the light, or lets her listen in the shade.</summary>
+    /// <summary>Brings the character forward into the light, or lets her listen in the shade.</summary>
     public void SetActive(bool bl)
     {
         figure.Speech = null;
         if (bl)
             Node.MoveToFront();
         else if (IsAtEdge)
-            Node.SiblingIndex = 0; // so that what she holds or wears never hides her neighbour's face
+            Node.SiblingIndex = 0; // so that what the character holds or wears never hides her neighbour's face
         Tweens.StopAll(figure);
         Tween.To(figure.Tint, bl ? Color.White : listenerTint, HighlightSeconds, tint => figure.Tint = tint)
             .On(figure).InRealTime();

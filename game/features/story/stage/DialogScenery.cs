@@ -115,7 +115,7 @@ public sealed class DialogScenery : Component
             skeleton.Play(node.isHome ? "home" : node.isDark ? "offduty" : "idle", loop: true);
     }
 
-    /// <summary>Lamps that go out before her eyes flicker first.</summary>
+    /// <summary>Lamps that go out before the reader's eyes flicker first.</summary>
     private static void Flicker(Node figure, bool goesOut)
     {
         foreach (var skeleton in figure.GetAllBelow<Skeleton>())

@@ -9,7 +9,7 @@ public sealed class Babble
     private const int Syllables = 12;
     private const float SyllableSeconds = 0.11f;
 
-    /// <summary>By voice, what her last line was said in; null when nothing of it is heard.</summary>
+    /// <summary>By voice, the feeling in its last line; null for one without a sound.</summary>
     private readonly Dictionary<string, VoiceInner?> feelings = [];
 
     private string[] cues = [];
@@ -23,7 +23,7 @@ public sealed class Babble
     public void SpeakAs(DialogRoleInfoData? role, bool silent = false) =>
         SpeakInVoice(role?.latinName, silent);
 
-    /// <param name="name">That of her voice, in any case; nobody else's has syllables.</param>
+    /// <param name="name">That of the speaker's voice, in any case; nobody else's has syllables.</param>
     public void SpeakInVoice(string? name, bool silent = false)
     {
         cry?.Stop();

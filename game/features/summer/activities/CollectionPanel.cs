@@ -34,7 +34,7 @@ public sealed class CollectionPanel : SummerTab
     private void ClaimRow(WidgetChangeData row) => Run(Claim(() => ServerManager.GetWidgetExchangeAward(row.ID)));
 }
 
-/// <summary>A set: the mecha that it makes, its three finds, and how many she has.</summary>
+/// <summary>A set: the mecha that it makes, its three finds, and how many the player has.</summary>
 public sealed class FindSet : Component
 {
     private const int TagText = 10010887;

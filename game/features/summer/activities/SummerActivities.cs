@@ -70,7 +70,7 @@ public sealed class SummerActivities : BaseUI
     }
 }
 
-/// <summary>A panel of the side activities, which is drawn anew whenever it comes to the front.</summary>
+/// <summary>A panel of the side activities, which is refreshed whenever it comes to the front.</summary>
 public abstract class SummerTab : Component
 {
     protected SummerActivities Activities { get; private set; } = null!;

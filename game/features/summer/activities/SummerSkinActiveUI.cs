@@ -27,7 +27,7 @@ public sealed class SummerSkinActiveUI : RAUI
     [Part] private PilotPicture model = null!;
     [Part] private BackPackCell awardItemPrefab = null!;
 
-    /// <summary>The outfit for which she was sent here.</summary>
+    /// <summary>The outfit for which the player was sent here.</summary>
     private static int asked;
 
     private List<ShopData> shopDataList = [];

@@ -15,7 +15,7 @@ public sealed class SummerActivityBattle : BaseUI
     /// <summary>The share of the screen by which the chosen stage stands left of the middle.</summary>
     private const float LeftOffset = 0.158f;
 
-    /// <summary>What she chose last, for the way back from a battle.</summary>
+    /// <summary>What the player chose last, for the way back from a battle.</summary>
     private static int chapterIndexPointer, stageType;
 
     [Part] public Button returnButton = null!;
@@ -53,7 +53,7 @@ public sealed class SummerActivityBattle : BaseUI
         ShowChapters();
     }
 
-    /// <summary>Opens the stages that she chose last.</summary>
+    /// <summary>Opens the stages that the player chose last.</summary>
     public void ReturnToMe() => ShowStages();
 
     public void StepBack()

@@ -18,7 +18,7 @@ public sealed class SummerActivityMopUpPage : OLUIPage<SummerActivityMopUpUI>
     public override void StepOn() => ui.btn_Confirm.Press();
 }
 
-/// <summary>What the runs cost, and what that leaves her.</summary>
+/// <summary>What the runs cost, and what that leaves the player.</summary>
 public sealed class SummerActivityMopUpUI : SummerTimesUI
 {
     private const int ShortText = 19026, CostText = 19039;

@@ -48,7 +48,7 @@ public sealed class SummerActivityReporter : BaseUI
         GetAwardBtn.OnClick = _ => Run(Claim());
     }
 
-    /// <summary>She walks to the photo of the day.</summary>
+    /// <summary>The reporter walks to the photo of the day.</summary>
     protected override void OnLateStep()
     {
         if (today is null)

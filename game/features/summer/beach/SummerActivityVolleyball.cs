@@ -3,8 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Summer;
 
 /// <summary>
-/// One serve against the opponent of the day: a press to leap, and while she hangs in the air another to strike. Both must fall
-/// into the gold part of the ring.
+/// One serve against the opponent of the day: a press to leap, and while the player hangs in the air another to strike. Both must
+/// fall into the gold part of the ring.
 /// </summary>
 public sealed class SummerActivityVolleyball : BaseUI
 {
@@ -27,7 +27,7 @@ public sealed class SummerActivityVolleyball : BaseUI
     private const float dialogTextLiveTime = 5;
     private const float EndPause = 0.5f;
 
-    /// <summary>Her last word is read before anything else comes up.</summary>
+    /// <summary>The opponent's last word is read before anything else comes up.</summary>
     private const float LineSeconds = 1.8f;
 
     private const int TossSound = 301001300, LeapSound = 305000500, RightSound = 304001300, MissSound = 302000600;
@@ -198,7 +198,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         yield return Wait.For(EndPlay());
     }
 
-    /// <summary>The strength runs until she presses, and a little longer.</summary>
+    /// <summary>The strength runs until the player presses, and a little longer.</summary>
     private IEnumerator<Wait> Aim(PowerRing ring, int caption)
     {
         ring.Begin(row.Speed);

@@ -1,11 +1,11 @@
 namespace Tideward.Features.Summer;
 
-/// <summary>Who stands at the other side of the net. She sleeps until it is over.</summary>
+/// <summary>The opponent at the other side of the net.</summary>
 public sealed class VolleyOpponent : Component
 {
     private const float HopSeconds = 0.3f, HopHeight = 26;
 
-    /// <summary>She has to be woken for her match.</summary>
+    /// <summary>The opponent who has to be woken for her match.</summary>
     private const int Sleeper = 27;
 
     [Part] public Box body = null!;

@@ -3,7 +3,7 @@ namespace Tideward.Features.Summer;
 /// <summary>One of the pilots who have come to the beach, as a page lists them: "outfit,template;outfit,template".</summary>
 public static class SummerGuest
 {
-    /// <summary>Puts one of them into the node, and returns her name.</summary>
+    /// <summary>Puts one of the pilots into the node, and returns her name.</summary>
     public static string Show(string guests, Node parent)
     {
         var all = guests.Split(';', StringSplitOptions.RemoveEmptyEntries);

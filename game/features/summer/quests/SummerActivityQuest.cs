@@ -44,7 +44,7 @@ public sealed class SummerActivityQuest : BaseUI
         loop.data = tasks;
     }
 
-    /// <param name="redraw">Runs when she has looked at what she got.</param>
+    /// <param name="redraw">Runs when the player has looked at what she got.</param>
     private IEnumerator<Wait> Claim(int[] tasks, Action redraw)
     {
         if (tasks.Length == 0)

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Summer;
 
-/// <summary>A pop-up in which she chooses how many times something is done.</summary>
+/// <summary>A pop-up in which the player chooses how many times something is done.</summary>
 public abstract class SummerTimesUI : BaseUI, NumberChooserView.IOnButtonClick
 {
     [Part] public Button btn_Confirm = null!;

@@ -3,7 +3,7 @@ namespace Tideward.Features.Tasks;
 /// <summary>An achievement at the step that is under way.</summary>
 /// <param name="Row">The step.</param>
 /// <param name="Steps">How many it has.</param>
-/// <param name="Count">How far she has come.</param>
+/// <param name="Count">How far the player has come.</param>
 /// <param name="State">Whether it can be claimed.</param>
 public sealed record AchievementDataView(AchievementData Row, int Steps, int Count, RewardGetState State)
 {

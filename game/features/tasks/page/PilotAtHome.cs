@@ -28,6 +28,6 @@ public sealed class PilotAtHome : Component
         bubble.FadeTo(1, SpeechSeconds).InRealTime();
     }
 
-    /// <summary>When the page is opened again, she speaks again.</summary>
+    /// <summary>When the page is opened again, the pilot speaks again.</summary>
     protected override void OnDisable() => said = "";
 }

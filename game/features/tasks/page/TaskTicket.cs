@@ -53,7 +53,7 @@ public sealed class TaskTicket : Component
     /// <summary>Fetches the reward, tears off the stub, and shows what it was. Then the list closes up.</summary>
     /// <param name="task">What is on this ticket.</param>
     /// <param name="list">The list in which it hangs.</param>
-    /// <param name="fill">Fills that list anew.</param>
+    /// <param name="fill">Refreshes that list.</param>
     /// <param name="claimed">Runs as soon as the server has agreed.</param>
     public IEnumerator<Wait> Claim(TaskEntry task, LoopList list, Action fill, Action? claimed = null)
     {

@@ -63,7 +63,7 @@ public sealed class RechargeActiveUI : BaseUI
         RefreshWindow();
     }
 
-    /// <summary>Lays out the bookmarks that are open now, and shows the remembered one or else the first.</summary>
+    /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
     public void RefreshWindow()
     {
         shownDay = Today;
@@ -130,7 +130,7 @@ public sealed class RechargeActiveUI : BaseUI
         OLUIPage.ShowPage<AwardAlertPage>();
     }
 
-    /// <summary>Midnight brings another leaf and another gift, also while she is looking.</summary>
+    /// <summary>Midnight brings another leaf and another gift, also while the player is looking.</summary>
     private IEnumerator<Wait> TurnDay()
     {
         shownDay = Today;

@@ -12,7 +12,7 @@ public sealed class WelfareLessons : Lessons
 
     private static RechargeActivePage? Welfare => OLUIPage.GetUIPage<RechargeActivePage>();
 
-    /// <summary>At home the page opens by itself, so she only has to be called there.</summary>
+    /// <summary>At home the page opens by itself, so the player only has to be called there.</summary>
     private static GuideGroup SevenDays(int id)
     {
         var group = new GuideGroup(id)

@@ -3,7 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Map;
 
 /// <summary>
-/// Who goes ashore at a landing place: her free teams, or the crew that the story has sent there, which one of them may relieve.
+/// Who goes ashore at a landing place: the player's free teams, or the crew that the story has sent there, which one of them may
+/// relieve.
 /// </summary>
 public sealed class CrewPanel : Component
 {

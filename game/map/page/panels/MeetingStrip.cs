@@ -1,8 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// A further meeting on a map: who stands against whom, with what is left of her pilots, and the start. Everything else is on the
-/// readiness page, which she has seen at the first one.
+/// A further meeting on a map: who stands against whom, with what is left of the player's pilots, and the start. Everything else is
+/// on the readiness page, which she has seen at the first one.
 /// </summary>
 public sealed class MeetingStrip : Component
 {

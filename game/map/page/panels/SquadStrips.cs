@@ -48,7 +48,7 @@ public sealed class NavTeamButton : Component
     }
 }
 
-/// <summary>The pilots of the squad that she leads, each with what is left of her.</summary>
+/// <summary>The pilots of the squad that the player leads, each with what is left of her.</summary>
 public sealed class PilotStrip : Component
 {
     private static readonly Color Down = Color.FromHex(0x5E6680);

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>An enemy that she has touched: how strong it is, who comes with it, and what it drops.</summary>
+/// <summary>An enemy that the player has touched: how strong it is, who comes with it, and what it drops.</summary>
 public sealed class FoePanel : Component
 {
     private const float CountSeconds = 0.2f;

@@ -5,10 +5,10 @@ namespace Tideward.Map;
 /// <param name="Stars">A mask, in which bit 0 is the first condition.</param>
 public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int Stars)
 {
-    /// <summary>Whether she has ended it herself.</summary>
+    /// <summary>Whether the player has ended it herself.</summary>
     public bool IsGivenUp { get; init; }
 
-    /// <summary>Whether one of her squads has fallen. Otherwise better fighting would not have helped.</summary>
+    /// <summary>Whether one of the player's squads has fallen. Otherwise better fighting would not have helped.</summary>
     public bool HasLostSquad { get; init; }
 
     /// <summary>Whether too few squads were left for the doors of the map.</summary>
@@ -18,7 +18,7 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     public required MissionStand MissionsBefore { get; init; }
     public GirlSkinData? Leader { get; init; }
 
-    /// <summary>Whom she had sent, of her own pilots.</summary>
+    /// <summary>Whom the player had sent, of her own pilots.</summary>
     public IReadOnlyList<int> Pilots { get; init; } = [];
 
     /// <summary>Leaves the map for the chart, or else for the home page.</summary>

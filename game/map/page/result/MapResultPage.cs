@@ -45,7 +45,7 @@ public sealed class MapResultUI : BaseUI
     [Part] private MapClue clue = null!;
     [Part] private LossAdvice advice = null!;
 
-    /// <summary>Missions advance her mission lines instead.</summary>
+    /// <summary>Missions advance the player's mission lines instead.</summary>
     private bool HasStars => result.Stage.SceneType is SceneType.StoryMission or SceneType.CharacterStory;
 
     public override void RefreshData(object? data)
@@ -141,7 +141,7 @@ public sealed class MapResultUI : BaseUI
         teamExp.FillTo(user.Level, user.Exp);
     }
 
-    /// <summary>She cannot leave before she has seen a new level, or a pilot who has joined.</summary>
+    /// <summary>The player cannot leave before she has seen a new level, or a pilot who has joined.</summary>
     private IEnumerator<Wait> Celebrate()
     {
         var rewards = DataTools.GetDisplayProtoViewItems();

@@ -9,7 +9,9 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
     public static void Open(Player player)
     {
         var maps = DatasManager.Gets<WeeklyMapData>().Where(map => player.Now.IsWithin(map.OpenTime, ""));
-        foreach (var stage in maps.SelectMany(map => map.BattleStageID).Select(Refusal.UnlessRow<StageData>))
+        var stages = maps.SelectMany(map => map.BattleStageID).Select(Refusal.UnlessRow<StageData>).ToList();
+        Grades.PassOutgrown(player, stages);
+        foreach (var stage in stages)
         {
             var record = player.All<ProtoWeeklyStage>().FindOrAdd(new() { Id = stage.ID });
             record.Unlock = StageLimits.Judge(player, stage) == ErrorCode.OK ? 1 : 0;

@@ -33,6 +33,7 @@ internal sealed class Career : IDisposable
     private readonly Dictionary<Wish, int> granted = [];
     private Moment now = new((long)(new DateTime(2024, 1, 1, FirstHour, 0, 0) - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
     private int visits, day, battles, missions;
+    private bool hasSeenTheEnd;
 
     /// <param name="life">Another number is another luck.</param>
     public Career(int life = 0)
@@ -96,6 +97,8 @@ internal sealed class Career : IDisposable
 
         Collect();
         Spend();
+        if (hasSeenTheEnd)
+            RaiseTheOthers();
         now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(BattlesADay * MinutesABattle);
     }
 
@@ -164,8 +167,8 @@ internal sealed class Career : IDisposable
         && (stage.MapID == 0 || Do(StageOperations.StageComplete, new() { Bool_1 = true, I32_2 = AllStars }));
 
     /// <summary>
-    /// Collects everything that is waiting: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and the
-    /// rest is dismantled, but for what asks for a higher level than the player's: it will be worn soon.
+    /// Collects everything that is waiting: pilots, pieces, letters and the prizes of tasks. Then the team wears the best, and the
+    /// rest is dismantled. After the story the others look through the good pieces first.
     /// </summary>
     private void Collect()
     {
@@ -200,9 +203,26 @@ internal sealed class Career : IDisposable
 
         foreach (var pilot in Wish.Team(player).ToList())
             Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
-        var spare = Visit()
-            .All<ProtoWidget>()
-            .Where(piece => piece.WidgetGroupId == "" && !piece.Locked && piece.UseLevel <= player.Profile.Level)
+        hasSeenTheEnd = Story.All(stage => player.HasWon(stage.ID));
+        Dismantle(hasSeenTheEnd ? WidgetQualityType.R : WidgetQualityType.UR);
+    }
+
+    /// <summary>When everybody of her team has what there is, the others get the rest, once a day.</summary>
+    private void RaiseTheOthers()
+    {
+        foreach (var pilot in Wish.Others(Visit()).ToList())
+            Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
+        Dismantle(WidgetQualityType.UR);
+        Spend([.. Wish.All, .. Wish.Later]);
+    }
+
+    /// <summary>Keeps what asks for a higher level than hers: she will wear it soon.</summary>
+    private void Dismantle(WidgetQualityType best)
+    {
+        var player = Visit();
+        var spare = player.All<ProtoWidget>()
+            .Where(piece => piece.WidgetGroupId == "" && !piece.Locked && piece.UseLevel <= player.Profile.Level
+                && piece.QualityType <= best)
             .Select(piece => piece.Id)
             .ToArray();
         if (spare.Length > 0)
@@ -231,9 +251,9 @@ internal sealed class Career : IDisposable
     private static bool IsBox(ProtoItem item) =>
         item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { UsedGetType: UsedGetType.GetItem or UsedGetType.DropItems };
 
-    private void Spend()
+    private void Spend(IEnumerable<Wish>? wishes = null)
     {
-        while (Grant())
+        while (Grant(wishes ?? Wish.All))
         {
         }
     }
@@ -241,10 +261,10 @@ internal sealed class Career : IDisposable
     /// <summary>
     /// The first wish that can be paid. For one that lacks nothing but half a day's shells the player saves them.
     /// </summary>
-    private bool Grant()
+    private bool Grant(IEnumerable<Wish> wishes)
     {
         var player = Visit();
-        foreach (var wish in Wish.All.Where(wish => IsOpen(player, wish)))
+        foreach (var wish in wishes.Where(wish => IsOpen(player, wish)))
         {
             if (wish.Next(player) is not { } step)
                 continue;

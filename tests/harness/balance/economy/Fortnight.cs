@@ -3,13 +3,12 @@ using Tideward.Server;
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
-/// The first two weeks of a <see cref="Career"/>, and its road through the story. Everything that the player wishes for has to be
-/// in reach, and no stage may make her wait for long.
+/// The first two weeks of a <see cref="Career"/>, its road through the story, and the weeks behind it. Everything that the player
+/// wishes for has to be in reach, no stage may make her wait for long, and until day 60 there has to be a fight that needs her.
 /// </summary>
 internal sealed class Fortnight : IDisposable
 {
-    private const int Days = 14;
-    private const int LongestRoad = 60;
+    private const int Days = 14, AllDays = 60;
 
     /// <summary>The missions between two stages of the story, at the most and on average.</summary>
     private const int MostMissions = 12, MeanMissions = 2;
@@ -24,6 +23,8 @@ internal sealed class Fortnight : IDisposable
 
     private readonly Career career = new();
     private readonly List<Arrival> arrivals = [];
+    private readonly DirectoryInfo saves = Directory.CreateTempSubdirectory("evenings");
+    private readonly List<Evening> evenings = [];
 
     private Fortnight() => career.Arrived += arrivals.Add;
 
@@ -31,37 +32,49 @@ internal sealed class Fortnight : IDisposable
     public static int Report()
     {
         using var fortnight = new Fortnight();
-        return fortnight.LiveOn() + fortnight.Travel() + fortnight.DressUp();
+        return fortnight.LiveOn() + fortnight.Travel() + fortnight.DressUp() + fortnight.StayOn();
     }
 
-    public void Dispose() => career.Dispose();
+    public void Dispose()
+    {
+        career.Dispose();
+        saves.Delete(recursive: true);
+    }
 
     private int LiveOn()
     {
         Console.WriteLine($"A fortnight of {Career.BattlesADay} battles a day");
-        Console.WriteLine("day  level  power  story    shells   spent   growth");
-        for (var day = 1; day <= Days; day++)
-        {
-            var before = new Dictionary<Wish, int>(career.Granted);
-            var (shells, paid) = (career.Earned.GetValueOrDefault(ItemIds.Gold), career.Spent.GetValueOrDefault(ItemIds.Gold));
-            career.LiveADay();
-            var player = career.Visit();
-            var grown = career.Granted.Select(each => (each.Key.Name, Times: each.Value - before.GetValueOrDefault(each.Key)))
-                .Where(each => each.Times > 0).Select(each => $"{each.Name} {each.Times}");
-            Console.WriteLine(
-                $"{day,3}{player.Profile.Level,7}{player.TeamPowers().First(),7}{LastWin(player),7}"
-                + $"{career.Earned.GetValueOrDefault(ItemIds.Gold) - shells,10}"
-                + $"{career.Spent.GetValueOrDefault(ItemIds.Gold) - paid,8}   " + string.Join(", ", grown));
-        }
-
+        Console.WriteLine("day  level  power    others  story    shells   spent   growth");
+        while (career.Day < Days)
+            LiveADay();
         return Judge(career.Visit());
+    }
+
+    private void LiveADay()
+    {
+        var before = new Dictionary<Wish, int>(career.Granted);
+        var (shells, paid) = (career.Earned.GetValueOrDefault(ItemIds.Gold), career.Spent.GetValueOrDefault(ItemIds.Gold));
+        career.LiveADay();
+        var player = career.Visit();
+        var grown = career.Granted.GroupBy(each => each.Key.Name, each => each.Value - before.GetValueOrDefault(each.Key))
+            .Select(kind => (Name: kind.Key, Times: kind.Sum())).Where(kind => kind.Times > 0).Select(kind => $"{kind.Name} {kind.Times}");
+        Console.WriteLine(
+            $"{career.Day,3}{player.Profile.Level,7}{player.TeamPowers().First(),7}"
+            + $"{OthersOf(player),10}{LastWin(player),7}"
+            + $"{career.Earned.GetValueOrDefault(ItemIds.Gold) - shells,10}"
+            + $"{career.Spent.GetValueOrDefault(ItemIds.Gold) - paid,8}   " + string.Join(", ", grown));
+        if (!LateFights.Evenings.Contains(career.Day))
+            return;
+        var save = Path.Combine(saves.FullName, $"{career.Day}");
+        career.SaveTo(SavedRoad.ServerIn(save));
+        evenings.Add(new(career.Day, player.TeamPowers().First(), save));
     }
 
     /// <summary>Lives on to the end of the story.</summary>
     private int Travel()
     {
-        for (var day = Days; day < LongestRoad && Career.Story.Any(stage => !career.Visit().HasWon(stage.ID)); day++)
-            career.LiveADay();
+        for (var day = Days; day < AllDays && Career.Story.Any(stage => !career.Visit().HasWon(stage.ID)); day++)
+            LiveADay();
 
         Console.WriteLine("stage  day  battles  missions  level (set)   power (recommended)");
         foreach (var arrival in arrivals)
@@ -92,10 +105,10 @@ internal sealed class Fortnight : IDisposable
         List<int> bought = [career.Day];
         var saved = 0;
         Console.WriteLine("clothes, for a third of her shells");
-        while (rack.Count > 0 && career.Day < LongestRoad)
+        while (rack.Count > 0 && career.Day < AllDays)
         {
             var before = career.Earned.GetValueOrDefault(ItemIds.Gold);
-            career.LiveADay();
+            LiveADay();
             saved += (career.Earned.GetValueOrDefault(ItemIds.Gold) - before) / 3;
             while (rack.TryPeek(out var next) && next.Price <= saved)
             {
@@ -113,6 +126,13 @@ internal sealed class Fortnight : IDisposable
         return isDull ? 1 : 0;
     }
 
+    private int StayOn()
+    {
+        while (career.Day < AllDays)
+            LiveADay();
+        return LateFights.Report(evenings);
+    }
+
     private int Bound(string what, Func<Arrival, float> figure, float least, float most)
     {
         var (lowest, highest) = (arrivals.Min(figure), arrivals.Max(figure));
@@ -121,6 +141,10 @@ internal sealed class Fortnight : IDisposable
             $"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({least:0.##} to {most:0.##}) {what}");
         return isMissed ? 1 : 0;
     }
+
+    /// <summary>What a team of those who stay behind has on the mean.</summary>
+    private static int OthersOf(Player player) => DataCenter.TeamPlaces
+        * (int)Wish.Others(player).Select(pilot => player.MechaOf(pilot).BattlePower).DefaultIfEmpty().Average();
 
     private int Judge(Player player)
     {

@@ -21,14 +21,14 @@ internal sealed class SavedRoad
     private const string Folder = "build/lives";
     private const int LongestRoad = 60;
 
-    /// <summary>Marks a level instead of a stage.</summary>
-    private const string LevelMark = "lv";
+    /// <summary>Mark a level or a day instead of a stage.</summary>
+    private const string LevelMark = "lv", DayMark = "day";
 
     private readonly string folder = Path.Combine(Folder, Stamp());
 
     /// <param name="milestones">
-    /// When to save: a stage that was the last that the player won when she came to the next, or <c>lv</c> and the level with which
-    /// she ends a day.
+    /// When to save: a stage that was the last that the player won when she came to the next, <c>lv</c> and the level with which she
+    /// ends a day, or <c>day</c> and its number.
     /// </param>
     public SavedRoad(IEnumerable<string> milestones, int lives = 1)
     {
@@ -58,6 +58,7 @@ internal sealed class SavedRoad
             if (day == LongestRoad)
                 throw new InvalidOperationException($"Nobody gets past {string.Join(", ", wanted)} within {LongestRoad} days.");
             career.LiveADay();
+            Pass($"{DayMark}{career.Day}");
             var level = career.Visit().Profile.Level;
             foreach (var milestone in wanted.Where(each => each.StartsWith(LevelMark)).ToList())
             {
@@ -122,7 +123,8 @@ internal sealed class SavedRoad
 
     private string PathOf(int life) => Path.Combine(folder, $"{life}");
 
-    private static string ServerIn(string dataFolder) => Path.Combine(dataFolder, "server");
+    /// <summary>Where the server keeps its part of a saved game.</summary>
+    public static string ServerIn(string dataFolder) => Path.Combine(dataFolder, "server");
 
     /// <summary>Another one whenever a life could go another way.</summary>
     private static string Stamp()

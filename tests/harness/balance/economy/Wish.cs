@@ -7,9 +7,12 @@ namespace Tideward.Harness.Balance.Economy;
 /// <param name="Gate">The feature that has to be open.</param>
 internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?> Next)
 {
-    private const int Ordered = 12, Ports = 3;
+    private const int Ordered = 12, Ports = 3, OtherTeams = 5;
 
-    /// <summary>In the order in which the player spends.</summary>
+    /// <summary>From which a good piece comes.</summary>
+    private const int Crate = 3019;
+
+    /// <summary>In the order in which the player spends. What makes a pilot better is for the first team.</summary>
     public static IReadOnlyList<Wish> All { get; } =
     [
         new("recruit", ButtonOpenType.Recruit, player =>
@@ -35,26 +38,38 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
                 .ElementAtOrDefault(player.Profile.OpenedBuildQueueNum) is { } dock
                 ? new([Goods.Diamonds(dock.DiamondsNeed)], (builder, _) => BuildOperations.BuyBuildQueue(builder), new())
                 : null),
+        .. GrowthOf(Team),
+    ];
+
+    /// <summary>When the story is over, she buys what her team still lacks, and raises the others, four after four.</summary>
+    public static IReadOnlyList<Wish> Later { get; } =
+    [
+        ShoppingFor(Team),
+        .. Enumerable.Range(0, OtherTeams).SelectMany(team => GrowthOf(player => OtherTeam(player, team))
+            .Append(ShoppingFor(player => OtherTeam(player, team))).Select(wish => wish with { Name = "others" })),
+    ];
+
+    private static IReadOnlyList<Wish> GrowthOf(Func<Player, IEnumerable<ProtoGirl>> whom) =>
+    [
         new("lunch", ButtonOpenType.PilotIntensify, player =>
-            Team(player).Where(pilot => pilot.Level < player.Profile.Level).MinBy(pilot => pilot.Level) is { } pilot
-                && DataTools.GetSystemDatas<int>("机师升级道具ID") is var lunches
-                && Array.Find(lunches, lunch => player.CountOf(lunch) > 0) is var food
+            whom(player).Where(pilot => pilot.Level < player.Profile.Level).MinBy(pilot => pilot.Level) is { } pilot
+                && Array.Find(Lunches, lunch => player.CountOf(lunch) > 0) is var food
                 ? new(
-                    [new(food == 0 ? lunches[0] : food, 1)], PilotOperations.GirlLevelUp,
+                    [new(food == 0 ? Lunches[0] : food, 1)], PilotOperations.GirlLevelUp,
                     new() { I32_1 = pilot.Id, I32_2 = food, I32_3 = 1 })
                 : null),
         new("skill", ButtonOpenType.PilotSkill, player =>
-            Team(player).SelectMany(pilot => pilot.SkillLeveList, (pilot, skill) =>
+            whom(player).SelectMany(pilot => pilot.SkillLeveList, (pilot, skill) =>
                     new Step([.. Prices.Skill(skill.Key, skill.Value)], PilotOperations.GirlSkillLevelUp,
                         new() { I32_1 = pilot.Id, I32_2 = skill.Key }))
                 .Where(step => step.Price.Any()).MinBy(step => step.Price.Sum(cost => cost.Count))),
         new("star", ButtonOpenType.PilotRemould, player =>
-            Team(player).Select(
+            whom(player).Select(
                 pilot => new Step([.. Prices.Star(pilot)], PilotOperations.GirlStarUp, new() { I32_1 = pilot.Id }))
                 .Where(step => step.Price.Any()).MinBy(step => step.MissingOf(player).Sum(StubsFirst))),
         new("talent", ButtonOpenType.Pilot, player =>
             player.Profile.Level >= Settings.TalentsFromLevel
-                && Team(player).SelectMany(pilot => TalentTools.TalentsOf(TalentTools.ReachedLayer(pilot))
+                && whom(player).SelectMany(pilot => TalentTools.TalentsOf(TalentTools.ReachedLayer(pilot))
                     .Where(talent => !DataTools.JugeTalentActive(pilot, talent) && TalentTools.IsReady(pilot, talent))
                     .Select(talent => (Pilot: pilot.Id, Talent: talent))).FirstOrDefault() is { Talent: > 0 } next
                 ? new(
@@ -62,7 +77,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
                     new() { I32_1 = next.Pilot, Int32_Array = [next.Talent] })
                 : null),
         new("strengthen", ButtonOpenType.EquipIntensify, player =>
-            Team(player).SelectMany(pilot => player.MechaOf(pilot).Widgets.Values).Select(player.All<ProtoWidget>().Require)
+            whom(player).SelectMany(pilot => player.MechaOf(pilot).Widgets.Values).Select(player.All<ProtoWidget>().Require)
                 .Where(piece => piece.StrengthLevel < (DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0))
                 .Select(piece => (Piece: piece, Price: Prices.Strengthening(piece, 1, null)))
                 .OrderBy(each => each.Price.Count).FirstOrDefault() is { Piece: { } piece, Price: var price }
@@ -70,11 +85,44 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
                 : null),
     ];
 
+    /// <summary>
+    /// Whatever these pilots lack and the shop has for shells, blank stubs or books that suit everybody; and crates, for those who wear
+    /// the plainest gear.
+    /// </summary>
+    private static Wish ShoppingFor(Func<Player, IEnumerable<ProtoGirl>> whom) => new("shopping", ButtonOpenType.Shop, player =>
+    {
+        var lacked = GrowthOf(whom).Select(wish => wish.Next(player)).OfType<Step>()
+            .SelectMany(step => step.MissingOf(player)).Select(lack => lack.Id).ToHashSet();
+        if (lacked.Overlaps(Lunches))
+            lacked.UnionWith(Lunches);
+        if (whom(player).SelectMany(pilot => player.MechaOf(pilot).Widgets.Values).Select(player.All<ProtoWidget>().Require)
+            .Any(piece => piece.QualityType == WidgetQualityType.N))
+            lacked.Add(Crate);
+        return DatasManager.Gets<ShopData>()
+            .Where(good => lacked.Contains(good.ItemID) && Shops.IsOffered(player, good)
+                && good.MoneyType is MoneyType.Gold or MoneyType.CommonFragment or MoneyType.CommonSkillItem)
+            .Where(good => Purchases.Left(good, player.Bought(good.ID)) > 0)
+            .Select(good => new Step(
+                [Purchases.PriceOf(good, player.Bought(good.ID), 1)], ShopOperations.BuyShopItem,
+                new() { I32_1 = good.ID, I32_2 = 1 }))
+            .Where(step => step.MissingOf(player).TrueForAll(lack => lack.Id == ItemIds.Gold))
+            .MinBy(step => step.Price.Single().Count);
+    });
+
+    private static int[] Lunches => DataTools.GetSystemDatas<int>("机师升级道具ID");
+
     /// <summary>Shells come by themselves.</summary>
     private static float StubsFirst(Goods lack) => lack.Id == ItemIds.Gold ? lack.Count / 1e6f : lack.Count;
 
     public static IEnumerable<ProtoGirl> Team(Player player) =>
         player.MechaOf(player.All<ProtoBattleGroup>().Require(1)).Select(mecha => player.All<ProtoGirl>().Require(mecha.GirlId));
+
+    /// <summary>Those who stay behind, the strongest first.</summary>
+    public static IEnumerable<ProtoGirl> Others(Player player) =>
+        player.All<ProtoGirl>().Except(Team(player)).OrderByDescending(pilot => player.MechaOf(pilot).BattlePower);
+
+    private static IEnumerable<ProtoGirl> OtherTeam(Player player, int team) =>
+        Others(player).Skip(team * DataCenter.TeamPlaces).Take(DataCenter.TeamPlaces);
 }
 
 /// <summary>The price of a step, and the request that pays it.</summary>

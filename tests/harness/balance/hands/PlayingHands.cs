@@ -2,7 +2,8 @@ namespace Tideward.Harness.Balance;
 
 /// <summary>
 /// A player who plays well: she leaves marked ground in time and fires until then, keeps her distance, changes lanes to hit, shoots
-/// at exposed enemies, casts when it counts, and commands the others.
+/// at exposed enemies, casts when it counts, and commands the others. Where a fight has a rule of its own, she hands over a helm that
+/// tires, and gathers those whom it makes stronger to stand together.
 /// </summary>
 internal sealed class PlayingHands : FightingHands
 {
@@ -12,6 +13,15 @@ internal sealed class PlayingHands : FightingHands
     /// <summary>How long the player waits for the perfect moment, counted in looks.</summary>
     private const int LooksOfPatience = 8;
 
+    /// <summary>A buff of the whole team: hand in hand everybody is stronger.</summary>
+    private const int HandInHand = 917001;
+
+    /// <summary>Buffs of whoever has just taken the helm, and of whoever has had it for long.</summary>
+    private static readonly int[] Fresh = [924003], Tired = [924002];
+
+    private static readonly (Key Key, GroupActionMode Order)[] OrderKeys =
+        [(Key.Digit1, GroupActionMode.Normal), (Key.Digit2, GroupActionMode.Gather), (Key.Digit3, GroupActionMode.Avoid)];
+
     private readonly int[] looksReady = new int[SkillKeys.Length];
 
     protected override void Look(Battle battle, PlayerUnit pilot)
@@ -20,6 +30,7 @@ internal sealed class PlayingHands : FightingHands
         Fight(battle, pilot, foe, Escape(battle, pilot, static area => area.SecondsShown >= SecondsToReact));
         Cast(battle, foe);
         Command(battle);
+        Hold(Key.H, pilot.buffManager.HoldsAny(Tired) && !pilot.buffManager.HoldsAny(Fresh) && !IsHeld(Key.H));
     }
 
     /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
@@ -27,8 +38,11 @@ internal sealed class PlayingHands : FightingHands
     {
         var isDangerous = battle.unitManager.enemys.Exists(
             enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
-        Hold(Key.Digit3, isDangerous && BattleUI.groupMode != (int)GroupActionMode.Avoid && !IsHeld(Key.Digit3));
-        Hold(Key.Digit1, !isDangerous && BattleUI.groupMode != (int)GroupActionMode.Normal && !IsHeld(Key.Digit1));
+        var order = Battle.StagePartData.PlayerBuffs.Contains(HandInHand) ? GroupActionMode.Gather
+            : isDangerous ? GroupActionMode.Avoid
+            : GroupActionMode.Normal;
+        foreach (var (key, mode) in OrderKeys)
+            Hold(key, order == mode && BattleUI.groupMode != (int)mode && !IsHeld(key));
     }
 
     private void Cast(Battle battle, BaseUnit? foe)

@@ -10,7 +10,7 @@ public sealed class VestaBattleRoomPropPage : OLUIPage<VestaBattleRoomPropUI>
         destoryOnDisable = true;
     }
 
-    /// <summary>Shown with the first stage of her friendship.</summary>
+    /// <summary>Shown with the first stage of the guest's friendship.</summary>
     public override void Refresh() => ui.Show(DatasManager.Get<VestaPilotFriendshipData>((int)data!)!);
 
     public override void StepBack() => ClosePage(this);

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
 
-/// <summary>How much of each kind of material she gives, and what that is worth to the area.</summary>
+/// <summary>How much of each kind of material the player gives, and what that is worth to the area.</summary>
 public sealed class DonationPanel : Component
 {
     private const int ClosedText = 10050747, OwnText = 10050748;

@@ -63,7 +63,7 @@ public sealed class RankSign : Component
     }
 }
 
-/// <summary>What the places of an area are worth when its time is over. Her own stands on top.</summary>
+/// <summary>What the places of an area are worth when its time is over. The player's own stands on top.</summary>
 public sealed class DonorAwardsPanel : Component
 {
     [Part] private LoopList loop2 = null!;

@@ -1,7 +1,8 @@
 namespace Tideward.Features.Collaboration;
 
 /// <summary>
-/// What she can bring for an area, who else has brought something, and what the first places are worth. Show it with the area.
+/// What the player can bring for an area, who else has brought something, and what the first places are worth. Show it with the
+/// area.
 /// </summary>
 public sealed class VestaAreaRepairPopupPage : GuestPopUpPage<VestaAreaRepairPopupUI>
 {

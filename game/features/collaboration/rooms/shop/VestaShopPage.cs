@@ -3,7 +3,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
 
-/// <summary>The visitors' own shop. What she has given for the repairs decides what is put on the shelf for her.</summary>
+/// <summary>The visitors' own shop. What the player has given for the repairs decides what is put on the shelf for her.</summary>
 public sealed class VestaShopPage : FreshPage<VestaShopPageUI>
 {
     protected override OperationCode[] Needs => [OperationCode.GetShopList];

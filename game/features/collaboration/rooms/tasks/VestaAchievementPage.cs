@@ -46,7 +46,7 @@ public sealed class VestaAchievementUI : BaseUI
         Expand(boards[1], atOnce: true);
     }
 
-    /// <summary>Of each group the step that she is at, with those first whose reward waits.</summary>
+    /// <summary>Of each group the step that the player is at, with those first whose reward waits.</summary>
     private static List<GuestTask> FilterTaskList(int function) =>
     [
         .. GuestTasks.All.Where(row => row.TaskFunction == function)
@@ -56,7 +56,7 @@ public sealed class VestaAchievementUI : BaseUI
             .OrderBy(task => task.Order),
     ];
 
-    /// <summary>The lists stay as they are until she has seen what she got.</summary>
+    /// <summary>The lists stay as they are until the player has seen what she got.</summary>
     private void Reload() => ServerManager.GetTaskInfoByFunctionView(VestaAchievementPage.Guests).successAction = _ => Init();
 
     private void Expand(VestaTaskBoard chosen, bool atOnce = false)
@@ -66,7 +66,7 @@ public sealed class VestaAchievementUI : BaseUI
     }
 }
 
-/// <summary>A task with how far she is with it.</summary>
+/// <summary>A task with how far the player is with it.</summary>
 public sealed record GuestTask(TaskData Row)
 {
     private readonly ProtoTask? record = DataCenter.Data.protoTaskDic.GetValueOrDefault(Row.ID);

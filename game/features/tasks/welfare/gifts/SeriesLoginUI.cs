@@ -17,7 +17,7 @@ public sealed class ReturnTab()
 public sealed class FestivalTab()
     : SeriesLoginTab(SeriesLoginType.SevenDays, RechargeActivePageName.SevenDaySignIn, nameof(SeriesLoginSevenDayAwardUI));
 
-/// <summary>One gift for each day on which she logs in, but never two on one day.</summary>
+/// <summary>One gift for each day on which the player logs in, but never two on one day.</summary>
 public abstract class SeriesLoginUI : GiftsUI
 {
     private const int DayText = 10070406;
@@ -47,7 +47,7 @@ public abstract class SeriesLoginUI : GiftsUI
         : DataTools.JudgeTimeInToday(series.LastRecievedTS) ? RewardGetState.Uncompleted : RewardGetState.Completed;
 }
 
-/// <summary>The crew has kept something for her.</summary>
+/// <summary>The crew has kept something for the player.</summary>
 public sealed class SeriesLoginReturnAwardUI : SeriesLoginUI
 {
     protected override SeriesLoginType Type => SeriesLoginType.Return;

@@ -4,7 +4,7 @@ public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.Speci
 {
     public override int Order => 4;
 
-    /// <summary>From her first diamond spent until the last dish has been served.</summary>
+    /// <summary>From the player's first diamond spent until the last dish has been served.</summary>
     public override bool IsOpen => DataCenter.Data.User is { TotalRecharge: > 0, GetTotalRewardDays: var taken }
         && taken < DatasManager.Gets<SumRechargeData>().Select(row => row.Day).DefaultIfEmpty().Max();
 
@@ -14,7 +14,7 @@ public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.Speci
     public override Func<HttpManager.Operation>? NextClaim => IsLit ? ServerManager.GetTotalChargeReward : null;
 }
 
-/// <summary>Another dish each time she has spent enough diamonds.</summary>
+/// <summary>Another dish each time the player has spent enough diamonds.</summary>
 public sealed class SevenRechargeUI : GiftsUI
 {
     private const int SpentText = 10070407;

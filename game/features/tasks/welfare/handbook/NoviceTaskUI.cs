@@ -12,7 +12,7 @@ public sealed class NoviceTaskTab() : WelfareTab(RechargeActivePageName.NoviceTa
         (task.FirstState == RookieTaskState.Progress && task.SecondState == RewardGetState.Completed)
         || task.FirstState is RookieTaskState.Completed or RookieTaskState.WaitAccept);
 
-    /// <summary>The prize of a chapter is left to her, since the page turns with it.</summary>
+    /// <summary>The prize of a chapter is left to the player, since the page turns with it.</summary>
     public override Func<HttpManager.Operation>? NextClaim => Model.protoRookieTasks.FirstOrDefault(task =>
         (task.FirstState, task.SecondState) == (RookieTaskState.Progress, RewardGetState.Completed)) is { Id: var ready }
         ? () => ServerManager.GetRookieTaskReward(ready)

@@ -53,7 +53,7 @@ public sealed class SkinActiveUI : RAUI
 
     private static GirlSkinData? SkinOf(ShopData good) => DataTools.GirlSkinDataByItemUse(good.ItemID);
 
-    /// <summary>Also when she has it from the clothes shop.</summary>
+    /// <summary>Also when the player has it from the clothes shop.</summary>
     private static bool GetBuyState(ShopData good) =>
         DataTools.GetShopItemBuyCount(good.ID) > 0 || DataTools.GetItemNum(good.ItemID) > 0
         || (SkinOf(good) is { } skin && DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.Skins.Contains(skin.ID) == true);

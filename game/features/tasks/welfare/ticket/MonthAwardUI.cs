@@ -10,7 +10,9 @@ public sealed class TradeContractTab() : WelfareTab(RechargeActivePageName.Trade
     public override bool IsLit => MonthAwardUI.IsServed;
 }
 
-/// <summary>Her seat by the window: the ticket for it, the days that are left, and the snack that is served each day.</summary>
+/// <summary>
+/// The player's seat by the window: the ticket for it, the days that are left, and the snack that is served each day.
+/// </summary>
 public sealed class MonthAwardUI : RAUI
 {
     private const int RunningText = 10010848, AboardText = 10070409, GoAboardText = 10070410;

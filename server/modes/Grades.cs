@@ -1,0 +1,26 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The challenges come in grades, and each opens the next. One that the player's strongest team outdoes by half would only keep
+/// her waiting, so it counts as passed when she looks for the next.
+/// </summary>
+internal static class Grades
+{
+    private const float ByHalf = 1.5f;
+
+    /// <param name="grades">The lower ones first.</param>
+    public static void PassOutgrown(Player player, IEnumerable<StageData> grades)
+    {
+        foreach (var grade in grades)
+        {
+            if (DatasManager.TryGet1<StageData>(grade.PreScene) is not { } before || before.SceneType != grade.SceneType
+                || !IsOutgrown(player, before) || StageLimits.Judge(player, before) != ErrorCode.OK)
+                continue;
+            var record = player.All<ProtoStage>().FindOrAdd(new() { Id = before.ID });
+            record.CompleteCount = Math.Max(record.CompleteCount, 1);
+        }
+    }
+
+    public static bool IsOutgrown(Player player, StageData grade) =>
+        player.TeamPowers().First() >= ByHalf * grade.GetRecommendedPower();
+}

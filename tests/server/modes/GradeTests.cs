@@ -1,0 +1,52 @@
+namespace Tideward.Tests;
+
+/// <summary>Whoever first comes to the challenges when she is strong need not begin at the bottom.</summary>
+public class GradeTests : RuleTest
+{
+    private const int Monday = 1, Licence = 22014, Oral = 22015, FirstMeeting = 16011;
+
+    /// <summary>Half as strong again as what a grade asks for is enough, and a little less isn't.</summary>
+    [Fact]
+    public void A_grade_that_she_outdoes_by_half_counts_as_passed()
+    {
+        var (exam, depth, warmUp) = (Row(22011), Row(23015), Row(16001));
+        foreach (var (power, isOpen) in new[] { (1.49f, false), (1.5f, true) })
+        {
+            var player = WithPower(power * exam.GetRecommendedPower());
+            ExamOperations.ATGetAssistRecord(player, new());
+            Assert.Equal(isOpen, player.HasWon(exam.ID));
+
+            player = WithPower(power * depth.GetRecommendedPower());
+            SaltTowerOperations.GetTalentTowerInfo(player, new());
+            Assert.Equal(isOpen ? 2 : 1, SaltRuns.Of(player, Monday).MaxDifficulty);
+
+            player = WithPower(power * warmUp.GetRecommendedPower());
+            WeeklyStage.Open(player);
+            Assert.Equal(isOpen ? 2 : 1, player.All<ProtoWeeklyStage>().Count(record => record.Unlock > 0));
+        }
+    }
+
+    [Fact]
+    public void The_strongest_player_still_has_to_climb_to_the_last_top_and_to_pass_the_orals()
+    {
+        var player = WithPower(1_000_000);
+        ExamOperations.ATGetAssistRecord(player, new());
+        SaltTowerOperations.GetTalentTowerInfo(player, new());
+        WeeklyStage.Open(player);
+        Assert.Equal((true, false), (player.HasWon(Licence), player.HasWon(Oral)));
+        Assert.Equal(SaltTower.Depths, SaltRuns.Of(player, Monday).MaxDifficulty);
+        Assert.Equal(1, player.All<ProtoWeeklyStage>().Find(FirstMeeting)!.Unlock);
+        Assert.Equal(0, player.All<ProtoWeeklyStage>().Sum(record => record.MaxStartCount));
+    }
+
+    private static StageData Row(int stage) => DatasManager.Get<StageData>(stage)!;
+
+    private Player WithPower(float power)
+    {
+        var player = Veteran();
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattlePower = 0;
+        player.MechaOf(player.All<ProtoBattleGroup>().First()).First().BattlePower = (int)MathF.Ceiling(power);
+        return player;
+    }
+}
