@@ -46,10 +46,23 @@ public sealed class DummyData
                 continue;
             }
 
-            var id = $"xxxxxxxxwidgetID:{row.ID}-xxxx-equipID:{row.Model}-000";
-            data.Widgets[id] = new ProtoWidget { Id = id, WidgetConfigId = row.ID };
+            AddNewWidget(row.ID);
         }
     }
+
+    public void AddNewWidget(int widgetId)
+    {
+        var id = $"xxxxxxxxwidgetID:{widgetId}-xxxx-equipID:{DatasManager.Get<WidgetData>(widgetId)!.Model}-000";
+        data.Widgets[id] = new ProtoWidget { Id = id, WidgetConfigId = widgetId };
+    }
+
+    /// <summary>A piece for each slot of one more mecha. Where all are worn, it is one of those.</summary>
+    public Dictionary<WidgetType, string> GetUnusedWidgetStringIDs() => data.Widgets.Values
+        .GroupBy(piece => ConvertEquipTypeToWidgetType(GetEquipDataByProtoStringID(piece.Id).type))
+        .ToDictionary(slot => slot.Key, slot => slot.MinBy(DataTools.JudgeWidgetUsed)!.Id);
+
+    public EquipData GetEquipDataByProtoStringID(string piece) =>
+        DatasManager.Get<EquipData>(DatasManager.Get<WidgetData>(data.Widgets[piece].WidgetConfigId)!.Model)!;
 
     public void CreateGirls()
     {

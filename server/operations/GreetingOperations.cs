@@ -38,9 +38,7 @@ internal static class GreetingOperations
         Refusal.If(series.EndActivityTS <= player.Now.Milliseconds, ErrorCode.ActivityNotOpen);
         Refusal.If(
             (player.Now with { Milliseconds = series.LastRecievedTS }).Day >= player.Now.Day, ErrorCode.HaveRecievedLoginAward);
-        var gift = DatasManager.Gets<ActivitySeriesLoginAwardData>()
-            .FirstOrDefault(row => row.ActivityID == series.Id && row.Day == series.CurDay);
-        Refusal.If(gift is null, ErrorCode.NoCurDayAwardConf);
+        var gift = SeriesLogins.GiftOf(series) ?? throw new Refusal(ErrorCode.NoCurDayAwardConf);
         series.CurDay++;
         series.LastRecievedTS = player.Now.Milliseconds;
         player.ReceiveAll(Goods.In(gift.Award));

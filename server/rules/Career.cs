@@ -72,7 +72,7 @@ internal static class Career
     {
         var collected = Collected(player).Select(row => row.ID).ToHashSet();
         return DatasManager.Gets<RoleDevelopFrontData>()
-            .Select(set => DatasManager.Gets<RoleDevelopData>().Where(order => order.RoleDevelopParent == set.RoleDevelopFrontID))
+            .Select(set => RoleDevelopData.Of(set.RoleDevelopFrontID))
             .Count(set => set.GroupBy(order => order.RoleDevelopPos)
                 .All(place => place.SelectMany(order => Goods.In(order.RoleDevelopShow)).Any(piece => collected.Contains(piece.Id))));
     }

@@ -27,6 +27,14 @@ public static class ScreenQuery
     /// <summary>The controls on the screen, of which some may be switched off or covered: see <see cref="Obstacle"/>.</summary>
     public static IEnumerable<Box> Controls() => All<Control>().Select(control => control.Box).Where(IsVisible);
 
+    /// <summary>Whether the window shows some part of it, though perhaps behind another.</summary>
+    public static bool IsVisible(Box box)
+    {
+        var alpha = Ancestry(box.Node).Select(node => node.Get<Group>()).OfType<Group>().Where(group => group.Enabled)
+            .Aggregate(1f, (all, group) => all * group.Alpha);
+        return box.Node.ActiveInTree && box.Canvas is { IsShown: true } && alpha > Faint && !VisibleRect(box).IsEmpty;
+    }
+
     /// <summary>The part of the box that the window and the masks above it leave, in pixels.</summary>
     public static Rect VisibleRect(Box box) => Masked(box).Intersect(new Rect(0, 0, Screen.Width, Screen.Height));
 
@@ -117,13 +125,6 @@ public static class ScreenQuery
 
     private static IEnumerable<Label> Labels() =>
         Graphics().OfType<Label>().Where(label => label.Alpha > Faint && label.LetterCount > 0);
-
-    private static bool IsVisible(Box box)
-    {
-        var alpha = Ancestry(box.Node).Select(node => node.Get<Group>()).OfType<Group>().Where(group => group.Enabled)
-            .Aggregate(1f, (all, group) => all * group.Alpha);
-        return box.Node.ActiveInTree && box.Canvas is { IsShown: true } && alpha > Faint && !VisibleRect(box).IsEmpty;
-    }
 
     private static Rect Masked(Box box) =>
         Ancestry(box.Node.Parent).Select(node => node.Get<Mask>()).OfType<Mask>().Where(mask => mask.Enabled)

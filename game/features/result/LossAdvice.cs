@@ -8,8 +8,11 @@ namespace Tideward.Features.Result;
 /// </summary>
 public sealed class LossAdvice : Component
 {
+    /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
+    private const float ClearlyStronger = 1.05f;
+
     [Part] private Node usual = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node gear = null!, crates = null!, skills = null!;
+    [Part] private Node gear = null!, bench = null!, ports = null!, crates = null!, skills = null!;
 
     /// <param name="stage">What the player has lost.</param>
     /// <param name="team">The pilots whom she sent.</param>
@@ -21,11 +24,14 @@ public sealed class LossAdvice : Component
         var order = BestOrderOf(stage);
         (Node Line, ButtonOpenType Door) advice =
             IsOpen(ButtonOpenType.Mecha) && pilots.Exists(HasBetterGear) ? (gear, ButtonOpenType.Mecha)
-            : IsOpen(ButtonOpenType.Warehouse) && DataTools.JudgeBackpackItemsCanUse() ? (crates, ButtonOpenType.Warehouse)
+            : IsOpen(ButtonOpenType.Mecha) && IsOutclassed(pilots) ? (bench, ButtonOpenType.Mecha)
+            : IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
+                && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
+            : IsOpen(ButtonOpenType.Warehouse) && DataCenter.Data.Items.Keys.Any(HoldsGoods) ? (crates, ButtonOpenType.Warehouse)
             : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
             : pilots.Count > 1 && BattleUI.groupMode != (int)order ? (LineOf(order), default)
             : (usual, default);
-        foreach (var each in new[] { usual, engage, gather, avoid, gear, crates, skills })
+        foreach (var each in new[] { usual, engage, gather, avoid, gear, bench, ports, crates, skills })
             each.Active = each == advice.Line;
         if (advice.Line == usual)
             return;
@@ -68,6 +74,21 @@ public sealed class LossAdvice : Component
         DataTools.GetRecommendEquipType(row, (EquipType)slot) is var recommended
         && DataTools.GetWidgetListByEquipType((EquipType)slot, recommended, tab: 0, recommendedOnly: true, worn.Id)
             .Exists(piece => DataTools.CanWear(piece) && DataTools.GetPowerGain(pilot, slot, piece) > 0);
+
+    /// <summary>Whether a pilot who is free and in no team is clearly stronger than one of these.</summary>
+    private static bool IsOutclassed(List<ProtoGirl> pilots)
+    {
+        var mecha = DataCenter.Data.WidgetGroup.Values;
+        var sent = mecha.Where(each => pilots.Exists(pilot => pilot.Id == each.GirlId)).ToList();
+        return sent.Count > 0 && mecha.Any(each => Formations.IsFree(each) && DataCenter.GetGirlPlaceType(each.GirlId) < 0
+            && each.BattlePower > sent.Min(one => one.BattlePower) * ClearlyStronger);
+    }
+
+    /// <summary>A title or a dress would not have won the fight.</summary>
+    private static bool HoldsGoods(int item) =>
+        DataTools.JudgeBackpackItemCanUse(item) && DatasManager.Get<ItemData>(item)!.UsedGetType
+            is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems or UsedGetType.RandomPropertyWidget
+            or UsedGetType.ChooseCustomGift or UsedGetType.ChooseOptionalGift;
 
     private static bool CanLearn(ProtoGirl pilot) => pilot.SkillLeveList.Any(skill =>
         Prices.Skill(skill.Key, skill.Value).ToList() is { Count: > 0 } price && price.TrueForAll(cost => cost.IsHeld));

@@ -8,10 +8,14 @@ public sealed class LessonList : Component
     private static readonly SeasonShelf.Stall Stall =
         new(Shop: 2015, WelcomeText: 10023713, SoldText: 10023714, TooFewText: 10023715, Keeper: "netta_bust");
 
+    /// <summary>With more of them pinned to the board, nothing of what is written there would be left to see.</summary>
+    private const int CardsBesideChalk = 3;
+
     public Action<ActivityRevozudData>? Chosen;
     public Action? TasksAsked, AchievementsAsked;
 
     [Part] private LoopList loopList = null!;
+    [Part("Chalk")] private Node chalk = null!;
     [Part] private Label lbl_hintTxt = null!;
     [Part] private Button btn_shop = null!, btn_Task = null!, btn_Achievement = null!;
     [Part("btn_Task/new")] private Node tasksDone = null!;
@@ -32,6 +36,7 @@ public sealed class LessonList : Component
         loopList.data = kind == RevozudMissionType.Main
             ? missions.Where(mission => season.ActivityMissions.ContainsKey(mission.ID)).Reverse().ToList()
             : missions.ToList();
+        chalk.Active = loopList.data.Count <= CardsBesideChalk;
         var (tasks, achievements) = (Lottery.LotteryNews.TasksDone(season), Lottery.LotteryNews.AchievementsDone(season));
         (tasksDone.Active, taskCount.Text) = (tasks > 0, $"{tasks}");
         (achievementsDone.Active, achievementCount.Text) = (achievements > 0, $"{achievements}");

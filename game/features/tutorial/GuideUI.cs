@@ -130,6 +130,7 @@ public sealed class GuideUI : Component
         }
 
         target = PadHand.Goal = node;
+        PadHand.GoalInScene = null;
         button = node is not null && (cmd?.click ?? cmd?.mouseDown) is not null ? EventTriggerListener.Get(node) : null;
         button?.onClick += TargetClicked;
         button?.onDown += TargetPressed;
@@ -155,6 +156,7 @@ public sealed class GuideUI : Component
         {
             mark.At = area.ScreenToLocal(camera.WorldToScreen(target.Position).XY()) + cmd.offest;
             mark.Size = PointSize;
+            PadHand.GoalInScene = mark.ScreenRect.Center;
         }
 
         PlaceWords(cmd);

@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Tutorial;
 
 /// <summary>
@@ -44,18 +46,24 @@ public abstract class Lessons
             condition = () =>
             {
                 if (Clock.RealTime - asked > LookSeconds)
-                    (asked, isTimely) = (Clock.RealTime, DataTools.CheckButtonOpen(door) && condition());
+                    (asked, isTimely) = (Clock.RealTime, DataTools.CheckButtonOpen(door) && !IsTeamOut(door) && condition());
                 return isTimely;
             },
         };
     }
 
-    /// <summary>The first step of a lesson on a page behind the menu bar.</summary>
+    /// <summary>The hangar stays closed while a squad of the player is on a stage map.</summary>
+    private static bool IsTeamOut(ButtonOpenType door) => door == ButtonOpenType.Mecha && DataTools.GetFightingStageIndex() != 0;
+
+    /// <summary>
+    /// The first step of a lesson on a page behind the menu bar. It waits while a window of the hangar is open, which it would cover.
+    /// </summary>
     protected static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
         where T : OLUIPage => new()
         {
             hideInEventDisable = false,
-            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
+            condition = () => OLUIPage.GetUIPage<T>() is null && HangarLessons.Hangar?.GetCurrentPanelType() is null
+                && condition?.Invoke() != false,
             target = () => MenuBar.instance?.GetButton(door),
         };
 

@@ -8,7 +8,8 @@ public sealed class NavCameraController : Component
 {
     public const float cameraSize = 5.12f, minCameraSize = 4.12f;
 
-    private const float RoomForPanels = 1.23f;
+    /// <summary>How much more than the plan is seen, for the panels above and below it, and for those at its sides.</summary>
+    private const float RoomForPanels = 1.23f, RoomBesidePanels = 1.15f;
 
     /// <summary>Pins and houses rise from their cells, so the picture keeps more room above the plan than below.</summary>
     private const float RoomForPins = 0.35f;
@@ -18,6 +19,9 @@ public sealed class NavCameraController : Component
 
     /// <summary>How far past the edge a drag has to pull, in heights of the picture, until the overall view opens.</summary>
     private const float PullToOverall = 0.5f;
+
+    /// <summary>The panels at the right edge don't shrink with a map that moves aside. They take this share of the width.</summary>
+    private const float PanelsAtTheRight = 0.08f;
 
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
@@ -200,8 +204,9 @@ public sealed class NavCameraController : Component
         }
 
         aside = float.Lerp(aside, Aside, 1 - MathF.Exp(-GlideRate * Clock.RealDelta));
-        currentCamera.HalfHeight = shown.Size / (1 - aside);
-        Node.Position = new Vector3(shown.Place.X - aside * aspect * currentCamera.HalfHeight, Height, shown.Place.Y);
+        var right = aside * PanelsAtTheRight;
+        currentCamera.HalfHeight = shown.Size / (1 - aside - right);
+        Node.Position = new Vector3(shown.Place.X - (aside - right) * aspect * currentCamera.HalfHeight, Height, shown.Place.Y);
     }
 
     /// <summary>The window has another shape. What was seen whole is whole in it too.</summary>
@@ -219,7 +224,7 @@ public sealed class NavCameraController : Component
     }
 
     private float SizeFor(Rect seen) =>
-        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / aspect));
+        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / aspect * RoomBesidePanels));
 
     private void Resize(float size)
     {

@@ -1,28 +1,39 @@
 namespace Tideward.Map;
 
 /// <summary>Follows its target. An enemy shows whom it has seen.</summary>
-public sealed class MoveAction : NavTask
+public class MoveAction : NavTask
 {
     public float speedCoefficient = 1;
     public Color lineColor = Color.FromHex(0xFF4A4A);
 
+    protected virtual bool ShowsLine => NavAI is NavEnemy;
+
     protected override void OnStart()
     {
         NavAI.SpeedCoefficient = speedCoefficient;
-        if (NavAI is not NavEnemy enemy)
-            return;
         if (NavAI.Prey is not null)
-            enemy.DrawExclamatoryMark();
-        NavAI.ShowLine(lineColor);
+            (NavAI as NavEnemy)?.DrawExclamatoryMark();
     }
 
-    protected override TreeStatus OnTick() => NavAI.Move();
+    protected override TreeStatus OnTick()
+    {
+        var answer = NavAI.Move();
+        if (ShowsLine)
+            NavAI.ShowLine(lineColor);
+        return answer;
+    }
 
     protected override void OnEnd() => NavAI.ShowLine(null);
 }
 
+/// <summary>The same for a piece that is no enemy: it shows its target too.</summary>
+public sealed class MoveWithLineAction : MoveAction
+{
+    protected override bool ShowsLine => true;
+}
+
 /// <summary>Walks to a place of the plan.</summary>
-public sealed class MoveToWayPointAction : NavTask
+public class MoveToWayPointAction : NavTask
 {
     public Shared<string> wayPoint = "";
     public float speedCoefficient = 1;
@@ -30,6 +41,21 @@ public sealed class MoveToWayPointAction : NavTask
     protected override void OnStart() => NavAI.SpeedCoefficient = speedCoefficient;
 
     protected override TreeStatus OnTick() => NavAI.Move(wayPoint.Value);
+}
+
+/// <summary>The same, with a line to that place.</summary>
+public sealed class MoveToWithLineAction : MoveToWayPointAction
+{
+    public Color lineColor = Color.FromHex(0xFF4A4A);
+
+    protected override TreeStatus OnTick()
+    {
+        var answer = base.OnTick();
+        NavAI.ShowLine(lineColor);
+        return answer;
+    }
+
+    protected override void OnEnd() => NavAI.ShowLine(null);
 }
 
 /// <summary>Walks along places again and again. Their names are separated by blanks.</summary>

@@ -35,6 +35,9 @@ public sealed class PadHand : Element
     /// <summary>What a lesson points at. The first push of the cross leads there.</summary>
     public static Node? Goal { get; set; }
 
+    /// <summary>Where the window shows it, if it is no control but stands in the scene.</summary>
+    public static Vector2? GoalInScene { get; set; }
+
     /// <summary>Shows a player with a gamepad where an answer is given, without giving it.</summary>
     public static void PointAt(Box control)
     {
@@ -46,6 +49,11 @@ public sealed class PadHand : Element
         instance.calledAt = Clock.Frame;
     }
 
+    /// <summary>Where a push of the cross leads from that control; without one, from where the hand is.</summary>
+    public static Box? After(Box? control, Vector2 way) => control is null
+        ? instance?.Next(way)
+        : Next(ScreenQuery.VisibleRect(control).Center, control, way);
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -54,6 +62,10 @@ public sealed class PadHand : Element
 
     protected override void OnStep()
     {
+        // It waits on its page while another lies above, and goes with the control that it points at.
+        isPointing = page is not null && OLUIPage.GetLastPage() == page;
+        if (isPointing && target is not null && !(target.IsAlive() && ScreenQuery.IsVisible(target)))
+            LetGo();
         if (!Input.IsOnGamepad || GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
             LetGo();
         else if (Pointer.Enabled)
@@ -74,10 +86,6 @@ public sealed class PadHand : Element
 
     private void Work()
     {
-        // It waits on its page while another lies above, and goes with the control that it points at.
-        isPointing = page is not null && OLUIPage.GetLastPage() == page;
-        if (isPointing && target is not null && !(target.IsAlive() && target.Node.ActiveInTree))
-            LetGo();
         Leap();
         Wander();
         Press();
@@ -95,7 +103,9 @@ public sealed class PadHand : Element
 
         untilNext = way == lastWay ? SecondsBetween : SecondsToRepeat;
         lastWay = way;
-        if (Next(way.Normalized()) is { } next)
+        if (!isPointing && Goal.IsAlive() && GoalInScene is { } sight)
+            Point(sight);
+        else if (Next(way.Normalized()) is { } next)
             Take(next);
         else if (HitTest.Top(place)?.Node.GetAbove<ScrollView>() is not null)
             InputFeed.Scroll(way.Y - way.X);
@@ -103,17 +113,21 @@ public sealed class PadHand : Element
 
     private Box? Next(Vector2 way)
     {
-        if (!isPointing && Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal) is null)
-            return goal;
-        var from = isPointing ? place : Screen.Size / 2;
-        return ScreenQuery.Controls()
-            .Where(box => box != target || !isPointing)
+        if (isPointing)
+            return Next(place, target, way);
+        return Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal) is null
+            ? goal
+            : Next(Screen.Size / 2, null, way);
+    }
+
+    private static Box? Next(Vector2 from, Box? left, Vector2 way) =>
+        ScreenQuery.Controls()
+            .Where(box => box != left)
             .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
             .Where(each => each.Distance < float.PositiveInfinity)
             .OrderBy(each => each.Distance)
             .Select(each => each.Box)
             .FirstOrDefault(box => ScreenQuery.Obstacle(box) is null);
-    }
 
     private static float Distance(Vector2 from, Vector2 way, Rect control)
     {

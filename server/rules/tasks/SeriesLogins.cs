@@ -6,15 +6,25 @@ internal static class SeriesLogins
     public static void Begin(Player player, int daysAway)
     {
         var series = player.All<ProtoSeriesLogin>();
-        series.RemoveAll(
-            running => running.EndActivityTS <= player.Now.Milliseconds
-                || !DatasManager.Has<ActivitySeriesLoginData>(running.Id));
+        foreach (var over in series.Where(running => running.EndActivityTS <= player.Now.Milliseconds).ToList())
+        {
+            // The gift that was ready when the player was last here. Those of later days were never hers.
+            if ((player.Now with { Milliseconds = over.LastRecievedTS }).Day < player.Now.Day - daysAway && GiftOf(over) is { } gift)
+                Occasions.LeaveSeason(player, DatasManager.TryGet1<ActivitySeriesLoginData>(over.Id)?.Season ?? 0, Goods.In(gift.Award));
+            series.Remove(over);
+        }
+
+        series.RemoveAll(running => !DatasManager.Has<ActivitySeriesLoginData>(running.Id));
         foreach (var row in DatasManager.Gets<ActivitySeriesLoginData>().Where(row => series.Find(row.ID) is null))
         {
             if (EndOf(player, row, daysAway) is { } end)
                 series.Add(new() { Id = row.ID, CurDay = 1, EndActivityTS = end.Milliseconds });
         }
     }
+
+    /// <summary>The next that the player can take; null after the last.</summary>
+    public static ActivitySeriesLoginAwardData? GiftOf(ProtoSeriesLogin series) => Array.Find(
+        DatasManager.Gets<ActivitySeriesLoginAwardData>(), gift => (gift.ActivityID, gift.Day) == (series.Id, series.CurDay));
 
     private static Moment? EndOf(Player player, ActivitySeriesLoginData row, int daysAway) => row.ActivityType switch
     {

@@ -6,7 +6,7 @@ namespace Tideward.Server;
 /// </summary>
 internal abstract class LotterySeason(int row) : Season(row)
 {
-    /// <summary>The item that is counted, and never spent.</summary>
+    /// <summary>The item that its gifts count. Only an exchange spends some.</summary>
     public abstract int Points { get; }
 
     /// <summary>The fights of a day that cost nothing, where they are counted.</summary>

@@ -99,8 +99,13 @@ public class DeveloperToolTests : BattleTest
 
         var lone = data.Girls.Keys.Last();
         LocalStorage.battleGroups = [new() { [1] = lone }];
-        DummyData.CreateDummyDatas(data).CreateData();
+        var maker = DummyData.CreateDummyDatas(data).CreateData();
         Assert.Equal([lone], LocalStorage.battleGroups.SelectMany(team => team.Values));
+
+        var takenOff = data.Widgets.Values.Last();
+        takenOff.WidgetGroupId = "";
+        var free = maker.GetUnusedWidgetStringIDs();
+        Assert.Equal((4, true), (free.Count, free.ContainsValue(takenOff.Id)));
         Assert.True(ConsoleCommands.ExcuteCommand("CreateDummyDatas()"));
         Assert.Equal(data.Girls.Keys, DataCenter.Data.Girls.Keys);
     }

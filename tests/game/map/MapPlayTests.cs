@@ -4,7 +4,8 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, SeventhDish = 60106, KnownHand = 70105;
+    private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, SecondFleet = 60105;
+    private const int SeventhDish = 60106, KnownHand = 70105;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -76,6 +77,16 @@ public sealed class MapPlayTests : MapTest
         Play(Station);
         Follow("4|@10.5|driver|+8");
         Assert.True(Result);
+    }
+
+    [Fact]
+    public void Whoever_goes_for_a_post_shows_which()
+    {
+        Play(SecondFleet);
+        Walk(until: 9);
+        var raider = Assert.IsType<NavEnemy>(Map.GetAI("a"));
+        var line = Assert.Single(raider.Pin.Node.GetAllBelow<LineDrawer>(), drawer => drawer.Node.Name == "line");
+        Assert.Equal(Place("P").XZ(), line.Points[^1].XZ());
     }
 
     [Fact]

@@ -147,8 +147,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["lead", var from, var to] => () => hand.Lead(from, to, DragSeconds),
             ["wheel", var name, var notches] => () => hand.Wheel(name, Number(notches)),
             ["key", var key, .. var rest] => () => hand.StrikeInTurn(key, Number(rest, 0)),
-            ["stick", var x, var y, var seconds] =>
-                () => hand.TiltStick(new Vector2(Number(x), Number(y)), Number(seconds)),
+            ["stick", var x, var y, var seconds, .. var button] =>
+                () => hand.TiltSticks(new(Number(x), Number(y)), Vector2.Zero, Number(seconds), button.FirstOrDefault()),
+            ["aim", var x, var y, var seconds, var button] =>
+                () => hand.TiltSticks(Vector2.Zero, new(Number(x), Number(y)), Number(seconds), button),
+            ["leap", var name] => () => new TourPad(clock, hand).LeapTo(name),
             ["type", _, ..] => () => hand.Type(text),
             ["sees", _, ..] => () => clock.Await(() => Missing(text), GlanceSeconds),
             ["reads", var name, _, ..] => () => clock.Await(() => Misread(name, text[name.Length..].Trim()), GlanceSeconds),
@@ -273,7 +276,18 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ? null
             : $"it reads [{shown}]";
 
-    private static string? CutOff() => string.Join(", ", ScreenQuery.CutOff()) is [_, ..] nodes ? $"cut off: {nodes}" : null;
+    private static string? CutOff() =>
+        string.Join(", ", ScreenQuery.CutOff()) is [_, ..] nodes ? $"cut off: {nodes}"
+        : string.Join(", ", TextsInMargin()) is [_, ..] texts ? $"in the margin: {texts}"
+        : null;
+
+    private static IEnumerable<Node> TextsInMargin() =>
+        from label in ScreenQuery.Graphics().OfType<Label>()
+        where label is { LetterCount: > 0, Box.Canvas: { InWorld: false } }
+        let rect = ScreenQuery.VisibleRect(label.Box)
+        let margin = StrangeScreenConfig.MarginOf(isInBattle: false) * label.Box.Canvas!.PixelsPerUnit - 1
+        where rect.X < margin || rect.XMax > Screen.Width - margin
+        select label.Node;
 
     /// <summary>What happens in the scene of a page goes on behind its controls.</summary>
     private static string? Overlapped() => string.Join(", ",

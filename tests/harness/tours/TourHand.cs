@@ -93,10 +93,14 @@ internal sealed class TourHand(TourClock clock)
         clock.Frame();
     }
 
-    public void TiltStick(Vector2 way, float seconds)
+    /// <summary>Perhaps while a button is held.</summary>
+    public void TiltSticks(Vector2 left, Vector2 right, float seconds, string? button = null)
     {
-        InputFeed.MoveSticks(way, Vector2.Zero);
-        clock.Pass(seconds);
+        InputFeed.MoveSticks(left, right);
+        if (button is null)
+            clock.Pass(seconds);
+        else
+            StrikeInTurn(button, seconds);
         InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
         clock.Frame();
     }

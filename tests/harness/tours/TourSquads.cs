@@ -15,7 +15,7 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
 
     /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
     private static readonly string[] Onwards =
-        ["startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", Welcome];
+        ["startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", "Btn00", Welcome];
 
     private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
 

@@ -214,6 +214,20 @@ public class TowerTests : RuleTest
         Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
     }
 
+    /// <summary>The first gift waits on the player's last visit, or she has just taken it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gift_that_waits_when_the_tower_goes_follows_by_letter(bool isTaken)
+    {
+        var player = Enter();
+        var gift = Goods.In(DatasManager.Gets<ActivitySeriesLoginAwardData>().Single(row => (row.ActivityID, row.Day) == (2, isTaken ? 2 : 1)).Award).First();
+        if (isTaken)
+            GreetingOperations.RecieveSeriesLoginAward(player, new() { I32_1 = 2 });
+        player = After(player, TimeSpan.FromDays(60));
+        Assert.Equal(!isTaken, player.All<ProtoMail>().Where(letter => letter.Title == "您做完了，還沒有領").SelectMany(Goods.In).Contains(gift));
+    }
+
     private static ProtoTower Tower(Player player) => player.Only<ProtoTower>();
 
     private static ProtoTowerStage Progress(Player player) => player.Only<ProtoTowerStage>();

@@ -36,3 +36,11 @@ public abstract class BuffAction : GameAction
 
     public override void OnAwake() => actionData = GetComponent<BuffActionData>()!;
 }
+
+/// <summary>A leaf that makes sense in the tree of a piece of equipment only.</summary>
+public abstract class WidgetAction : GameAction
+{
+    protected WidgetActionData actionData = null!;
+
+    public override void OnAwake() => actionData = GetComponent<WidgetActionData>()!;
+}

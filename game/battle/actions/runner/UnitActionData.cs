@@ -154,7 +154,7 @@ public abstract class UnitActionData : Component
 }
 
 /// <summary>The context of a skill's tree.</summary>
-public sealed class SkillEffectActionData : UnitActionData
+public class SkillEffectActionData : UnitActionData
 {
     public void Init(BaseUnit caster, BaseUnit target, ActionSkillInfo skillEffectInfo)
     {
@@ -165,6 +165,13 @@ public sealed class SkillEffectActionData : UnitActionData
         TriggerInfo = skillEffectInfo.TriggerInfo;
         InitAttackData(skillEffectInfo.SkillAttackData);
     }
+}
+
+/// <summary>The context of a tree that a piece of equipment runs.</summary>
+public sealed class WidgetActionData : SkillEffectActionData
+{
+    public UnitEquip? equip;
+    public BaseShootFSM? shootFSM;
 }
 
 /// <summary>The context of a buff's trees.</summary>

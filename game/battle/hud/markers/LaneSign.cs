@@ -68,6 +68,6 @@ public sealed class LaneSign : Component
         lane.Active = newWay != 0;
         mark.Active = newWay == 0;
         way.LocalAngles = new Vector3(0, 0, 90 * newWay);
-        key.Text = newWay > 0 ? "W" : "S";
+        key.Text = Input.IsOnGamepad ? GamepadControl.NameOf("WASD") : newWay > 0 ? "W" : "S";
     }
 }

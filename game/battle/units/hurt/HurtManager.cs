@@ -79,6 +79,8 @@ public sealed partial class HurtManager : BaseUnitController
         if (hit.Damage > 0)
             TellAttackerAndSummoner(UnitEvent.CREATE_REAL_HURT, hit, Math.Min(hit.Damage, unit.HPData.HP));
         CheckArmorLose(hit);
+        if (attacker is MonsterUnit { ambush: { } ambush } && unit is PlayerUnit)
+            hit.Damage = ambush.Soften(hit.Damage, unit);
         if (hit.FinalDamage.IsCritical)
         {
             Game.Play(CriticalSound, unit.Node);
@@ -101,8 +103,6 @@ public sealed partial class HurtManager : BaseUnitController
             ExecuteCheck(attacker);
         }
 
-        if (attacker is MonsterUnit { ambush: { } ambush } && unit is PlayerUnit)
-            hit.Damage = ambush.Soften(hit.Damage, unit);
         LastRealityDamage = hit.Damage;
         var shown = unit.HPData.ReduceHp(-hit.Damage, attacker, hit);
         unit.TextManager.ShowDamageText(shown, hit.FinalDamage.IsCritical, attacker, hit.IsBlocked, direction);

@@ -17,6 +17,6 @@ public sealed class Ambush
     {
         struckAt ??= Battle.Time;
         var isFirstBlow = Battle.Time <= struckAt + BlowSeconds;
-        return isFirstBlow ? Math.Min(damage, (int)MathF.Ceiling(victim.HPData.HP * MostOfLife)) : damage;
+        return isFirstBlow ? Math.Min(damage, (int)(victim.HPData.HP * MostOfLife)) : damage;
     }
 }

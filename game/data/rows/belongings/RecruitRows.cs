@@ -76,6 +76,10 @@ public sealed class RoleDevelopData : BaseData
     [RefersTo(typeof(WidgetData))] public int[,] RoleDevelopShow = { };
 
     [Cost] public int[,] RoleDevelopCost = { };
+
+    /// <summary>Every piece at every level of a set, which is named as in <see cref="RoleDevelopParent"/>.</summary>
+    public static RoleDevelopData[] Of(int set) =>
+        Array.FindAll(DatasManager.Gets<RoleDevelopData>(), row => row.RoleDevelopParent == set);
 }
 
 /// <summary>A set of own gear, as a pilot's story page offers it.</summary>

@@ -42,7 +42,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         title.Text = front?.RoleDevelopFrontTitle ?? "";
         keySheet.SetQuietly(false);
         keySheet.Node.Active = front is { RoleDevelopKeyID: > 0 } && DataTools.GetItemNum(ItemIds.KeySheet) > 0;
-        rows = RowsOf(set);
+        rows = RoleDevelopData.Of(set);
         levels = [.. rows.Select(row => row.RoleDevelopGrade).Distinct().Order()];
         btn_Toggle.action = null;
         btn_Toggle.RegisterButton([.. levels.Select(level => $"LV {level}")]);
@@ -65,15 +65,12 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         exchange.onButtonClick = this;
         keySheet.Changed += isOn =>
         {
-            rows = RowsOf(isOn ? front!.RoleDevelopKeyID : front!.RoleDevelopFrontID);
+            rows = RoleDevelopData.Of(isOn ? front!.RoleDevelopKeyID : front!.RoleDevelopFrontID);
             Choose(equipPos, rank);
         };
         foreach (var (slot, button) in equipMenu.Index())
             button.OnClick = _ => Choose(slot, rank);
     }
-
-    private static RoleDevelopData[] RowsOf(int set) =>
-        Array.FindAll(DatasManager.Gets<RoleDevelopData>(), row => row.RoleDevelopParent == set);
 
     private RoleDevelopData? RowOf(int slot) =>
         Array.Find(rows, row => row.RoleDevelopPos == Positions[slot] && row.RoleDevelopGrade == levels[rank]);

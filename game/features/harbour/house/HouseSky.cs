@@ -18,12 +18,5 @@ public sealed class HouseSky : Component
             Show();
     }
 
-    private void Show()
-    {
-        foreach (var (hour, colour) in colours)
-        {
-            if (hour <= DataCenter.Data.ServerLocalTime.Hour)
-                image.Color = colour;
-        }
-    }
+    private void Show() => image.Color = colours.Last(sky => sky.Key <= DataCenter.Data.ServerLocalTime.Hour).Value;
 }

@@ -7,5 +7,8 @@ public sealed class WarehouseDoor() : Door(ButtonOpenType.Warehouse)
 
     public override bool LeadsTo(OLUIPage page) => page is BackpackPage;
 
-    public override void Open() => OLUIPage.ShowPage<BackpackPage>();
+    /// <summary>Where something waits to be opened, if it does.</summary>
+    public override void Open() => OLUIPage.ShowPage<BackpackPage>(
+        Enum.GetValues<ItemClassify>().Where(shelf => shelf != default && DataTools.JudgeBackpackItemsCanUse(shelf))
+            .Select(shelf => (object)(int)shelf).FirstOrDefault());
 }

@@ -11,18 +11,26 @@ public sealed class MainPlayInfoRegister : BaseUI
     public string[] names = [];
 
     [Part] private TextField nameField = null!;
-    [Part] private Button btn_name = null!;
+    [Part] private Button btn_name = null!, btn_other = null!;
     [Part] private Node nameObject = null!;
     [Part] private Label birthdayObject = null!;
 
     /// <summary>Empty once the player has touched it.</summary>
     private string suggested = "";
 
+    private int next;
+
     protected override void OnCreate()
     {
         btn_name.OnClick = _ => Run(SendChangeName(nameField.Text));
-        nameField.Text = suggested = names[Whim.Range(0, names.Length)];
+        btn_other.OnClick = _ =>
+        {
+            Suggest();
+            Pointer.Focus = nameField.Node;
+        };
         nameField.Changed += Correct;
+        next = Whim.Range(0, names.Length);
+        Suggest();
         nameField.Submitted += _ => btn_name.Press();
     }
 
@@ -30,6 +38,13 @@ public sealed class MainPlayInfoRegister : BaseUI
     {
         if (PadHand.LetsGoOn && Pointer.Enabled && OLUIPage.GetLastPage() is MainPage)
             btn_name.Press();
+    }
+
+    private void Suggest()
+    {
+        suggested = "";
+        nameField.Text = names[next++ % names.Length];
+        suggested = nameField.Text;
     }
 
     /// <summary>The first letter takes the place of the suggestion, and whoever deletes a letter of it deletes it all.</summary>

@@ -16,7 +16,7 @@ public sealed class DevelopCell : Component
     {
         Node.Name = $"Set{front.RoleDevelopFrontID}";
         suitName.Text = front.RoleDevelopFrontTitle;
-        var rows = Array.FindAll(DatasManager.Gets<RoleDevelopData>(), row => row.RoleDevelopParent == front.RoleDevelopFrontID);
+        var rows = RoleDevelopData.Of(front.RoleDevelopFrontID);
         Fill(pieces, [.. rows.Select(row => row.RoleDevelopShow[0, 0]).Distinct()]);
         Fill(costs, front.RoleDevelopFrontShow);
         button.OnClick = _ =>

@@ -10,8 +10,7 @@ public sealed class GearDrawing : Component
 
     public void Show(RoleDevelopFrontData? front)
     {
-        var piece = DatasManager.Gets<RoleDevelopData>()
-            .FirstOrDefault(row => row.RoleDevelopParent == front?.RoleDevelopFrontID);
+        var piece = RoleDevelopData.Of(front?.RoleDevelopFrontID ?? 0).FirstOrDefault();
         var suit = DatasManager.TryGet1<SuitData>(
             DatasManager.TryGet1<WidgetData>(piece?.RoleDevelopShow[0, 0] ?? 0)?.SuitID ?? 0);
         Node.Active = suit is not null;

@@ -100,4 +100,24 @@ public sealed partial class EffectKindTests
         Seconds(1.5f);
         Assert.Equal((1, 0), (Stacks(foe, Mark), Stacks(foe, Gift)));
     }
+
+    [Fact]
+    public void Code_can_add_a_buff_or_a_drawn_one_and_hears_of_a_refusal()
+    {
+        var refusals = 0;
+        Try(new CreateRandomBuffEffect(new(), new() { buffIDs = [Mark, Gift], weightCoefficient = [0, 1] }));
+        Try(new CreateBuffEffect(new(), Mark));
+        Assert.Equal((1, 1, 0), (Stacks(foe, Mark), Stacks(foe, Gift), refusals));
+
+        foe.buffManager.ForbidBuff(Mark);
+        Try(new CreateBuffEffect(new(), Mark));
+        Assert.Equal(1, refusals);
+
+        void Try(AbstractGameEffect effect)
+        {
+            effect.Init(foe.Entity, Pilot.Entity, new SourceData(), null);
+            effect.OnFailed += _ => refusals++;
+            effect.Cast();
+        }
+    }
 }

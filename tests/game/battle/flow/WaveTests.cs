@@ -98,6 +98,9 @@ public sealed class WaveTests : StageTest
         Assert.False(sign.IsAlive());
         Hurt(Pilot, 10 * Pilot.HPData.MaxHP, by: Units.enemys[1]);
         Assert.InRange(Pilot.HPData.HpRatio, 0.4f, 0.6f);
+        for (var shot = 0; shot < 20; shot++)
+            Hurt(Pilot, 10 * Pilot.HPData.MaxHP, by: Units.enemys[1]);
+        Assert.False(Pilot.isDead);
         Seconds(2);
         Hurt(Pilot, 10 * Pilot.HPData.MaxHP, by: Units.enemys[1]);
         Assert.True(Pilot.isDead);

@@ -188,7 +188,7 @@ public sealed class ResultPageTests : CampaignTest
     [Fact]
     public void A_lost_battle_names_what_she_has_not_used_and_leads_there()
     {
-        const int Crate = 3018;
+        const int Crate = 3018, Title = 4021;
         Assert.Equal("usual", Advice());
         var battle = DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!;
         DatasManager.Get<StagePartData>(battle.BattleCompileID)!.bestOrder = GroupActionMode.Gather;
@@ -198,11 +198,22 @@ public sealed class ResultPageTests : CampaignTest
 
         BattleUI.groupMode = (int)GroupActionMode.Normal;
         OpenFeature("仓库");
+        Give(Title, 1);
+        Assert.Equal("gather", Advice());
         Give(Crate, 1);
         Assert.Equal("crates", Advice());
         Tap("crates/go");
         Until(IsShown<BackpackPage>);
         Assert.False(wayBack);
+
+        OpenFeature("招募");
+        Give(ItemIds.RecruitTicket, 1);
+        Assert.Equal("ports", Advice());
+
+        OpenFeature("机体");
+        Model.Girls[Ruby] = new() { Id = Ruby, WidgetGroupId = "rested" };
+        Model.WidgetGroup["rested"] = new() { Id = "rested", GirlId = Ruby, BattlePower = 1_000_000 };
+        Assert.Equal("bench", Advice());
 
         string Advice()
         {

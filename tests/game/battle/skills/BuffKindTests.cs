@@ -130,6 +130,24 @@ public sealed class BuffKindTests : BattleTest
         Assert.Null(Pilot.buffManager.GetBuffByID(Id));
     }
 
+    [Theory]
+    [InlineData(true, 0.1)]
+    [InlineData(false, 40)]
+    public void Life_can_ebb_away_at_intervals(bool isShare, double loss)
+    {
+        var row = new BuffData { BuffEffectPara = [loss, 500] };
+        var info = new BuffEffectInfo();
+        info.Init(row);
+        AbstractBuffActionCreator creator = isShare ? new BuffHpRatioReduceRecover() : new BuffHpValueReduceRecover();
+        var tree = creator.Create(row)!;
+        creator.Tune(tree, info);
+
+        Lend(holder, tree).Cast();
+        Seconds(1.3f);
+
+        Assert.Equal(200 + 3 * (int)(isShare ? holder.HPData.MaxHP * loss : loss), Lost(holder), 3d);
+    }
+
     private IBuff? Give(UnitStates state, BuffData row)
     {
         (row.ID, row.BuffState, row.SameBuffType) = (Id, (int)state, SameBuffType.Stack);

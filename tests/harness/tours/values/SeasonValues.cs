@@ -11,5 +11,8 @@ internal sealed class SeasonValues : TourValues
         // How many lamps are lit.
         ["lights.lit"] = () => DataCenter.Data.activity.GetValueOrDefault(SeasonMissions.Lights)?.ActivityMissions.Values
             .Count(mission => mission.CompleteCount > 0),
+
+        // Those of the guest harbour's first area, at its easiest.
+        ["guests.stars"] = () => DataCenter.Data.protoVestaChapterDic.GetValueOrDefault(1).StarsIn(1),
     };
 }
