@@ -264,7 +264,7 @@ public sealed class CameraEditFollow : Component
         if (cutinDistance < 0)
             return x;
         var room = GetSceneCorners() + new Vector2(-cutinDistance, cutinDistance) + FightFraming.Margins;
-        return KeptIn(room, x, halfWidth);
+        return KeptIn(framing.WithRoomForBosses(room), x, halfWidth);
     }
 
     private Vector3 Glide(Vector3 target)

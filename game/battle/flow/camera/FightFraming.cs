@@ -19,6 +19,11 @@ public sealed class FightFraming
     /// <summary>Kept free at the left and the right, so that nobody fights at the very edge.</summary>
     public static readonly Vector2 Margins = new(-5, 10);
 
+    /// <summary>Kept free beside a boss, whose figure is longer than what can be hit of it.</summary>
+    private static readonly Vector2 BossMargins = new(-8, 8);
+
+    private Vector2 bossRoom;
+
     public float Shift { get; private set; }
 
     /// <summary>How many times wider than usual the view is.</summary>
@@ -47,6 +52,17 @@ public sealed class FightFraming
 
         Shift = Maths.Lerp(Shift, shift, ShiftRate * Clock.Delta);
         Widening = Maths.Lerp(Widening, widening, WideningRate * Clock.Delta);
+    }
+
+    /// <summary>
+    /// The limits of the picture, opened as far as it takes to show a boss whole that has run to the end of the field.
+    /// </summary>
+    public Vector2 WithRoomForBosses(Vector2 limits)
+    {
+        var wanted = SpanOf(Battle.instance.unitManager.bosses) is { } span ? span + BossMargins : limits;
+        bossRoom = Vector2.Lerp(
+            bossRoom, new(MathF.Min(0, wanted.X - limits.X), MathF.Max(0, wanted.Y - limits.Y)), ShiftRate * Clock.Delta);
+        return limits + bossRoom;
     }
 
     /// <summary>The least and the greatest x of the living; null when there are none.</summary>

@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class FightFramingTests : BattleTest
 {
-    private const int Pier = 2118;
+    private const int Train = 2114, Pier = 2118;
 
     [Theory]
     [InlineData(Mio, 22)]
@@ -33,6 +33,21 @@ public sealed class FightFramingTests : BattleTest
         var top = pier.Node.GetAllBelow<SkeletonDrawer>().Max(figure => figure.Bounds.Max.Y);
         Assert.InRange(OnScreen(pier.Position with { Y = top }).Y, 0.7f * Screen.Height, Screen.Height);
         Assert.InRange(OnScreen(pier.Position).Y, 0, 0.3f * Screen.Height);
+    }
+
+    [Theory]
+    [InlineData(-40)]
+    [InlineData(45)]
+    public void A_long_boss_is_seen_whole_at_the_end_of_the_field(float end)
+    {
+        StartEmpty(Mio);
+        Follower.SetLimitCamera(-40, 45);
+        Pilot.moveManager.Position = Pilot.Position with { X = end };
+        var train = Spawn(Train, end);
+        Seconds(5);
+        var figure = train.Node.GetAllBelow<SkeletonDrawer>().Select(drawer => drawer.Bounds).ToList();
+        Assert.InRange(OnScreen(train.Position with { X = figure.Min(part => part.Min.X) }).X, 0, Screen.Width);
+        Assert.InRange(OnScreen(train.Position with { X = figure.Max(part => part.Max.X) }).X, 0, Screen.Width);
     }
 
     private static Vector3 OnScreen(Vector3 place) => Battle.SceneCamera.WorldToScreen(place);
