@@ -228,8 +228,8 @@ public sealed class BattleEndUI : BaseUI
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
 
-        // The scene after the battle tells who the pilot is, before her card does.
-        if (outcome.IsWon && rewards.Exists(DataTools.IsGirlAward))
+        // The scene after the battle tells who the pilot is, before her card does. The story's last scenes wait for no list of goods.
+        if (outcome.IsWon && (rewards.Exists(DataTools.IsGirlAward) || LastPage.IsDueAfter(outcome.Sortie.Stage)))
         {
             yield return Wait.For(BattleExit.Tell(outcome, () => { }));
             isTold = true;

@@ -33,6 +33,8 @@ public static class BattleExit
         DataCenter.Data.protoView = [];
         if (!isTold)
             yield return Wait.For(Tell(outcome, ClearScreen));
+        else if (LastPage.IsDueAfter(outcome.Sortie.Stage))
+            yield return Wait.For(LastPage.Tell(ClearScreen));
         if (outcome.Sortie.Next(outcome) is { } next)
             GoOn(next);
         else

@@ -14,7 +14,6 @@ public sealed class TaskStageInfo : Component
     private const int PowerText = 10071901;
 
     private const int FirstTeam = 1;
-    private const int LastPage = 900000048;
 
     public Action<StageData>? stageChosen;
 
@@ -49,7 +48,7 @@ public sealed class TaskStageInfo : Component
     protected override void OnCreate()
     {
         changeBtn.OnClick = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
-        storyOver.OnClick = _ => DialogPage.ShowDialogPage(LastPage);
+        storyOver.OnClick = _ => LastPage.Show();
         limit.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(TopBarItemType.BreakthroughLevel, limit.Node.Get<Box>()!);
     }
 

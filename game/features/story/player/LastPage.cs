@@ -1,0 +1,25 @@
+namespace Tideward.Features.Story;
+
+/// <summary>
+/// The story's last page, with everybody aboard and those who made the game. It follows the loot of the last stage, and can be
+/// read again.
+/// </summary>
+public static class LastPage
+{
+    private const int Script = 900000048;
+
+    /// <summary>Whether the first win of this stage has just ended the story.</summary>
+    public static bool IsDueAfter(StageData stage) => DataTools.IsStoryOver
+        && DataTools.GetMaxStage(isComplete: true) == stage && !DataTools.IsStageComplete(stage.ID, 1);
+
+    public static void Show() => DialogPage.ShowDialogPage(Script);
+
+    /// <summary>Ends when the page has been read.</summary>
+    /// <param name="clearScreen">Runs behind the fade into it.</param>
+    public static IEnumerator<Wait> Tell(Action clearScreen)
+    {
+        var isRead = false;
+        DialogPage.ShowDialogPage(Script, clearScreen, () => isRead = true, stopBGM: true);
+        yield return Wait.Until(() => isRead);
+    }
+}
