@@ -10,6 +10,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 {
     public const string LoginData = "login";
 
+    private const string Opening = "OpeningView";
     private const int RegistrationMusic = 100050100;
     private const int HomeTasks = 1;
     private const float NoticeDelay = 0.3f;
@@ -127,7 +128,7 @@ public sealed class MainPage : OLUIPage<MainUI>
     /// <summary>Whoever has just signed sees once how it began. The film leads into the same battle.</summary>
     private IEnumerator<Wait> ShowOpening()
     {
-        var opening = Game.Load<Template>("OpeningView")!.Spawn<CGAnimatorManage>(gameObject);
+        var opening = Game.Load<Template>(Opening)!.Spawn<CGAnimatorManage>(gameObject);
         yield return Wait.Until(() => opening.IsGone || opening.Departure is { IsDone: true });
         if (!opening.IsGone)
             opening.Node.Destroy();
@@ -199,6 +200,9 @@ public sealed class MainPage : OLUIPage<MainUI>
     private IEnumerator<Wait> Register()
     {
         Game.Play(RegistrationMusic);
+
+        // The film begins as soon as the player has signed, so its pictures are fetched while she writes.
+        Game.Load<Template>(Opening)!.Prepare();
         yield return Wait.For(ui.AskName());
         LocalUserStorage.IsAutoFight = false;
         LocalUserStorage.Flush();
