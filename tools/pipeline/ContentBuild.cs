@@ -9,7 +9,7 @@ namespace Tideward.Tools;
 /// </summary>
 public sealed class ContentBuild(string sourceFolder, string outputFolder, string cacheFolder)
 {
-    private const int NameDigestLength = 8;
+    private const int NameDigestLength = 8, ThreadsPerCore = 8;
 
     /// <summary>Tables and views are read by the game's own classes, so a change to any code may change a bundle.</summary>
     private static readonly string ProgramDigest = Digests.Of(
@@ -74,6 +74,10 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         var jobs = new List<BundleJob>();
         foreach (var step in steps)
             Attempt(() => jobs.AddRange(((ContentStep)Activator.CreateInstance(step)!).Plan(Sources)));
+
+        // A job waits while others draw its pictures, and the pool by itself grows by only one thread a second.
+        ThreadPool.GetMinThreads(out _, out var ports);
+        ThreadPool.SetMinThreads(ThreadsPerCore * Environment.ProcessorCount, ports);
 
         var finished = new ConcurrentDictionary<string, FinishedJob>();
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
