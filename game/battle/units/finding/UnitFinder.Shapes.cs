@@ -54,6 +54,14 @@ public sealed partial class UnitFinder
         return [.. getFirst ? found.Items.Take(1) : found.Items];
     }
 
+    /// <summary>The one whose middle is closest to that point of the screen.</summary>
+    public BaseUnit? GetClosestUnitOnScreen(Vector2 point, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    {
+        var found = GetUnitsByCamps(EveryCamp, UnitFinderOptions.ExcludeInvincible)
+            .Keep((caster, selectUnitType), static (unit, wanted) => IsCampMatch(wanted.caster, unit, wanted.selectUnitType));
+        return found.Leaving(found.MinBy(unit => Vector2.DistanceSquared(unit.PointOnScreen, point)));
+    }
+
     /// <summary>Those in the box or above it.</summary>
     public List<BaseUnit> GetUnitsOnWorldArea(
         Vector3 center, Vector3 extends, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
