@@ -57,9 +57,17 @@ public sealed partial class UnitFinder
     /// <summary>The one whose middle is closest to that point of the screen.</summary>
     public BaseUnit? GetClosestUnitOnScreen(Vector2 point, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
     {
-        var found = GetUnitsByCamps(EveryCamp, UnitFinderOptions.ExcludeInvincible)
-            .Keep((caster, selectUnitType), static (unit, wanted) => IsCampMatch(wanted.caster, unit, wanted.selectUnitType));
-        return found.Leaving(found.MinBy(unit => Vector2.DistanceSquared(unit.PointOnScreen, point)));
+        var found = GetUnitsByCamps(EveryCamp, UnitFinderOptions.ExcludeInvincible);
+        BaseUnit? closest = null;
+        var least = float.MaxValue;
+        foreach (var unit in found)
+        {
+            var distance = Vector2.DistanceSquared(unit.PointOnScreen, point);
+            if (distance < least && IsCampMatch(caster, unit, selectUnitType))
+                (closest, least) = (unit, distance);
+        }
+
+        return found.Leaving(closest);
     }
 
     /// <summary>Those in the box or above it.</summary>
