@@ -88,7 +88,7 @@ public sealed class SettingPageUI : BaseUI
             GetLanguageString(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
     }
 
-    /// <summary>What a player can tell whom she reports a fault to.</summary>
+    /// <summary>What a player can pass on when she reports a fault.</summary>
     private void ShowDevice()
     {
         sinceDevice = 0;

@@ -59,7 +59,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
 
-        // No page would have sent what was refused, so nobody would have read about it.
+        // No page would have sent what was refused, so no player would have read about it.
         DataCenter.errorQueue.Clear();
         Game.instance.alertQueue.Clear();
 

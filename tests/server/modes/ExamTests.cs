@@ -38,8 +38,8 @@ public class ExamTests : RuleTest
             player.Save();
         }
 
-        // Three have come; the last of them has put the lamp out. The player's place, her call and her first pass bring a letter
-        // each.
+        // Three helpers have come, and the last of them has beaten the boss. The player's place, her call and her first pass
+        // bring a letter each.
         var room = player.All<ProtoATBossInfo>().Find(number)!;
         Assert.Equal(Life, room.DamageValueDic.Values.Sum());
         Assert.Equal([60, 17, 21, 2], room.DamageValueDic.Values.Select(damage => damage * 100 / Life));
@@ -51,7 +51,7 @@ public class ExamTests : RuleTest
         ExamOperations.ATGetRankInfo(player, new() { I64_1 = number });
         Assert.Equal(0, player.Only<ProtoATPlayer>().EndedCall);
 
-        // Nobody has done more, so the player has passed.
+        // No helper has done more, so the player has passed.
         ExamOperations.ATChallengeBattleStart(player, Enter(grade: 1));
     }
 
@@ -177,7 +177,7 @@ public class ExamTests : RuleTest
             PassingTime.CatchUp(later);
             Assert.Equal(helpers, room.DamageValueDic.Count - 1);
 
-            // Whoever the player has asked herself does more, and whoever is outdone by a helper has not passed.
+            // A helper whom the player has asked herself does more, and a player who is outdone by a helper has not passed.
             if (rule > 1)
                 Assert.All(room.DamageValueDic.Where(each => each.Key != later.Id), each => Assert.True(each.Value >= Life / 4));
             room.MonserDamageInfo[Boss] = Life;

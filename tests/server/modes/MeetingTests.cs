@@ -22,7 +22,7 @@ public class MeetingTests : RuleTest
         Win(player, Boss);
         Assert.Equal((10, 1, 3), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
 
-        // The other bosses give the same title. Whoever has it, or bears it, gets resolutions.
+        // The other bosses give the same title. A player who has it, or bears it, gets resolutions.
         ItemOperations.ItemUse(player, new() { I32_1 = Deed, I32_2 = 1 });
         player.All<ProtoWeeklyStage>().Find(OtherBoss)!.MaxStartCount = 9;
         resolutions = player.CountOf(Resolution);
@@ -63,7 +63,7 @@ public class MeetingTests : RuleTest
         Assert.Equal([WarmUp], player.All<ProtoWeeklyStage>().Where(record => record.Unlock > 0).Select(record => record.Id));
     }
 
-    /// <summary>Nobody's time depends on when the player looks.</summary>
+    /// <summary>No rival's time depends on when the player looks.</summary>
     [Fact]
     public void The_fastest_are_ranked_with_her_among_them()
     {

@@ -22,7 +22,7 @@ public class SaltTowerTests : RuleTest
         Assert.Equal([2, .. left], [tower.CurTier, .. Team(tower).Select(pilot => tower.GirlsStatus[pilot].Hp)]);
         Refuses(ErrorCode.NotInBattle, SaltTowerOperations.TalentTowerBattleEnd, player, new() { Bool_1 = true });
 
-        // The third stays below. Whoever leaves a fight finds everything as before it.
+        // The third pilot stays below. A player who leaves a fight finds everything as before it.
         Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.TalentTowerBattleStart, player, Attack(tower));
         SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(four[0], four[1], four[3]));
         Begin(player, tower);

@@ -106,7 +106,7 @@ public class TowerTests : RuleTest
         Assert.Equal((10, 6, true), (progress.CurTowerLayer, Tower(player).TowerBossCount, progress.IsFinalBossClear));
         Refuses(ErrorCode.FinalBossCountLimit, TowerOperations.TowerBattleStart, player, Attack(10, LastBoss));
 
-        // Tomorrow he can be met again, and nobody stands before him.
+        // Tomorrow the last boss can be met again, without the others before him.
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Win(player, 10, LastBoss);
     }
@@ -209,7 +209,7 @@ public class TowerTests : RuleTest
         Assert.Equal(paper + 100, player.CountOf(Diamonds));
         Refuses(ErrorCode.NoCurDayAwardConf, GreetingOperations.RecieveSeriesLoginAward, player, new() { I32_1 = series });
 
-        // Whoever has not come far enough for the tower gets none.
+        // A player who has not come far enough for the tower gets none.
         player = After(NewPlayer(id: 2), At(Evening));
         Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
     }

@@ -15,7 +15,7 @@ internal sealed class StickAim
     private Key button;
     private Vector2 point;
 
-    /// <summary>It starts at whoever a mere press would hit.</summary>
+    /// <summary>The aim starts at the unit that a mere press would hit.</summary>
     public bool Begin(BattleGirlIconManage pilot, Key held)
     {
         if (!Input.IsHeld(held) || GamepadControl.GetrihtAxis().Length() < DeadZone || !pilot.canSkill)

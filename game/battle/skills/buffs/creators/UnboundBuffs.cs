@@ -13,7 +13,7 @@ public sealed class BuffEffectDataByID : AbstractBuffActionCreator
     public override void Tune(GameAction tree, BuffEffectInfo info) { }
 }
 
-/// <summary>Throws back whoever the holder hurts: speed.</summary>
+/// <summary>Throws back each enemy that the holder hurts: speed.</summary>
 public sealed class BuffHitBackIntensify : BuffActionCreator<UnitHitBackEnemy>
 {
     protected override void Tune(UnitHitBackEnemy action, BuffEffectInfo info) => action.distance = info.ParamAt(0);
