@@ -34,6 +34,12 @@ public class SaltTowerTests : RuleTest
         Assert.Equal((2, 40), (tower.CurTier, Assert.Single(tower.CurMonstersHP).HP));
         Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.TalentTowerBattleStart, player, Attack(tower));
         Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.SetTalentTowerBattleGroup, player, Send([.. Team(tower)]));
+
+        // The monsters of the next floor are fresh.
+        tower.GirlsStatus.Clear();
+        Begin(player, tower);
+        End(player, isWon: true, []);
+        Assert.Equal((3, 0), (tower.CurTier, tower.CurMonstersHP.Count));
     }
 
     [Fact]

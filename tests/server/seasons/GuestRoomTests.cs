@@ -77,20 +77,20 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.VestaTechRoomLevelLeak, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = secondTalent });
 
         // 200 finish the first level, 500 the second.
-        player.Stow(new(buckets[1], 15));
-        TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[0]] = 0, [buckets[1]] = 15 } });
+        player.Stow(new(buckets[1], 18));
+        TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[0]] = 0, [buckets[1]] = 18 } });
         var room = player.Only<ProtoVestaTechRoom>();
-        Assert.Equal((3, 50, 3), (room.Level, room.Exp, room.ResearchInfo.Count));
+        Assert.Equal((3, 200, 3), (room.Level, room.Exp, room.ResearchInfo.Count));
         Refuses(ErrorCode.ParamError, TechRoomOperations.AddTechRoomExp, player, new() { Int32_Dic = new() { [Gold] = 1 } });
 
         player.Stow(new(buckets[0], 5));
         HarbourOperations.TechTreeNodeLevelUp(player, new() { I32_1 = secondTalent });
         Assert.Equal((1, 0), (player.Only<ProtoTechTree>().TechDic[secondTalent], player.CountOf(buckets[0])));
 
-        // 10,450 are missing to the top, which is 53 times 200.
+        // 10,300 are missing to the top, which is 52 times 200.
         player.Stow(new(buckets[2], 60));
         TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[2]] = 60 } });
-        Assert.Equal((TechRoom.HighestLevel, 7), (room.Level, player.CountOf(buckets[2])));
+        Assert.Equal((TechRoom.HighestLevel, 8), (room.Level, player.CountOf(buckets[2])));
         Refuses(ErrorCode.TechTreeNodeUnlock, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = afterTheFirst });
     }
 

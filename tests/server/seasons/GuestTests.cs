@@ -27,6 +27,24 @@ public sealed class GuestTests : RuleTest
     }
 
     [Fact]
+    public void The_hardest_stages_can_be_won_just_so_often_a_day()
+    {
+        var player = Guest();
+        var hardest = DatasManager.Gets<VestaStageData>().First(stage => stage.Level == VestaVisit.Hardest);
+        player.All<ProtoVestaChapter>().FindOrAdd(new() { Id = 1 }).StageInfo = new()
+        {
+            [hardest.Level - 1] = new() { StarInfo = new() { [VestaVisit.StagesOfAnArea] = 7 } },
+            [hardest.Level] = new() { StarInfo = new() { [hardest.Order] = 7 } },
+        };
+        GuestStageOperations.SweepStage(player, SweepOf(hardest.Order, hardest.BattleTimes, hardest.Level));
+        Refuses(
+            ErrorCode.StageChallengeCountLimit, GuestStageOperations.SweepStage, player,
+            SweepOf(hardest.Order, times: 1, hardest.Level));
+        player = After(player, Opening.AddDays(1));
+        GuestStageOperations.SweepStage(player, SweepOf(hardest.Order, times: 1, hardest.Level));
+    }
+
+    [Fact]
     public void The_stars_of_an_area_earn_each_prize_once()
     {
         var player = Guest();
@@ -211,7 +229,8 @@ public sealed class GuestTests : RuleTest
         I32_5 = Team,
     };
 
-    private static RequestOperation SweepOf(int order, int times) => new() { I32_1 = 1, I32_2 = 1, I32_3 = order, I32_4 = times };
+    private static RequestOperation SweepOf(int order, int times, int difficulty = 1) =>
+        new() { I32_1 = 1, I32_2 = difficulty, I32_3 = order, I32_4 = times };
 
     private static void Fight(Player player, int order, bool isWon = true, byte stars = 7)
     {
