@@ -41,7 +41,8 @@ public class TowerTests : RuleTest
 
         TowerOperations.SweepOutTowerStage(player, new() { I32_1 = 1, I32_2 = FirstRoom, I32_3 = 4, Bool_1 = true });
         Assert.Equal((95, 11, 2), (diamonds - player.CountOf(Diamonds), Tower(player).TowerEnergy, player.CountOf(Refill)));
-        Refuses(ErrorCode.SweepOutNotComplete, (who, _) => TowerOperations.CheckSweepOutClear(who), player, new());
+        player.At(player.Now + TimeSpan.FromMinutes(19), then =>
+            Refuses(ErrorCode.SweepOutNotComplete, (who, _) => TowerOperations.CheckSweepOutClear(who), then, new()));
 
         player.At(player.Now + TimeSpan.FromMinutes(20), TowerOperations.CheckSweepOutClear);
         Assert.Equal(points + (4 * 2 * 2), Tower(player).TowerPoint);
@@ -135,10 +136,10 @@ public class TowerTests : RuleTest
         BuyAll();
         TowerOperations.FreshTowerShop(player);
         BuyAll();
-        player.Save();
 
-        player = Visit(At(Evening.AddDays(1)));
-        PassingTime.CatchUp(player);
+        player = After(player, At(Evening.Date.AddDays(1).AddHours(4)));
+        Buy(ErrorCode.ShopItemBuyLimit, daily, 1);
+        player = After(player, At(Evening.AddDays(1)));
         BuyAll();
 
         void BuyAll()
