@@ -12,7 +12,7 @@ internal static class CompiledCode
 
     private const int FieldToken = 4;
 
-    /// <summary>Those of two bytes begin with this one.</summary>
+    /// <summary>Instructions of two bytes begin with this one.</summary>
     private const byte Prefix = 0xFE;
 
     private static readonly Dictionary<int, OpCode> Codes = typeof(OpCodes).GetFields()

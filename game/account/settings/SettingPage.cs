@@ -237,7 +237,7 @@ public sealed class SettingPageUI : BaseUI
         });
     }
 
-    /// <summary>Those that the switch for all effects turns off with it.</summary>
+    /// <summary>The single effects can be switched only while effects are on at all.</summary>
     private void AllowEffects(bool on) =>
         motionBlur.Usable = bloom.Usable = lampGlow.Usable = fringe.Usable = sunShaft.Usable = on;
 }

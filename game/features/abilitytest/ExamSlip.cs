@@ -29,7 +29,7 @@ public sealed class ExamSlip : Component
             : GetLanguageString(LimitText);
         HurtAwardCell.Fill(shares, exam, most);
 
-        // Who passes alone is also the one who called.
+        // A player who passes alone also gets the reward for calling.
         lastBlow.ShowDropItem(exam.LastKillReward[0], exam.LastKillReward[1] + (room is null ? exam.KillReward[1] : 0));
     }
 

@@ -207,7 +207,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
 
     private static bool IsTired(int pilot) => Model.Girls[pilot].Energy < Tired;
 
-    /// <summary>The others only live in their rooms.</summary>
+    /// <summary>Pilots in other rooms only live there.</summary>
     private static bool IsAtWork(ProtoGirl pilot) =>
         Model.MCVRoomsDic.GetValueOrDefault(pilot.RoomPos) is { ProduceSourceInfo: not null };
 

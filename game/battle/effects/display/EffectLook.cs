@@ -65,7 +65,7 @@ internal sealed class EffectLook
             flipbook.Speed = paused ? 0 : speed;
     }
 
-    /// <summary>Those that do not loop play out.</summary>
+    /// <summary>Sounds that do not loop play out.</summary>
     public void StopLoopingSounds()
     {
         foreach (var sound in sounds)

@@ -14,7 +14,7 @@ public sealed class SlimControls : Component
     /// <summary>Kept from one battle to the next, for a player who uses the keys.</summary>
     private static bool isSlim;
 
-    /// <summary>They shrink towards the lower right corner.</summary>
+    /// <summary>The skill discs, which shrink towards the lower right corner.</summary>
     public Box[] discs = [];
 
     [Part] private Group joyStickCtrl = null!;

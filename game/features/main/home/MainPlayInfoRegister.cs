@@ -7,7 +7,7 @@ public sealed class MainPlayInfoRegister : BaseUI
     private const int TooLongText = 10010677;
     private const int ForbiddenText = 10010678;
 
-    /// <summary>One of them stands in the form, so that a player without a keyboard can sign too.</summary>
+    /// <summary>Suggestions. One stands in the form, so that a player without a keyboard can sign too.</summary>
     public string[] names = [];
 
     [Part] private TextField nameField = null!;

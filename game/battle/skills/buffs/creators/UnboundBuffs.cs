@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-// No state selects these yet. One that shall do such work needs a line in AbstractBuffActionCreator.
+// No buff state selects these by itself. To use one, give a state a line in AbstractBuffActionCreator.
 
 /// <summary>Keeps the holder from dying.</summary>
 public sealed class BuffDeathImmune : BuffActionCreator<DeathImmune>;
