@@ -47,6 +47,7 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(plaster, 10));
         var (row, money) = (DatasManager.Get<VestaTechData>(HourOrder)!, player.CountOf(Gold));
         Place(player, chair: 1, HourOrder);
+        Refuses(ErrorCode.MCVOrderIsFull, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 1, I32_2 = TwoHourOrder });
         Assert.Equal([new(Gold, money - player.CountOf(Gold))], Goods.In(row.CostItem));
         player.Only<ProtoVestaTechRoom>().OrderCount[HourOrder] = row.Times;
         Refuses(ErrorCode.TimesLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 2, I32_2 = HourOrder });

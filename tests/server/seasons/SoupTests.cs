@@ -51,6 +51,19 @@ public class SoupTests : RuleTest
     }
 
     [Fact]
+    public void The_end_of_a_bowl_pays_its_prize()
+    {
+        var player = Enter();
+        var bowl = DatasManager.Get<ChristmasMapData>(Board(player).Stage)!;
+        var prize = Goods.In(bowl.ItemIndex).First();
+        var before = player.CountOf(prize.Id);
+        Board(player).Pos = bowl.CellCount - 2;
+        Throw(player, chosen: 1);
+        Agree(player);
+        Assert.Equal(before + prize.Count, player.CountOf(prize.Id));
+    }
+
+    [Fact]
     public void What_a_cell_does_to_later_throws_holds_once()
     {
         var player = Enter();

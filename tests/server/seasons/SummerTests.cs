@@ -174,12 +174,33 @@ public class SummerTests : RuleTest
         Assert.Equal((5, 0), (quests.Require(fiveThere).Process, quests.Require(fiveElsewhere).Process));
         Assert.Null(quests.Find(starsThere));
         SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [fiveThere] });
-        Assert.NotNull(quests.Find(starsThere));
+        Begin(player, FirstStage);
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 3 });
+        Assert.Equal(0, quests.Require(starsThere).Process);
 
         player.All<ProtoBikiniStage>().Add(new() { Id = boss });
         player.Stow(new(bossTicket, 1));
         Win(player, boss);
         Assert.Equal(1, quests.Require(bosses).Process);
+    }
+
+    /// <summary>These four add six tenths to two bowls, and a part of a bowl is one or none.</summary>
+    [Fact]
+    public void Pilots_who_are_at_home_at_a_stop_find_more_there()
+    {
+        const int notice = 5000;
+        var player = AtTheBeach(Opening);
+        var stop = SummerLine.ChapterOf(SummerLine.RowOf(FirstStage)!);
+        int[] locals = [.. Goods.In(stop.GirlBuff).Select(local => local.Id)];
+        foreach (var pilot in locals)
+            player.Receive(new(notice + pilot, 1));
+        player.All<ProtoBattleGroup>().Require(1).WidgetGroups =
+            [.. locals.Select(pilot => player.All<ProtoGirl>().Require(pilot).WidgetGroupId)];
+        Win(player, FirstStage);
+        var bowls = player.CountOf(Bowl);
+        Win(player, FirstStage);
+        var spoils = SummerLine.SpoilsOf(DatasManager.Get<StageData>(FirstStage)!).Single(goods => goods.Id == Bowl).Count;
+        Assert.InRange(player.CountOf(Bowl) - bowls, spoils + 1, spoils + 2);
     }
 
     [Fact]
