@@ -19,6 +19,7 @@ public class ExamTests : RuleTest
 
         ExamOperations.ATInitiateAssistBattle(player, new() { I32_1 = Stage });
         Refuses(ErrorCode.ATCannotInitiateAssistBattle, ExamOperations.ATInitiateAssistBattle, player, new() { I32_1 = Stage });
+        Assert.Equal(Life * 6 / 10, player.All<ProtoATBossInfo>().Find(number)!.DamageValueDic[player.Id]);
         Refuses(ErrorCode.CannotAssistSelf, ExamOperations.ATAssistBattleStart, player, new() { I64_1 = number, I32_1 = 1 });
     }
 
@@ -73,8 +74,11 @@ public class ExamTests : RuleTest
         var player = NewPlayer();
         Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, player, Enter(grade: 1));
         Assert.Empty(ExamOperations.Pass(NewPlayer(id: 2), DatasManager.Get<AptitudeTestDescData>(Oral)!));
-        Sit(player, damage: Life);
-        Assert.Equal((-1, true), (player.Only<ProtoATPlayer>().PreBossUuid, player.CountOf(Stamp) > 0));
+        var boss = DatasManager.Get<AptitudeTestDescData>(Stage)!;
+        var stamps = ExamRooms.AwardsFor(boss, rank: 1, Life).Concat(Goods.In([.. boss.KillReward, .. boss.LastKillReward]))
+            .Where(goods => goods.Id == Stamp);
+        Moves(player, stamps, () => Sit(player, damage: Life));
+        Assert.Equal(-1, player.Only<ProtoATPlayer>().PreBossUuid);
         Sit(player, damage: 0, grade: 1);
         Refuses(ErrorCode.ATChallengeNumIsLeak, ExamOperations.ATChallengeBattleStart, player, Enter());
         Refuses(ErrorCode.ATChallengeNotOpen, ExamOperations.ATChallengeBattleStart, player, Enter(subject: 2));
@@ -85,6 +89,7 @@ public class ExamTests : RuleTest
         player.At(player.Now + TimeSpan.FromDays(1), tomorrow =>
         {
             PassingTime.CatchUp(tomorrow);
+            Assert.Empty(tomorrow.Only<ProtoATPlayer>().ATBattleCountDic);
             tomorrow.Pay(new Goods(Ticket, tomorrow.CountOf(Ticket)));
             Assert.Throws<Refusal>(() => ExamOperations.ATChallengeBattleStart(tomorrow, Enter(grade: 4)));
             tomorrow.Only<ProtoATPlayer>().ATBattleCountDic.Clear();
@@ -107,6 +112,13 @@ public class ExamTests : RuleTest
 
         var start = new RequestOperation { I64_1 = room.Id, I32_1 = 1 };
         exam.PreBossUuid = 7;
+
+        // A point comes back each hour, however often the player looks. She can spend what has come back since.
+        (exam.AssistEnergy, exam.LastCalcEnergyTS) = (0, (player.Now + -TimeSpan.FromHours(1)).Milliseconds);
+        ExamOperations.AddEnergy(player, 0);
+        ExamOperations.AddEnergy(player, 0);
+        Assert.Equal(1, exam.AssistEnergy);
+        (exam.AssistEnergy, exam.LastCalcEnergyTS) = (0, (player.Now + -TimeSpan.FromDays(1)).Milliseconds);
         ExamOperations.ATAssistBattleStart(player, start);
         Refuses(ErrorCode.ATCannotInitiateAssistBattle, ExamOperations.ATInitiateAssistBattle, player, new() { I32_1 = 0 });
         Assert.Equal(Exams.HighestEnergy - ExamRooms.BossOf(room).CombineNum, exam.AssistEnergy);
@@ -159,6 +171,8 @@ public class ExamTests : RuleTest
             });
             PassingTime.CatchUp(later);
             Assert.Equal((player.Id, true), (room.KillerPlayerID, room.IsSendRankAward));
+            var lastBlow = Goods.In(ExamRooms.BossOf(room).LastKillReward);
+            Assert.Contains(later.All<ProtoMail>(), letter => Goods.In(letter).SequenceEqual(lastBlow));
         });
     }
 

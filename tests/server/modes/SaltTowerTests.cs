@@ -67,7 +67,9 @@ public class SaltTowerTests : RuleTest
         {
             SaltTowerOperations.SelectDifficulty(player, Choose(1));
             Refuses(ErrorCode.SelectTowerDifficultyError, SaltTowerOperations.SelectDifficulty, player, Choose(1));
+            tower.GirlsStatus[Mio] = new() { Hp = 1 };
             SaltTowerOperations.ResetTalentTower(player, Choose(1));
+            Assert.Empty(tower.GirlsStatus);
         }
 
         Refuses(ErrorCode.MaxDifficultyLimit, SaltTowerOperations.SelectDifficulty, player, Choose(2));

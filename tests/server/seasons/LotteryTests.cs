@@ -25,7 +25,7 @@ public class LotteryTests : RuleTest
     {
         var player = Sailor(Midway);
         Refuses(ErrorCode.MissionNotOpen, BattleOperations.BattleStart, player, Fight(SecondLamp));
-        Win(player, FirstLamp);
+        Moves(player, Goods.In(DatasManager.Get<ActivityRevozudData>(1)!.ItemReward), () => Win(player, FirstLamp));
         Win(player, SecondLamp, stars: 0b011);
         var season = player.All<ProtoActivity>().Require(Lights);
         Assert.Equal((40, 1), (player.CountOf(Oil), season.ActivityMissions[1].CompleteCount));
@@ -43,6 +43,14 @@ public class LotteryTests : RuleTest
             (season.ActivityAchievements[FirstLampLit].RewardState, season.ActivityAchievements[LastLampLit].RewardState));
         Win(player, SecondLamp);
         Assert.Equal(2, season.ActivityAchievements[LampsWithAllStars].Process);
+
+        var first = new RequestOperation { I32_1 = Lights, I32_2 = 1 };
+        Moves(player, Goods.In(DatasManager.Get<RevozudDailyData>(1)!.ItemReward), () =>
+            LotteryOperations.GetActivityDailyReward(player, first));
+        Refuses(ErrorCode.NotGetActivityDailyReward, LotteryOperations.GetActivityDailyReward, player, first);
+        Moves(player, Goods.In(DatasManager.Get<RevozudAchieveData>(FirstLampLit)!.ItemReward), () =>
+            LotteryOperations.GetActivityAchiReward(player, first));
+        Refuses(ErrorCode.NotGetActivityAchiReward, LotteryOperations.GetActivityAchiReward, player, first);
     }
 
     [Fact]

@@ -79,7 +79,7 @@ public class SoupTests : RuleTest
 
         Board(player).Dreamed = 1;
         Throw(player, chosen: 4);
-        Assert.Equal(2, Board(player).NextPos);
+        Assert.Equal((2, 0), (Board(player).NextPos, Board(player).Dreamed));
 
         Board(player).LuckCount = 1;
         Assert.Equal((10, 5), (RoadsideGift(), RoadsideGift()));
@@ -99,7 +99,7 @@ public class SoupTests : RuleTest
         var player = Enter();
         Board(player).TotalCellNum = 25;
         SoupOperations.GetCellPrize(player, new() { I32_1 = 0 });
-        SoupOperations.GetCellPrize(player, new() { I32_1 = 10 });
+        Moves(player, Goods.In(NextGift().Gift.ItemIndex), () => SoupOperations.GetCellPrize(player, new() { I32_1 = 10 }));
         Assert.Equal((20, true, 30), (NextGift().Steps, NextGift().IsReached, SoupBoard.GoalOf(Board(player))));
         SoupOperations.GetCellPrize(player, new() { I32_1 = 20 });
         Assert.Equal((30, false), (NextGift().Steps, NextGift().IsReached));
@@ -125,6 +125,11 @@ public class SoupTests : RuleTest
         player.Count(Deed.PieceBuilt);
         Assert.Equal([RewardGetState.Completed, RewardGetState.Uncompleted], tasks.Select(task => task.RewardState));
 
+        tasks.Require(12).RewardState = RewardGetState.Completed;
+        var claim = new RequestOperation { Int32_Array = [12] };
+        Moves(player, Goods.In(DatasManager.Get<ChristmasTaskData>(12)!.Award), () =>
+            SoupOperations.GetChristmasMissionReward(player, claim));
+        Refuses(ErrorCode.OverTheLimit, SoupOperations.GetChristmasMissionReward, player, claim);
         var dice = player.CountOf(Die);
         player.Save();
         player = Visit(At(new(2030, 12, 21, 9, 0, 0)));
@@ -142,7 +147,7 @@ public class SoupTests : RuleTest
         {
             Assert.Equal(asked, Board(player).ReFreshCount);
             var known = player.All<ProtoChristmasMission>().Select(task => task.Id).ToList();
-            SoupOperations.RefreshChristmasMission(player);
+            Moves(player, [new(Diamonds, -SoupBoard.RefreshCost(asked))], () => SoupOperations.RefreshChristmasMission(player));
             Assert.Empty(known.Intersect(player.All<ProtoChristmasMission>().Select(task => task.Id)));
         }
 

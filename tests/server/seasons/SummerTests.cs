@@ -66,7 +66,9 @@ public class SummerTests : RuleTest
         player.Receive(new(Coin, 500));
         Draw(player);
         player.AddPiece(Parts, 1, default);
-        SummerOperations.GetWidgetExchangeAward(player, new() { I32_1 = 1 });
+        Moves(player, Goods.In(DatasManager.Get<WidgetChangeData>(1)!.Award), () =>
+            SummerOperations.GetWidgetExchangeAward(player, new() { I32_1 = 1 }));
+        Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetWidgetExchangeAward, player, new() { I32_1 = 1 });
         ShopOperations.BuyShopItem(Rich(player), new() { I32_1 = 202101, I32_2 = 1 });
 
         player = Later(player, Opening.AddYears(1).AddHours(12));
@@ -141,7 +143,7 @@ public class SummerTests : RuleTest
     public void Opponents_come_one_a_day_and_the_last_one_stays_beaten()
     {
         var player = AtTheBeach(Opening);
-        Volleyball.Win(player, opponent: 1);
+        Moves(player, Goods.In(DatasManager.Get<BeachVolleyballData>(1)!.Award), () => Volleyball.Win(player, opponent: 1));
         Assert.Equal(ErrorCode.NotInActivityTime, Assert.Throws<Refusal>(() => Volleyball.Win(player, opponent: 2)).Code);
         player = Later(player, Opening.AddDays(6));
         for (var opponent = 2; opponent <= 7; opponent++)
@@ -209,7 +211,7 @@ public class SummerTests : RuleTest
         var player = AtTheBeach(Opening);
         var row = DatasManager.Gets<BikiniBigSaleData>()[0];
         player.Only<ProtoWidgetExchange>().ExchangeInfo[row.GirlSkin] = 1;
-        SummerOperations.GetBikiniBigSaleAward(player, new() { I32_1 = row.ID });
+        Moves(player, Goods.In(row.ReturnItem), () => SummerOperations.GetBikiniBigSaleAward(player, new() { I32_1 = row.ID }));
         Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetBikiniBigSaleAward, player, new() { I32_1 = row.ID });
     }
 

@@ -58,7 +58,10 @@ public class TowerTests : RuleTest
             player.At(player.Now + TimeSpan.FromMinutes(minutes), here => TowerClimb.AddEnergy(here, 0));
         Assert.Equal(13, Tower(player).TowerEnergy);
 
-        TowerOperations.RecoverTowerEnergy(player);
+        player.Stow(Goods.Diamonds(FestivalTower.RefillPrice));
+        Moves(player, [new(Diamonds, -FestivalTower.RefillPrice)], () => TowerOperations.RecoverTowerEnergy(player));
+        Assert.Equal(13 + FestivalTower.MaximumPower, Tower(player).TowerEnergy);
+        Tower(player).TowerEnergy = FestivalTower.MaximumPower;
         player.Stow(new(Seeds, 2));
         ItemOperations.ItemUse(player, new() { I32_1 = Seeds, I32_2 = 2 });
         Assert.True(Tower(player).TowerEnergy > FestivalTower.MaximumPower);
@@ -122,7 +125,8 @@ public class TowerTests : RuleTest
         TowerClimb.CountPoints(player, () => player.Receive(new(Couplet, first.SpringFestivalCompleteCount)));
         player.Pay(new Goods(Couplet, 5));
         Assert.Equal(first.SpringFestivalCompleteCount, Rankings.Of(player, FestivalTower.Ranking).Find(row => row.Id == player.Id)!.Value);
-        TowerOperations.CompleteTowerAchievement(player, new() { I32_1 = first.ID });
+        Moves(player, Goods.In(first.ItemReward), () =>
+            TowerOperations.CompleteTowerAchievement(player, new() { I32_1 = first.ID }));
         Refuses(
             ErrorCode.SpringFestivalAchievementCondLeak, TowerOperations.CompleteTowerAchievement, player, new() { I32_1 = first.ID });
     }
@@ -134,7 +138,7 @@ public class TowerTests : RuleTest
         var (daily, once) = (Good(BuyLimitType.SpringFestival), Good(BuyLimitType.PerAccount));
         player.Stow(new(Couplet, 1000));
         BuyAll();
-        TowerOperations.FreshTowerShop(player);
+        Moves(player, [new(Diamonds, -FestivalTower.ShopRefreshCost)], () => TowerOperations.FreshTowerShop(player));
         BuyAll();
 
         player = After(player, At(Evening.Date.AddDays(1).AddHours(4)));
