@@ -45,9 +45,10 @@ public class CriticalPointTests : RuleTest
             Refuses(ErrorCode.PoolEmpty, CriticalPointOperations.ExchangeRewardRazavivActivity, player, Of(row, 1));
         }
 
-        var emptied = DatasManager.Gets<CriticalPointAchieveData>()
-            .Single(each => each.ActivityID == row && each.CriticalPointAchieveType == CriticalPointAchieveType.EmptyBoard);
-        Assert.Equal(RewardGetState.Completed, player.All<ProtoCriticalPointAchievement>().Require(emptied.ID).RewardState);
+        var aboutBoards = DatasManager.Gets<CriticalPointAchieveData>().Where(each => each.ActivityID == row
+            && each.CriticalPointAchieveType is CriticalPointAchieveType.EmptyBoard or CriticalPointAchieveType.DrawCount);
+        Assert.All(aboutBoards, each =>
+            Assert.Equal(RewardGetState.Completed, player.All<ProtoCriticalPointAchievement>().Require(each.ID).RewardState));
     }
 
     [Fact]
@@ -107,10 +108,12 @@ public class CriticalPointTests : RuleTest
     [Fact]
     public void An_achievement_asks_for_its_own_stop_and_for_its_time()
     {
-        const int firstStop = 1101, lastStop = 1102, inFiveMinutes = 1115, secondChallenge = FirstChallenge + 1;
+        const int firstStop = 1101, lastStop = 1102, threeStars = 1107, inFiveMinutes = 1115, secondChallenge = FirstChallenge + 1;
         var player = Sailor(Mark);
-        Win(player, FirstStop);
+        var first = Goods.In(DatasManager.Get<ActivityCriticalPointData>(1101)!.FirstFall);
+        Moves(player, first.Where(goods => goods.Id == Diamonds), () => Win(player, FirstStop));
         Assert.Equal((RewardGetState.Completed, RewardGetState.Uncompleted), (StateOf(firstStop), StateOf(lastStop)));
+        Assert.Equal(RewardGetState.Completed, StateOf(threeStars));
         for (var stop = 1; stop < 4; stop++)
             Win(player, FirstStop + stop);
 

@@ -40,6 +40,10 @@ public class PoolTests : RuleTest
         }
 
         Assert.True(season.IsDrawnOut);
+        Assert.All(
+            DatasManager.Gets<RevozudAchieveData>()
+                .Where(each => each.ActivityID == row && each.RevozudAchieveType == RevozudAchieveType.LuckDrawCount),
+            each => Assert.Equal(RewardGetState.Completed, season.ActivityAchievements[each.ID].RewardState));
         Refuses(ErrorCode.AllRewardGeted, LotteryOperations.ResetActivityRewardPool, player, Of(row));
     }
 

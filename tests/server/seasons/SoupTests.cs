@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 /// <summary>The solstice board, which stands from the 10th of December to the 2nd of January.</summary>
 public class SoupTests : RuleTest
 {
-    private const int EntryStage = 30107, Die = 4131, ChoiceDie = 4132, Dumpling = 4012;
+    private const int EntryStage = 30107, Die = 4131, ChoiceDie = 4132, Dumpling = 4012, Given = 300;
 
     [Fact]
     public void A_throw_is_seen_then_walked_then_felt()
@@ -117,6 +117,7 @@ public class SoupTests : RuleTest
     public void A_finished_task_gives_its_die_even_when_she_forgets_to_fetch_it()
     {
         var player = Enter();
+        Assert.Equal(Given + 2, player.CountOf(Die));
         var tasks = player.All<ProtoChristmasMission>();
         Assert.Equal(3, tasks.Count);
         tasks.RemoveAll(_ => true);
@@ -202,7 +203,7 @@ public class SoupTests : RuleTest
         player.Save();
         player = Visit(At(new(2030, 12, 20, 17, 10, 0)));
         PassingTime.CatchUp(player);
-        player.Stow(new(Die, 300));
+        player.Stow(new(Die, Given));
         player.Stow(new(ChoiceDie, 9));
         return player;
     }

@@ -131,8 +131,9 @@ public class SummerTests : RuleTest
         player.Count(Deed.EnemyDefeated, 10);
         Refuses(ErrorCode.RookieTaskIdNotComplete, (one, _) => SummerOperations.GetBikiniBackGroundTaskIDReward(one), player, new());
         player.Count(Deed.EnemyDefeated, 40);
-        SummerOperations.GetBikiniBackGroundTaskIDReward(player);
-        Assert.Equal(1, player.CountOf(SummerLine.Photo));
+        var pay = DatasManager.Gets<BikiniBackgroundData>().Where(task => task.BikiniTaskID == 1)
+            .SelectMany(task => Goods.In(task.BikiniTaskTarget));
+        Moves(player, [.. pay, new(SummerLine.Photo, 1)], () => SummerOperations.GetBikiniBackGroundTaskIDReward(player));
         player = Later(player, Opening.AddDays(4));
         Assert.Equal(2, Day());
 
@@ -179,6 +180,9 @@ public class SummerTests : RuleTest
         Begin(player, FirstStage);
         BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 3 });
         Assert.Equal(0, quests.Require(starsThere).Process);
+        player.Receive(new(Tea, 10));
+        Win(player, FirstStage);
+        Assert.Equal(1, quests.Require(starsThere).Process);
 
         player.All<ProtoBikiniStage>().Add(new() { Id = boss });
         player.Stow(new(bossTicket, 1));

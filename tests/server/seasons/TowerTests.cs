@@ -65,6 +65,10 @@ public class TowerTests : RuleTest
         player.Stow(new(Seeds, 2));
         ItemOperations.ItemUse(player, new() { I32_1 = Seeds, I32_2 = 2 });
         Assert.True(Tower(player).TowerEnergy > FestivalTower.MaximumPower);
+
+        // What has come back since the last look can be spent.
+        (Tower(player).TowerEnergy, Tower(player).LastCalcEnergyTime) = (0, (player.Now + -TimeSpan.FromHours(10)).Milliseconds);
+        TowerOperations.TowerBattleStart(player, Attack(1, FirstRoom));
     }
 
     /// <summary>What the player has paid for comes to her, whether she fetches it in time or not.</summary>
