@@ -4,7 +4,7 @@ namespace Tideward.Server;
 internal static class Features
 {
     public static bool HasOpened(this Player player, ButtonOpenType feature) =>
-        DatasManager.TryGet1<OpenFunctionData>((int)feature) is not { } row || row.IsOpen(player.Profile.Level, player.HasWon);
+        FeatureGates.IsOpen(feature, player.Profile.Level, player.HasWon);
 
     /// <summary>Whether the condition of a task holds. None holds always.</summary>
     public static bool Meets(this Player player, DailyMissionLimit limit, int number) => limit switch

@@ -124,12 +124,13 @@ const puddle = () => {
     + line(edge, '#FFFFFF', 2.6, 'opacity=".9"');
 };
 
-/** The stake at which the village reads how much there is. */
-const stake = () =>
-  path(circ(0, 22, 18, 5), '#4F6CA8', 'opacity=".5"')
-  + plate(rp([[-11, 22], [-11, -76, 3], [11, -76, 3], [11, 22]], 1), B.foam, {
-    s: 4, ow: 3, in: path('M-20-10h40v34h-40z', B.coral) + times(9, i => path(`M-12 ${14 - i * 10}h${i % 3 ? 9 : 15}v2h-15z`, INK)),
+/** The stake at which the village reads how much there is. The game fills it with the second drawing, from below. */
+const post = under =>
+  plate(rp([[-11, 22], [-11, -76, 3], [11, -76, 3], [11, 22]], 1), B.foam, {
+    s: 4, ow: 3, in: under + times(9, i => path(`M-12 ${14 - i * 10}h${i % 3 ? 9 : 15}v2h-15z`, INK)),
   });
+const stake = () => path(circ(0, 22, 18, 5), '#4F6CA8', 'opacity=".5"') + post('');
+const stakeLevel = () => post(path('M-20-80h40v104h-40z', B.coral));
 
 /** Three years without a day off. How its eyes are: tired, shut for a moment, or asleep at last. */
 const EYES = {
@@ -210,6 +211,7 @@ export const WATERLINE = {
   salt_cracks: [[0, 0, W, 348], cracks], salt_plates: [[0, 0, W, 640], plates],
   mark_gauge: [[-84, -336, 168, 350], () => at(0, 0, gauge(), 0.8)], mark_reading: [[-6, -3, 205, 70], reading],
   mark_puddle: [[-174, -78, 348, 154], puddle], mark_stake: [[-22, -80, 44, 110], stake],
+  mark_stake_level: [[-22, -80, 44, 110], stakeLevel],
   ...Object.fromEntries(
     [0, 1, 2, 3, 4].flatMap(i => [
       [`villager_front_${i}`, [[-15, -38, 30, 43], () => at(0, 0, villager(i, false), 1.5)]],

@@ -24,6 +24,9 @@ public static class LocalUserStorage
     /// <summary>The new stage that was started last, and whose end the player has not seen yet.</summary>
     [Value] public static int untoldStageID;
 
+    /// <summary>The player has heard the story's last scenes, but not seen its last page.</summary>
+    [Value] public static bool isLastPageUnread;
+
     /// <summary>Scenes that the player has heard in stages that were not won then.</summary>
     [Value] public static List<int> heardScenes = [];
 

@@ -24,6 +24,12 @@ public static class FeatureGates
             ? DataTools.ToDateTime(set.Value)
             : null;
 
+    /// <summary>A feature without a row is open, and the personal stories are never closed for good.</summary>
+    public static bool IsOpen(ButtonOpenType feature, int level, Func<int, bool> hasWon) =>
+        DatasManager.TryGet1<OpenFunctionData>((int)feature) is not { } row
+        || (feature, row.OpenCondition) is (ButtonOpenType.PersonalStory, Closed)
+        || row.IsOpen(level, hasWon);
+
     extension(DataTools)
     {
         /// <summary>Whether the feature with these remarks is open to the player. One that has no row always is.</summary>
@@ -31,10 +37,7 @@ public static class FeatureGates
             DatasManager.isInit && (GetOpenFunctionDataByStr(btnTypeStr) is not { } row || CheckButtonOpen(row));
 
         public static bool CheckButtonOpen(ButtonOpenType btnType) =>
-            DatasManager.isInit
-            && (DatasManager.TryGet1<OpenFunctionData>((int)btnType) is not { } row
-                || (btnType, row.OpenCondition) is (ButtonOpenType.PersonalStory, Closed)
-                || CheckButtonOpen(row));
+            DatasManager.isInit && IsOpen(btnType, DataCenter.Data.User?.Level ?? 0, DataTools.JudgeStageComplate);
 
         public static bool CheckButtonOpen(OpenFunctionData Ofdata) =>
             Ofdata.IsOpen(DataCenter.Data.User?.Level ?? 0, DataTools.JudgeStageComplate);

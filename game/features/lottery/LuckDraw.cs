@@ -77,7 +77,8 @@ public abstract class LuckDraw : Component
     /// <summary>Shows what a draw looks like, with any of the pool's common prizes. The server knows nothing of it.</summary>
     public void moniLuckDraw(int count)
     {
-        if (isLuckDrawTime || Season is not { } season || season.Prizes.Where(prize => prize.StuffAmount != 1).ToArray() is not { Length: > 0 } common)
+        if (isLuckDrawTime || DataCenter.Data.activity.GetValueOrDefault(Season?.Id ?? 0) is not { } season
+            || season.Prizes.Where(prize => prize.StuffAmount != 1).ToArray() is not { Length: > 0 } common)
             return;
         var prizes = Enumerable.Range(0, Math.Clamp(count, 1, choujiangAwardItemList.Length))
             .Select(_ => new ProtoViewItem { Id = common[Whim.Range(0, common.Length)].StuffID, Num = 1 });
@@ -175,7 +176,7 @@ public abstract class LuckDraw : Component
         Drawn?.Invoke();
         foreach (var (place, prize) in prizes.Index())
         {
-            ShowLeft(left - place - 1, total);
+            ShowLeft(Math.Max(0, left - place - 1), total);
             TurnUp(choujiangAwardItemList[place], prize);
             Game.Play(PrizeSound)?.Pitch = FirstPitch + place * PitchStep;
             yield return Wait.RealSeconds(LuckDrawTimerDelay);

@@ -21,7 +21,11 @@ public static class BattleExit
     public static IEnumerator<Wait> Tell(Outcome outcome, Action clearScreen)
     {
         if (outcome.IsWon)
+        {
             yield return Wait.For(outcome.Sortie.Tell(DataTools.DialogTrigger.AfterBattleSettlement, clearScreen));
+            LastPage.ExpectAfter(outcome.Sortie.Stage);
+        }
+
         if (outcome.Sortie.DecidesStage)
             UntoldStory.Forget();
     }
@@ -33,8 +37,7 @@ public static class BattleExit
         DataCenter.Data.protoView = [];
         if (!isTold)
             yield return Wait.For(Tell(outcome, ClearScreen));
-        else if (LastPage.IsDueAfter(outcome.Sortie.Stage))
-            yield return Wait.For(LastPage.Tell(ClearScreen));
+        yield return Wait.For(LastPage.Tell(ClearScreen));
         if (outcome.Sortie.Next(outcome) is { } next)
             GoOn(next);
         else

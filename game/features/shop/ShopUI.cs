@@ -38,7 +38,8 @@ public sealed class ShopUI : BaseUI
 
     [Part] public Button btn_Back = null!;
     [Part] private ToggleGroupHandler toggleTools = null!, professions = null!;
-    [Part] private Node FirstUIPanel = null!, NormalShopUIPanel = null!, firstShopItems = null!;
+    [Part] private Node FirstUIPanel = null!, NormalShopUIPanel = null!;
+    [Part] private FrontShelves firstShopItems = null!;
     [Part] private LoopList loopList = null!;
     [Part] private Label emptyTxt = null!;
     [Part] private PilotPicture keeper = null!, clerk = null!;
@@ -111,9 +112,11 @@ public sealed class ShopUI : BaseUI
         };
     }
 
+    private static IEnumerable<ShopData?> Specials =>
+        DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID").Select(id => DatasManager.TryGet1<ShopData>(id));
+
     /// <summary>The month ticket is offered on the welfare page, and everything else on these shelves.</summary>
-    private IEnumerable<Poster?> Recommended => DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID")
-        .Select(id => Poster.Of(DatasManager.TryGet1<ShopData>(id), ShowPosters))
+    private IEnumerable<Poster?> Recommended => Specials.Select(good => Poster.Of(good, ShowPosters))
         .Prepend(new(
             DataTools.GetLanguageString(TicketTitle), DataTools.GetLanguageString(TicketText), "",
             DataTools.GetLanguageString(SitText),
@@ -265,14 +268,8 @@ public sealed class ShopUI : BaseUI
     private void ShowFront()
     {
         ShowPosters();
-        string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
-        foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))
-        {
-            var good = Chosen(key);
-            cell.Node.Active = good is not null;
-            if (good is not null)
-                cell.Refresh(good, ShowFront);
-        }
+        firstShopItems.Show(
+            new[] { Chosen("商店首页热销商品ID"), Chosen("商店首页必购商品ID") }.Concat(Specials).OfType<ShopData>(), ShowFront);
     }
 
     private IEnumerator<Wait> TakeFree()

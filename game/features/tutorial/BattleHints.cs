@@ -115,7 +115,7 @@ public static class BattleHints
         if (pilot?.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not { } foe)
             return null;
         var cmd = SkillHint(hud, pilotId)?.Dragging(new Vector2(0, SkillDragLength));
-        cmd?.dragGoal = () => foe.IsAlive() ? Battle.SceneCamera.WorldToScreen(foe.GetBounds().Center).XY() : null;
+        cmd?.dragGoal = () => foe.IsAlive() ? foe.PointOnScreen : null;
         return cmd;
     }
 

@@ -13,6 +13,12 @@ public sealed class MapLessons : Lessons
     /// <summary>Where the words don't cover the power of those who go ashore.</summary>
     private static readonly Vector2 BesideTheCrew = new(-480, 0);
 
+    /// <summary>Where they don't cover the buttons that zoom, above the one that starts.</summary>
+    private static readonly Vector2 BesideTheZoom = new(-190, 0);
+
+    /// <summary>Where they don't cover the bar at the lower edge, above which squads go ashore.</summary>
+    private static readonly Vector2 AboveTheBar = new(0, 56);
+
     /// <summary>The piece on which the player tries her first battle.</summary>
     private const string PracticePiece = "c";
 
@@ -44,6 +50,7 @@ public sealed class MapLessons : Lessons
             new()
             {
                 direction = Direction.Top,
+                panelOffest = BesideTheZoom,
                 condition = () => FirstSquad?.IsManned == true && MapView?.Crew.Node.Active == false,
                 target = () => MapView?.StartButton.Node,
                 click = group.Finish,
@@ -55,7 +62,7 @@ public sealed class MapLessons : Lessons
     {
         var group = MapLesson(id, GantryMap, running: true);
         return group.With(
-            OnMap(() => NavController.instance?.SelectedNavPlayer?.Node)
+            OnMap(() => NavController.instance?.SelectedNavPlayer?.Node, words: AboveTheBar)
                 .Towards(() => SeenAt(NavController.instance?.GetAI(PracticePiece)?.Position)),
             new()
             {
@@ -82,6 +89,7 @@ public sealed class MapLessons : Lessons
             new()
             {
                 direction = Direction.Top,
+                panelOffest = BesideTheZoom,
                 condition = () => IsPlanning()
                     && (HasDrawn(paths.Length) || NavController.instance!.navCameraController.IsMinZoom),
                 target = () => MapView?.StartButton.Node,
@@ -91,10 +99,10 @@ public sealed class MapLessons : Lessons
 
         static GuideCommand Leg(int stop)
         {
-            var leg = OnMap(() => stop == 0
-                    ? FirstSquad?.Node
-                    : NavController.instance?.prefabChecker.Node.Find($"Place-{paths[stop - 1]}"))
-                .Towards(() => SeenAt(PlaceOf(paths[stop])));
+            var leg = stop == 0
+                ? OnMap(() => FirstSquad?.Node, words: AboveTheBar)
+                : OnMap(() => NavController.instance?.prefabChecker.Node.Find($"Place-{paths[stop - 1]}"));
+            leg.Towards(() => SeenAt(PlaceOf(paths[stop])));
             leg.condition = () => IsPlanning() && HasDrawn(stop);
             return leg;
         }
@@ -117,9 +125,10 @@ public sealed class MapLessons : Lessons
             && MapView?.IsReadingAims == false && OLUIPage.GetUIPage<DialogPage>() is null,
     };
 
-    private static GuideCommand OnMap(Func<Node?> target, Direction side = Direction.Right) => new()
+    private static GuideCommand OnMap(Func<Node?> target, Direction side = Direction.Right, Vector2 words = default) => new()
     {
         direction = side,
+        panelOffest = words,
         blackScreen = false,
         target = target,
         targetCamera = () => NavController.instance?.navCameraController.Lens,

@@ -19,7 +19,7 @@ public sealed class LoopList : Catcher
     /// <summary>The margin round all cells, and the gap between two.</summary>
     public Vector2 edge, spacing;
 
-    /// <summary>Cells in a line, across the direction of scrolling.</summary>
+    /// <summary>Cells in a line, across the direction of scrolling; 0 takes as many as fit.</summary>
     public int columnCount = 1;
 
     public Axis axis;
@@ -31,6 +31,7 @@ public sealed class LoopList : Catcher
     private readonly List<Node> live = [];
     private readonly Stack<Node> pools = [];
     private IList? items;
+    private int perLine = 1;
     private int visibleStartIndex;
     private int visibleEndIndex;
     private Routine? showing;
@@ -76,7 +77,7 @@ public sealed class LoopList : Catcher
 
     public Vector2 GetCellPosition(int itemIndex)
     {
-        var (line, place) = Math.DivRem(itemIndex, columnCount);
+        var (line, place) = Math.DivRem(itemIndex, perLine);
         return (edge + Step * Oriented(line, place)) * new Vector2(1, -1);
     }
 
@@ -96,7 +97,7 @@ public sealed class LoopList : Catcher
         if (sought != items![itemIndex])
         {
             sought = items[itemIndex];
-            TweenToIndex(itemIndex / columnCount, ScrollToItemSeconds);
+            TweenToIndex(itemIndex / perLine, ScrollToItemSeconds);
         }
 
         return GetCell(itemIndex);
@@ -145,7 +146,7 @@ public sealed class LoopList : Catcher
     public void TweenToData(object item)
     {
         if (GetIndexByData(item) is >= 0 and var index)
-            TweenToIndex(index / columnCount, ScrollToItemSeconds);
+            TweenToIndex(index / perLine, ScrollToItemSeconds);
     }
 
     public void HideAllCell() => Recycle(0, live.Count);
@@ -205,10 +206,16 @@ public sealed class LoopList : Catcher
     {
         if (cell is null || items is null)
             return;
+        if (perLine != CellsInLine())
+        {
+            HideAllCell();
+            DataChange();
+        }
+
         var firstLine = Math.Max((int)MathF.Floor((Offset - edge[Along]) / Step[Along]), 0);
         var lines = (int)MathF.Ceiling(ViewSize[Along] / Step[Along]) + 1;
-        visibleEndIndex = Math.Min((firstLine + lines) * columnCount, Count);
-        var start = Math.Min(firstLine * columnCount, visibleEndIndex);
+        visibleEndIndex = Math.Min((firstLine + lines) * perLine, Count);
+        var start = Math.Min(firstLine * perLine, visibleEndIndex);
         var end = GetAnimPlaying() ? Math.Clamp(animIndex + 1, start, visibleEndIndex) : visibleEndIndex;
 
         var kept = Math.Clamp(end - visibleStartIndex, 0, live.Count);
@@ -233,8 +240,19 @@ public sealed class LoopList : Catcher
 
     private Vector2 Oriented(float along, float across) => axis == Axis.Vertical ? new(across, along) : new(along, across);
 
-    private void DataChange() =>
-        Box.Size = Step * Oriented(MathF.Ceiling((float)Count / columnCount), columnCount) - spacing + 2 * edge;
+    private int CellsInLine()
+    {
+        if (columnCount > 0 || cell is null)
+            return Math.Max(1, columnCount);
+        var room = (ViewSize - 2 * edge + spacing) / Step;
+        return Math.Max(1, (int)room[1 - Along]);
+    }
+
+    private void DataChange()
+    {
+        perLine = CellsInLine();
+        Box.Size = Step * Oriented(MathF.Ceiling((float)Count / perLine), perLine) - spacing + 2 * edge;
+    }
 
     private IEnumerator<Wait> Reveal(float speed, float delay)
     {

@@ -31,6 +31,47 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void Whoever_leaves_at_the_loot_of_the_last_stage_reads_the_storys_last_page_at_the_next_start_and_then_no_more()
+    {
+        var hasRead = false;
+        GoToHomePage();
+        Game.instance.Run(Battle.StartBattle(new StageSortie(ShortenStory(), Squads.Of(1))));
+        GoOnUntil(() => Game.battle?.levelController.levelStatus == LevelStatus.Running);
+        Game.battle!.battleUI.Win();
+        GoOnUntil(() => ScreenQuery.Find("itemListPanel").Any());
+        Assert.False(hasRead);
+
+        foreach (var isDue in new[] { true, false })
+        {
+            hasRead = false;
+            Restart();
+            ReachTitle();
+            ShortenStory();
+            InputFeed.Tap(Screen.Size / 2);
+            GoOnUntil(() => MainPage.isLoaded);
+            Assert.Equal(isDue, hasRead);
+        }
+
+        static StageData ShortenStory()
+        {
+            var first = DatasManager.Get<StageData>(DataTools.FirstStage)!;
+            first.ProcessID = 0;
+            return first;
+        }
+
+        void GoOnUntil(Func<bool> isThere) => Until(() =>
+        {
+            var story = OLUIPage.GetUIPage<DialogPage>()?.ui;
+            hasRead |= story?.Current is DialogEndingAction;
+            if (OLUIRoot.IsEventSventSystemEnabled())
+                story?.SkipClick();
+            if (Clock.Frame % 20 == 0)
+                InputFeed.Tap(Key.Space);
+            return isThere();
+        }, seconds: 60);
+    }
+
+    [Fact]
     public void A_pilot_on_her_way_is_known_before_any_piece_can_be_built()
     {
         LogIn();

@@ -72,9 +72,17 @@ public sealed class RecruitingTests : OnlineTest
         Do(ServerManager.BuyRecruitQueue());
         Do(ServerManager.BuyRecruitQueue());
         Do(ServerManager.RecruitGirl(1, 3));
-        Do(ServerManager.QuickCompleteRecruitGirl(true));
         page.toggleTools.Click(RecruitCharapterUI.QueuesTab, force: true);
         Seconds(2);
+
+        // An impatient player presses twice.
+        var hurry = page.GetFirstGirRecruitCell()!.btn_QuickBtn;
+        hurry.Press();
+        hurry.Press();
+        Seconds(2);
+        Assert.False(OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)));
+        Do(ServerManager.QuickCompleteRecruitGirl(true));
+        Seconds(1);
         Press(page.duiliePanel.btn_GetAll);
         for (var left = 2; left >= 0; left--)
         {

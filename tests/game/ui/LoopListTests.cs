@@ -57,6 +57,17 @@ public class LoopListTests : GameTest
     }
 
     [Fact]
+    public void A_line_takes_as_many_cells_as_fit_also_after_the_view_has_grown()
+    {
+        list.columnCount = 0;
+        Frames();
+        Assert.Equal((12, new Vector2(0, -100)), (list.cells.Count, list.GetCellPosition(3)));
+        view.Box.Width = 420;
+        Frames();
+        Assert.Equal((16, new Vector2(300, 0)), (list.cells.Count, list.GetCell(3)!.Get<Box>()!.At));
+    }
+
+    [Fact]
     public void Cells_appear_one_by_one_after_the_delay()
     {
         list.PlayCellShowAnim(speed: 10, delay: 0.2f);

@@ -58,7 +58,7 @@ public sealed class TapScreenToDamageEnemies : DamageAction
     {
         var nearest = Battle.Finder.GetClosestOpponentUnitInRange(
             Battle.CurrentPlayerPosition, Camp.Player, 0, UnitFinderOptions.ExcludeInvincible);
-        return nearest is null ? Screen.Size / 2 : Battle.SceneCamera.WorldToScreen(nearest.GetBounds().Center).XY();
+        return nearest?.PointOnScreen ?? Screen.Size / 2;
     }
 
     private IEnumerator<Wait> Taps()

@@ -29,11 +29,11 @@ public sealed class DragToGroupTarget : Button, IDragHandler
     public void MarkTowards(Vector2 direction)
     {
         FindInSight();
-        var from = OnScreen(Team.groupTarget ?? Battle.CurrentPlayer!);
+        var from = (Team.groupTarget ?? Battle.CurrentPlayer!).PointOnScreen;
         var (best, most) = (Team.groupTarget, 0f);
         foreach (var enemy in inSight)
         {
-            var way = OnScreen(enemy) - from;
+            var way = enemy.PointOnScreen - from;
             var fit = enemy == Team.groupTarget
                 ? 0
                 : Vector2.Dot(way.Normalized(), direction.Normalized()) / (Screen.Height + way.Length());
@@ -79,8 +79,6 @@ public sealed class DragToGroupTarget : Button, IDragHandler
             EndAim();
     }
 
-    private static Vector2 OnScreen(BaseUnit unit) => Battle.SceneCamera.WorldToScreen(unit.GetBounds().Center).XY();
-
     private static void Mark(BaseUnit? enemy) => Team.ChangeGroupTarget(enemy);
 
     private void FindInSight()
@@ -88,7 +86,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         inSight.Clear();
         foreach (var enemy in Battle.instance.unitManager.enemys)
         {
-            if (enemy is { isDead: false, isInvincible: false } && OnScreen(enemy).X is >= 0 and var x && x <= Screen.Width)
+            if (enemy is { isDead: false, isInvincible: false } && enemy.PointOnScreen.X is >= 0 and var x && x <= Screen.Width)
                 inSight.Add(enemy);
         }
 

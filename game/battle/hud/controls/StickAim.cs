@@ -2,7 +2,8 @@ namespace Tideward.Battles.Hud;
 
 /// <summary>
 /// Aims a skill with the right stick for as long as its button on the gamepad is held, as a drag out of its disc does. Letting the
-/// button go casts, and pressing the cross down calls it off. The battle stands still meanwhile.
+/// button go casts, and pressing the cross down calls it off. The battle stands still meanwhile. A thumb hardly ever stops right on
+/// a unit, so a skill for one unit takes whoever is closest to the point.
 /// </summary>
 internal sealed class StickAim
 {
@@ -14,6 +15,7 @@ internal sealed class StickAim
     private BattleGirlIconManage? icon;
     private Key button;
     private Vector2 point;
+    private RangeData.SelectUnitType? wantedUnit;
 
     /// <summary>The aim starts at the unit that a mere press would hit.</summary>
     public bool Begin(BattleGirlIconManage pilot, Key held)
@@ -22,10 +24,10 @@ internal sealed class StickAim
             return false;
         var caster = pilot.girl!;
         var first = caster.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) ?? caster;
-        var picksUnit = caster.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData
-            is { attackType: RangeData.AttackType.LockedTarget };
+        var range = caster.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData;
+        wantedUnit = range is { attackType: RangeData.AttackType.LockedTarget } ? range.selectUnitType : null;
         (icon, button) = (pilot, held);
-        point = Battle.SceneCamera.WorldToScreen(picksUnit ? first.GetBounds().Center : first.Position).XY();
+        point = wantedUnit is null ? Battle.SceneCamera.WorldToScreen(first.Position).XY() : first.PointOnScreen;
         pilot.AimAt(point);
         return true;
     }
@@ -49,7 +51,8 @@ internal sealed class StickAim
         {
             point += GamepadControl.GetrihtAxis() * Speed * Screen.Height * Clock.RealDelta;
             point = Vector2.Clamp(point, Vector2.Zero, Screen.Size);
-            icon.AimAt(point);
+            var closest = wantedUnit is { } type ? Battle.Finder.GetClosestUnitOnScreen(point, icon.girl!, type) : null;
+            icon.AimAt(closest?.PointOnScreen ?? point);
         }
 
         return true;

@@ -9,6 +9,9 @@ public abstract partial class BaseUnit
 
     public Bounds GetBounds() => mainSubCollider.bounds;
 
+    /// <summary>Where the battle's camera shows its middle.</summary>
+    public Vector2 PointOnScreen => Battle.SceneCamera.WorldToScreen(GetBounds().Center).XY();
+
     public bool HitTestPoint(Vector3 point) => mainSubCollider.ContainsPoint(point);
 
     public bool HitTestBounds(Bounds bounds) => mainSubCollider.Intersects(bounds);

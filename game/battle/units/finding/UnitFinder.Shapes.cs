@@ -54,6 +54,22 @@ public sealed partial class UnitFinder
         return [.. getFirst ? found.Items.Take(1) : found.Items];
     }
 
+    /// <summary>The one whose middle is closest to that point of the screen.</summary>
+    public BaseUnit? GetClosestUnitOnScreen(Vector2 point, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    {
+        var found = GetUnitsByCamps(EveryCamp, UnitFinderOptions.ExcludeInvincible);
+        BaseUnit? closest = null;
+        var least = float.MaxValue;
+        foreach (var unit in found)
+        {
+            var distance = Vector2.DistanceSquared(unit.PointOnScreen, point);
+            if (distance < least && IsCampMatch(caster, unit, selectUnitType))
+                (closest, least) = (unit, distance);
+        }
+
+        return found.Leaving(closest);
+    }
+
     /// <summary>Those in the box or above it.</summary>
     public List<BaseUnit> GetUnitsOnWorldArea(
         Vector3 center, Vector3 extends, BaseUnit caster, RangeData.SelectUnitType selectUnitType)

@@ -23,7 +23,8 @@ public sealed class MapDragControl : Element, IPressHandler
     /// <summary>A shorter touch does not move the chart.</summary>
     public float minTouchedTime = 0.06f;
 
-    [Part] private Box map = null!, names = null!;
+    [Part] private Box map = null!, names = null!, scope = null!;
+    [Part("Between")] private Box room = null!;
     [Part("map")] private ChartPort[] islands = [];
     [Part("names")] private ChartPort[] ports = [];
     [Part] private StateMachine saomiaoquan = null!;
@@ -99,8 +100,12 @@ public sealed class MapDragControl : Element, IPressHandler
         names.Node.LocalAngles = map.Node.LocalAngles;
         foreach (var island in islands)
             island.Follow(map.At, angle);
+        var sides = room.Rect;
         foreach (var port in ports)
+        {
             port.Follow(map.At, angle);
+            port.StayBetween(sides.X - scope.Node.LocalPosition.X, sides.XMax - scope.Node.LocalPosition.X);
+        }
 
         var nearest = GetMinDistanceIndex();
         var distance = ports[nearest].Place.Length();

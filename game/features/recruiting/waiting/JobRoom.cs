@@ -21,6 +21,7 @@ public abstract class JobRoom : BaseUI
     [Stored] private Box jiasuIcon = null!;
 
     private readonly List<Node> awardLight = [];
+    private HttpManager.Operation? hurrying;
     private float sinceLook;
 
     public Action? EmptyChosen { private get; set; }
@@ -228,7 +229,7 @@ public abstract class JobRoom : BaseUI
         var price = new Goods(LibraryOf(running[0]).Acceleration[0], running.Sum(job => LibraryOf(job).Acceleration[1]));
         AskToSpeedUpAll(price, () => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
             SpeedUpKeys.All, new Dictionary<int, int> { [price.Id] = price.Count },
-            () => SpeedUp(true).successAction = _ => Hurry([.. Cells.Where(IsRunning)])));
+            () => Hurry(() => SpeedUp(true), () => [.. Cells.Where(IsRunning)])));
 
         static bool IsRunning(GirRecruitCell cell) => cell is { protoRecruit: not null, btn_QuickBtn.Node.Active: true };
     }
@@ -239,11 +240,20 @@ public abstract class JobRoom : BaseUI
         var price = LibraryOf(job).Acceleration;
         CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
             SpeedUpKeys.One, new Dictionary<int, int> { [price[0]] = price[1] },
-            () => SpeedUp(false, job.Id).successAction = _ => Hurry([cell]));
+            () => Hurry(() => SpeedUp(false, job.Id), () => [cell]));
     }
 
-    /// <summary>Tickets fly from their counter to what may be done now.</summary>
-    private void Hurry(IReadOnlyList<GirRecruitCell> cells)
+    /// <summary>Until the server has answered, a second press would pay for what is already here.</summary>
+    private void Hurry(Func<HttpManager.Operation> ask, Func<IReadOnlyList<GirRecruitCell>> cells)
+    {
+        if (hurrying is { finish: false })
+            return;
+        hurrying = ask();
+        hurrying.successAction = _ => SendTickets(cells());
+    }
+
+    /// <summary>They fly from their counter to what may be done now.</summary>
+    private void SendTickets(IReadOnlyList<GirRecruitCell> cells)
     {
         foreach (var (index, cell) in cells.Index())
         {

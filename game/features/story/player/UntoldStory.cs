@@ -20,9 +20,11 @@ public static class UntoldStory
                 : (DataTools.DialogTrigger.AfterMapSettlement, 0);
             DataTools.TriggerDialog(moment, stage.ID, battle, null, () => isTold = true, stopBGM: true);
             yield return Wait.Until(() => isTold);
+            LastPage.ExpectAfter(stage);
         }
 
         Forget();
+        yield return Wait.For(LastPage.Tell());
     }
 
     private static void Keep(int stageId)

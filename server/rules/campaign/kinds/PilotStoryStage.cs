@@ -11,8 +11,10 @@ internal sealed class PilotStoryStage() : StageKind(SceneType.CharacterStory)
         player.Profile.MaxPersonalStoryDailyCount = ExtraAttempts.StoriesPerDay;
     }
 
-    public override bool IsOnOffer(Player player, StageData stage) => DatasManager.Gets<RoleStageData>()
-        .Where(part => part.RoleStageID == stage.ID).All(part => part.NeededStages.All(player.HasWon));
+    public override bool IsOnOffer(Player player, StageData stage) =>
+        player.HasOpened(ButtonOpenType.PersonalStory)
+        && DatasManager.Gets<RoleStageData>()
+            .Where(part => part.RoleStageID == stage.ID).All(part => part.NeededStages.All(player.HasWon));
 
     public override void Check(Player player, StageData stage)
     {

@@ -79,17 +79,18 @@ public sealed class HudControlTests : BattleTest
         Seconds(0.5f);
         Assert.Equal((true, null), (skill.IsEnableToCast, Units.playerManager.groupTarget));
 
+        // A skill for one enemy takes the closest, even if the thumb has gone far past it.
         InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
-        Aim();
+        Aim(seconds: 0.6f);
         InputFeed.Release(Key.PadR1);
         Until(() => skill.IsCasting);
 
-        void Aim()
+        void Aim(float seconds = 0.1f)
         {
             InputFeed.Press(Key.PadR1);
             Seconds(0.2f);
             InputFeed.MoveSticks(Vector2.Zero, Vector2.UnitX);
-            Seconds(0.1f);
+            Seconds(seconds);
             InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
             Assert.Equal((0, true), (Clock.Scale, near.selected));
         }
