@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// Aims a skill with the right stick for as long as its button on the gamepad is held, as a drag out of its disc does. Letting the
-/// button go casts, and pressing the cross down calls it off. The battle stands still meanwhile. A thumb hardly ever stops right on
-/// a unit, so a skill for one unit takes whoever is closest to the point.
+/// Aims a skill with the right stick for as long as its button on the gamepad is held, as a drag out of its disc does. Letting
+/// the button go casts, and pressing the cross down calls it off. The battle stands still meanwhile. A thumb hardly ever stops
+/// right on a unit, so a skill for one unit takes the one closest to the point.
 /// </summary>
 internal sealed class StickAim
 {
