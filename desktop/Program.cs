@@ -6,6 +6,7 @@ if (LaunchOptions.Parse(args) is not { } options)
     return 2;
 }
 
+App.NoWindowText = StartFailure.NoWindow;
 try
 {
     using var launcher = Launcher.Start(options);
@@ -15,17 +16,13 @@ try
         launcher.Host.Run();
     return 0;
 }
-catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-{
-    Log.Warn(failure.Message);
-    if (!options.OneFrame)
-        StartFailure.Show(failure.Message);
-    return 1;
-}
 catch (Exception failure)
 {
-    Log.Exception(failure);
+    if (failure is IOException or UnauthorizedAccessException)
+        Log.Warn(failure.Message);
+    else
+        Log.Exception(failure);
     if (!options.OneFrame)
-        StartFailure.Show($"遊戲出了錯，只好停下來。進度都存好了。經過記在「{Path.Combine(Folders.Writable, LogFile.Name)}」。");
+        StartFailure.Show(StartFailure.SentenceFor(failure));
     return 1;
 }

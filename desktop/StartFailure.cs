@@ -5,6 +5,19 @@ namespace Tideward.Desktop;
 /// <summary>Tells a player who started the game with a click why it does not start.</summary>
 internal static class StartFailure
 {
+    public const string NoWindow =
+        "遊戲的視窗打不開。它需要桌面，和支援 OpenGL 3.3 以上的顯示驅動程式。請更新驅動程式，再啟動遊戲。";
+
+    /// <summary>The sentences stand here because the game's texts may not be there yet.</summary>
+    public static string SentenceFor(Exception failure) => failure switch
+    {
+        FolderInUseException { Folder: var folder } => $"遊戲已經開著，正在使用「{folder}」裡的存檔。請先關閉它。",
+        FolderNotWritableException { Folder: var folder } =>
+            $"設定和存檔放在「{folder}」，但是寫不進去。請允許寫入這個資料夾，或清出一些磁碟空間，再啟動遊戲。",
+        IOException or UnauthorizedAccessException => failure.Message,
+        _ => $"遊戲出了錯，只好停下來。進度都存好了。經過記在「{Path.Combine(Folders.Writable, LogFile.Name)}」。",
+    };
+
     public static void Show(string sentence)
     {
         // The system draws the title, and so has letters for it even when the game's own are missing.

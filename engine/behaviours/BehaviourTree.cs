@@ -1,6 +1,6 @@
 namespace Tideward.Engine.Behaviours;
 
-/// <summary>A tree of tasks as it is written, shared by all who run it. See engine/behaviours/README.md.</summary>
+/// <summary>A tree of tasks as it is written, shared by all runners. See engine/behaviours/README.md.</summary>
 [AssetKind(".tree", ManyPerFile = true)]
 public sealed class BehaviourTree : Asset
 {

@@ -3,7 +3,7 @@ namespace Tideward.Engine.Behaviours;
 /// <summary>A variable of a tree, or a task's parameter, whatever its type.</summary>
 public abstract class Shared
 {
-    /// <summary>The value for those who know the variable only by name. Numbers of another type are converted.</summary>
+    /// <summary>The value for callers that know the variable only by name. Numbers of another type are converted.</summary>
     public abstract object? Boxed { get; set; }
 }
 

@@ -1,6 +1,6 @@
 namespace Tideward.Engine.Behaviours;
 
-/// <summary>One runner's copy of a tree: its tasks, its variables, and who listens for its events.</summary>
+/// <summary>One runner's copy of a tree: its tasks, its variables, and the listeners for its events.</summary>
 internal sealed class TreeInstance(BehaviourTree tree, TreeRunner runner)
 {
     private string? lastReported;

@@ -1,7 +1,7 @@
 namespace Tideward.Engine.Content;
 
 /// <summary>
-/// Something loaded by name and shared by all who use it. One that is not retained may be unloaded; it stays a valid object and
+/// Something loaded by name and shared by all its users. One that is not retained may be unloaded; it stays a valid object and
 /// takes its heavy data from <see cref="Source"/> again at its next use.
 /// </summary>
 public abstract class Asset

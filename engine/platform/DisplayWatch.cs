@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Tideward.Engine.Platform;
 
 /// <summary>
-/// Keeps the display lit while <see cref="App.KeepsDisplayOn"/>. It tells the system twice a minute that somebody is there, so
-/// nothing has to be undone, even after a crash.
+/// Keeps the display lit while <see cref="App.KeepsDisplayOn"/>. It resets the system's idle timer twice a minute, so nothing has
+/// to be undone, even after a crash.
 /// </summary>
 internal sealed partial class DisplayWatch
 {

@@ -41,7 +41,7 @@ public static class Folders
     }
 
     /// <summary>Keeps every other copy of the program out of the writable folder, until disposed or the process ends.</summary>
-    /// <exception cref="IOException">Another copy has it. The message is written for the player.</exception>
+    /// <exception cref="FolderInUseException">Another copy has it.</exception>
     public static IDisposable ClaimWritable()
     {
         try
@@ -50,7 +50,7 @@ public static class Folders
         }
         catch (IOException failure)
         {
-            throw new IOException($"遊戲已經開著，正在使用「{Writable}」裡的存檔。請先關閉它。", failure);
+            throw new FolderInUseException(Writable, failure);
         }
         catch (UnauthorizedAccessException failure)
         {
@@ -59,7 +59,16 @@ public static class Folders
     }
 }
 
-/// <summary>The data folder takes no files. The message is written for the player.</summary>
-public sealed class FolderNotWritableException(string folder, Exception cause) : IOException(
-    $"設定和存檔放在「{folder}」，但是寫不進去。請允許寫入這個資料夾，或清出一些磁碟空間，再啟動遊戲。",
-    cause);
+/// <summary>The data folder takes no files.</summary>
+public sealed class FolderNotWritableException(string folder, Exception cause)
+    : IOException($"{folder} cannot be written: {cause.Message}", cause)
+{
+    public string Folder => folder;
+}
+
+/// <summary>Another copy of the program uses the data folder.</summary>
+public sealed class FolderInUseException(string folder, Exception cause)
+    : IOException($"{folder} is in use by another copy of the program.", cause)
+{
+    public string Folder => folder;
+}

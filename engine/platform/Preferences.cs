@@ -41,7 +41,7 @@ public static class Preferences
 
     internal static void Forget() => loaded = null;
 
-    /// <summary>A full disk costs the next start the change, but not the player what she is doing.</summary>
+    /// <summary>On a full disk the change is lost at the next start, but the game goes on.</summary>
     private static void Save()
     {
         try

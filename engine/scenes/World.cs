@@ -33,7 +33,7 @@ public static class World
 
     internal static readonly List<Node> RootList = [];
 
-    /// <summary>Raised after every node is destroyed: whoever keeps static state drops it here.</summary>
+    /// <summary>Raised after every node is destroyed: code that keeps static state drops it here.</summary>
     public static event Action? Resetting;
 
     public static IReadOnlyList<Node> Roots => RootList;

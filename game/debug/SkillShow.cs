@@ -15,7 +15,7 @@ public sealed class SkillShow : Component
     public int[] monsters = [2001, 2001, 2002, 2001];
     public Float2[] places = [new(20, 0), new(27, 6), new(31, -6), new(38, 1)];
 
-    /// <summary>They fight back.</summary>
+    /// <summary>The targets fight back.</summary>
     public bool think;
 
     // Runs on the game, which loads the texts that the rows name.

@@ -30,7 +30,7 @@ public enum NavOutcomeType
     AfterAll = 5,
 }
 
-/// <summary>Who a post belongs to, whoever holds it.</summary>
+/// <summary>The side that a post belongs to, even while the other side holds it.</summary>
 public enum Ascription
 {
     None = 0,

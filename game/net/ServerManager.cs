@@ -98,7 +98,7 @@ public sealed partial class ServerManager : Component
 
     public static void WebTokenRefresh(Action errorAction)
     {
-        // It would drop a request that the player is waiting for. The keep-alive asks again.
+        // It would drop a request that the player is waiting for. The keep-alive retries.
         if (Loader.IsBusy)
         {
             tokenTimeOut = 0;

@@ -88,7 +88,7 @@ public sealed class LoopbackHost : IDisposable
         }
         catch (Exception failure) when (failure is IOException or HttpListenerException)
         {
-            // The client has gone. If it still wants the answer it asks again, and gets the same one.
+            // The client has gone. If it still wants the answer it retries, and gets the same one.
             response.Abort();
         }
     }

@@ -1,7 +1,7 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The licence exams: three subjects in five grades, two minutes against one boss. Who does not put its lamp out can call for
+/// The licence exams: three subjects in five grades, two minutes against one boss. A player who does not beat it can call for
 /// help, and everybody who helps has a share in the awards.
 /// </summary>
 [Operations]
@@ -29,7 +29,7 @@ internal static class ExamOperations
     }
 
     /// <summary>
-    /// Of a lost exam the room's number is given out at once, though nobody can come before the player has called.
+    /// The room of a lost exam gets its number at once, though no helper can come before the player has called.
     /// </summary>
     public static void ATChallengeBattleEnd(Player player, RequestOperation request)
     {
@@ -86,7 +86,8 @@ internal static class ExamOperations
     }
 
     /// <summary>
-    /// Nobody else comes in meanwhile. Only a wrong clock can have closed the room; then there is the battle's pay.
+    /// While the player fights, no other helper comes in. Only a wrong clock can have closed the room; then she gets the battle's
+    /// pay alone.
     /// </summary>
     public static void ATAssistBattleEnd(Player player, RequestOperation request)
     {

@@ -12,20 +12,20 @@ internal sealed class ExamRooms : Recurring
     private const int Helpers = 5, InvitedHelpers = 2;
     private const int LeastShare = 15, Shares = 11;
 
-    /// <summary>How much more those do whom the player has asked herself.</summary>
+    /// <summary>Percent of the boss's life that a helper does on top if the player has asked her directly.</summary>
     private const int ChosenShare = 10;
     private const int LeastOwnShare = 25, OwnShares = 16;
     private const int DaysOnRecord = 7;
 
     private const int MostCalls = 2;
 
-    /// <summary>Every so often somebody else is in trouble.</summary>
+    /// <summary>At this interval another neighbour calls for help.</summary>
     private static readonly TimeSpan BetweenCalls = TimeSpan.FromHours(3);
 
     /// <summary>How many minutes ago a call began, by turns, so that some bosses are nearly down and others are fresh.</summary>
     private static readonly int[] Minutes = [45, 25, 0, 65];
 
-    /// <summary>Whom a room is open to. Without a rule of its own, to all.</summary>
+    /// <summary>Which helpers a room is open to. Without a rule of its own, to all.</summary>
     private const int Anybody = 1, FriendsOnly = 2;
 
     /// <summary>A boss that is a little above the player makes the better story.</summary>
@@ -62,7 +62,9 @@ internal sealed class ExamRooms : Recurring
         }
     }
 
-    /// <summary>Never takes more than is left. Whoever takes the last of it has put the lamp out.</summary>
+    /// <summary>
+    /// Never takes more life than the boss has left. The player or helper who takes the last of it has beaten the boss.
+    /// </summary>
     public static void Hit(ProtoATBossInfo room, long who, IReadOnlyDictionary<int, int> damage)
     {
         if (IsDown(room))
@@ -82,8 +84,8 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// All day long people of the harbour get into trouble, one after the other, and the player hears of the last of them when she
-    /// listens. They sit whatever they have missed, so they can be at any subject.
+    /// All day long neighbours call for help, one after the other, and the player hears the latest calls when she looks. Their
+    /// exams can be of any subject, whatever the day.
     /// </summary>
     public static void Listen(Player player)
     {
@@ -143,7 +145,7 @@ internal sealed class ExamRooms : Recurring
     public static IEnumerable<Goods> AwardsFor(AptitudeTestDescData boss, int rank, int damage) =>
         Goods.In([.. Exams.AwardForRank(boss.ID, rank)?.Reward ?? [], .. Exams.AwardForDamage(boss, damage)?.Reward ?? []]);
 
-    /// <summary>While the player fights in a room, nobody else comes in, and it stays open.</summary>
+    /// <summary>While the player fights in a room, no other helper comes in, and it stays open.</summary>
     private static bool IsHeld(Player player, ProtoATBossInfo room) => player.Ledger.Fight?.Room == room.Id;
 
     private static int DamageTo(ProtoATBossInfo room) => room.MonserDamageInfo.Values.Sum();
@@ -163,8 +165,8 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// Who is still to come, and when. They spread over the time that the room is open. To the player's own come those whom she has
-    /// called: everybody, her friends alone, or the few who have heard its number.
+    /// The helpers who are still to come, and when. They spread over the time that the room is open. To the player's own room
+    /// come those whom she has called: everybody, her friends alone, or the few who have heard its number.
     /// </summary>
     private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room)
     {
@@ -181,7 +183,7 @@ internal sealed class ExamRooms : Recurring
         bool IsFriend(GuestData guest) => Neighbours.RelationTo(player, guest.ID)?.FriendType == FriendTypes.Friend;
     }
 
-    /// <summary>Everybody whose time has come fights.</summary>
+    /// <summary>Each helper whose time has come fights.</summary>
     private static void LetIn(Player player, ProtoATBossInfo room)
     {
         if (IsHeld(player, room))
@@ -197,7 +199,7 @@ internal sealed class ExamRooms : Recurring
         {
             var rank = Exams.InOrder(room.DamageValueDic, each => (each.Value, each.Key)).ToList().FindIndex(each => each.Key == player.Id) + 1;
 
-            // With help it is passed too, unless somebody else has answered more of it.
+            // The player has also passed with help, unless a helper has done more damage.
             var extra = rank == 1 && room.OriginPlayerID == player.Id ? ExamOperations.Pass(player, boss) : [];
             Occasions.EndExam(player, "ExamRank", [.. AwardsFor(boss, rank, damage), .. extra], rank);
         }

@@ -16,7 +16,7 @@ internal static class MeetingRivals
     /// <summary>One neighbour in so many has time for a boss in a week.</summary>
     private const int OneIn = 3;
 
-    /// <summary>Whoever has won this week, from the fastest.</summary>
+    /// <summary>The player and the neighbours who have won this week, the fastest first.</summary>
     public static List<ProtoRanking> RankingOf(Player player, int stage)
     {
         List<ProtoRanking> rows = [.. DatasManager.Gets<GuestData>().Select(guest => EntryOf(player, guest, stage)).OfType<ProtoRanking>()];

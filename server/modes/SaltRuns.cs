@@ -11,7 +11,7 @@ internal sealed class SaltRuns : Recurring
     public static ProtoTalentTower Of(Player player, int tower) =>
         player.All<ProtoTalentTower>().FindOrAdd(new() { Id = tower, MaxDifficulty = 1 });
 
-    /// <summary>The last depth is hers only when she has climbed it.</summary>
+    /// <summary>The player has the last depth only when she has climbed it.</summary>
     public static void PassOutgrown(Player player, ProtoTalentTower tower)
     {
         while (tower.MaxDifficulty < SaltTower.Depths

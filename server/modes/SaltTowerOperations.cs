@@ -45,7 +45,7 @@ internal static class SaltTowerOperations
         player.Send(tower);
     }
 
-    /// <summary>Who fights is the player's team for the tower, whatever team the request names.</summary>
+    /// <summary>The player's team for the tower fights, whatever team the request names.</summary>
     public static void TalentTowerBattleStart(Player player, RequestOperation request)
     {
         var tower = SaltRuns.Today(player, request.I32_1);

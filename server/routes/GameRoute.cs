@@ -28,8 +28,8 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
     }
 
     /// <summary>
-    /// When the player was last here and what the time is now, if that is so long ago that the machine's clock may be wrong. Nobody
-    /// asks a script.
+    /// When the player was last here and what the time is now, if that is so long ago that the machine's clock may be wrong. A
+    /// script is never asked.
     /// </summary>
     public (long Last, long Now) LongAbsenceOf(long id)
     {

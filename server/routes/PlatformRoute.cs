@@ -65,7 +65,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
         };
     }
 
-    /// <summary>Deletes a player for good. It takes the pass that a fresh login hands out.</summary>
+    /// <summary>Deletes a player for good. It takes the token of a fresh login.</summary>
     private HTTPRsp Farewell(string? accountId, string? pass)
     {
         if (accounts.Find(Accounts.TokenOf(pass)) is not { } account || $"{account.Id}" != accountId)

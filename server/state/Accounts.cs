@@ -37,8 +37,8 @@ internal sealed class Accounts(Database database)
         row => (row.GetString(0), new Account(row.GetInt64(1), null, 0, null)), $"{GoneMark}%");
 
     /// <summary>
-    /// The player's number stays taken: what a machine remembers under it must never belong to another. The copies of the file
-    /// still hold her.
+    /// The player's number stays taken: what a machine remembers under it must never belong to another. The file's backups still
+    /// hold the player.
     /// </summary>
     public void Forget(Account account)
     {

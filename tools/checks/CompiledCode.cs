@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tideward.Tools;
 
-/// <summary>The numbers and the words that stand in the game's compiled methods, in arrays and switches too.</summary>
+/// <summary>The numbers and the words in the compiled methods of the engine and the game, in arrays and switches too.</summary>
 internal static class CompiledCode
 {
     private const BindingFlags Members =
@@ -12,7 +12,7 @@ internal static class CompiledCode
 
     private const int FieldToken = 4;
 
-    /// <summary>Those of two bytes begin with this one.</summary>
+    /// <summary>Instructions of two bytes begin with this one.</summary>
     private const byte Prefix = 0xFE;
 
     private static readonly Dictionary<int, OpCode> Codes = typeof(OpCodes).GetFields()
@@ -23,7 +23,7 @@ internal static class CompiledCode
     /// the end, over whatever puts them together. A key that something is looked up by has no taker.
     /// </summary>
     public static IEnumerable<(Type Type, string User, object Value, MethodBase? Taker)> Constants() =>
-        from floor in new[] { typeof(DatasManager), typeof(Battles.Flow.Battle), typeof(Features.Main.Door) }
+        from floor in new[] { typeof(World), typeof(DatasManager), typeof(Battles.Flow.Battle), typeof(Features.Main.Door) }
         from type in floor.Assembly.GetTypes()
         from method in type.GetMethods(Members).Concat<MethodBase>(type.GetConstructors(Members))
         from found in In(method)

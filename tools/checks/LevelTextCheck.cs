@@ -1,6 +1,6 @@
 namespace Tideward.Tools;
 
-/// <summary>Two levels of a skill never read alike, so that whoever pays for the next one knows what she gets.</summary>
+/// <summary>Two levels of a skill never read alike, so that a player who pays for the next one knows what she gets.</summary>
 internal sealed class LevelTextCheck : ContentCheck
 {
     public override IEnumerable<string> Find(BuiltContent content) =>

@@ -16,7 +16,9 @@ internal sealed class TextCheck : ContentCheck
     private static readonly Encoding Simplified = CodePagesEncodingProvider.Instance.GetEncoding(20936)!;
     private static readonly Encoding Traditional = CodePagesEncodingProvider.Instance.GetEncoding("big5")!;
 
-    /// <summary>These speak up when the texts may not be there, know answers that no text has, and sign with names.</summary>
+    /// <summary>
+    /// Classes that speak up when the texts may not be there, know answers that no text has, or sign with names.
+    /// </summary>
     private static readonly Type[] Excused =
         [typeof(Net.Loader), typeof(Media.ShippedContent), typeof(Net.WebCodeHandle), typeof(Features.Main.CornerTaps)];
 

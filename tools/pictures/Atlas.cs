@@ -3,7 +3,9 @@ namespace Tideward.Tools;
 /// <summary>Packs drawings into textures and describes each as a sprite of its own name.</summary>
 public static class Atlas
 {
-    /// <summary>Whoever wants one picture gets the others of its texture too, and making room for a large one holds up a frame.</summary>
+    /// <summary>
+    /// Loading one picture loads the others of its texture too, and making room for a large one holds up a frame.
+    /// </summary>
     private const int PageSide = 1024;
 
     private const int LargestSide = 4096;

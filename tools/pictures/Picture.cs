@@ -22,7 +22,8 @@ internal sealed class Picture
         Drawing = drawing;
         Digest = Digests.Of([Revision, $"{drawing.Density} {drawing.Trim} {drawing.KeepsWidth}", drawing.Svg]);
 
-        // Of a folder's pictures, most lie on pages that are finished. Packing needs their measures, and nobody their pixels.
+        // Of a folder's pictures, most lie on pages that are finished. Packing needs their measures, and nothing needs their
+        // pixels.
         var measures = cache.Get(Digest + ".measures", Measure);
         Area = MemoryMarshal.Read<SKRectI>(measures);
         Look = $"{Width}x{Height} {Encoding.ASCII.GetString(measures.AsSpan(HeaderSize))}";

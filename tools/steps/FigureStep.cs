@@ -51,8 +51,8 @@ internal sealed class FigureStep : ContentStep
             }
         }
 
-        // One page for the hangar's machines, and one for each monster, pilot and series of mecha: who wears a whole series is drawn
-        // at once, and a battle loads only what it shows.
+        // One page for the hangar's machines, and one for each monster, pilot and series of mecha: a pilot who wears a whole
+        // series is drawn at once, and a battle loads only what it shows.
         bundle.AddAtlas("figures", pictures, familiesApart: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());

@@ -51,7 +51,7 @@ internal sealed class SpriteStep : ContentStep
             _ => 2,
         };
 
-        // Whoever shows one pilot in miniature would otherwise load sixty of them.
+        // A page that shows one pilot in miniature would otherwise load sixty of them.
         var family = SmallPoses.Contains(pose) ? file.Name[..^pose.Length] : file.Name;
         return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = family };
     }

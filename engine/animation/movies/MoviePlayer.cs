@@ -23,7 +23,7 @@ public class MoviePlayer : Component
     /// <summary>Lets the game load a sheet that a movie is about to play from.</summary>
     public static Action<string>? SheetNeeded { get; set; }
 
-    /// <summary>A movie that cannot be had is logged and ends at once, so that nobody waits for it.</summary>
+    /// <summary>A movie that cannot be loaded is logged and ends at once, so that no caller waits for it.</summary>
     public string Path
     {
         get;

@@ -37,7 +37,7 @@ public static class Rendering
 
     /// <summary>
     /// Ends when a cover may go: what is behind it has been drawn, and nothing is missing any more. A page goes on building
-    /// itself for some frames, and each can ask for more pictures. Those that are only sent ahead for later pages hold up nobody.
+    /// itself for some frames, and each can ask for more pictures. Pictures that are only preloaded for later pages do not count.
     /// </summary>
     public static IEnumerator<Wait> Settle()
     {

@@ -11,9 +11,6 @@ internal sealed unsafe partial class Window : IDisposable
     private const int SmallestHeight = 360;
     private const int IconSide = 128;
 
-    private const string NoWindow =
-        "遊戲的視窗打不開。它需要桌面，和支援 OpenGL 3.3 以上的顯示驅動程式。請更新驅動程式，再啟動遊戲。";
-
     private static readonly string[] FatalReports = ["GLFW: Failed to initialize", "GLX:", "WGL:", "EGL:", "NSGL:"];
 
     private Task<byte[]?>? icon;
@@ -124,9 +121,9 @@ internal sealed unsafe partial class Window : IDisposable
         // The library would go on without a context and crash, and no exception can pass through it.
         if (!Gpu.IsReady && Array.Exists(FatalReports, message.Contains))
         {
-            Console.Error.WriteLine(NoWindow);
+            Console.Error.WriteLine(App.NoWindowText);
             if (OperatingSystem.IsWindows())
-                _ = MessageBoxW(0, NoWindow, "", 0);
+                _ = MessageBoxW(0, App.NoWindowText, "", 0);
             Environment.Exit(1);
         }
 

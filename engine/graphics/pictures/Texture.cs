@@ -101,7 +101,9 @@ public unsafe class Texture : Asset
         }
     }
 
-    /// <summary>A player often returns to the place she came from, and finds its pictures still on the card.</summary>
+    /// <summary>
+    /// How many bytes of pictures stay cached on the card while nothing shows them. A game often returns to the scene before.
+    /// </summary>
     internal static long BytesKept { get; set; } = 192 << 20;
 
     internal bool IsStandIn { get; private init; }
@@ -182,7 +184,7 @@ public unsafe class Texture : Asset
 
     internal byte[]? Thumbnail(Rect uv, int side) => isFromFile ? PictureFile.Thumbnail(ReadFile(), uv, side) : null;
 
-    /// <summary>For a machine whose memory runs short.</summary>
+    /// <summary>For a machine that runs out of memory.</summary>
     internal static void KeepFewer()
     {
         BytesKept /= 2;

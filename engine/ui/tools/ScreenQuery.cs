@@ -5,7 +5,7 @@ public static class ScreenQuery
 {
     private const float Faint = 0.02f;
 
-    /// <summary>The points of a text or control at which is asked who takes them.</summary>
+    /// <summary>The grid of points at which a text or control is tested for another one that covers it.</summary>
     private const int Columns = 7, Rows = 3;
 
     /// <summary>Pixels that a box may lie past the window's edge through rounding.</summary>

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Account;
 
-/// <summary>Whom the player wants to delete, and what deletes her.</summary>
+/// <summary>The name on the profile that is to be deleted, and what deletes it.</summary>
 public sealed record Farewell(string Name, Action Confirmed);
 
 /// <summary>Asks for a phrase to be typed before an account is given up. It is shown with a <see cref="Farewell"/>.</summary>

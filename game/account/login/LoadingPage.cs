@@ -129,7 +129,7 @@ public sealed class LoadingUI : BaseUI
         OLUIPage.ShowPage<LoginPage>();
     }
 
-    /// <summary>What takes its time is broken off only by whoever means to.</summary>
+    /// <summary>The key that continues never cancels a download or a queue.</summary>
     internal void GoOn()
     {
         var way = mode == LoadingMode.Slideshow ? btn_screen : btn_ok;

@@ -32,7 +32,7 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
                 Answer("Logout");
                 break;
             case "pay":
-                // There is nobody to pay here, so only what is free goes through.
+                // Nothing can be paid for here, so only what is free goes through.
                 Answer("Pay", arguments[4] is 0 ? KPCallbackListerner.StatusCode_Success : KPCallbackListerner.StatusCode_Failed);
                 break;
             case "showToast":
@@ -60,7 +60,7 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
             OLUIPage.ShowPage<ProfilePage>(new ProfileChoice(profiles, LogIn, Delete));
     }
 
-    /// <summary>The server deletes nobody without the pass that a login gives.</summary>
+    /// <summary>The server deletes a profile only with the token that a login gives.</summary>
     private static void Delete(int profile, Action gone)
     {
         Dictionary<string, string> who = new() { ["openid"] = IdOf(profile) };

@@ -88,7 +88,7 @@ public sealed class SettingPageUI : BaseUI
             GetLanguageString(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
     }
 
-    /// <summary>What a player can tell whom she reports a fault to.</summary>
+    /// <summary>What a player can pass on when she reports a fault.</summary>
     private void ShowDevice()
     {
         sinceDevice = 0;
@@ -237,7 +237,7 @@ public sealed class SettingPageUI : BaseUI
         });
     }
 
-    /// <summary>Those that the switch for all effects turns off with it.</summary>
+    /// <summary>The single effects can be switched only while effects are on at all.</summary>
     private void AllowEffects(bool on) =>
         motionBlur.Usable = bloom.Usable = lampGlow.Usable = fringe.Usable = sunShaft.Usable = on;
 }

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>
-/// Owns a unit's behaviour tree and decides when it runs. Anybody may hold the AI off under a key of their own;
-/// it runs while nobody does.
+/// Owns a unit's behaviour tree and decides when it runs. Any caller may hold the AI off under a key of its own; it runs while
+/// none does.
 /// </summary>
 public sealed partial class AIManager : BaseUnitController
 {

@@ -19,7 +19,7 @@ public sealed partial class AIUnitAction : HandleStates
 
     public BaseUnit unit => ai.unit;
 
-    /// <summary>Whoever taunts the unit, else its own choice for as long as that lives.</summary>
+    /// <summary>The enemy that taunts the unit, else its own choice for as long as that lives.</summary>
     public BaseUnit? target
     {
         get

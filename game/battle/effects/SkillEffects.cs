@@ -43,7 +43,7 @@ public sealed class PlayTrunkSkillActionEffect : OneShotEffect
             unit.skillManager.StopCurrentSkills();
         if (skill.ActionSkill is { Info: var action })
         {
-            // Its leaves may mean the attacker, or whoever was hit.
+            // Its leaves may mean the attacker, or the unit that was hit.
             if (TriggerInfo is { } cause)
                 action.TriggerInfo?.TakeOver(cause);
             if (isNamed)

@@ -23,6 +23,6 @@ public abstract class FloorAbove
     public abstract void SkipResult(Outcome outcome);
 
     /// <summary>Shows a hint once it is timely, until the player has done what it asks.</summary>
-    /// <returns>False if nobody teaches; <paramref name="done"/> is not called then.</returns>
+    /// <returns>False if there is no tutorial; <paramref name="done"/> is not called then.</returns>
     public abstract bool Teach(StagePartData.BattleGuide hint, Action done);
 }

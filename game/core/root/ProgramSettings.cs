@@ -1,8 +1,8 @@
 namespace Tideward.Core;
 
 /// <summary>
-/// The settings of whoever ships the game, read from a file beside the program. The file lies outside the writable folder, so
-/// that no download can change it.
+/// The settings of the publisher, read from a file beside the program. The file lies outside the writable folder, so that no
+/// download can change it.
 /// </summary>
 public sealed class ProgramSettings
 {

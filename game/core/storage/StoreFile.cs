@@ -36,7 +36,7 @@ internal sealed class StoreFile
         }
     }
 
-    /// <summary>A full disk costs the next start these values, but not the player what she is doing.</summary>
+    /// <summary>On a full disk the values are lost at the next start, but the game goes on.</summary>
     public void Save(string path)
     {
         try

@@ -1,8 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// The month's sheet of sign-ins. A month longer than its rewards begins with days that nobody misses. The server counts by the
-/// same rules.
+/// The month's sheet of sign-ins. In a month with more days than rewards, that many sign-ins can be missed for nothing. The
+/// server counts by the same rules.
 /// </summary>
 public static class SignInSheet
 {

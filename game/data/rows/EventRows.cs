@@ -73,7 +73,9 @@ public sealed class BikiniTaskData : BaseData
     public int PageType;
 }
 
-/// <summary>A task of one of the reporter's days. One row of each day has the day's prize, its name and her words.</summary>
+/// <summary>
+/// A task of one of the reporter's days. One row of each day has the day's prize, its name and the reporter's words.
+/// </summary>
 [LocalizedName]
 public sealed class BikiniBackgroundData : BaseData
 {

@@ -3,7 +3,7 @@ namespace Tideward.Data;
 /// <summary>What a new player starts with. There is one row.</summary>
 public sealed class StartingKitData : BaseData
 {
-    /// <summary>They form the first team, each in her own mecha. The first one stands on the home page.</summary>
+    /// <summary>The pilots of the first team, each in her own mecha. The first one stands on the home page.</summary>
     [LeadsTo(typeof(GirlData))] public int[] Pilots = [];
 
     [Goods] public int[,] Goods = { };

@@ -80,8 +80,8 @@ public static partial class ConsoleCommands
     }
 
     /// <summary>
-    /// Sends whoever is fighting, or else the player's first team. No server is asked, so that a stage can be tried before anything
-    /// leads to it.
+    /// Sends the pilots of the present battle, or else the player's first team. No server is asked, so that a stage can be tried
+    /// before anything leads to it.
     /// </summary>
     private static void GoToBattle(int stageId)
     {

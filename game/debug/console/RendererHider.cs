@@ -1,8 +1,8 @@
 namespace Tideward.Debugging;
 
 /// <summary>
-/// Hides and shows what a battle draws, in four groups. A call reaches only what is there at that moment: whoever comes later is
-/// drawn until the next.
+/// Hides and shows what a battle draws, in four groups. A call reaches only what is there at that moment: a unit that comes later
+/// is drawn until the next.
 /// </summary>
 public sealed class RendererHider(Battle battle)
 {

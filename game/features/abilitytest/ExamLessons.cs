@@ -77,7 +77,7 @@ public sealed class ExamLessons : Lessons
     private static Node? CallForHelp =>
         OLUIPage.GetUIPage<BattleEndPage>()?.ui.SOSPanel.Node is { ActiveInTree: true } panel ? panel : null;
 
-    /// <summary>For whoever has strayed to the supply days.</summary>
+    /// <summary>For a player who has strayed to the supply days.</summary>
     private static GuideCommand ToTheExams() =>
         new() { direction = Direction.Top, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_abilityTest.Node };
 

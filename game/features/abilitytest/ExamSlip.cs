@@ -13,7 +13,7 @@ public sealed class ExamSlip : Component
     [Part] private BackPackCell lastBlow = null!;
     [Part] private HurtAwardCell[] shares = [];
 
-    /// <param name="room">The exam of somebody else, of whose boss something is gone.</param>
+    /// <param name="room">A neighbour's exam, whose boss has lost a part of its life.</param>
     public void Show(AptitudeTestDescData exam, ATBossView? room)
     {
         boss.Fill(DatasManager.Get<MonsterData>(exam.BossHP[0]));
@@ -29,7 +29,7 @@ public sealed class ExamSlip : Component
             : GetLanguageString(LimitText);
         HurtAwardCell.Fill(shares, exam, most);
 
-        // Who passes alone is also the one who called.
+        // A player who passes alone also gets the reward for calling.
         lastBlow.ShowDropItem(exam.LastKillReward[0], exam.LastKillReward[1] + (room is null ? exam.KillReward[1] : 0));
     }
 

@@ -86,7 +86,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
             DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(feature));
     }
 
-    /// <summary>The guest harbour is here at the same time. Whoever may not go there yet is told why.</summary>
+    /// <summary>The guest harbour is here at the same time. A player who may not go there yet is told why.</summary>
     private static void WithGuests(Action open)
     {
         var reason = "";
@@ -169,7 +169,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         OLUIPage.ShowPage<AwardAlertPage>();
     }
 
-    /// <summary>The scene, and then the report. Whoever has seen both only comes back to the gifts.</summary>
+    /// <summary>The scene, and then the report. A player who has seen both only comes back to the gifts.</summary>
     private void PlayTimeLine()
     {
         if (isPlaying || Login is not { Id: var id, IsPlayedAnimation: var hasPlayed })

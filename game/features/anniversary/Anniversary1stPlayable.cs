@@ -3,8 +3,8 @@ using Tideward.Features.Story;
 namespace Tideward.Features.Anniversary;
 
 /// <summary>
-/// A walk through the sleeping ship: from room to room a lamp goes on, and whoever is awake there talks. At the end a bowl is
-/// pushed towards the player.
+/// A walk through the sleeping ship: from room to room a lamp goes on, and the people who are awake there talk. At the end a bowl
+/// is pushed towards the player.
 /// </summary>
 public sealed class Anniversary1stPlayable : BaseUI
 {

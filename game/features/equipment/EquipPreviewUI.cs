@@ -28,7 +28,7 @@ public sealed class EquipPreviewUI : Component
         Unman();
     }
 
-    /// <summary>Pieces that nobody need own. A model of 0 leaves the seat empty.</summary>
+    /// <summary>Shows pieces, of which the player need not own any. A model of 0 leaves the seat empty.</summary>
     /// <param name="model">A pilot's <see cref="GirlSkinData.ModelID"/>.</param>
     /// <param name="pieces">Ids of widget rows; a slot without one is the bare frame.</param>
     public void Fill(int model, IReadOnlyDictionary<WidgetType, int> pieces) => Fill(new GirlCreation

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Equipment;
 
 /// <summary>
-/// Shows one piece of equipment: the <see cref="ProtoWidget"/> or the record's id it is shown with, or the row of one that nobody
-/// owns yet. The player's own can be locked here.
+/// Shows one piece of equipment: the <see cref="ProtoWidget"/> or the record's id it is shown with, or the row of a piece, for a
+/// preview. The player's own can be locked here.
 /// </summary>
 public sealed class EquipTipsPage : OLUIPage<EquipTipsUI>
 {

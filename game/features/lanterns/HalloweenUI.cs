@@ -101,7 +101,7 @@ public sealed class HalloweenUI : BaseUI
             Doors.Open(door);
     }
 
-    /// <summary>Those of the days to come are boats that nobody has lit yet.</summary>
+    /// <summary>The chapters of the days to come are boats without a light.</summary>
     private void ShowStories(bool isShown)
     {
         storyPanel.Active = isShown;

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Lanterns;
 
-/// <summary>A story told one chapter a day. Whoever comes in hears that of the day; a missed one waits in the list.</summary>
+/// <summary>
+/// A story told one chapter a day. A player who comes in hears that of the day; a missed one waits in the list.
+/// </summary>
 public static class LanternStory
 {
     private const string ChaptersKey = "HalloweenText";

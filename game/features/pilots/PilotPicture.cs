@@ -26,7 +26,7 @@ public sealed class PilotPicture : MouthView
     /// <summary>It stands between the pilot's eyes.</summary>
     public Node Face => head.Node;
 
-    /// <summary>Nobody's picture is none.</summary>
+    /// <summary>Without a skin there is no picture.</summary>
     public void Show(GirlSkinData? skin, Mood mood = Mood.Calm)
     {
         Mood = mood;

@@ -69,7 +69,7 @@ public sealed class LossAdvice : Component
         DatasManager.Get<GirlData>(pilot.Id) is { } row && WidgetGroupTools.GetWidgetDictionary(pilot) is { } worn
         && worn.Where(slot => slot.Key <= WidgetType.Back).Any(slot => IsOutdone(pilot, row, slot.Key, slot.Value));
 
-    /// <summary>By a piece that nobody wears, of the kind that suits the pilot.</summary>
+    /// <summary>By a piece that no pilot wears, of the kind that suits this pilot.</summary>
     private static bool IsOutdone(ProtoGirl pilot, GirlData row, WidgetType slot, ProtoWidget worn) =>
         DataTools.GetRecommendEquipType(row, (EquipType)slot) is var recommended
         && DataTools.GetWidgetListByEquipType((EquipType)slot, recommended, tab: 0, recommendedOnly: true, worn.Id)

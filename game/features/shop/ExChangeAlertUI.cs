@@ -139,7 +139,7 @@ public sealed class ExChangeAlertUI : BaseUI
         }
     }
 
-    /// <summary>These are bought one at a time, and handed over by the ferry line.</summary>
+    /// <summary>Products are bought one at a time, and handed over by the ferry line.</summary>
     private void ShowProduct(RechargeData product, Action? completed)
     {
         panel.Active = true;

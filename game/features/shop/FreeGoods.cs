@@ -15,7 +15,7 @@ public static class FreeGoods
     public static bool IsFree(RechargeData product) => product.RechargeCostDruvel == 0
         && Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times) > 0;
 
-    /// <summary>What came is then what there is to show.</summary>
+    /// <summary>Takes all of them. The player model's view then lists what came, for the caller to show.</summary>
     public static IEnumerator<Wait> TakeAll()
     {
         Queue<(RechargeData Product, string Number)> slips = [];

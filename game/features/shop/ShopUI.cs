@@ -19,7 +19,7 @@ public sealed class ShopUI : BaseUI
 
     /// <summary>
     /// The tabs, by the numbers under which other pages ask for them. A counter comes with the feature that it is for; until then
-    /// it is only there for whom another page sends to it.
+    /// only a player whom another page sends there sees it.
     /// </summary>
     private static readonly (int PageType, int Shop, ButtonOpenType For, int Name, string Icon)[] Tabs =
     [
@@ -184,7 +184,8 @@ public sealed class ShopUI : BaseUI
     }
 
     /// <summary>
-    /// Those that are of use to the player and have something to sell. Those of a season are carried in for its weeks only.
+    /// Shows the counters that are of use to the player and have something to sell. Those of a season are carried in for its
+    /// weeks only.
     /// </summary>
     private void ShowCounters()
     {

@@ -4,7 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.TalentTower;
 
 /// <summary>
-/// Before a floor of a salt tower. Who is down, or not let in today, keeps the whole team below until somebody else takes her place.
+/// Before a floor of a salt tower. A pilot who is down, or not let in today, keeps the whole team below until another takes her
+/// place.
 /// </summary>
 /// <param name="isTomorrow">Whether the day has turned meanwhile. Then it has told the player so.</param>
 public sealed class TalentReadiness(

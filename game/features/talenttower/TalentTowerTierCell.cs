@@ -1,6 +1,6 @@
 namespace Tideward.Features.TalentTower;
 
-/// <summary>A storey of the tower. Whoever lives there stands in it until the player has been through.</summary>
+/// <summary>A storey of the tower. The monster that lives there stands in it until the player has been through.</summary>
 public sealed class TalentTowerTierCell : Component
 {
     private static readonly Color Waiting = Color.FromHex(0x6E4A66), Current = Color.FromHex(0xFFC145), Clear = Color.FromHex(0x45D3B0);

@@ -9,7 +9,7 @@ public abstract class EventTasks(ActivityType season)
     private static readonly EventTasks[] All =
         [.. TypeCatalog.All(typeof(EventTasks)).Select(type => (EventTasks)Activator.CreateInstance(type)!)];
 
-    /// <summary>Those of the event that runs now; null when there are none.</summary>
+    /// <summary>The tasks of the event that runs now; null when there are none.</summary>
     public static EventTasks? Present =>
         Array.Find(All, each => EventOpening.GetActivityListData(each.Season)?.ActivityOpen(out _) == true);
 

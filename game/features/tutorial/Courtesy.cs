@@ -1,8 +1,9 @@
 namespace Tideward.Features.Tutorial;
 
 /// <summary>
-/// Home and the chart are where the player decides what to do next, so lessons call her only for a while there. Then home is bright
-/// again, and the chart falls silent until she comes back to it. Whoever follows a lesson gets the same time for each step.
+/// Home and the chart are where the player decides what to do next, so lessons call her only for a while there. Then home is
+/// bright again, and the chart falls silent until she comes back to it. A player who follows a lesson gets the same time for each
+/// step.
 /// </summary>
 internal sealed class Courtesy
 {

@@ -24,7 +24,7 @@ public sealed class GuideGroup(int id)
     /// <summary>It shows the only thing that there is to do yet, so it stays until that is done.</summary>
     public bool isFirst;
 
-    /// <summary>It tells what has just opened, also to somebody who has a new area before her.</summary>
+    /// <summary>It tells what has just opened, also to a player who has a new area before her.</summary>
     public bool isNews;
 
     private int m_step;

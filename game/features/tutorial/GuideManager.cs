@@ -26,7 +26,7 @@ public sealed class GuideManager : Component
 
     public static GuideManager? instance => mInstance.IsAlive() ? mInstance : null;
 
-    /// <summary>Off while the chart plays its news, which nobody may darken or talk over.</summary>
+    /// <summary>Off while the chart plays its news, which no lesson may darken or talk over.</summary>
     public static bool backgroundCanEnabled { get; private set; } = true;
 
     /// <summary>A group was selected at the last check.</summary>

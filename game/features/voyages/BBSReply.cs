@@ -25,7 +25,7 @@ public sealed class BBSReply : Component
     private ExpeditionMissionData row = null!;
     private ProtoExpeditionMission post = null!;
 
-    /// <summary>They are on their way.</summary>
+    /// <summary>The crew is on its way.</summary>
     public event Action<ExpeditionMissionData>? Accepted;
 
     /// <summary>Whether everybody who is needed has been chosen.</summary>

@@ -4,7 +4,7 @@ namespace Tideward.Features.Waterline;
 
 internal static class CriticalPointAchievements
 {
-    /// <summary>Those of a season: what can be claimed comes first, and last what was.</summary>
+    /// <summary>The achievements of a season: what can be claimed comes first, and last what was.</summary>
     public static List<TaskEntry> Of(int season) =>
     [
         .. DatasManager.Gets<CriticalPointAchieveData>().Where(row => row.ActivityID == season)

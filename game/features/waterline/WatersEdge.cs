@@ -20,7 +20,7 @@ public sealed class WatersEdge : Component
     /// <summary>How tall they are at the far side, and how much taller with each unit towards the near one.</summary>
     public float far = 22, growth = 0.055f;
 
-    /// <summary>Those in front stand back so far, that one can see the water over them.</summary>
+    /// <summary>The figures in front stand back so far that the water can be seen over them.</summary>
     public float room = 17;
 
     /// <summary>In degrees.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Weekly;
 
-/// <summary>A name plate on the table, with whoever speaks at that meeting above it.</summary>
+/// <summary>A name plate on the table, with the boss of that meeting above it.</summary>
 public sealed class WeeklyIcon : Component
 {
     /// <summary>Of the plate, beyond its name.</summary>

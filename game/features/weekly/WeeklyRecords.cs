@@ -35,6 +35,6 @@ public sealed class WeeklyRecords : Component
             + WeekRankCell.DayOf(each.Record.CompleteTime))));
     }
 
-    /// <summary>That at which the boss was beaten last.</summary>
+    /// <summary>The level at which the boss was beaten last.</summary>
     private static string LevelOf(ProtoWeeklyStage record) => $"Lv.{WeeklyExt.LevelAfter(record.MaxStartCount - 1)}";
 }

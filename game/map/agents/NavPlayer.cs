@@ -105,7 +105,7 @@ public sealed class NavPlayer : NavAgent
             RemoveMe();
     }
 
-    /// <summary>Puts a crew aboard, or nobody.</summary>
+    /// <summary>Puts a crew aboard; an empty one leaves the squad without pilots.</summary>
     public void Man(int[] pilots, bool isFixed)
     {
         (girlIndices, Dummy) = (pilots, isFixed);

@@ -118,7 +118,7 @@ public sealed class MapInput : Component
             map.Touch(squad);
     }
 
-    /// <summary>Nobody sets out for the sea.</summary>
+    /// <summary>The sea is no destination: the order is ignored.</summary>
     private void Send(NavPlayer? squad, Vector3 place)
     {
         if (squad is null || !map.prefabChecker.Plan.IsGround(place))

@@ -61,7 +61,7 @@ public sealed partial class NavController
             battles.Max(battle => (int?)battle.maximumDamage) ?? 0, battles.Sum(battle => battle.skillCastTimes));
     }
 
-    /// <summary>Nobody may be shut in for ever.</summary>
+    /// <summary>A map is lost as soon as its last squads are shut in for good.</summary>
     internal void CheckDoors()
     {
         if (IsLive && LacksSquads)

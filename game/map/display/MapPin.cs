@@ -111,7 +111,7 @@ public sealed class MapPin : Component
         face.Node.Active = face.Sprite is not null;
     }
 
-    /// <summary>A pilot, whose mouth moves while her voice is heard. Nobody is shown for none.</summary>
+    /// <summary>A pilot, whose mouth moves while her voice is heard. Without a skin there is no picture.</summary>
     public void Show(GirlSkinData? pilot)
     {
         Show(pilot is null ? "" : $"pin_{pilot.GirlVoice}");

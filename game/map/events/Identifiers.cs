@@ -28,7 +28,7 @@ public sealed class PositionIdentifier
 
     private static NavController Map => NavController.instance!;
 
-    /// <param name="reference">Who is asking: the nearest is nearest to it.</param>
+    /// <param name="reference">The node that asks. Of several points, the one nearest to it is found.</param>
     public bool TryGetPoint(Node reference, out Vector3 found)
     {
         var place = Find(reference);

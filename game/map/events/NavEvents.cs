@@ -104,7 +104,7 @@ public sealed class NavEventICamera : NavIEvent
     }
 }
 
-/// <summary>A note for whoever draws the map.</summary>
+/// <summary>A note for the map's designer.</summary>
 public sealed class NavEventIDebug : NavIEvent
 {
     public string content = "";

@@ -41,7 +41,7 @@ public sealed partial class MapInfoPage
             .ToLookup(team => (int)team.Value.FightingStatus <= stage.NeedNumTeam);
         Client.deployDictionary = ashore[true].ToDictionary(team => (int)team.Value.FightingStatus - 1, team => team.Key);
 
-        // They were put ashore on a map with more places, and could not come along here.
+        // The other teams were put ashore on a map with more places, and could not come along here.
         if (DataTools.GetFightingStageIndex() != 0)
             return;
         foreach (var (_, team) in ashore[false])

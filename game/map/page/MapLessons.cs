@@ -13,10 +13,10 @@ public sealed class MapLessons : Lessons
     /// <summary>Where the words don't cover the power of those who go ashore.</summary>
     private static readonly Vector2 BesideTheCrew = new(-480, 0);
 
-    /// <summary>Where they don't cover the buttons that zoom, above the one that starts.</summary>
+    /// <summary>Where the words don't cover the buttons that zoom, above the one that starts.</summary>
     private static readonly Vector2 BesideTheZoom = new(-190, 0);
 
-    /// <summary>Where they don't cover the bar at the lower edge, above which squads go ashore.</summary>
+    /// <summary>Where the words don't cover the bar at the lower edge, above which squads go ashore.</summary>
     private static readonly Vector2 AboveTheBar = new(0, 56);
 
     /// <summary>The piece on which the player tries her first battle.</summary>

@@ -86,7 +86,7 @@ public sealed class MapDoors
     private bool IsHeldOpen(NavObstacle door, int[] stand, int passing) => door.defaultOn
         || stand.Index().Any(other => other.Index != passing && switches.Contains((other.Item, door.GroupIndex)));
 
-    /// <summary>Who stands on a sill belongs to one of the rooms beside it.</summary>
+    /// <summary>A squad on a sill belongs to one of the rooms beside it.</summary>
     private int RoomOf(Vector3 place)
     {
         var cell = plan.CellAt(place);

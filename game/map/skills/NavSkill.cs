@@ -19,7 +19,7 @@ public abstract class NavSkill : Component
     /// <summary>Its strength. The meaning depends on the kind.</summary>
     public float value;
 
-    /// <summary>Those in its circle.</summary>
+    /// <summary>The agents in its circle.</summary>
     protected readonly List<NavAgent> navAgents = [];
 
     [Part] private DotLineCircle circle = null!;

@@ -59,7 +59,7 @@ public sealed class VideoManage : Component
             Node.Destroy();
     }
 
-    /// <summary>Whoever reads with the keys leaves a movie and its card with them too.</summary>
+    /// <summary>The keys that continue a story also skip a movie and its card.</summary>
     protected override void OnStep()
     {
         if ((Game.GoesOn() || Input.WentDown(Key.J)) && skip.Enabled && !movieCtr.Paused && OLUIRoot.IsEventSventSystemEnabled())

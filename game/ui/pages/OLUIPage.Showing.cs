@@ -198,7 +198,8 @@ public abstract partial class OLUIPage
                 root.PlayAnimation(how.AnimType, () => waitForAnim--);
             }
 
-            // The old page goes as one picture, before any part of it moves; how its parts leave behind that, nobody waits to see.
+            // The old page goes as one picture, before any part of it moves; the page does not wait for the animations that its
+            // parts play behind that.
             if (CoversOthers && how.AnimType == UIPageAnimType.Fade && !wasOnScreen)
             {
                 yield return Wait.For(root.hidingTransition.StartAnim(stopAtStart: true));

@@ -72,8 +72,8 @@ public abstract partial class OLUIPage
     protected virtual bool IsErrand => false;
 
     /// <summary>
-    /// The button that spends or sells salt crystals, as long as it would. It takes a tap: nobody shall buy by striking Enter once
-    /// too often.
+    /// The button that spends or sells salt crystals, as long as it would. It takes a tap: a player shall not buy by striking
+    /// Enter once too often.
     /// </summary>
     protected virtual Button? SaltButton => null;
 

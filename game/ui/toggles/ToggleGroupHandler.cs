@@ -86,7 +86,7 @@ public sealed class ToggleGroupHandler : Component
         this.mute = false;
     }
 
-    /// <summary>Shows that tab as chosen, and tells nobody.</summary>
+    /// <summary>Shows that tab as chosen, without an event.</summary>
     public void SetQuietly(int index)
     {
         var listener = action;

@@ -71,7 +71,7 @@ internal static class VoyageOperations
         Board.Shelve(player, post);
     }
 
-    /// <summary>They come back with nothing, and another crew may answer.</summary>
+    /// <summary>The crew comes back with nothing, and another may answer.</summary>
     public static void CancelExpeditionMission(Player player, RequestOperation request)
     {
         var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);

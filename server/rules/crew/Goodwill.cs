@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>How fond a pilot is of the player, and what she gives in return. Points are counted within the level.</summary>
+/// <summary>How fond a pilot is of the player, and what the pilot gives in return. Points are counted within the level.</summary>
 internal static class Goodwill
 {
     public static int PointsOf(ProtoGirl pilot, Goods gift)

@@ -87,8 +87,8 @@ internal static class Bubbles
         player.Count(Deed.MomentShared, what: pilot.Id);
     }
 
-    /// <summary>Takes what is due. To one who only wants something nobody but the player can give the answer.</summary>
-    /// <returns>The answer that something has come of; 0 for none.</returns>
+    /// <summary>Takes the result that is due. A pilot who still wants something waits for the player's answer.</summary>
+    /// <returns>The answer whose result was taken; 0 for none.</returns>
     public static int TakeDue(Player player, ProtoGirl pilot)
     {
         var bubble = Of(player, pilot);
@@ -104,7 +104,9 @@ internal static class Bubbles
     private static MCVGirlBubbleData[] AnswersOf(int moment) =>
         Array.FindAll(DatasManager.Gets<MCVGirlBubbleData>(), answer => answer.Moment == moment);
 
-    /// <summary>It does not teach the pilot something that she already knows, and is not what she has just said.</summary>
+    /// <summary>
+    /// Whether the pilot could want this: it teaches her no skill that she already knows, and is not what she wanted last.
+    /// </summary>
     private static bool IsFor(ProtoGirl pilot, int moment, int before) => moment != before
         && Refusal.UnlessRow<MCVGirlBubbleMomentData>(moment).GirlID is var whose && (whose == 0 || whose == pilot.Id)
         && !AnswersOf(moment).Any(answer => answer.SkillID > 0 && Knows(pilot, answer.SkillID));

@@ -80,7 +80,7 @@ internal static class Gossip
     {
         var said = player.Ledger.Announcements;
 
-        // Two levels at once are a single piece of news, and nobody says the same words again so soon.
+        // Two levels at once are a single piece of news, and a line is not repeated so soon.
         if (said.Exists(old => old.ChatMessageId == line.ChatMessageId || (line.Content != "" && old.Content == line.Content)))
             return;
         said.Add(line);

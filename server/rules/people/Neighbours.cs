@@ -9,7 +9,9 @@ internal static class Neighbours
     private const int DayOfFirstRequest = 2;
     private const int QuickestAnswer = 2, Thinkers = 6;
 
-    /// <summary>A loan is worth up to so many presents: one for a team that is half as strong as his own.</summary>
+    /// <summary>
+    /// For the player's team a neighbour leaves up to so many presents: one if it is half as strong as his own.
+    /// </summary>
     private const int MostForLoan = 5, ForEqualTeam = 2;
 
     public static int Limit(string key) => DataTools.GetSystemData<int>(key);
@@ -40,7 +42,9 @@ internal static class Neighbours
             player.All<ProtoFriend>().Remove(friend);
     }
 
-    /// <summary>A present that nobody took waits on; after one that the player took, there is none before today's.</summary>
+    /// <summary>
+    /// A neighbour's present waits until the player takes it. After one that she has taken, there is none before today's.
+    /// </summary>
     /// <param name="days">Since the last day that was begun.</param>
     public static void BeginDay(Player player, int days)
     {
@@ -104,7 +108,7 @@ internal static class Neighbours
         player.Hear(borrower.Id, "team_borrowed");
     }
 
-    /// <summary>Who took yesterday's present before he called still gets today's.</summary>
+    /// <summary>A player who takes yesterday's present before the neighbour's visit of today still gets today's.</summary>
     public static void TakePresent(Player player, ProtoFriend friend) => friend.FriendGiftState =
         HasCalled(player, friend, daysAgo: 0) ? RewardGetState.Received : RewardGetState.Uncompleted;
 

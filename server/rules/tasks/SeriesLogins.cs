@@ -8,7 +8,7 @@ internal static class SeriesLogins
         var series = player.All<ProtoSeriesLogin>();
         foreach (var over in series.Where(running => running.EndActivityTS <= player.Now.Milliseconds).ToList())
         {
-            // The gift that was ready when the player was last here. Those of later days were never hers.
+            // The gift that was ready when the player was last here. Those of later days were never offered to her.
             if ((player.Now with { Milliseconds = over.LastRecievedTS }).Day < player.Now.Day - daysAway && GiftOf(over) is { } gift)
                 Occasions.LeaveSeason(player, DatasManager.TryGet1<ActivitySeriesLoginData>(over.Id)?.Season ?? 0, Goods.In(gift.Award));
             series.Remove(over);

@@ -26,7 +26,7 @@ internal static class SoupTasks
             tasks.Add(new() { Id = player.Dice.Draw(group.Where(task => !known.Contains(task.ID)), _ => 1)!.ID });
     }
 
-    /// <summary>Nobody loses a die because it was not fetched.</summary>
+    /// <summary>The player loses no die because she has not fetched it.</summary>
     /// <param name="player">Who has done them.</param>
     /// <param name="give">Hands over a reward, shown to the player or not.</param>
     public static void PayFinished(Player player, Action<Goods> give)

@@ -17,7 +17,7 @@ internal static class GuestTaskOperations
         player.SendAll<ProtoTask>();
     }
 
-    /// <summary>Whoever has missed the deadline of a task can pay instead.</summary>
+    /// <summary>A player who has missed the deadline of a task can pay instead.</summary>
     public static void DiamondCompleteTask(Player player, RequestOperation request)
     {
         GuestSeason.RequireRunning(player);

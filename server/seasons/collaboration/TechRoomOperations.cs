@@ -72,7 +72,7 @@ internal static class TechRoomOperations
         return left;
     }
 
-    /// <summary>Furnished as far as its level goes, also when nobody has been in it yet.</summary>
+    /// <summary>Furnished as far as its level goes, also when the player has not been in it yet.</summary>
     internal static ProtoVestaTechRoom RoomOf(Player player)
     {
         var room = player.Only<ProtoVestaTechRoom>();

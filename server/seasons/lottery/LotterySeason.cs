@@ -56,7 +56,7 @@ internal abstract class LotterySeason(int row) : Season(row)
         season.ActivityDailyMissions = done.Concat(next).DistinctBy(task => task.Id).ToDictionary(task => task.Id);
     }
 
-    /// <summary>Points are no token: nobody pays for them.</summary>
+    /// <summary>Points are no token, so the season's end pays nothing for them.</summary>
     protected override void Clear(Player player)
     {
         player.All<ProtoActivity>().RemoveAll(season => season.Id == Row);

@@ -35,7 +35,7 @@ internal static class TowerClimb
         tower.LastCalcEnergyTime = energy.Since;
     }
 
-    /// <summary>Notes a win. Whoever has won all of a floor's stages stands on the next.</summary>
+    /// <summary>Notes a win. A player who has won all of a floor's stages stands on the next.</summary>
     public static void Climb(Player player, SpringFestivalTowerData floor, int stage)
     {
         var (tower, progress) = (player.Only<ProtoTower>(), player.Only<ProtoTowerStage>());

@@ -12,7 +12,7 @@ internal static class TowerRivals
             || DatasManager.TryGet1<ActivityListData>(FestivalTower.EventRow) is not { } entry)
             return 0;
 
-        // The player may hear of the season's end only months later, and nobody climbs a tower that is gone.
+        // The player may hear of the season's end only months later, and the rivals do not climb a tower that is gone.
         var begun = DateOnly.FromDayNumber(player.Ledger.Seasons[FestivalTower.EventRow] + 1).ToDateTime(default);
         var (opens, closes) = TimeConvert.WindowAt(begun, entry.ActivityOpenTime, entry.ActivityCloseTime);
         var days = (player.Now.Utc < closes ? player.Now.Utc : closes) - opens;

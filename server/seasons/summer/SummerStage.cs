@@ -73,7 +73,7 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
 
     private static void Finish(Player player, BikiniStageData row, int stars)
     {
-        // Some of it may have been spent during the battle.
+        // Some of what the stage costs may have been spent during the battle.
         if (SummerLine.PriceOf(row) is { } price)
             player.Pay(price with { Count = Math.Min(price.Count, player.CountOf(price.Id)) });
 

@@ -5,7 +5,7 @@ internal static class CriticalPointProgress
 {
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(short.MaxValue);
 
-    /// <summary>Also adds those that new content has brought.</summary>
+    /// <summary>Also adds the achievements that new content has brought.</summary>
     public static void Begin(Player player, int season)
     {
         foreach (var row in Of(season))

@@ -63,7 +63,7 @@ public sealed class PlatformTests : WorldTest
     }
 
     [Fact]
-    public void A_folder_that_takes_no_files_is_named_to_the_player()
+    public void A_folder_that_takes_no_files_is_named()
     {
         var file = Path.Combine(TestFolder.Create(), "file");
         File.WriteAllText(file, "");
@@ -72,7 +72,7 @@ public sealed class PlatformTests : WorldTest
         var failure = Record.Exception(Folders.EnsureWritable);
         TestFolder.UseNew();
 
-        Assert.Contains(file, Assert.IsType<FolderNotWritableException>(failure).Message);
+        Assert.Contains(file, Assert.IsType<FolderNotWritableException>(failure).Folder);
     }
 
     [Fact]
@@ -80,18 +80,18 @@ public sealed class PlatformTests : WorldTest
     {
         TestFolder.UseNew();
         using (Folders.ClaimWritable())
-            Assert.Contains("已經開著", Assert.Throws<IOException>(Folders.ClaimWritable).Message);
+            Assert.Throws<FolderInUseException>(Folders.ClaimWritable);
 
         Folders.ClaimWritable().Dispose();
     }
 
     [Fact]
-    public void A_lock_that_may_not_be_opened_is_a_sentence_for_the_player()
+    public void A_lock_that_may_not_be_opened_names_the_folder()
     {
         TestFolder.UseNew();
         Directory.CreateDirectory(Path.Combine(Folders.Writable, "running.lock"));
 
-        Assert.Contains(Folders.Writable, Assert.Throws<FolderNotWritableException>(Folders.ClaimWritable).Message);
+        Assert.Equal(Folders.Writable, Assert.Throws<FolderNotWritableException>(Folders.ClaimWritable).Folder);
     }
 
     [Theory]

@@ -35,7 +35,7 @@ internal sealed record Goal(
             float.Parse(words[5], CultureInfo.InvariantCulture), Span(6), words[7] == "pays");
     }
 
-    /// <summary>A stage without a line is fought by whoever has its level, and nothing is asked of it.</summary>
+    /// <summary>A stage without a line is fought by a team of its level, and nothing is asked of it.</summary>
     public static Goal ForItsLevel(StageData stage) => Parse($"{stage.ID} lv{stage.SceneLevel} 120 0-100 0-100 3 0-100 -");
 
     public Wins WinsOf(Fighter fighter) => fighter switch

@@ -40,7 +40,7 @@ internal static class Jobs
         return answer;
     }
 
-    /// <summary>The other side of <see cref="AskWorker"/>, until nobody asks any more.</summary>
+    /// <summary>The other side of <see cref="AskWorker"/>, until no question comes any more.</summary>
     public static int Serve(Func<string, string> answer)
     {
         while (Console.ReadLine() is { } question)

@@ -183,7 +183,7 @@ internal sealed class StageTrial : IDisposable
         return new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
     }
 
-    /// <summary>A boss that others help to fell is won by whoever has dealt a fitting share.</summary>
+    /// <summary>A boss that others help to fell is won by a player who has dealt a fitting share.</summary>
     private static bool HasPassed(BattleStatistic statistic) =>
         statistic.statisticData.aTBossData.totalHP is > 0 and var life
         && statistic.GetDamageToBossDic().Values.Sum() >= FittingShare * life;

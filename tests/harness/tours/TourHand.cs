@@ -8,7 +8,7 @@ internal sealed class TourHand(TourClock clock)
     private const float LookAroundSeconds = 0.2f;
     private const float TouchSeconds = 0.1f;
 
-    /// <summary>Whoever skips a story also skips the film before it, says that she means it, and closes its card.</summary>
+    /// <summary>A player who skips a story also skips the film before it, confirms that, and closes its card.</summary>
     private static readonly string[] PastFilm = ["baomu/close", "MovieView/skip", "GeneralAlert/Btn01"];
 
     /// <summary>Scripted hands that fight the player's battles, in place of the automatic fight.</summary>

@@ -55,7 +55,7 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
                 Pass(1);
             }
 
-            // Nobody leaves the hangar while a mecha lacks a piece.
+            // The hangar cannot be left while a mecha lacks a piece.
             if (OLUIPage.GetLastPage() is GaragePage)
                 DataCenter.Data.WidgetGroup.Keys.ToList().ForEach(mecha => ServerManager.AutoEquip(mecha));
             for (var answers = 0; answers < DeepestPage && !IsHome; answers++)

@@ -59,7 +59,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
         }
 
-        // No page would have sent what was refused, so nobody would have read about it.
+        // No page would have sent what was refused, so no player would have read about it.
         DataCenter.errorQueue.Clear();
         Game.instance.alertQueue.Clear();
 
@@ -207,7 +207,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
 
     private static bool IsTired(int pilot) => Model.Girls[pilot].Energy < Tired;
 
-    /// <summary>The others only live in their rooms.</summary>
+    /// <summary>Pilots in other rooms only live there.</summary>
     private static bool IsAtWork(ProtoGirl pilot) =>
         Model.MCVRoomsDic.GetValueOrDefault(pilot.RoomPos) is { ProduceSourceInfo: not null };
 

@@ -19,6 +19,7 @@ public class ExamTests : RuleTest
 
         ExamOperations.ATInitiateAssistBattle(player, new() { I32_1 = Stage });
         Refuses(ErrorCode.ATCannotInitiateAssistBattle, ExamOperations.ATInitiateAssistBattle, player, new() { I32_1 = Stage });
+        Assert.Equal(Life * 6 / 10, player.All<ProtoATBossInfo>().Find(number)!.DamageValueDic[player.Id]);
         Refuses(ErrorCode.CannotAssistSelf, ExamOperations.ATAssistBattleStart, player, new() { I64_1 = number, I32_1 = 1 });
     }
 
@@ -38,8 +39,8 @@ public class ExamTests : RuleTest
             player.Save();
         }
 
-        // Three have come; the last of them has put the lamp out. The player's place, her call and her first pass bring a letter
-        // each.
+        // Three helpers have come, and the last of them has beaten the boss. The player's place, her call and her first pass
+        // bring a letter each.
         var room = player.All<ProtoATBossInfo>().Find(number)!;
         Assert.Equal(Life, room.DamageValueDic.Values.Sum());
         Assert.Equal([60, 17, 21, 2], room.DamageValueDic.Values.Select(damage => damage * 100 / Life));
@@ -51,7 +52,7 @@ public class ExamTests : RuleTest
         ExamOperations.ATGetRankInfo(player, new() { I64_1 = number });
         Assert.Equal(0, player.Only<ProtoATPlayer>().EndedCall);
 
-        // Nobody has done more, so the player has passed.
+        // No helper has done more, so the player has passed.
         ExamOperations.ATChallengeBattleStart(player, Enter(grade: 1));
     }
 
@@ -73,8 +74,11 @@ public class ExamTests : RuleTest
         var player = NewPlayer();
         Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, player, Enter(grade: 1));
         Assert.Empty(ExamOperations.Pass(NewPlayer(id: 2), DatasManager.Get<AptitudeTestDescData>(Oral)!));
-        Sit(player, damage: Life);
-        Assert.Equal((-1, true), (player.Only<ProtoATPlayer>().PreBossUuid, player.CountOf(Stamp) > 0));
+        var boss = DatasManager.Get<AptitudeTestDescData>(Stage)!;
+        var stamps = ExamRooms.AwardsFor(boss, rank: 1, Life).Concat(Goods.In([.. boss.KillReward, .. boss.LastKillReward]))
+            .Where(goods => goods.Id == Stamp);
+        Moves(player, stamps, () => Sit(player, damage: Life));
+        Assert.Equal(-1, player.Only<ProtoATPlayer>().PreBossUuid);
         Sit(player, damage: 0, grade: 1);
         Refuses(ErrorCode.ATChallengeNumIsLeak, ExamOperations.ATChallengeBattleStart, player, Enter());
         Refuses(ErrorCode.ATChallengeNotOpen, ExamOperations.ATChallengeBattleStart, player, Enter(subject: 2));
@@ -85,6 +89,7 @@ public class ExamTests : RuleTest
         player.At(player.Now + TimeSpan.FromDays(1), tomorrow =>
         {
             PassingTime.CatchUp(tomorrow);
+            Assert.Empty(tomorrow.Only<ProtoATPlayer>().ATBattleCountDic);
             tomorrow.Pay(new Goods(Ticket, tomorrow.CountOf(Ticket)));
             Assert.Throws<Refusal>(() => ExamOperations.ATChallengeBattleStart(tomorrow, Enter(grade: 4)));
             tomorrow.Only<ProtoATPlayer>().ATBattleCountDic.Clear();
@@ -107,6 +112,13 @@ public class ExamTests : RuleTest
 
         var start = new RequestOperation { I64_1 = room.Id, I32_1 = 1 };
         exam.PreBossUuid = 7;
+
+        // A point comes back each hour, however often the player looks. She can spend what has come back since.
+        (exam.AssistEnergy, exam.LastCalcEnergyTS) = (0, (player.Now + -TimeSpan.FromHours(1)).Milliseconds);
+        ExamOperations.AddEnergy(player, 0);
+        ExamOperations.AddEnergy(player, 0);
+        Assert.Equal(1, exam.AssistEnergy);
+        (exam.AssistEnergy, exam.LastCalcEnergyTS) = (0, (player.Now + -TimeSpan.FromDays(1)).Milliseconds);
         ExamOperations.ATAssistBattleStart(player, start);
         Refuses(ErrorCode.ATCannotInitiateAssistBattle, ExamOperations.ATInitiateAssistBattle, player, new() { I32_1 = 0 });
         Assert.Equal(Exams.HighestEnergy - ExamRooms.BossOf(room).CombineNum, exam.AssistEnergy);
@@ -159,6 +171,8 @@ public class ExamTests : RuleTest
             });
             PassingTime.CatchUp(later);
             Assert.Equal((player.Id, true), (room.KillerPlayerID, room.IsSendRankAward));
+            var lastBlow = Goods.In(ExamRooms.BossOf(room).LastKillReward);
+            Assert.Contains(later.All<ProtoMail>(), letter => Goods.In(letter).SequenceEqual(lastBlow));
         });
     }
 
@@ -177,7 +191,7 @@ public class ExamTests : RuleTest
             PassingTime.CatchUp(later);
             Assert.Equal(helpers, room.DamageValueDic.Count - 1);
 
-            // Whoever the player has asked herself does more, and whoever is outdone by a helper has not passed.
+            // A helper whom the player has asked herself does more, and a player who is outdone by a helper has not passed.
             if (rule > 1)
                 Assert.All(room.DamageValueDic.Where(each => each.Key != later.Id), each => Assert.True(each.Value >= Life / 4));
             room.MonserDamageInfo[Boss] = Life;

@@ -1,6 +1,6 @@
 namespace Tideward.Tests;
 
-/// <summary>Whoever first comes to the challenges when she is strong need not begin at the bottom.</summary>
+/// <summary>A player who first comes to the challenges when she is strong need not begin at the bottom.</summary>
 public class GradeTests : RuleTest
 {
     private const int Monday = 1, Licence = 22014, Oral = 22015, FirstMeeting = 16011;

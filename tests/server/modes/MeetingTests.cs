@@ -22,7 +22,7 @@ public class MeetingTests : RuleTest
         Win(player, Boss);
         Assert.Equal((10, 1, 3), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
 
-        // The other bosses give the same title. Whoever has it, or bears it, gets resolutions.
+        // The other bosses give the same title. A player who has it, or bears it, gets resolutions.
         ItemOperations.ItemUse(player, new() { I32_1 = Deed, I32_2 = 1 });
         player.All<ProtoWeeklyStage>().Find(OtherBoss)!.MaxStartCount = 9;
         resolutions = player.CountOf(Resolution);
@@ -30,13 +30,15 @@ public class MeetingTests : RuleTest
         Assert.Equal((0, 7), (player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
     }
 
-    [Fact]
-    public void A_new_week_gives_all_attempts_back_and_keeps_the_level()
+    [Theory]
+    [InlineData(20, 3)]
+    [InlineData(900, 1)]
+    public void A_new_week_gives_all_attempts_back_keeps_the_level_and_pays_for_her_place(int seconds, int resolutions)
     {
         var player = Enter();
         var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
-        Win(player, Boss, seconds: 20);
-        Win(player, Boss);
+        Win(player, Boss, seconds);
+        Win(player, Boss, seconds);
         Refuses(ErrorCode.ChallengeStageLimit, (who, _) => Kind.Check(who, DatasManager.Get<StageData>(Boss)!), player, new());
 
         // A fight over the turn of the week is won, and is not missing from the new one.
@@ -47,7 +49,7 @@ public class MeetingTests : RuleTest
             Kind.Won(nextWeek, DatasManager.Get<StageData>(Boss)!, stars: 7);
             Assert.Equal((0, 3), (record.CompleteCount, record.MaxStartCount));
             var letter = Assert.Single(nextWeek.All<ProtoMail>(), letter => letter.Title.Contains("散會速度"));
-            Assert.Equal($"{Resolution},3", letter.Attachment);
+            Assert.Equal($"{Resolution},{resolutions}", letter.Attachment);
         });
     }
 
@@ -63,7 +65,7 @@ public class MeetingTests : RuleTest
         Assert.Equal([WarmUp], player.All<ProtoWeeklyStage>().Where(record => record.Unlock > 0).Select(record => record.Id));
     }
 
-    /// <summary>Nobody's time depends on when the player looks.</summary>
+    /// <summary>No rival's time depends on when the player looks.</summary>
     [Fact]
     public void The_fastest_are_ranked_with_her_among_them()
     {

@@ -22,7 +22,7 @@ public class SaltTowerTests : RuleTest
         Assert.Equal([2, .. left], [tower.CurTier, .. Team(tower).Select(pilot => tower.GirlsStatus[pilot].Hp)]);
         Refuses(ErrorCode.NotInBattle, SaltTowerOperations.TalentTowerBattleEnd, player, new() { Bool_1 = true });
 
-        // The third stays below. Whoever leaves a fight finds everything as before it.
+        // The third pilot stays below. A player who leaves a fight finds everything as before it.
         Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.TalentTowerBattleStart, player, Attack(tower));
         SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(four[0], four[1], four[3]));
         Begin(player, tower);
@@ -34,6 +34,12 @@ public class SaltTowerTests : RuleTest
         Assert.Equal((2, 40), (tower.CurTier, Assert.Single(tower.CurMonstersHP).HP));
         Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.TalentTowerBattleStart, player, Attack(tower));
         Refuses(ErrorCode.GirlsStatusError, SaltTowerOperations.SetTalentTowerBattleGroup, player, Send([.. Team(tower)]));
+
+        // The monsters of the next floor are fresh.
+        tower.GirlsStatus.Clear();
+        Begin(player, tower);
+        End(player, isWon: true, []);
+        Assert.Equal((3, 0), (tower.CurTier, tower.CurMonstersHP.Count));
     }
 
     [Fact]
@@ -61,7 +67,9 @@ public class SaltTowerTests : RuleTest
         {
             SaltTowerOperations.SelectDifficulty(player, Choose(1));
             Refuses(ErrorCode.SelectTowerDifficultyError, SaltTowerOperations.SelectDifficulty, player, Choose(1));
+            tower.GirlsStatus[Mio] = new() { Hp = 1 };
             SaltTowerOperations.ResetTalentTower(player, Choose(1));
+            Assert.Empty(tower.GirlsStatus);
         }
 
         Refuses(ErrorCode.MaxDifficultyLimit, SaltTowerOperations.SelectDifficulty, player, Choose(2));

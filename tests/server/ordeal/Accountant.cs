@@ -134,7 +134,7 @@ public sealed class Accountant : IDisposable
         PassingTime.CatchUp(player);
     }
 
-    /// <summary>Some things can only be asked for by who has plenty, and others only by who has run out.</summary>
+    /// <summary>Some operations want a player who has plenty, and others one who has run out.</summary>
     private void Supply()
     {
         var player = Visit();

@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class NeighbourTests : RuleTest
 {
-    /// <summary>He brings presents at six in the evening.</summary>
+    /// <summary>A neighbour who brings presents at six in the evening.</summary>
     private const int Tu = 101;
 
     [Fact]
@@ -24,7 +24,7 @@ public class NeighbourTests : RuleTest
         Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
         Assert.Equal(Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
 
-        // After midnight, and before he comes again.
+        // After midnight, and before the neighbour comes again.
         player = After(player, TimeSpan.FromHours(8));
         Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
         player = After(player, TimeSpan.FromDays(1));

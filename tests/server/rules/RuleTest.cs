@@ -69,6 +69,15 @@ public abstract class RuleTest : IDisposable
 
     private protected Player After(Player player, TimeSpan time) => After(player, player.Now + time);
 
+    /// <summary>Does something that changes the player's stores by these goods. What she pays has a negative count.</summary>
+    private protected static void Moves(Player player, IEnumerable<Goods> goods, Action work)
+    {
+        var wanted = goods.GroupBy(each => each.Id).ToDictionary(each => each.Key, each => each.Sum(some => some.Count));
+        var before = wanted.Keys.ToDictionary(id => id, player.CountOf);
+        work();
+        Assert.Equal(wanted, wanted.Keys.ToDictionary(id => id, id => player.CountOf(id) - before[id]));
+    }
+
     private protected static void Refuses(
         ErrorCode verdict, Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
         Assert.Equal(verdict, Assert.Throws<Refusal>(() => operation(player, request)).Code);

@@ -31,19 +31,24 @@ public class CriticalPointTests : RuleTest
             Refuses(
                 ErrorCode.ActivityRewardPoolNotEmpty, CriticalPointOperations.ResetRazavivActivityRewardPool, player, Of(row));
             player.Stow(new(CriticalPoints.TokenOf(row), 81 * CriticalPoints.DrawPrice));
-            for (var draw = 0; draw < 8; draw++)
+            var prizes = board.CurrentRewardPool.Select(prize => new Goods(prize.ItemId, prize.MaxCount));
+            Moves(player, [.. prizes, new(CriticalPoints.TokenOf(row), -80 * CriticalPoints.DrawPrice)], () =>
             {
-                CriticalPointOperations.ExchangeRewardRazavivActivity(player, Of(row, 10));
-                Assert.Equal(10, board.RewardIndexList.Count);
-            }
+                for (var draw = 0; draw < 8; draw++)
+                {
+                    CriticalPointOperations.ExchangeRewardRazavivActivity(player, Of(row, 10));
+                    Assert.Equal(10, board.RewardIndexList.Count);
+                }
+            });
 
             Assert.All(board.CurrentRewardPool, prize => Assert.Equal(prize.MaxCount, prize.Count));
             Refuses(ErrorCode.PoolEmpty, CriticalPointOperations.ExchangeRewardRazavivActivity, player, Of(row, 1));
         }
 
-        var emptied = DatasManager.Gets<CriticalPointAchieveData>()
-            .Single(each => each.ActivityID == row && each.CriticalPointAchieveType == CriticalPointAchieveType.EmptyBoard);
-        Assert.Equal(RewardGetState.Completed, player.All<ProtoCriticalPointAchievement>().Require(emptied.ID).RewardState);
+        var aboutBoards = DatasManager.Gets<CriticalPointAchieveData>().Where(each => each.ActivityID == row
+            && each.CriticalPointAchieveType is CriticalPointAchieveType.EmptyBoard or CriticalPointAchieveType.DrawCount);
+        Assert.All(aboutBoards, each =>
+            Assert.Equal(RewardGetState.Completed, player.All<ProtoCriticalPointAchievement>().Require(each.ID).RewardState));
     }
 
     [Fact]
@@ -88,7 +93,8 @@ public class CriticalPointTests : RuleTest
         Assert.Equal(player.Now.Next(TimeSpan.FromDays(1)).Milliseconds / 1000, road.ChallengeRefreshTime);
         Refuses(ErrorCode.CriticalPointHaveNoChallengeTimes, BattleOperations.BattleStart, player, FightOn(FirstChallenge));
         player.Stow(new(Diamonds, CriticalPoints.ChallengesPrice));
-        CriticalPointOperations.BuyRazavivActivityChallengeCount(player, Of(Mark, 5));
+        Moves(player, [new(Diamonds, -CriticalPoints.ChallengesPrice)], () =>
+            CriticalPointOperations.BuyRazavivActivityChallengeCount(player, Of(Mark, 5)));
         Assert.Equal((5, 0), (road.ChallengeTimes, road.ChallengeRefreshTime));
         Refuses(
             ErrorCode.CriticalPointChallengeTimesLimit, CriticalPointOperations.BuyRazavivActivityChallengeCount, player,
@@ -102,10 +108,12 @@ public class CriticalPointTests : RuleTest
     [Fact]
     public void An_achievement_asks_for_its_own_stop_and_for_its_time()
     {
-        const int firstStop = 1101, lastStop = 1102, inFiveMinutes = 1115, secondChallenge = FirstChallenge + 1;
+        const int firstStop = 1101, lastStop = 1102, threeStars = 1107, inFiveMinutes = 1115, secondChallenge = FirstChallenge + 1;
         var player = Sailor(Mark);
-        Win(player, FirstStop);
+        var first = Goods.In(DatasManager.Get<ActivityCriticalPointData>(1101)!.FirstFall);
+        Moves(player, first.Where(goods => goods.Id == Diamonds), () => Win(player, FirstStop));
         Assert.Equal((RewardGetState.Completed, RewardGetState.Uncompleted), (StateOf(firstStop), StateOf(lastStop)));
+        Assert.Equal(RewardGetState.Completed, StateOf(threeStars));
         for (var stop = 1; stop < 4; stop++)
             Win(player, FirstStop + stop);
 
@@ -117,6 +125,11 @@ public class CriticalPointTests : RuleTest
         Win(player, secondChallenge);
         Assert.Equal(RewardGetState.Completed, StateOf(inFiveMinutes));
 
+        var claim = new RequestOperation { I32_1 = Mark, I32_2 = firstStop };
+        Moves(player, Goods.In(DatasManager.Get<CriticalPointAchieveData>(firstStop)!.ItemReward), () =>
+            CriticalPointOperations.GetRazavivActivityAchiReward(player, claim));
+        Refuses(ErrorCode.NotGetCriticalPointAchiReward, CriticalPointOperations.GetRazavivActivityAchiReward, player, claim);
+
         RewardGetState StateOf(int achievement) => player.All<ProtoCriticalPointAchievement>().Require(achievement).RewardState;
     }
 
@@ -124,6 +137,8 @@ public class CriticalPointTests : RuleTest
     public void Some_pilots_find_more_tokens()
     {
         var player = Sailor(Mark);
+        player.Receive(new(5000 + Wren, 1));
+        player.All<ProtoBattleGroup>().Require(1).WidgetGroups = [player.All<ProtoGirl>().Require(Wren).WidgetGroupId, "", "", ""];
         Win(player, FirstStop);
         var plain = player.CountOf(CriticalPoints.TokenOf(Mark));
         Win(player, FirstStop);

@@ -4,6 +4,7 @@ namespace Tideward.Tests;
 public sealed class GuestRoomTests : RuleTest
 {
     private const int HourOrder = 2, TwoHourOrder = 3;
+    private const int OrdersThisWeek = 1103, GiftsThisWeek = 1105, TalentsLearned = 1251;
 
     private static readonly DateTime Opening = new(2030, 5, 1, 12, 0, 0);
 
@@ -47,7 +48,9 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(plaster, 10));
         var (row, money) = (DatasManager.Get<VestaTechData>(HourOrder)!, player.CountOf(Gold));
         Place(player, chair: 1, HourOrder);
+        Refuses(ErrorCode.MCVOrderIsFull, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 1, I32_2 = TwoHourOrder });
         Assert.Equal([new(Gold, money - player.CountOf(Gold))], Goods.In(row.CostItem));
+        Assert.Equal(1, player.Only<ProtoVestaTechRoom>().OrderCount[HourOrder]);
         player.Only<ProtoVestaTechRoom>().OrderCount[HourOrder] = row.Times;
         Refuses(ErrorCode.TimesLeak, TechRoomOperations.PlaceTechRoomOrder, player, new() { I32_1 = 2, I32_2 = HourOrder });
         player = After(player, Opening.AddMinutes(12.5));
@@ -61,7 +64,7 @@ public sealed class GuestRoomTests : RuleTest
         TechRoomOperations.ReduceCompleteCycle(player, new() { I32_1 = 1, I32_2 = 5 });
         Assert.Equal(6, player.CountOf(plaster));
         TechRoomOperations.CompleteTechOrder(player, new() { I32_1 = 1 });
-        Assert.Equal(10, player.CountOf(Material[0]));
+        Assert.Equal((10, 1), (player.CountOf(Material[0]), player.All<ProtoTask>().Require(OrdersThisWeek).Process));
         Refuses(ErrorCode.NotExists, TechRoomOperations.CompleteTechOrder, player, new() { I32_1 = 1 });
     }
 
@@ -77,20 +80,21 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.VestaTechRoomLevelLeak, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = secondTalent });
 
         // 200 finish the first level, 500 the second.
-        player.Stow(new(buckets[1], 15));
-        TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[0]] = 0, [buckets[1]] = 15 } });
+        player.Stow(new(buckets[1], 18));
+        TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[0]] = 0, [buckets[1]] = 18 } });
         var room = player.Only<ProtoVestaTechRoom>();
-        Assert.Equal((3, 50, 3), (room.Level, room.Exp, room.ResearchInfo.Count));
+        Assert.Equal((3, 200, 3), (room.Level, room.Exp, room.ResearchInfo.Count));
         Refuses(ErrorCode.ParamError, TechRoomOperations.AddTechRoomExp, player, new() { Int32_Dic = new() { [Gold] = 1 } });
 
         player.Stow(new(buckets[0], 5));
         HarbourOperations.TechTreeNodeLevelUp(player, new() { I32_1 = secondTalent });
         Assert.Equal((1, 0), (player.Only<ProtoTechTree>().TechDic[secondTalent], player.CountOf(buckets[0])));
+        Assert.Equal(1, player.All<ProtoTask>().Require(TalentsLearned).Process);
 
-        // 10,450 are missing to the top, which is 53 times 200.
+        // 10,300 are missing to the top, which is 52 times 200.
         player.Stow(new(buckets[2], 60));
         TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[2]] = 60 } });
-        Assert.Equal((TechRoom.HighestLevel, 7), (room.Level, player.CountOf(buckets[2])));
+        Assert.Equal((TechRoom.HighestLevel, 8), (room.Level, player.CountOf(buckets[2])));
         Refuses(ErrorCode.TechTreeNodeUnlock, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = afterTheFirst });
     }
 
@@ -121,6 +125,7 @@ public sealed class GuestRoomTests : RuleTest
             Int32_Dic = Material.Zip(owned).ToDictionary(stack => stack.First, stack => TechRoom.Portion(stack.Second, 0.5f)),
         });
         Assert.Equal(1026, player.Only<ProtoVestaBase>().AreaDonation[1]);
+        Assert.Equal([20, 4, 0, 200], Material.Select(player.CountOf));
     }
 
     [Fact]
@@ -129,7 +134,8 @@ public sealed class GuestRoomTests : RuleTest
         var player = Guest();
         Refuses(ErrorCode.VestaAreaRepairLeak, AreaRepairOperations.RecieveAreaRepairAward, player, new() { I32_1 = 1 });
         Donate(player, area: 1, 0, 0, 0, 50);
-        AreaRepairOperations.RecieveAreaRepairAward(player, new() { I32_1 = 1 });
+        Moves(player, Goods.In(DatasManager.Get<VestaAreaRepairData>(1)!.Reward), () =>
+            AreaRepairOperations.RecieveAreaRepairAward(player, new() { I32_1 = 1 }));
         Refuses(ErrorCode.HaveRecievedAward, AreaRepairOperations.RecieveAreaRepairAward, player, new() { I32_1 = 1 });
 
         player.Stow(new(Material[0], 1));
@@ -149,7 +155,8 @@ public sealed class GuestRoomTests : RuleTest
 
         Donate(player, area: 1, 0, 0, 0, 20);
         ShopOperations.BuyShopItem(player, new() { I32_1 = good.ID, I32_2 = 1 });
-        AreaRepairOperations.RecieveShopAward(player, new() { I32_1 = 2 });
+        Moves(player, Goods.In(DatasManager.Get<VestaDonationLevelData>(2)!.Award), () =>
+            AreaRepairOperations.RecieveShopAward(player, new() { I32_1 = 2 }));
         Refuses(ErrorCode.HaveRecievedShopAward, AreaRepairOperations.RecieveShopAward, player, new() { I32_1 = 2 });
     }
 
@@ -165,8 +172,10 @@ public sealed class GuestRoomTests : RuleTest
         var elsewhere = DatasManager.Gets<VestaPilotFriendshipData>().First(stage => stage.Pilot != yoka).ID;
         Refuses(ErrorCode.ParamError, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
             new() { I32_1 = yoka, I32_2 = elsewhere });
-        GuestPilotOperations.RecieveVestaLikeabilityAward(player, new() { I32_1 = yoka, I32_2 = 1 });
+        Moves(player, Goods.In(DatasManager.Get<VestaPilotFriendshipData>(1)!.Award), () =>
+            GuestPilotOperations.RecieveVestaLikeabilityAward(player, new() { I32_1 = yoka, I32_2 = 1 }));
         GuestPilotOperations.GiveGiftsToVestaGirl(player, new() { I32_1 = yoka, I32_2 = 28 });
+        Assert.Equal(30, player.All<ProtoTask>().Require(GiftsThisWeek).Process);
         Assert.Equal((30, 10), (player.All<ProtoVestaGirl>().Find(yoka)!.Likeability, player.CountOf(GuestPilots.Gift)));
         Refuses(ErrorCode.HaveRecievedAward, GuestPilotOperations.RecieveVestaLikeabilityAward, player,
             new() { I32_1 = yoka, I32_2 = 1 });
@@ -179,7 +188,8 @@ public sealed class GuestRoomTests : RuleTest
         var player = Guest();
         Donate(player, area: 1, 0, 0, 0, 18);
         Assert.Equal((1, 1), (Task(today).Status, Task(first).Status));
-        GuestTaskOperations.RecieveTaskReaward(player, new() { I32_1 = first, I32_2 = first });
+        Moves(player, Goods.In(DatasManager.Get<TaskData>(first)!.TaskReward), () =>
+            GuestTaskOperations.RecieveTaskReaward(player, new() { I32_1 = first, I32_2 = first }));
         Assert.Equal((0, 360), (Task(second).Status, Task(second).Process));
         Refuses(ErrorCode.NotGetDailyReward, GuestTaskOperations.RecieveTaskReaward, player,
             new() { I32_1 = first, I32_2 = second });

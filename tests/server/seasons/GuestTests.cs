@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 /// <summary>The visit of the guest harbour, which lasts from the first to the 28th of May.</summary>
 public sealed class GuestTests : RuleTest
 {
-    private const int FirstStage = 26111, FirstBattle = 26111, Team = 1;
+    private const int FirstStage = 26111, FirstBattle = 26111, Team = 1, StagesThisWeek = 1101, BossesThisWeek = 1102;
 
     private static readonly DateTime Opening = new(2030, 5, 1, 12, 0, 0);
 
@@ -24,6 +24,25 @@ public sealed class GuestTests : RuleTest
         GuestStageOperations.SweepStage(player, SweepOf(order: 2, times: 4));
         Refuses(ErrorCode.VestaStagePhyLeak, GuestStageOperations.SweepStage, player, SweepOf(order: 2, times: 10));
         Assert.Equal(Settings("VestaMaxEnergy") - 6 * 8, player.Only<ProtoVestaBase>().Phy);
+        Assert.Equal(6, player.All<ProtoTask>().Require(StagesThisWeek).Process);
+    }
+
+    [Fact]
+    public void The_hardest_stages_can_be_won_just_so_often_a_day()
+    {
+        var player = Guest();
+        var hardest = DatasManager.Gets<VestaStageData>().First(stage => stage.Level == VestaVisit.Hardest);
+        player.All<ProtoVestaChapter>().FindOrAdd(new() { Id = 1 }).StageInfo = new()
+        {
+            [hardest.Level - 1] = new() { StarInfo = new() { [VestaVisit.StagesOfAnArea] = 7 } },
+            [hardest.Level] = new() { StarInfo = new() { [hardest.Order] = 7 } },
+        };
+        GuestStageOperations.SweepStage(player, SweepOf(hardest.Order, hardest.BattleTimes, hardest.Level));
+        Refuses(
+            ErrorCode.StageChallengeCountLimit, GuestStageOperations.SweepStage, player,
+            SweepOf(hardest.Order, times: 1, hardest.Level));
+        player = After(player, Opening.AddDays(1));
+        GuestStageOperations.SweepStage(player, SweepOf(hardest.Order, times: 1, hardest.Level));
     }
 
     [Fact]
@@ -35,7 +54,8 @@ public sealed class GuestTests : RuleTest
         Assert.Equal(9, player.All<ProtoVestaChapter>().Find(1).StarsIn(difficulty: 1));
 
         var prizes = DatasManager.Gets<VestaAreaStarsData>().Where(prize => (prize.Chapter, prize.Class) == (1, 1)).ToList();
-        GuestStageOperations.RecieveAreaStarsAward(player, new() { I32_1 = prizes[0].ID });
+        Moves(player, Goods.In(prizes[0].Award), () =>
+            GuestStageOperations.RecieveAreaStarsAward(player, new() { I32_1 = prizes[0].ID }));
         Refuses(ErrorCode.HaveRecievedAward, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[0].ID });
         Refuses(ErrorCode.NoCompleted, GuestStageOperations.RecieveAreaStarsAward, player, new() { I32_1 = prizes[1].ID });
 
@@ -49,7 +69,17 @@ public sealed class GuestTests : RuleTest
     {
         var player = Guest();
         Fight(player, order: 1);
+        player.Stow(new(Settings("VestaEnergyItem"), 1));
+        var energy = player.Only<ProtoVestaBase>().Phy;
+        Moves(player, [new(Settings("VestaEnergyItem"), -1)], () =>
+            GuestEnergyOperations.PhyExchange(player, new() { I32_1 = 1, Bool_1 = true }));
+        Assert.True(player.Only<ProtoVestaBase>().Phy > energy);
+        GuestStageOperations.SweepStage(player, SweepOf(order: 1, times: 10));
+        Assert.NotEqual(0, player.CountOf(Settings("VestaPilotItem")));
+        Assert.Equal(player.CountOf(Settings("VestaPilotItem")), player.Only<ProtoVestaBase>().StageDropPilotItemNum);
+
         player.Only<ProtoVestaBase>().StageDropPilotItemNum = Settings("VestaPilotItemMax");
+        player.Only<ProtoVestaBase>().Phy = Settings("VestaMaxEnergy");
         var letters = player.CountOf(Settings("VestaPilotItem"));
         GuestStageOperations.SweepStage(player, SweepOf(order: 1, times: 10));
         Assert.Equal(letters, player.CountOf(Settings("VestaPilotItem")));
@@ -137,6 +167,7 @@ public sealed class GuestTests : RuleTest
         Refuses(ErrorCode.VestaBossDifficultyLeak, GuestBossOperations.VestaBossBattleStart, player, BossOf(player, 2));
         for (var fight = 1; fight <= Settings("VestaBossMaxTimes"); fight++)
             FightBoss(player, strength: Math.Min(fight, 3));
+        Assert.Equal(Settings("VestaBossMaxTimes"), player.All<ProtoTask>().Require(BossesThisWeek).Process);
         Refuses(ErrorCode.VestaChallengeTimesLeak, GuestBossOperations.VestaBossBattleStart, player, BossOf(player, 1));
 
         GuestBossOperations.BuyVestaBossTicket(player, new() { I32_1 = 1 });
@@ -211,7 +242,8 @@ public sealed class GuestTests : RuleTest
         I32_5 = Team,
     };
 
-    private static RequestOperation SweepOf(int order, int times) => new() { I32_1 = 1, I32_2 = 1, I32_3 = order, I32_4 = times };
+    private static RequestOperation SweepOf(int order, int times, int difficulty = 1) =>
+        new() { I32_1 = 1, I32_2 = difficulty, I32_3 = order, I32_4 = times };
 
     private static void Fight(Player player, int order, bool isWon = true, byte stars = 7)
     {

@@ -5,7 +5,7 @@ public class LotteryTests : RuleTest
     private const int Lights = SeasonMissions.Lights, Training = SeasonMissions.Training, Door = 30107;
     private const int Oil = 4001, YellowLantern = 4002, GlassLantern = 4003, Lunch = 3011, Stamp = 4142, Change = 21;
     private const int FirstLamp = 11001, SecondLamp = 11002, FlickeringLamp = 11101, FirstLesson = 17001;
-    private const int FirstLampLit = 1, LastLampLit = 15, GiftForAHundred = 3006;
+    private const int FirstLampLit = 1, LampsWithAllStars = 5, QuickWins = 8, LastLampLit = 15, GiftForAHundred = 3006;
 
     private static readonly DateTime Midway = new(2030, 3, 10, 12, 0, 0), Over = new(2030, 3, 29), Summer = new(2030, 7, 2);
 
@@ -25,7 +25,7 @@ public class LotteryTests : RuleTest
     {
         var player = Sailor(Midway);
         Refuses(ErrorCode.MissionNotOpen, BattleOperations.BattleStart, player, Fight(SecondLamp));
-        Win(player, FirstLamp);
+        Moves(player, Goods.In(DatasManager.Get<ActivityRevozudData>(1)!.ItemReward), () => Win(player, FirstLamp));
         Win(player, SecondLamp, stars: 0b011);
         var season = player.All<ProtoActivity>().Require(Lights);
         Assert.Equal((40, 1), (player.CountOf(Oil), season.ActivityMissions[1].CompleteCount));
@@ -41,6 +41,17 @@ public class LotteryTests : RuleTest
         Assert.Equal(
             (RewardGetState.Completed, RewardGetState.Uncompleted),
             (season.ActivityAchievements[FirstLampLit].RewardState, season.ActivityAchievements[LastLampLit].RewardState));
+        Win(player, SecondLamp);
+        Assert.Equal(
+            (2, 4), (season.ActivityAchievements[LampsWithAllStars].Process, season.ActivityAchievements[QuickWins].Process));
+
+        var first = new RequestOperation { I32_1 = Lights, I32_2 = 1 };
+        Moves(player, Goods.In(DatasManager.Get<RevozudDailyData>(1)!.ItemReward), () =>
+            LotteryOperations.GetActivityDailyReward(player, first));
+        Refuses(ErrorCode.NotGetActivityDailyReward, LotteryOperations.GetActivityDailyReward, player, first);
+        Moves(player, Goods.In(DatasManager.Get<RevozudAchieveData>(FirstLampLit)!.ItemReward), () =>
+            LotteryOperations.GetActivityAchiReward(player, first));
+        Refuses(ErrorCode.NotGetActivityAchiReward, LotteryOperations.GetActivityAchiReward, player, first);
     }
 
     [Fact]

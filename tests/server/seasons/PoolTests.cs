@@ -22,8 +22,11 @@ public class PoolTests : RuleTest
             var pool = season.Pool!;
             player.Stow(new(pool.DrawNeed[0], pool.DrawNeed[1] * DataTools.GetTotalLuckDrawCount(season)));
             Refuses(ErrorCode.ActivityRewardPoolNotEmpty, LotteryOperations.ResetActivityRewardPool, player, Of(row));
-            while (season.DrawsLeft > 0)
-                LotteryOperations.ExchangeActivityRewardPool(player, Of(row, Math.Min(10, season.DrawsLeft)));
+            Moves(player, [new(pool.DrawNeed[0], -pool.DrawNeed[1] * season.DrawsLeft)], () =>
+            {
+                while (season.DrawsLeft > 0)
+                    LotteryOperations.ExchangeActivityRewardPool(player, Of(row, Math.Min(10, season.DrawsLeft)));
+            });
 
             Assert.All(season.Prizes, prize => Assert.Equal(prize.StuffAmount, season.CurrentRewardPool!.RewardList[prize.ID]));
             Assert.Contains(season.Prizes, prize => prize.StuffID == pool.RewadPre);
@@ -37,6 +40,10 @@ public class PoolTests : RuleTest
         }
 
         Assert.True(season.IsDrawnOut);
+        Assert.All(
+            DatasManager.Gets<RevozudAchieveData>()
+                .Where(each => each.ActivityID == row && each.RevozudAchieveType == RevozudAchieveType.LuckDrawCount),
+            each => Assert.Equal(RewardGetState.Completed, season.ActivityAchievements[each.ID].RewardState));
         Refuses(ErrorCode.AllRewardGeted, LotteryOperations.ResetActivityRewardPool, player, Of(row));
     }
 

@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 /// <summary>The solstice board, which stands from the 10th of December to the 2nd of January.</summary>
 public class SoupTests : RuleTest
 {
-    private const int EntryStage = 30107, Die = 4131, ChoiceDie = 4132, Dumpling = 4012;
+    private const int EntryStage = 30107, Die = 4131, ChoiceDie = 4132, Dumpling = 4012, Given = 300;
 
     [Fact]
     public void A_throw_is_seen_then_walked_then_felt()
@@ -51,6 +51,19 @@ public class SoupTests : RuleTest
     }
 
     [Fact]
+    public void The_end_of_a_bowl_pays_its_prize()
+    {
+        var player = Enter();
+        var bowl = DatasManager.Get<ChristmasMapData>(Board(player).Stage)!;
+        var prize = Goods.In(bowl.ItemIndex).First();
+        var before = player.CountOf(prize.Id);
+        Board(player).Pos = bowl.CellCount - 2;
+        Throw(player, chosen: 1);
+        Agree(player);
+        Assert.Equal(before + prize.Count, player.CountOf(prize.Id));
+    }
+
+    [Fact]
     public void What_a_cell_does_to_later_throws_holds_once()
     {
         var player = Enter();
@@ -66,7 +79,7 @@ public class SoupTests : RuleTest
 
         Board(player).Dreamed = 1;
         Throw(player, chosen: 4);
-        Assert.Equal(2, Board(player).NextPos);
+        Assert.Equal((2, 0), (Board(player).NextPos, Board(player).Dreamed));
 
         Board(player).LuckCount = 1;
         Assert.Equal((10, 5), (RoadsideGift(), RoadsideGift()));
@@ -86,7 +99,7 @@ public class SoupTests : RuleTest
         var player = Enter();
         Board(player).TotalCellNum = 25;
         SoupOperations.GetCellPrize(player, new() { I32_1 = 0 });
-        SoupOperations.GetCellPrize(player, new() { I32_1 = 10 });
+        Moves(player, Goods.In(NextGift().Gift.ItemIndex), () => SoupOperations.GetCellPrize(player, new() { I32_1 = 10 }));
         Assert.Equal((20, true, 30), (NextGift().Steps, NextGift().IsReached, SoupBoard.GoalOf(Board(player))));
         SoupOperations.GetCellPrize(player, new() { I32_1 = 20 });
         Assert.Equal((30, false), (NextGift().Steps, NextGift().IsReached));
@@ -104,6 +117,7 @@ public class SoupTests : RuleTest
     public void A_finished_task_gives_its_die_even_when_she_forgets_to_fetch_it()
     {
         var player = Enter();
+        Assert.Equal(Given + 2, player.CountOf(Die));
         var tasks = player.All<ProtoChristmasMission>();
         Assert.Equal(3, tasks.Count);
         tasks.RemoveAll(_ => true);
@@ -112,6 +126,11 @@ public class SoupTests : RuleTest
         player.Count(Deed.PieceBuilt);
         Assert.Equal([RewardGetState.Completed, RewardGetState.Uncompleted], tasks.Select(task => task.RewardState));
 
+        tasks.Require(12).RewardState = RewardGetState.Completed;
+        var claim = new RequestOperation { Int32_Array = [12] };
+        Moves(player, Goods.In(DatasManager.Get<ChristmasTaskData>(12)!.Award), () =>
+            SoupOperations.GetChristmasMissionReward(player, claim));
+        Refuses(ErrorCode.OverTheLimit, SoupOperations.GetChristmasMissionReward, player, claim);
         var dice = player.CountOf(Die);
         player.Save();
         player = Visit(At(new(2030, 12, 21, 9, 0, 0)));
@@ -129,7 +148,7 @@ public class SoupTests : RuleTest
         {
             Assert.Equal(asked, Board(player).ReFreshCount);
             var known = player.All<ProtoChristmasMission>().Select(task => task.Id).ToList();
-            SoupOperations.RefreshChristmasMission(player);
+            Moves(player, [new(Diamonds, -SoupBoard.RefreshCost(asked))], () => SoupOperations.RefreshChristmasMission(player));
             Assert.Empty(known.Intersect(player.All<ProtoChristmasMission>().Select(task => task.Id)));
         }
 
@@ -184,7 +203,7 @@ public class SoupTests : RuleTest
         player.Save();
         player = Visit(At(new(2030, 12, 20, 17, 10, 0)));
         PassingTime.CatchUp(player);
-        player.Stow(new(Die, 300));
+        player.Stow(new(Die, Given));
         player.Stow(new(ChoiceDie, 9));
         return player;
     }

@@ -66,7 +66,9 @@ public class SummerTests : RuleTest
         player.Receive(new(Coin, 500));
         Draw(player);
         player.AddPiece(Parts, 1, default);
-        SummerOperations.GetWidgetExchangeAward(player, new() { I32_1 = 1 });
+        Moves(player, Goods.In(DatasManager.Get<WidgetChangeData>(1)!.Award), () =>
+            SummerOperations.GetWidgetExchangeAward(player, new() { I32_1 = 1 }));
+        Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetWidgetExchangeAward, player, new() { I32_1 = 1 });
         ShopOperations.BuyShopItem(Rich(player), new() { I32_1 = 202101, I32_2 = 1 });
 
         player = Later(player, Opening.AddYears(1).AddHours(12));
@@ -129,8 +131,9 @@ public class SummerTests : RuleTest
         player.Count(Deed.EnemyDefeated, 10);
         Refuses(ErrorCode.RookieTaskIdNotComplete, (one, _) => SummerOperations.GetBikiniBackGroundTaskIDReward(one), player, new());
         player.Count(Deed.EnemyDefeated, 40);
-        SummerOperations.GetBikiniBackGroundTaskIDReward(player);
-        Assert.Equal(1, player.CountOf(SummerLine.Photo));
+        var pay = DatasManager.Gets<BikiniBackgroundData>().Where(task => task.BikiniTaskID == 1)
+            .SelectMany(task => Goods.In(task.BikiniTaskTarget));
+        Moves(player, [.. pay, new(SummerLine.Photo, 1)], () => SummerOperations.GetBikiniBackGroundTaskIDReward(player));
         player = Later(player, Opening.AddDays(4));
         Assert.Equal(2, Day());
 
@@ -141,7 +144,7 @@ public class SummerTests : RuleTest
     public void Opponents_come_one_a_day_and_the_last_one_stays_beaten()
     {
         var player = AtTheBeach(Opening);
-        Volleyball.Win(player, opponent: 1);
+        Moves(player, Goods.In(DatasManager.Get<BeachVolleyballData>(1)!.Award), () => Volleyball.Win(player, opponent: 1));
         Assert.Equal(ErrorCode.NotInActivityTime, Assert.Throws<Refusal>(() => Volleyball.Win(player, opponent: 2)).Code);
         player = Later(player, Opening.AddDays(6));
         for (var opponent = 2; opponent <= 7; opponent++)
@@ -174,12 +177,36 @@ public class SummerTests : RuleTest
         Assert.Equal((5, 0), (quests.Require(fiveThere).Process, quests.Require(fiveElsewhere).Process));
         Assert.Null(quests.Find(starsThere));
         SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [fiveThere] });
-        Assert.NotNull(quests.Find(starsThere));
+        Begin(player, FirstStage);
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 3 });
+        Assert.Equal(0, quests.Require(starsThere).Process);
+        player.Receive(new(Tea, 10));
+        Win(player, FirstStage);
+        Assert.Equal(1, quests.Require(starsThere).Process);
 
         player.All<ProtoBikiniStage>().Add(new() { Id = boss });
         player.Stow(new(bossTicket, 1));
         Win(player, boss);
         Assert.Equal(1, quests.Require(bosses).Process);
+    }
+
+    /// <summary>These four add six tenths to two bowls, and a part of a bowl is one or none.</summary>
+    [Fact]
+    public void Pilots_who_are_at_home_at_a_stop_find_more_there()
+    {
+        const int notice = 5000;
+        var player = AtTheBeach(Opening);
+        var stop = SummerLine.ChapterOf(SummerLine.RowOf(FirstStage)!);
+        int[] locals = [.. Goods.In(stop.GirlBuff).Select(local => local.Id)];
+        foreach (var pilot in locals)
+            player.Receive(new(notice + pilot, 1));
+        player.All<ProtoBattleGroup>().Require(1).WidgetGroups =
+            [.. locals.Select(pilot => player.All<ProtoGirl>().Require(pilot).WidgetGroupId)];
+        Win(player, FirstStage);
+        var bowls = player.CountOf(Bowl);
+        Win(player, FirstStage);
+        var spoils = SummerLine.SpoilsOf(DatasManager.Get<StageData>(FirstStage)!).Single(goods => goods.Id == Bowl).Count;
+        Assert.InRange(player.CountOf(Bowl) - bowls, spoils + 1, spoils + 2);
     }
 
     [Fact]
@@ -188,7 +215,7 @@ public class SummerTests : RuleTest
         var player = AtTheBeach(Opening);
         var row = DatasManager.Gets<BikiniBigSaleData>()[0];
         player.Only<ProtoWidgetExchange>().ExchangeInfo[row.GirlSkin] = 1;
-        SummerOperations.GetBikiniBigSaleAward(player, new() { I32_1 = row.ID });
+        Moves(player, Goods.In(row.ReturnItem), () => SummerOperations.GetBikiniBigSaleAward(player, new() { I32_1 = row.ID }));
         Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetBikiniBigSaleAward, player, new() { I32_1 = row.ID });
     }
 

@@ -41,7 +41,8 @@ public class TowerTests : RuleTest
 
         TowerOperations.SweepOutTowerStage(player, new() { I32_1 = 1, I32_2 = FirstRoom, I32_3 = 4, Bool_1 = true });
         Assert.Equal((95, 11, 2), (diamonds - player.CountOf(Diamonds), Tower(player).TowerEnergy, player.CountOf(Refill)));
-        Refuses(ErrorCode.SweepOutNotComplete, (who, _) => TowerOperations.CheckSweepOutClear(who), player, new());
+        player.At(player.Now + TimeSpan.FromMinutes(19), then =>
+            Refuses(ErrorCode.SweepOutNotComplete, (who, _) => TowerOperations.CheckSweepOutClear(who), then, new()));
 
         player.At(player.Now + TimeSpan.FromMinutes(20), TowerOperations.CheckSweepOutClear);
         Assert.Equal(points + (4 * 2 * 2), Tower(player).TowerPoint);
@@ -57,10 +58,17 @@ public class TowerTests : RuleTest
             player.At(player.Now + TimeSpan.FromMinutes(minutes), here => TowerClimb.AddEnergy(here, 0));
         Assert.Equal(13, Tower(player).TowerEnergy);
 
-        TowerOperations.RecoverTowerEnergy(player);
+        player.Stow(Goods.Diamonds(FestivalTower.RefillPrice));
+        Moves(player, [new(Diamonds, -FestivalTower.RefillPrice)], () => TowerOperations.RecoverTowerEnergy(player));
+        Assert.Equal(13 + FestivalTower.MaximumPower, Tower(player).TowerEnergy);
+        Tower(player).TowerEnergy = FestivalTower.MaximumPower;
         player.Stow(new(Seeds, 2));
         ItemOperations.ItemUse(player, new() { I32_1 = Seeds, I32_2 = 2 });
         Assert.True(Tower(player).TowerEnergy > FestivalTower.MaximumPower);
+
+        // What has come back since the last look can be spent.
+        (Tower(player).TowerEnergy, Tower(player).LastCalcEnergyTime) = (0, (player.Now + -TimeSpan.FromHours(10)).Milliseconds);
+        TowerOperations.TowerBattleStart(player, Attack(1, FirstRoom));
     }
 
     /// <summary>What the player has paid for comes to her, whether she fetches it in time or not.</summary>
@@ -106,7 +114,7 @@ public class TowerTests : RuleTest
         Assert.Equal((10, 6, true), (progress.CurTowerLayer, Tower(player).TowerBossCount, progress.IsFinalBossClear));
         Refuses(ErrorCode.FinalBossCountLimit, TowerOperations.TowerBattleStart, player, Attack(10, LastBoss));
 
-        // Tomorrow he can be met again, and nobody stands before him.
+        // Tomorrow the last boss can be met again, without the others before him.
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Win(player, 10, LastBoss);
     }
@@ -121,7 +129,8 @@ public class TowerTests : RuleTest
         TowerClimb.CountPoints(player, () => player.Receive(new(Couplet, first.SpringFestivalCompleteCount)));
         player.Pay(new Goods(Couplet, 5));
         Assert.Equal(first.SpringFestivalCompleteCount, Rankings.Of(player, FestivalTower.Ranking).Find(row => row.Id == player.Id)!.Value);
-        TowerOperations.CompleteTowerAchievement(player, new() { I32_1 = first.ID });
+        Moves(player, Goods.In(first.ItemReward), () =>
+            TowerOperations.CompleteTowerAchievement(player, new() { I32_1 = first.ID }));
         Refuses(
             ErrorCode.SpringFestivalAchievementCondLeak, TowerOperations.CompleteTowerAchievement, player, new() { I32_1 = first.ID });
     }
@@ -133,12 +142,12 @@ public class TowerTests : RuleTest
         var (daily, once) = (Good(BuyLimitType.SpringFestival), Good(BuyLimitType.PerAccount));
         player.Stow(new(Couplet, 1000));
         BuyAll();
-        TowerOperations.FreshTowerShop(player);
+        Moves(player, [new(Diamonds, -FestivalTower.ShopRefreshCost)], () => TowerOperations.FreshTowerShop(player));
         BuyAll();
-        player.Save();
 
-        player = Visit(At(Evening.AddDays(1)));
-        PassingTime.CatchUp(player);
+        player = After(player, At(Evening.Date.AddDays(1).AddHours(4)));
+        Buy(ErrorCode.ShopItemBuyLimit, daily, 1);
+        player = After(player, At(Evening.AddDays(1)));
         BuyAll();
 
         void BuyAll()
@@ -209,7 +218,7 @@ public class TowerTests : RuleTest
         Assert.Equal(paper + 100, player.CountOf(Diamonds));
         Refuses(ErrorCode.NoCurDayAwardConf, GreetingOperations.RecieveSeriesLoginAward, player, new() { I32_1 = series });
 
-        // Whoever has not come far enough for the tower gets none.
+        // A player who has not come far enough for the tower gets none.
         player = After(NewPlayer(id: 2), At(Evening));
         Assert.Null(player.All<ProtoSeriesLogin>().Find(series));
     }

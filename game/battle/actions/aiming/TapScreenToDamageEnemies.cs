@@ -1,8 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Lets the player tap enemies on the screen; each tap strikes after a moment. The skill's key, or the trigger, taps whoever
-/// is nearest. Taps that she leaves out, and those of a caster who steers herself, find their own targets.
+/// Lets the player tap enemies on the screen; each tap strikes after a moment. The skill's key, or the trigger, taps the nearest
+/// enemy. Taps that she leaves out, and those of a caster who steers herself, find their own targets.
 /// </summary>
 public sealed class TapScreenToDamageEnemies : DamageAction
 {

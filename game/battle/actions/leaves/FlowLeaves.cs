@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Writes a line to the log, for whoever is working on a tree.</summary>
+/// <summary>Writes a line to the log, for the developer of a tree.</summary>
 public sealed class LogAction : GameAction
 {
     /// <summary>0 and 4 write an error, 2 a warning, 3 a plain message.</summary>

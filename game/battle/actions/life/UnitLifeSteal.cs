@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Gives back a share of the hit that triggered its tree to whoever dealt it, and a number of HP on top.</summary>
+/// <summary>Gives back a share of the hit that triggered its tree to the unit that dealt it, and a number of HP on top.</summary>
 public sealed class UnitLifeSteal : UnitAction
 {
     public int lifeRegen;

@@ -44,7 +44,7 @@ public sealed class UnitRevive : UnitAction
         if (!isLying || !Unit.IsAlive())
             return;
 
-        // Nobody will raise it any more.
+        // Without this action nothing would revive the unit any more.
         isLying = false;
         Unit.stateManager.RemoveStateFlag(UnitStates.Dead, this);
         Unit.DieCompel(null, isExplode: true, immediately: false);

@@ -86,7 +86,7 @@ public sealed class UnitFollowTarget : UnitAction
     /// <summary>Above 0, in place of the unit's own.</summary>
     public float speed = -1;
 
-    /// <summary>Above 0, the seconds after which it gives up.</summary>
+    /// <summary>The timeout in seconds; 0 for none.</summary>
     public float followTime;
 
     private BaseUnit? followed;

@@ -7,7 +7,7 @@ public sealed class UnitPauseAI : HoldingAction
 
     protected override void Hold(BaseUnit unit)
     {
-        // Nobody else would take its finger off the trigger.
+        // Without its AI the unit would keep firing.
         if (unit.aiManager.BehaviorState == AIManager.AIState.Running)
             unit.aiManager.unitAction.StopAttack();
         unit.aiManager.DisableAI(this);

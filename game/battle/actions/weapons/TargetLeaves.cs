@@ -6,7 +6,7 @@ public enum TargetSelectType
     Random,
     Closest,
 
-    /// <summary>Whoever has the most life left.</summary>
+    /// <summary>The enemy with the most life left.</summary>
     Strongest,
 
     /// <summary>Whom the player has pointed out to all; without one, the strongest.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>While it runs, a shell of the main weapon that has burst beside nobody goes back into the magazine.</summary>
+/// <summary>While it runs, a shell of the main weapon that has hit nothing goes back into the magazine.</summary>
 public sealed class UnitTakesBackMisses : UnitAction
 {
     /// <summary>Seconds after its burst in which a shell may still hurt somebody.</summary>

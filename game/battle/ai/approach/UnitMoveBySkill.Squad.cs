@@ -75,7 +75,7 @@ public sealed partial class UnitMoveBySkill
             unit.MoveTo(place);
     }
 
-    /// <summary>Near their leader, snipers still stand behind her, and whoever strikes by hand before her.</summary>
+    /// <summary>Near their leader, snipers still stand behind her, and melee pilots before her.</summary>
     private float KeepDepth(BaseUnit leader, BaseUnit target, RangeData range)
     {
         var body = target.GetBounds();

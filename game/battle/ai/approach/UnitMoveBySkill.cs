@@ -30,7 +30,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
     public Shared<bool> lookToTarget = true;
     public Shared<bool> neverFinish = false;
 
-    /// <summary>Seconds after which it gives up; 0 for never.</summary>
+    /// <summary>The timeout in seconds; 0 for none.</summary>
     public Shared<float> limitTime = 0;
 
     /// <summary>Whether giving up counts as success.</summary>

@@ -7,7 +7,7 @@ internal readonly record struct NamedMember(Component Owner, MemberInfo Member)
 {
     public const MemberTypes Values = MemberTypes.Field | MemberTypes.Property;
 
-    // Looked up only once, since every monster asks again in each of its lives.
+    // Cached, since every monster looks it up again in each of its lives.
     private static readonly Dictionary<(Type Class, string Name, MemberTypes Kinds), MemberInfo?> Known = [];
 
     public object? Value => Member is FieldInfo stored ? stored.GetValue(Owner) : ((PropertyInfo)Member).GetValue(Owner);

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>Reads a value of a component, for whoever is watching the tree. It holds if there is such a value.</summary>
+/// <summary>Reads a value of a component, for a developer who is watching the tree. It holds if there is such a value.</summary>
 public class ShowVar : ConditionTask
 {
     /// <summary>The class of the component.</summary>

@@ -24,7 +24,7 @@ public enum FindTargetRule
     PreferGuardStageTarget,
     ExcludeMelee,
 
-    /// <summary>Those whom nobody has chosen yet.</summary>
+    /// <summary>Units that no other unit has chosen as its target yet.</summary>
     ExcludeAlreadyChosen,
     PreferSameBattleLine,
     PreferBulwark,

@@ -7,7 +7,7 @@ public sealed class GetTargetByRule : TargetFind
     public Shared<int> skillIndex = 0;
     public List<FindTargetRule> rules = [];
 
-    /// <summary>Whether a rule that nobody passes ends the search, instead of being skipped.</summary>
+    /// <summary>Whether a rule that no unit passes ends the search, instead of being skipped.</summary>
     public Shared<bool> strict = false;
 
     private readonly List<BaseUnit> passed = [];

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Effects;
 /// <summary>The drawn and moving pieces of one effect, collected once and steered together.</summary>
 internal sealed class EffectLook
 {
-    // Particles that live longer than this are scenery; nobody waits for them to die out.
+    // Particles that live longer than this are scenery; the effect does not wait for them to die out.
     private const float LongestDrain = 10;
 
     private readonly Drawer[] renderers;
@@ -65,7 +65,7 @@ internal sealed class EffectLook
             flipbook.Speed = paused ? 0 : speed;
     }
 
-    /// <summary>Those that do not loop play out.</summary>
+    /// <summary>Sounds that do not loop play out.</summary>
     public void StopLoopingSounds()
     {
         foreach (var sound in sounds)

@@ -65,7 +65,7 @@ public sealed class BattleDropManager : Component
 
     protected override void OnDestroy() => pictures.ForEach(picture => picture.Texture.Release());
 
-    /// <summary>Nobody knows when the last monster falls, and what it drops must not hold up that frame.</summary>
+    /// <summary>The last monster can fall at any moment, and loading what it drops must not hold up that frame.</summary>
     private void HoldPictures()
     {
         pictures.AddRange(dropList.Select(drop => drop.Picture).OfType<Sprite>());

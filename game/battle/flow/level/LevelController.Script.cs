@@ -114,7 +114,7 @@ public sealed partial class LevelController
         if (targets is not null)
             return targets.GetUnit() is { } traveller && XTriggered(traveller, rightSide, x);
 
-        // Nobody waits for the fallen, but a squad that lies on the ground has not arrived either.
+        // The script does not wait for fallen pilots, but a squad of which all have fallen has not arrived either.
         var isAnybodyThere = battle.unitManager.players.Count == 0;
         foreach (var pilot in battle.unitManager.players)
         {

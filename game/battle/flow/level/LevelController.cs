@@ -65,7 +65,7 @@ public sealed partial class LevelController : Component
     /// <summary>Seconds that the level has run.</summary>
     public float totalGameTime { get; private set; }
 
-    /// <summary>The same without those that are free.</summary>
+    /// <summary>The same without the free seconds.</summary>
     public float GameTime => script.timePassOnPaused ? MathF.Max(0, totalGameTime - ExtraTime) : totalGameTime;
 
     public float DisplayGameTime => MathF.Max(0, isCountdown ? timeLimit - GameTime : GameTime);

@@ -74,7 +74,7 @@ internal sealed class LevelEnding(LevelController level)
         Battle.instance.battleUI.isUIControle = false;
         LeaveDarkMode();
 
-        // Nobody needs them any more, and the last blow may fall behind them.
+        // The controls have no use any more, and would hide the last blow.
         Battle.instance.battleUI.SetMainPanelVisible(false);
         Battle.instance.battleUI.SpaceUIContainer.Active = false;
         Battle.instance.unitManager.players.ForEach(pilot => pilot.stance.Take());

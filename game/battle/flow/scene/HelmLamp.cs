@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>A light on the ground that goes with whoever is at the helm.</summary>
+/// <summary>A light on the ground that follows the pilot whom the player steers.</summary>
 public sealed class HelmLamp : Component
 {
     /// <summary>How fast it comes to the next pilot, as a share of the way a second.</summary>

@@ -18,7 +18,7 @@ public sealed class SheerFront : Component
         var isClose = battle is { levelController.ending.LooksCloser: true };
         var wanted = isClose ? 0 : battle is not null && CoversSomebody(battle.unitManager) ? SheerAlpha : 1;
 
-        // The last blow comes in slow motion, and nobody should wait for a reed to clear the view.
+        // The last blow comes in slow motion, in which a reed would hide the view for long.
         var rate = isClose ? CloseUpAlphaPerSecond * Clock.RealDelta : AlphaPerSecond * Clock.Delta;
         if (layer.Color.A != wanted)
             layer.Color = layer.Color.WithAlpha(Maths.MoveTowards(layer.Color.A, wanted, rate));

@@ -14,7 +14,7 @@ public sealed class TargetArea : Component
         if (template is null)
             Log.Error($"The stage script {Battle.instance.stageID} names the area \"{target.prefab}\", which does not exist.");
 
-        // Without any area nobody could ever arrive, and the script would wait for good.
+        // Without any area no pilot could ever arrive, and the script would wait for good.
         var area = (template ?? Game.Load<Template>(nameof(TargetArea))!).Spawn<TargetArea>(Battle.instance.levelController.Node);
         area.Node.Position = new Vector3(target.pos.X, 0, target.pos.Y);
         area.OnContactUnit = onContact;

@@ -68,7 +68,9 @@ public sealed partial class StagePartData
             public override string ToString() => $"{Type} {hpRatio}{string.Join(", ", Indexs)}";
         }
 
-        /// <summary>One of these monsters is in the middle of a skill, so that whoever speaks of it can point at it.</summary>
+        /// <summary>
+        /// One of these monsters is in the middle of a skill, so that a line about the skill comes while it can be seen.
+        /// </summary>
         public sealed class Casting() : Cond(CondType.Casting)
         {
             /// <summary>The skill's place among those of the monster, from 0.</summary>

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// A unit's health in the scene: at the feet of friends and above enemies. It also carries the marks of whoever is steered,
-/// and of whoever a skill is aimed at.
+/// A unit's health in the scene: at the feet of friends and above enemies. It also carries the marks of the pilot who is steered,
+/// and of the unit that a skill is aimed at.
 /// </summary>
 public sealed class HPBar : Component
 {
@@ -68,7 +68,7 @@ public sealed class HPBar : Component
         if (barModel.SetFillAmount(hp.HpRatio, hp.ShieldRatio, reset))
             shakeTime = ShakeSeconds;
 
-        // Whoever is whole needs no number: four of them would stand in the fight.
+        // A pilot with full health needs no number: four of them would clutter the fight.
         hpTextMesh.Enabled = unit.camp == Camp.Player && hp.HpRatio < 1;
         if (hpTextMesh.Enabled)
             hpTextMesh.SetNumber((int)(hp.HpRatio * 100), "0'%'");

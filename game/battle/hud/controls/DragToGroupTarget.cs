@@ -102,7 +102,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         aim = Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
     }
 
-    /// <summary>Letting go where nobody is removes the mark.</summary>
+    /// <summary>Letting go where no enemy is removes the mark.</summary>
     private void EndAim()
     {
         if (!isStart)

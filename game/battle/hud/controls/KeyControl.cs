@@ -30,7 +30,9 @@ public sealed class KeyControl : Component
 
     [Part(".")] private BattleUI ui = null!;
 
-    /// <summary>Those whose key was struck while a cut-in or a talk held the controls. They cast one after the other.</summary>
+    /// <summary>
+    /// The pilots whose key was struck while a cut-in or a talk held the controls. They cast one after the other.
+    /// </summary>
     private readonly List<PlayerUnit> called = [];
 
     private readonly StickAim stickAim = new();

@@ -11,10 +11,10 @@ public sealed class SlimControls : Component
 
     private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.U, Key.I, Key.O];
 
-    /// <summary>Whoever has played one battle by keys begins the next so.</summary>
+    /// <summary>Kept from one battle to the next, for a player who uses the keys.</summary>
     private static bool isSlim;
 
-    /// <summary>They shrink towards the lower right corner.</summary>
+    /// <summary>The skill discs, which shrink towards the lower right corner.</summary>
     public Box[] discs = [];
 
     [Part] private Group joyStickCtrl = null!;

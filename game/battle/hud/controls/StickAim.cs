@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// Aims a skill with the right stick for as long as its button on the gamepad is held, as a drag out of its disc does. Letting the
-/// button go casts, and pressing the cross down calls it off. The battle stands still meanwhile. A thumb hardly ever stops right on
-/// a unit, so a skill for one unit takes whoever is closest to the point.
+/// Aims a skill with the right stick for as long as its button on the gamepad is held, as a drag out of its disc does. Letting
+/// the button go casts, and pressing the cross down calls it off. The battle stands still meanwhile. A thumb hardly ever stops
+/// right on a unit, so a skill for one unit takes the one closest to the point.
 /// </summary>
 internal sealed class StickAim
 {
@@ -17,7 +17,7 @@ internal sealed class StickAim
     private Vector2 point;
     private RangeData.SelectUnitType? wantedUnit;
 
-    /// <summary>It starts at whoever a mere press would hit.</summary>
+    /// <summary>The aim starts at the unit that a mere press would hit.</summary>
     public bool Begin(BattleGirlIconManage pilot, Key held)
     {
         if (!Input.IsHeld(held) || GamepadControl.GetrihtAxis().Length() < DeadZone || !pilot.canSkill)

@@ -147,7 +147,7 @@ public sealed class Buff : Component, IBuff
 
     protected override void OnStep() => Halo?.Update();
 
-    // A buff that goes down with its battle is not stopped: nobody is left to hear of it.
+    // A buff that goes down with its battle is not stopped: no listener is left.
     protected override void OnDisable() => endsWithTree = false;
 
     protected override void OnDestroy()

@@ -170,7 +170,7 @@ public sealed class BuffManager : Component, IComponent
 
     internal void RemoveBuff(IBuff buff)
     {
-        // First, so that whoever hears of the new count finds the buff gone.
+        // First, so that a listener to the new count finds the buff gone.
         ListFor(buff.Info).Remove(buff);
         buff.Info.Caster?.AsUnit()?.buffManager.Count(buff, -1, UnitEvent.BUFF_NUM_LESS);
         unit.eventDispatcher.DispatchEvent(UnitEvent.REMOVE_BUFF, buff);

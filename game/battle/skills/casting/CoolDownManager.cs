@@ -23,7 +23,7 @@ public sealed class CoolDownManager : Component
         OnStartCoolDown?.Invoke(false);
     }
 
-    /// <summary>Makes it ready at once, and tells nobody.</summary>
+    /// <summary>Makes it ready at once, without an event.</summary>
     public void ResetCoolDown() => enableToCast = true;
 
     protected override void OnStep()

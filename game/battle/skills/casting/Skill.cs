@@ -99,7 +99,7 @@ public sealed class Skill : Component, ISkill
         }
     }
 
-    /// <summary>Those without a trigger have stayed in force, and would otherwise give their bonus twice.</summary>
+    /// <summary>Effects without a trigger have stayed in force, and would otherwise give their bonus twice.</summary>
     public void ResumePassiveSkillEffects()
     {
         foreach (var effect in PassiveSkillEffects)

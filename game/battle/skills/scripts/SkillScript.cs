@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tideward.Battles.Skills;
 
 /// <summary>
-/// A piece of logic that a row asks for by name. Nobody stops it: it listens for what it was written for, for as long as its
+/// A piece of logic that a row asks for by name. It is never stopped: it listens for what it was written for, for as long as its
 /// unit or its buff lives.
 /// </summary>
 public abstract class SkillScript

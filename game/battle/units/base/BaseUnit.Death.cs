@@ -149,7 +149,7 @@ public abstract partial class BaseUnit
         BattleEvent.Send(Battle.instance.eventDispatcher, BattleEvent.UNIT_REVIVE, this);
     }
 
-    /// <summary>The kind's own share of a death. The unit counts as dead already, and nobody has been told yet.</summary>
+    /// <summary>The kind's own share of a death. The unit counts as dead already, and no event has been raised yet.</summary>
     protected abstract void OnDieComple(bool isExplode);
 
     protected virtual void OnRevive() { }

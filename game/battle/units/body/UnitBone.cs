@@ -24,7 +24,7 @@ public sealed class UnitBone(Bone bone)
     public void SetWorldPosition(Vector3 world) => bone.LocalPosition = skeletonAnimation.Node.ToLocal(world).XY();
 }
 
-/// <summary>Finds a unit's bones by name across its clips, and remembers them.</summary>
+/// <summary>Finds a unit's bones by name across its clips, and caches them.</summary>
 public sealed class UnitBoneManager
 {
     private readonly Dictionary<string, UnitBone?> bones = [];

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>The time of one thing in a battle. A caller may look past a freeze; nobody looks past a pause.</summary>
+/// <summary>The time of one thing in a battle. A caller may ignore a freeze, but never a pause.</summary>
 public interface ITimescale
 {
     bool Paused { get; set; }

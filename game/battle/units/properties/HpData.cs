@@ -3,7 +3,7 @@ namespace Tideward.Battles.Units;
 /// <summary>A unit's life, the shields shown beside it, a boss's bars, and the slow self-repair.</summary>
 public sealed class HpData : BaseUnitController
 {
-    /// <summary>Those that stand around it now.</summary>
+    /// <summary>The shields that the unit has up now.</summary>
     public readonly List<ShieldEffect> shields = [];
 
     private int extraHP;

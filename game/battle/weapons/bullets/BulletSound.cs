@@ -19,7 +19,9 @@ public static class BulletSound
 
     public static void Play(int soundId, BaseUnit unit) => StressOwn(Play(soundId, unit.Node), unit);
 
-    /// <summary>Nobody hears the steps of the others in a fight, so they take no room in it.</summary>
+    /// <summary>
+    /// Only the steps of the pilot whom the player steers are played: those of the others could not be heard in a fight.
+    /// </summary>
     public static void PlayStep(AnimationSoundData sound, UnitEquip legs)
     {
         if (legs.unit is { } unit && unit == Battle.CurrentPlayer)

@@ -59,8 +59,8 @@ public static class FestivalTower
         select (place, place.StageIds[progress.FinalBossStageExpandInfo.GetValueOrDefault(place.StageId)]);
 
     /// <summary>
-    /// Whether a stage's door is open: the floor's own once the player has reached it, the extra ones when she has left it below
-    /// her, and the last boss when nobody stands before it any more.
+    /// Whether a stage's door is open: the floor's own once the player has reached it, the extra ones when she stands on a higher
+    /// floor, and the last boss when no other boss is left before it.
     /// </summary>
     public static bool IsOpen(this ProtoTowerStage progress, SpringFestivalTowerData floor, int stage) =>
         !floor.ExtraStageIds.Contains(stage) ? progress.CurTowerLayer >= floor.Tier

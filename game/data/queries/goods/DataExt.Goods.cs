@@ -30,7 +30,7 @@ public static partial class DataExt
             ? DatasManager.Get<GirlData>(pilot)
             : null;
 
-    /// <summary>That of the very piece which was won, or of the item.</summary>
+    /// <summary>The quality of the very piece that was won, or of the item.</summary>
     public static WidgetQualityType GetQuality(this ProtoViewItem view) =>
         DataCenter.Data.Widgets.GetValueOrDefault(view.WidgetId)?.QualityType
         ?? (WidgetQualityType)(view.GetItemData()?.ItemQualityType ?? default);

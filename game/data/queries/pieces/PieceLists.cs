@@ -31,8 +31,8 @@ public static class PieceLists
         }
 
         /// <summary>
-        /// The order in which the slot of a mecha offers them: those that nobody wears are together, and in the first order also
-        /// those that suit the pilot best. When descending, these come first.
+        /// The order in which the slot of a mecha offers them: those that no pilot wears are together, and in the first order
+        /// also those that suit the pilot best. When descending, these come first.
         /// </summary>
         public static List<ProtoWidget> ArrangeForSlot(
             List<ProtoWidget> pieces, int order, EquipSubType recommended, bool descend)

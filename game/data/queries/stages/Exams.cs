@@ -28,7 +28,7 @@ public static class Exams
             .FirstOrDefault(row => row.BossID == boss.ID && row.DamageLimit[0] < share && share <= row.DamageLimit[1]);
     }
 
-    /// <summary>Who has done most comes first.</summary>
+    /// <summary>The player with the most damage comes first.</summary>
     public static IEnumerable<T> InOrder<T>(IEnumerable<T> players, Func<T, (int Damage, long Id)> of) =>
         players.OrderByDescending(player => of(player));
 

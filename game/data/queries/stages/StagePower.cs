@@ -8,7 +8,7 @@ public static class StagePower
     /// <summary>With less than this share of it the player would lose two fights in three.</summary>
     public const float Enough = 0.9f;
 
-    /// <summary>That of the battle which decides the stage; 0 where nobody says.</summary>
+    /// <summary>The power of the battle that decides the stage; 0 where no row says it.</summary>
     public static int GetRecommendedPower(this StageData stage) =>
         DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
             ? DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.RecommendAbility ?? 0

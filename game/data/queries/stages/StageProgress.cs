@@ -35,7 +35,7 @@ public static class StageProgress
 
         /// <summary>
         /// For every loss at a stage of the story except the first stage, the galley sends a lunch until the stage is won, so
-        /// that nobody gets stuck.
+        /// that no player gets stuck.
         /// </summary>
         public static float GetLunchStrength(int stageId) =>
             Lunch * Math.Clamp((DataCenter.Data.Stages.GetValueOrDefault(stageId)?.Losses ?? 0) - 1, 0, MostLunches);

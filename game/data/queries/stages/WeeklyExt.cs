@@ -42,7 +42,7 @@ public static class WeeklyExt
     public static int[] GetReward(this WeeklyBossGiftData gift) =>
         gift.RewardFor(DataCenter.Data.User.Titles, id => DataTools.GetItemNum(id) > 0);
 
-    /// <summary>All bosses give the same title. Whoever has it gets the gift of the level before once more.</summary>
+    /// <summary>All bosses give the same title. A player who has it gets the gift of the level before once more.</summary>
     /// <param name="titles">Those that the player bears.</param>
     /// <param name="holds">Whether she has an item that she has not used.</param>
     public static int[] RewardFor(this WeeklyBossGiftData gift, IEnumerable<int> titles, Func<int, bool> holds) =>

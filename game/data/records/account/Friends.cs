@@ -14,7 +14,7 @@ public sealed class ProtoFriend : ProtoBase, IStoredRecord
     [ProtoMember(4)] public long GiveGiftTime { get; set; }
     [ProtoMember(5)] public long BecomeFriendTime { get; set; }
 
-    /// <summary>When he last brought back the player's support team, and how many favours he left for it.</summary>
+    /// <summary>When the friend last brought back the player's support team, and how many favours he left for it.</summary>
     [ProtoMember(6)] public long LoanTime { get; set; }
     [ProtoMember(7)] public int LoanFavours { get; set; }
     [ProtoMember(10)] public ObjState State { get; set; }

@@ -119,7 +119,7 @@ public sealed class TalentTowerData : BaseData
     [TextId] public string TowerTips2 = "";
     public string UIEffect = "";
 
-    /// <summary>For whoever has now been at the top of every tower in its greatest depth.</summary>
+    /// <summary>For a player who has now been at the top of every tower in its greatest depth.</summary>
     [Goods] public int[] AllClimbed = [];
 }
 
@@ -156,7 +156,7 @@ public sealed class AptitudeTestData : BaseData
     [Localized] public string StageDesc2 = "";
     public int ShopID;
 
-    /// <summary>For whoever has now passed the highest grade of every subject.</summary>
+    /// <summary>For a player who has now passed the highest grade of every subject.</summary>
     [Goods] public int[] AllPassed = [];
 }
 
@@ -174,7 +174,7 @@ public sealed class AptitudeTestDescData : BaseData
     /// <summary>The item that calls it, and how many.</summary>
     [Cost] public int[] LimitConditionNum = [];
 
-    /// <summary>For whoever called for help, and for whoever ends it.</summary>
+    /// <summary>For the player who called for help, and for the one who beats the boss.</summary>
     [Goods] public int[] KillReward = [], LastKillReward = [];
 
     /// <summary>Pairs of a monster's id and its hit points.</summary>

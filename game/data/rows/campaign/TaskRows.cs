@@ -3,7 +3,7 @@ namespace Tideward.Data;
 /// <summary>A task of the day.</summary>
 public sealed class DailyMissionData : BaseData
 {
-    /// <summary>Those of one area are drawn together.</summary>
+    /// <summary>The tasks of one area are drawn together.</summary>
     public int AreaID = 1;
 
     public DailyMissionType DailyMissionType;

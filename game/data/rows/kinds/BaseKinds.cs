@@ -38,7 +38,7 @@ public enum RoomTrait : byte
     /// <summary>Each further sleeper helps the others to sleep.</summary>
     Company,
 
-    /// <summary>Who is alone there sleeps better.</summary>
+    /// <summary>A pilot who is alone there sleeps better.</summary>
     Solitude,
 
     /// <summary>One can sleep there even while the base has run dry.</summary>

@@ -45,7 +45,7 @@ public enum MapFailCondition
     AIDead = 6,
 }
 
-/// <summary>What a map buff does to whoever carries it.</summary>
+/// <summary>What a map buff does to the piece that carries it.</summary>
 public enum NavBuffType
 {
     /// <summary>Stops for the first <c>Params[1]</c> of every <c>Params[0]</c> seconds.</summary>

@@ -20,7 +20,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
     [Part("pieces")] private BackPackCell[] pieces = [];
     [Part("materialList")] private SkillCostCard[] materialList = [];
 
-    /// <summary>Offered to whoever has one.</summary>
+    /// <summary>Offered to a player who has one.</summary>
     [Part] private Toggle keySheet = null!;
 
     private RoleDevelopFrontData? front;

@@ -75,7 +75,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         var ledTo = data is int ? UICommonData.stageId : 0;
         ChapterFlags.RefreshAllFlags();
 
-        // Whoever was led to a stage sees that first, and a new area when she next looks at all of them.
+        // A player who was led to a stage sees that first, and a new area when she next looks at all of them.
         if (ledTo != 0)
             UICommonData.stageId = ledTo;
         if (ledTo != 0 || (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1)))

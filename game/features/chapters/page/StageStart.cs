@@ -93,7 +93,7 @@ public static class StageStart
     /// <param name="stay">She would rather keep the run that she holds on another map.</param>
     public static void OpenMap(StageData stage, Action? stay = null) => HeldRun.AskBefore(stage, () => ShowMap(stage), stay);
 
-    /// <summary>Back to those who are out: onto the map that the player has left, or else to the chart.</summary>
+    /// <summary>Back to the squads that are out: onto the map that the player has left, or else to the chart.</summary>
     public static void Rejoin()
     {
         if (HeldRun.Stage is { SceneType: not SceneType.CharacterStory } held)

@@ -27,7 +27,7 @@ public sealed class EnemyPreviewUI : Element
         if (monster is null || DatasManager.Get<MonsterModelData>(monster.ModelID) is not { preview.Length: > 0 } model)
             return;
 
-        // One that towers over its hit box has a template with the measures of all of it.
+        // A monster that towers over its hit box has a template with the measures of all of it.
         var whole = $"{model.preview}_whole";
         if (Game.Load<Template>(Game.HasResource(whole) ? whole : model.preview)?.Spawn(figure) is not { } shown)
             return;

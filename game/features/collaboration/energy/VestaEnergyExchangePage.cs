@@ -28,7 +28,7 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
 
     private static VestaBuyEnergyData[] Offers => DatasManager.Gets<VestaBuyEnergyData>();
 
-    /// <summary>The next portion; after the last one, that.</summary>
+    /// <summary>The next portion for sale; the last one is sold again and again.</summary>
     private static VestaBuyEnergyData Offer => Offers[Math.Min(Bought, Offers.Length - 1)];
 
     public override void RefreshData(object? data)

@@ -44,7 +44,7 @@ public sealed class VestaStageIcon : Component
             .LastOrDefault());
     }
 
-    /// <summary>The wheel can turn again, whoever stood before it hops aside, and its stars land on it.</summary>
+    /// <summary>The wheel can turn again, the caller before it hops, and its stars land on it.</summary>
     public IEnumerator<Wait> Roll()
     {
         var stars = Array.FindAll(starImg, star => star.SelectIndex == 1);

@@ -24,7 +24,7 @@ public sealed class GarageEquipWinCell : Component
 
     /// <param name="piece">One without an id stands for an empty slot.</param>
     /// <param name="recommended">The class in which the pilot is at home.</param>
-    /// <param name="gain">By how much it would make her mecha stronger.</param>
+    /// <param name="gain">By how much it would make the pilot's mecha stronger.</param>
     /// <param name="isBest">No other piece gives more, so the gain is written out.</param>
     /// <param name="changeAnim">The cell jumps when the piece is another one.</param>
     public void Refresh(

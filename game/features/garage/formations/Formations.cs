@@ -12,7 +12,7 @@ public static class Formations
 
     /// <summary>
     /// The strongest for each place, strongest first. Kinds of weapon that the list shows as one profession are one. A place that
-    /// nobody can take is left out.
+    /// no pilot can take is left out.
     /// </summary>
     public static List<ProtoWidgetGroup> Propose(FormationData row, IEnumerable<ProtoWidgetGroup> mecha)
     {

@@ -16,7 +16,7 @@ public sealed class GarageHeresyWin : GarageWindow
 
     private static readonly int[] PlaceTexts = [10010614, 10010615, 10010616, 10010617, 10070119];
 
-    /// <summary>Wears what nobody wears.</summary>
+    /// <summary>Stands for the stores, which hold the pieces that no pilot wears.</summary>
     private static readonly ProtoWidgetGroup Stores = new();
 
     private static readonly Color Full = Color.FromHex(0xC77A00), Ink = Color.FromHex(0x1A2138);

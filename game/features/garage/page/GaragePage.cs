@@ -35,7 +35,7 @@ public sealed class GaragePage : OLUIPage<GarageUI>
 
     public override void Refresh()
     {
-        // Whoever names a purpose wants the hangar for that, whatever was left open in it.
+        // A caller that passes data wants the hangar for that, whatever was left open in it.
         if (isInit || data is InitData)
         {
             tempData = data;

@@ -42,7 +42,7 @@ public sealed class BaseCarRole : Component
 
     public Vector2 At => box.At;
 
-    /// <summary>Shows the pilot as the records have her. Whoever was elsewhere walks to her room.</summary>
+    /// <summary>Shows the pilot as the records have her. If the pilot was elsewhere, she walks to her room.</summary>
     /// <param name="place">Her place among those who are in it.</param>
     public void Live(ProtoGirl pilot, MCVRoomData room, ProtoMCVRoom? record, RoomFloor inRoom, int place)
     {

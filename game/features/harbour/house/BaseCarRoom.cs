@@ -50,7 +50,9 @@ public sealed class BaseCarRoom : Component
         hint.ShowWords(words, isOpen);
     }
 
-    /// <summary>The same drawing for who stands in front of it: as large as the screen, with thin lines and more to see.</summary>
+    /// <summary>
+    /// The same drawing for a player who stands in front of it: as large as the screen, with thin lines and more to see.
+    /// </summary>
     public static string CloseUp(string image) => $"story_{image}_close";
 
     /// <summary>The drawing with holes for windows.</summary>

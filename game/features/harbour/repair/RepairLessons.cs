@@ -13,7 +13,7 @@ public sealed class RepairLessons : Lessons
     private static BaseCarRepairUI? House => OLUIPage.GetUIPage<BaseCarRepairPage>()?.ui;
     private static BaseCarRoomRepairListUI? Needs => House?.room.list;
 
-    /// <summary>While the player fetches what is missing, nobody calls her.</summary>
+    /// <summary>While the player fetches what is missing, the lesson does not call her.</summary>
     private static GuideGroup FirstRoom(int id)
     {
         var group = PageLesson<BaseCarRepairPage>(id, ButtonOpenType.Base, () =>

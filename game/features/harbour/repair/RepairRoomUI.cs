@@ -107,7 +107,7 @@ public sealed class RepairRoomUI : Component
             Row, missing == 0 ? Row.GirlStandTalk3[0] : waiting[Math.Clamp(waiting.Length - missing, 0, waiting.Length - 1)]);
     }
 
-    /// <summary>They have told what is wrong. Their last words stay while the list appears.</summary>
+    /// <summary>The pilots have told what is wrong. Their last words stay while the list appears.</summary>
     private IEnumerator<Wait> Begin()
     {
         var request = ServerManager.ChangePreBaseCarState(id);

@@ -20,7 +20,7 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     private const int StaffText = 10070230;
     private const float CellsPerSecond = 30;
 
-    /// <summary>Those for work, and those to sleep in.</summary>
+    /// <summary>Rooms for work, and rooms to sleep in.</summary>
     private static readonly int[] Tabs = [10070228, 10070229];
 
     [Part] public Button btnBack = null!;

@@ -75,7 +75,7 @@ public static partial class BaseCarManager
         .GroupBy(effect => effect.BuffIconType)
         .ToDictionary(effects => effects.Key, effects => effects.Any(effect => effect.Fits(room)));
 
-    /// <summary>What it means for a room if these pilots are there, beside what those do who are.</summary>
+    /// <summary>What a room would yield with these pilots, beside what it yields with its present crew.</summary>
     public static string PromiseOf(ProtoMCVRoom room, IReadOnlyCollection<ProtoGirl> pilots)
     {
         const int yield = 10051004, otherYield = 10051005, time = 10051006, otherTime = 10051007;

@@ -148,7 +148,7 @@ public sealed partial class BackPackPageUI
         OLUIPage.ShowPage<AwardAlertPage>();
     }
 
-    /// <summary>The others close the gap.</summary>
+    /// <summary>The other cells close the gap.</summary>
     private void MoveUp()
     {
         if (!Node.ActiveInTree)

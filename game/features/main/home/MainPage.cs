@@ -125,7 +125,7 @@ public sealed class MainPage : OLUIPage<MainUI>
     private static IEnumerator<Wait> EnterFirstChapter() =>
         Battle.StartBattle(new StageSortie(DatasManager.Get<StageData>(DataTools.FirstStage)!, Squads.Of(1)));
 
-    /// <summary>Whoever has just signed sees once how it began. The film leads into the same battle.</summary>
+    /// <summary>A new player who has just signed her name sees once how it began. The film leads into the same battle.</summary>
     private IEnumerator<Wait> ShowOpening()
     {
         var opening = Game.Load<Template>(Opening)!.Spawn<CGAnimatorManage>(gameObject);

@@ -7,7 +7,7 @@ public sealed class MainPlayInfoRegister : BaseUI
     private const int TooLongText = 10010677;
     private const int ForbiddenText = 10010678;
 
-    /// <summary>One of them stands in the form, so that whoever has no keyboard at hand can sign too.</summary>
+    /// <summary>Suggestions. One stands in the form, so that a player without a keyboard can sign too.</summary>
     public string[] names = [];
 
     [Part] private TextField nameField = null!;
@@ -47,7 +47,7 @@ public sealed class MainPlayInfoRegister : BaseUI
         suggested = nameField.Text;
     }
 
-    /// <summary>The first letter takes the place of the suggestion, and whoever deletes a letter of it deletes it all.</summary>
+    /// <summary>The first letter takes the place of the suggestion, and deleting one letter of it deletes it all.</summary>
     private void Correct(string typed)
     {
         var own = suggested.Length == 0 ? typed

@@ -59,7 +59,7 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
         list.DataChangeCallback = (cell, skill) => ShowSkill(cell, (MCVGirlSkillData)skill);
     }
 
-    /// <summary>Those in use come first.</summary>
+    /// <summary>Skills in use come first.</summary>
     private void ShowList()
     {
         list.data = pg.UsedSkillIDs.Concat(pg.UnusedSkillIDs).Select(id => DatasManager.Get<MCVGirlSkillData>(id))

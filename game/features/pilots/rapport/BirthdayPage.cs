@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>The player's birthday: a pilot says what she has to say, beside the table with her present.</summary>
+/// <summary>The player's birthday: a pilot gives her good wishes, beside the table with the present.</summary>
 public sealed class BirthdayPage : OLUIPage<BirthdayUI>
 {
     public BirthdayPage()

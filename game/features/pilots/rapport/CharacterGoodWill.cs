@@ -3,8 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// How fond the pilot is of the player: tea that rises with each gift. At every level it stops until the player has seen what she
-/// gives in return.
+/// How fond the pilot is of the player: tea that rises with each gift. At every level it stops until the player has seen what the
+/// pilot gives in return.
 /// </summary>
 public sealed class CharacterGoodWill : PilotTab
 {
@@ -46,7 +46,7 @@ public sealed class CharacterGoodWill : PilotTab
     private List<GoodwillData> Levels =>
         [.. DatasManager.DataUtils.GetGoodwillData(pilot.Id).Values.OrderBy(level => level.GoodwillLevel)];
 
-    /// <summary>What the player has to give; what she likes comes first.</summary>
+    /// <summary>What the player has to give; what the pilot likes comes first.</summary>
     private List<ProtoItem> Gifts =>
     [
         .. DataCenter.Data.Items.Values

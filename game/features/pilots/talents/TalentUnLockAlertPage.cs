@@ -36,7 +36,7 @@ public sealed class TalentUnLockAlertUI : BaseUI
 
     private TalentUnLockAlertPage.Request request = null!;
 
-    /// <summary>Those that can be lit now, one paid after the other.</summary>
+    /// <summary>The lamps that can be lit now, one paid after the other.</summary>
     private int[] ready = [];
     private bool isAll;
 

@@ -22,7 +22,7 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
     }
 
     /// <summary>
-    /// Introduces a pilot who was among other rewards, over the page that lists them. Who was aboard already has the count 0.
+    /// Introduces a pilot who was among other rewards, over the page that lists them. One who was aboard already has the count 0.
     /// </summary>
     public static IEnumerator<Wait> Welcome(ProtoViewItem award)
     {

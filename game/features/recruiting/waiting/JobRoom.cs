@@ -252,7 +252,7 @@ public abstract class JobRoom : BaseUI
         hurrying.successAction = _ => SendTickets(cells());
     }
 
-    /// <summary>They fly from their counter to what may be done now.</summary>
+    /// <summary>The tickets fly from their counter to the jobs that they have hurried.</summary>
     private void SendTickets(IReadOnlyList<GirRecruitCell> cells)
     {
         foreach (var (index, cell) in cells.Index())

@@ -11,7 +11,7 @@ public sealed partial class SpringFestivalUI
     private const int SweepText = 10013612, NoSweepText = 10013613;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
-    /// <summary>Describes a stage beside the tower. While a sweep is under way, nobody is there to fight.</summary>
+    /// <summary>Describes a stage beside the tower. While a sweep is under way, the player has no pilots to fight with.</summary>
     public void Click(TowerStage chosen, SpringFestivalStageIcon icon)
     {
         if (Progress!.AutoBattleStageId > 0)

@@ -54,7 +54,9 @@ public sealed class SpringFestivalStageIcon : Component
         button.OnClick = isOpen ? _ => chosen(this) : _ => ShowLocked(shown.IsFinal);
     }
 
-    /// <summary>Whom the battle is about. It announces a boss first, and whoever carries the clock's hand last.</summary>
+    /// <summary>
+    /// The monster that the battle is about. The battle lists a boss first, and the one that carries the clock's hand last.
+    /// </summary>
     private static Sprite? FaceOf(TowerStage shown)
     {
         var monsters = EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(shown.Stage.BattleID[0]));

@@ -1,6 +1,6 @@
 namespace Tideward.Features.SpringFestival;
 
-/// <summary>One floor of the tower, with whoever is there, and its name on a ribbon.</summary>
+/// <summary>One floor of the tower, with its name on a ribbon.</summary>
 public sealed class SpringFestivalStorey : Component
 {
     private const int NumberStart = 10012003, NumberEnd = 10013568;

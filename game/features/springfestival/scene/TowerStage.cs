@@ -23,7 +23,7 @@ public sealed record TowerStage(StageData Stage, SpringFestivalTowerData Floor, 
 
     public int Cost => Floor.CostOf(Stage.ID);
 
-    /// <summary>Those of a floor. On the top one, the bosses that are left and behind them the last.</summary>
+    /// <summary>The stages of a floor. On the top one, the bosses that are left and behind them the last.</summary>
     public static List<TowerStage> On(SpringFestivalTowerData floor, bool extra)
     {
         var extras = floor.ExtraStageIds.Select(id => new TowerStage(DatasManager.Get<StageData>(id)!, floor));

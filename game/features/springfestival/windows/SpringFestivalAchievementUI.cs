@@ -62,7 +62,7 @@ public sealed class SpringFestivalAchievementUI : SpringFestivalChildWindow
         };
     }
 
-    /// <summary>Whoever comes aboard as a reward is welcomed like any new pilot.</summary>
+    /// <summary>A pilot who comes aboard as a reward is welcomed like any new one.</summary>
     private static void Welcome(List<GirlData> pilots)
     {
         if (pilots is [var pilot, ..])

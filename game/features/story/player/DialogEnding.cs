@@ -5,7 +5,7 @@ public sealed class DialogEnding : Component
 {
     private const float SheetSeconds = 0.6f, AutoSeconds = 10;
 
-    /// <summary>So many fill the width. Fewer stand nearer.</summary>
+    /// <summary>So many pilots fill the width. Fewer stand nearer.</summary>
     private const float FullRow = 24, Nearest = 1.35f;
 
     [Part(".")] private StateMachine animator = null!;

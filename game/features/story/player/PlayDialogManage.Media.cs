@@ -82,7 +82,7 @@ public sealed partial class PlayDialogManage
         }
     }
 
-    /// <summary>The card stands on the chapter's last picture, and nobody stands before that.</summary>
+    /// <summary>The card stands on the chapter's last picture, and no character stands before that.</summary>
     private IEnumerator<Wait> SkipToCard()
     {
         if (actionList.OfType<DialogSetBackground>().LastOrDefault(set => set.BackgroundID != 0) is { } last)

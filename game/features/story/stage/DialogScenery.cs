@@ -20,7 +20,7 @@ public sealed class DialogScenery : Component
     /// <summary>The backgrounds that are drawn in a light of their own.</summary>
     public List<int> litBackgrounds = [];
 
-    /// <summary>Those with a middle of their own, which every place in them shows.</summary>
+    /// <summary>The backgrounds with a middle of their own, which every place in them shows.</summary>
     public List<int> composedBackgrounds = [];
 
     [Part(".")] private Box box = null!;

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Summer;
 
-/// <summary>The outfits of the summer. Whoever buys one gets something back.</summary>
+/// <summary>The outfits of the summer. A player who buys one gets something back.</summary>
 public sealed class SalePanel : SummerTab
 {
     [Part] private LoopList skine_loop = null!;

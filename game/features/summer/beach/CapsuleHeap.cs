@@ -13,7 +13,7 @@ public sealed class CapsuleHeap : Component
 
     public static ItemQualityType QualityOf(int item) => DatasManager.TryGet1<ItemData>(item)?.ItemQualityType ?? ItemQualityType.R;
 
-    /// <summary>They lie the same way each time, so that only what was taken is missing.</summary>
+    /// <summary>The capsules lie the same way each time, so that only what was taken is missing.</summary>
     public void Show(ProtoGacya machine, GacyaData row)
     {
         var order = new Random(row.ID);
@@ -52,7 +52,7 @@ public sealed class CapsuleHeap : Component
         }
     }
 
-    /// <summary>Those on top are gone.</summary>
+    /// <summary>Takes the capsules on top away.</summary>
     public void TakeOut(int count)
     {
         foreach (var image in shown.Where(image => image.Node.Active).Reverse().Take(count).ToList())

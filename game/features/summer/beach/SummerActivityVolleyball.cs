@@ -124,7 +124,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         Say(textBox2, row.Talk);
     }
 
-    /// <summary>Those who were beaten are grey, and those who come later a question mark.</summary>
+    /// <summary>Opponents who were beaten are grey, and those who come later a question mark.</summary>
     private void RefreshEnemy()
     {
         var current = Match.CurActiveID - 1;

@@ -8,7 +8,7 @@ public sealed class SummerShopCell : Component
     private const int MoneyText = 10011784, LeftText = 10011785, TimeText = 10011786;
     private const int DaysText = 10011787, HoursText = 10011788, MinutesText = 10011789, SecondsText = 10011790;
 
-    /// <summary>From here on nobody counts.</summary>
+    /// <summary>A good with more left than this is shown as unlimited.</summary>
     private const int Endless = 1000000;
 
     [Part(".")] private Button button = null!;

@@ -35,7 +35,7 @@ public sealed class AchievementUI : BaseUI
                 pilot.Sprite = SmallPilot.Of(aboard[place]);
         }
 
-        // Those of a season come last, and go with it.
+        // The achievements of a season come last, and go with it.
         List<AchievementType> present =
             [.. all.Select(knot => knot.Row.AchievementType).Distinct()
                 .OrderBy(type => type == AchievementType.None).ThenBy(type => type)];
@@ -144,7 +144,7 @@ public sealed class AchievementUI : BaseUI
             GetAwardAnimation(DataCenter.Data.protoView);
     }
 
-    /// <summary>One after the other is glad of it.</summary>
+    /// <summary>The pilots on the page are glad, one after the other.</summary>
     private void Cheer()
     {
         foreach (var (place, pilot) in crew.Index().Where(each => each.Item.Node.Active))

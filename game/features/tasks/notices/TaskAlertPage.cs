@@ -37,7 +37,7 @@ public sealed class TaskAlertPageUI : BaseUI
             showing = Run(ShowAll());
     }
 
-    /// <summary>They stay where they were told.</summary>
+    /// <summary>At a bad moment, such as on another page, the rest of the notices is dropped.</summary>
     protected override void OnStep()
     {
         base.OnStep();

@@ -50,7 +50,7 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
         record.StarMark |= stars;
         record.TotalCompCount++;
 
-        // One that was begun before the week turned must not be missing in the new one.
+        // A fight that was begun before the week turned must not be missing in the new one.
         if ((player.Now with { Milliseconds = player.Profile.BattleStartTime }).Week == player.Now.Week)
             record.CompleteCount++;
         record.CompleteTime = player.Now.Milliseconds;

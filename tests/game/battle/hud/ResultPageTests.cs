@@ -18,7 +18,7 @@ public sealed class ResultPageTests : CampaignTest
         outcome = Fought(new Exit(this));
     }
 
-    /// <summary>And nobody is introduced before the scene that tells who she is. It is told once.</summary>
+    /// <summary>A new pilot is introduced only after the scene that tells who she is, and that scene is told once.</summary>
     [Fact]
     public void Gold_comes_first_each_pilot_is_introduced_and_a_known_one_leaves_only_her_stubs()
     {
@@ -184,7 +184,10 @@ public sealed class ResultPageTests : CampaignTest
         Assert.NotEmpty(ScreenQuery.Find("btn_next"));
     }
 
-    /// <summary>What lies in the stores first. An order only where one is known to be better, and she has not given it.</summary>
+    /// <summary>
+    /// Things in the stores come first. An order to the team is named only where it is known to be better and the player has not
+    /// given it.
+    /// </summary>
     [Fact]
     public void A_lost_battle_names_what_she_has_not_used_and_leads_there()
     {

@@ -16,7 +16,7 @@ internal sealed class PlayingHands : FightingHands
     /// <summary>A buff of the whole team: hand in hand everybody is stronger.</summary>
     private const int HandInHand = 917001;
 
-    /// <summary>Buffs of whoever has just taken the helm, and of whoever has had it for long.</summary>
+    /// <summary>Buffs of a pilot who has just taken the helm, and of one who has had it for long.</summary>
     private static readonly int[] Fresh = [924003], Tired = [924002];
 
     private static readonly (Key Key, GroupActionMode Order)[] OrderKeys =

@@ -15,7 +15,7 @@ internal sealed class GuestLife(TourDeeds deeds) : SeasonLife(deeds, row: 21, sh
 
     private static ProtoVestaChapter? AreaOf(int area) => Model.protoVestaChapterDic.GetValueOrDefault(area);
 
-    /// <summary>Those that the player has the energy for, the hardest last.</summary>
+    /// <summary>The stages that the player has the energy for, the hardest last.</summary>
     private static IEnumerable<VestaStageData> Stages => DatasManager.Gets<VestaStageData>()
         .Where(stage => stage.IsOpen(AreaOf) && stage.EnergyCost <= VestaVisit.EnergyNow.Value)
         .OrderBy(stage => stage.Level).ThenBy(stage => stage.ID);

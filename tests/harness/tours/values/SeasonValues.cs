@@ -12,7 +12,7 @@ internal sealed class SeasonValues : TourValues
         ["lights.lit"] = () => DataCenter.Data.activity.GetValueOrDefault(SeasonMissions.Lights)?.ActivityMissions.Values
             .Count(mission => mission.CompleteCount > 0),
 
-        // Those of the guest harbour's first area, at its easiest.
+        // The stars of the guest harbour's first area, at its easiest.
         ["guests.stars"] = () => DataCenter.Data.protoVestaChapterDic.GetValueOrDefault(1).StarsIn(1),
     };
 }

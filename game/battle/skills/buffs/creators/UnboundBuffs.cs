@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-// No state selects these yet. One that shall do such work needs a line in AbstractBuffActionCreator.
+// No buff state selects these by itself. To use one, give a state a line in AbstractBuffActionCreator.
 
 /// <summary>Keeps the holder from dying.</summary>
 public sealed class BuffDeathImmune : BuffActionCreator<DeathImmune>;
@@ -13,7 +13,7 @@ public sealed class BuffEffectDataByID : AbstractBuffActionCreator
     public override void Tune(GameAction tree, BuffEffectInfo info) { }
 }
 
-/// <summary>Throws back whoever the holder hurts: speed.</summary>
+/// <summary>Throws back each enemy that the holder hurts: speed.</summary>
 public sealed class BuffHitBackIntensify : BuffActionCreator<UnitHitBackEnemy>
 {
     protected override void Tune(UnitHitBackEnemy action, BuffEffectInfo info) => action.distance = info.ParamAt(0);

@@ -81,7 +81,9 @@ public sealed class UnitSetFaceDirectionCommand(BaseUnit unit, FaceDirectionType
     }
 }
 
-/// <summary>Casts the unit's first skill, and completes when that ends. One that is not ready holds up nobody.</summary>
+/// <summary>
+/// Casts the unit's first skill, and completes when that ends. With a skill that is not ready it completes at once.
+/// </summary>
 public sealed class UnitCastSkillCommand(BaseUnit unit) : QueuedCommand(unit), ISustainedCommand
 {
     public bool IsExcuting { get; private set; }

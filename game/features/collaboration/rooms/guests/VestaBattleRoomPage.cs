@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>The guest room, in which the visitors stand about and say a little more to whom they know better.</summary>
+/// <summary>The guest room, in which the visitors stand about and say a little more to a player whom they know better.</summary>
 public sealed class VestaBattleRoomPage : FreshPage<VestaBattleRoomUI>
 {
     public VestaBattleRoomPage() => destoryOnDisable = true;

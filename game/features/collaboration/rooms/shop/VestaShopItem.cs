@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
 
-/// <summary>Something that has been washed ashore. Some of it is only put out for who has given enough.</summary>
+/// <summary>Something that has been washed ashore. Some of it is only put out for a player who has donated enough.</summary>
 public sealed class VestaShopItem : Component
 {
     private const int LevelText = 10014123, LeftText = 10050753;

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
 
-/// <summary>The greenhouse of the guest harbour: each talent is a pot that somebody of the guests looks after.</summary>
+/// <summary>The greenhouse of the guest harbour: each talent is a pot that one of the guests looks after.</summary>
 public sealed class VestaTalentPage : FreshPage<VestaTalentUI>
 {
     protected override IEnumerable<HttpManager.Operation> Ask() =>

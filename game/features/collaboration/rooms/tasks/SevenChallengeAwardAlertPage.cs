@@ -24,7 +24,7 @@ public sealed class SevenChallengeAwardAlertUI : BaseUI
     }
 }
 
-/// <summary>One of them: the first of its goods is large.</summary>
+/// <summary>One of the great prizes: the first of its goods is large.</summary>
 public sealed class GrandAward : Component
 {
     [Part] private BackPackCell ItemCell = null!;

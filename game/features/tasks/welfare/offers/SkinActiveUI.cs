@@ -26,7 +26,7 @@ public sealed class SkinActiveUI : RAUI
     private List<ShopData> offers = [];
     private ShopData offer = new();
 
-    /// <summary>Those of today.</summary>
+    /// <summary>The outfits on offer today.</summary>
     public static IEnumerable<ShopData> Offers => DataTools.GetSystemDatas<int>(OffersKey)
         .Select(id => DatasManager.Get<ShopData>(id)).OfType<ShopData>()
         .Where(good => DataTools.JudgeShopDataOpen(good) && SkinOf(good) is { IsHide: false });
