@@ -5,7 +5,7 @@ namespace Tideward.Server;
 internal sealed class Lanterns() : Season(EventRow)
 {
     private const int EventRow = 10, CandleStall = 2012;
-    private const int Paper = 4010, Candle = 4011, Title = 4039;
+    private const int Paper = 4010, Candle = 4011;
 
     /// <summary>What is left of the summer. Its bowls hold water, so they can be sent out too.</summary>
     private static readonly int[] Bowls = [4004, 4005, 4006, 4007];
@@ -13,6 +13,8 @@ internal sealed class Lanterns() : Season(EventRow)
     protected override int[] Shops => [CandleStall];
 
     protected override int[] Tokens => [Paper, Candle, .. Bowls];
+
+    private static int Title => DataTools.GetSystemId("HalloweenTitleItem");
 
     public static void Count(Player player, Deed deed, int amount, int what)
     {

@@ -82,8 +82,8 @@ internal sealed class PromiseCheck : ContentCheck
             case SystemConfigData { Key: "初始背景ID" } first:
                 Reach<BackGroundData>(row, int.Parse(first.Value));
                 break;
-            case SystemConfigData { Key: "泳装活动背景碎片ID" } photo:
-                Reach<ItemData>(row, int.Parse(photo.Value));
+            case SystemConfigData { Key: "泳装活动背景碎片ID" or "HalloweenTitleItem" } prize:
+                Reach<ItemData>(row, int.Parse(prize.Value));
                 break;
             case GetGropData choice:
                 Reach(row, [typeof(ItemData), typeof(WidgetData)], choice.Entries.Select(goods => goods.Id));

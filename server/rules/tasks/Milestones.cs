@@ -31,6 +31,9 @@ internal static class Milestones
         Achievements.Renew(player);
     }
 
+    /// <summary>How often the player has done that.</summary>
+    public static int Times(Player player, Deed deed) => player.Ledger.Deeds.GetValueOrDefault($"{deed}");
+
     /// <param name="player">Whose.</param>
     /// <param name="kind">What a task of the handbook counts.</param>
     /// <param name="what">The stage, or the level or star from which a pilot or a piece counts.</param>
@@ -99,8 +102,6 @@ internal static class Milestones
     };
 
     private static string KeyOf(int gift) => $"{Deed.GoodsGiven} {gift}";
-
-    private static int Times(Player player, Deed deed) => player.Ledger.Deeds.GetValueOrDefault($"{deed}");
 
     /// <summary>Parts of personal stories, each as often as the player has been through it.</summary>
     private static int Stories(Player player, bool onlyExplored) => player.All<ProtoStage>()

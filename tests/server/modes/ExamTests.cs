@@ -15,6 +15,7 @@ public class ExamTests : RuleTest
         var number = player.Only<ProtoATPlayer>().PreBossUuid;
         Assert.InRange(number, 1, ExamRooms.HighestNumber);
         Assert.Equal((0, 0), (player.Profile.Battle_StageId, player.All<ProtoATBossInfo>().Count));
+        Assert.Equal(1, Milestones.Times(player, Server.Deed.ExamTaken));
         Refuses(ErrorCode.NotInBattle, ExamOperations.ATChallengeBattleEnd, player, new() { Int32_Dic = Dealt(1) });
 
         ExamOperations.ATInitiateAssistBattle(player, new() { I32_1 = Stage });
@@ -135,6 +136,7 @@ public class ExamTests : RuleTest
         ExamOperations.ATAssistBattleStart(player, start);
         ExamOperations.ATAssistBattleEnd(player, new() { I64_1 = start.I64_1, Int32_Dic = Dealt(1) });
         Refuses(ErrorCode.ATAssistNumLimit, ExamOperations.ATAssistBattleStart, player, start);
+        Assert.Equal(2, Milestones.Times(player, Server.Deed.ExamTaken));
     }
 
     [Fact]

@@ -40,6 +40,9 @@ public class SaltTowerTests : RuleTest
         Begin(player, tower);
         End(player, isWon: true, []);
         Assert.Equal((3, 0), (tower.CurTier, tower.CurMonstersHP.Count));
+
+        // All fights count for the player's tasks, but for the one that she left.
+        Assert.Equal(3, Milestones.Times(player, Server.Deed.SaltTowerFought));
     }
 
     [Fact]

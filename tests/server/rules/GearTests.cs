@@ -128,6 +128,7 @@ public class GearTests : RuleTest
         GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 1 });
         Assert.Equal(1750, player.CountOf(Gold));
         Refuses(ErrorCode.WidgetStrengMax, GearOperations.WidgetIntensify, player, new() { Str_1 = weapon, I32_1 = 1 });
+        Assert.Equal(5, Milestones.Times(player, Deed.PieceStrengthened));
     }
 
     [Fact]
@@ -148,6 +149,7 @@ public class GearTests : RuleTest
         Assert.Equal((1750 + 3250 * 8 / 10, 1 + 2 + 12), (player.CountOf(Gold), player.CountOf(ItemIds.Part)));
         Assert.Equal(2, player.CountOf(1015));
         Assert.DoesNotContain(player.All<ProtoWidget>(), piece => ids.Contains(piece.Id));
+        Assert.Equal(3, Milestones.Times(player, Deed.PieceDismantled));
     }
 
     [Fact]

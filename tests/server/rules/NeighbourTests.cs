@@ -15,6 +15,7 @@ public class NeighbourTests : RuleTest
 
         player = After(player, TimeSpan.FromMinutes(30));
         Assert.Equal(FriendTypes.Friend, player.All<ProtoFriend>().Single().FriendType);
+        Assert.Equal(1, Career.Figure(player, DisplayType.FriendsMade));
         Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
         FriendOperations.GiveFriendGift(player, request);
         Refuses(ErrorCode.DailyAlreadyGiveGift, FriendOperations.GiveFriendGift, player, request);

@@ -60,6 +60,7 @@ public class PilotTests : RuleTest
         Climb(() => PilotOperations.GirlSkillLevelUp(player, new() { I32_1 = Mio, I32_2 = 1201 }), steps: 9);
         Assert.Equal((10, 36), (mio.SkillLeveList[1201], notes - new[] { 2003, 2004, 2005 }.Sum(player.CountOf)));
         Refuses(ErrorCode.GirlSkillLevelLimit, PilotOperations.GirlSkillLevelUp, player, new() { I32_1 = Mio, I32_2 = 1201 });
+        Assert.Equal((5, 9), (Milestones.Times(player, Deed.PilotStarred), Milestones.Times(player, Deed.SkillRaised)));
 
         void Climb(Action step, int steps)
         {
@@ -83,6 +84,8 @@ public class PilotTests : RuleTest
         Assert.Equal((0, 20), (mio.GoodwillLevel, mio.GoodwillExp));
         PilotOperations.GoodwillLevelUp(player, new() { I32_1 = Mio, Int32_Dic = new() { [Timetable] = 5 } });
         Assert.Equal((2, 20, 6), (mio.GoodwillLevel, mio.GoodwillExp, player.CountOf(6012)));
+        Assert.Equal(
+            [1, 5], new[] { DriedFish, Timetable }.Select(gift => Milestones.Figure(player, Achievement.GiftsOfKind, gift)));
 
         Refuses(ErrorCode.NotSkin, PilotOperations.SetTouchSound, player, new() { I32_1 = Mio, I32_2 = 5 });
         Refuses(ErrorCode.GoodWillNotEnough, PilotOperations.GirlWedding, player, new() { I32_1 = Mio });

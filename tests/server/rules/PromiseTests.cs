@@ -18,6 +18,25 @@ public class PromiseTests : RuleTest
     }
 
     [Fact]
+    public void Whatever_a_day_and_a_week_ask_for_is_counted()
+    {
+        var player = NewPlayer();
+        var (day, week) = (player.All<ProtoAreaDailyMission>(), player.All<ProtoWeeklyMission>());
+        var drawn = DatasManager.Gets<DailyMissionData>().Where(task => task.Weight > 0).ToList();
+        foreach (var task in drawn)
+            day.FindOrAdd(new() { Id = task.ID });
+        foreach (var task in DatasManager.Gets<WeeklyMissionData>())
+            week.FindOrAdd(new() { Id = task.ID });
+
+        foreach (var deed in Enum.GetValues<Deed>())
+            player.Count(deed, Often);
+        foreach (var stage in DatasManager.Gets<StageData>())
+            player.Count(Deed.StageWon, Often, stage.ID);
+        Assert.Empty(drawn.Where(task => day.Require(task.ID).Process == 0).Select(task => task.ID));
+        Assert.Empty(week.Where(task => task.Process == 0).Select(task => task.Id));
+    }
+
+    [Fact]
     public void What_always_falls_in_a_seasons_battle_is_shown_before_it()
     {
         SceneType[] seasons =

@@ -68,6 +68,7 @@ public class RecruitingTests : RuleTest
         RecruitOperations.CompleteRecruitGirl(player, new() { Str_1 = job.Id });
         Assert.NotNull(player.All<ProtoGirl>().Find(Vivi));
         Refuses(ErrorCode.NotExists, RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id });
+        Assert.Equal((1, 1), (Milestones.Times(player, Deed.RecruitHurried), Milestones.Times(player, Deed.PilotRecruited)));
     }
 
     [Theory]
@@ -148,6 +149,7 @@ public class RecruitingTests : RuleTest
         var answer = player.Save();
         var piece = Assert.IsType<ProtoWidget>(Assert.Single(answer[DataTypes.ProtoWidget]));
         Assert.Equal((9, 9), (piece.Level, piece.UseLevel));
+        Assert.Equal((2, 1), (Milestones.Times(player, Deed.BuildHurried), Milestones.Times(player, Deed.PieceBuilt)));
         Assert.Equal(ObjState.Deleted, Assert.IsType<ProtoBuild>(Assert.Single(answer[DataTypes.ProtoBuild])).State);
     }
 
@@ -163,7 +165,7 @@ public class RecruitingTests : RuleTest
 
         player.All<ProtoStage>().FindOrAdd(new() { Id = 10108 }).CompleteCount = 1;
         BuildOperations.WidgetExchange(player, order);
-        Assert.Equal(1, player.CountOf(Drawing));
+        Assert.Equal((1, 2), (player.CountOf(Drawing), Milestones.Times(player, Deed.OwnGearMade)));
         var chest = row.RoleDevelopShow[0, 0];
         Assert.Equal(2, player.All<ProtoWidget>().Count(piece => (piece.WidgetConfigId, piece.Level) == (chest, 20)));
         Assert.All(DatasManager.Gets<RoleDevelopData>().GroupBy(row => (row.RoleDevelopParent, row.RoleDevelopGrade)),
@@ -224,6 +226,7 @@ public class RecruitingTests : RuleTest
         Assert.Equal(11, shown.Count(item => item.Id is > 5000 and < 6000));
         var rounds = Offers.RoundsOf(player, 1);
         Assert.Equal((0, 1, 11, 10), (player.CountOf(Letter), rounds.Num, rounds.TotalNum, player.CountOf(ItemIds.AnyStub)));
+        Assert.Equal((11, 1), (Milestones.Times(player, Deed.PilotRecruited), Milestones.Times(player, Deed.TenDrawn)));
     }
 
     private Player Crewed(params int[] except)

@@ -108,7 +108,7 @@ public class TaskTests : RuleTest
 
         var tickets = player.CountOf(Ticket);
         TaskOperations.GetAreaDailyMissionReward(player, new() { I32_2 = LastOfTheDay });
-        Assert.Equal(tickets + 1, player.CountOf(Ticket));
+        Assert.Equal((tickets + 1, 1), (player.CountOf(Ticket), Milestones.Times(player, Deed.TaskFinished)));
         Refuses(ErrorCode.NotGetDailyReward, TaskOperations.GetAreaDailyMissionReward, player, new() { I32_2 = LastOfTheDay });
         Refuses(ErrorCode.NotGetDailyReward, TaskOperations.GetAreaDailyMissionReward, player, new() { I32_2 = Evening });
     }
@@ -164,6 +164,30 @@ public class TaskTests : RuleTest
             (task.Id, task.FirstState) = (51, RookieTaskState.Received);
         ListOperations.GetRookieTaskList(player);
         Assert.False(Handbook.IsOpen(player));
+    }
+
+    /// <summary>A quick win takes half a minute at most.</summary>
+    [Theory]
+    [InlineData(true, 30, 1, 1)]
+    [InlineData(true, 31, 0, 1)]
+    [InlineData(false, 30, 0, 0)]
+    public void A_battle_counts_for_the_profile_and_the_achievements(bool isWon, int seconds, int quick, int unscathed)
+    {
+        const int foes = 9, skills = 4;
+        var player = NewPlayer();
+        Fight.CountForCareer(player, new()
+        {
+            Bool_1 = isWon,
+            I32_1 = foes,
+            I32_4 = skills,
+            I32_5 = seconds,
+            GirlsStatus = new() { [Mio] = new() { Hp = 1 } },
+        }, isWon);
+        Assert.Equal((quick, unscathed), (Milestones.Times(player, Deed.StageWonFast), player.Ledger.WinsUnscathed));
+        Assert.Equal(
+            [isWon ? 1 : 0, isWon ? 0 : 1, foes, skills],
+            new[] { DisplayType.Victories, DisplayType.Defeats, DisplayType.EnemiesKilled, DisplayType.SkillsCast }
+                .Select(figure => Career.Figure(player, figure)));
     }
 
     [Fact]

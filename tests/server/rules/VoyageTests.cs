@@ -17,9 +17,11 @@ public class VoyageTests : RuleTest
             new() { I32_1 = post.Id });
 
         player = After(player, TimeSpan.FromHours(1));
-        var gold = player.CountOf(Gold);
-        VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = post.Id });
-        Assert.True(player.CountOf(Gold) > gold);
+        player.All<ProtoExpeditionMission>().Require(post.Id).IsBigSuccess = true;
+        var row = DatasManager.Get<ExpeditionMissionData>(post.MissionId)!;
+        Moves(player, [.. Goods.In(row.BasicReward), .. Goods.In(row.BigReward)], () =>
+            VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = post.Id }));
+        Assert.Equal(1, Milestones.Times(player, Deed.VoyageGreatlySucceeded));
         Assert.Equal(1, player.All<ProtoGirlBubble>().Require(Abby).TodayExpedition);
         Refuses(ErrorCode.ExpeditionMissionNotAccept, VoyageOperations.CompleteExpeditionMission, player,
             new() { I32_1 = post.Id });

@@ -137,6 +137,7 @@ public sealed class GuestRoomTests : RuleTest
         Moves(player, Goods.In(DatasManager.Get<VestaAreaRepairData>(1)!.Reward), () =>
             AreaRepairOperations.RecieveAreaRepairAward(player, new() { I32_1 = 1 }));
         Refuses(ErrorCode.HaveRecievedAward, AreaRepairOperations.RecieveAreaRepairAward, player, new() { I32_1 = 1 });
+        Assert.Equal(1, Milestones.Times(player, Deed.AreaRepaired));
 
         player.Stow(new(Material[0], 1));
         Refuses(

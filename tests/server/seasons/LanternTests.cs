@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 /// <summary>The lanterns on the water, from the 15th of August to the 4th of September.</summary>
 public class LanternTests : RuleTest
 {
-    private const int Door = 30107, Stall = 2012, Title = 4039, FirstBounty = 201;
+    private const int Door = 30107, Stall = 2012, Title = 4039, FirstBounty = 201, PaperFound = 206, Paper = 4010;
 
     [Fact]
     public void A_task_that_was_not_fetched_waits_and_the_others_begin_anew()
@@ -15,15 +15,19 @@ public class LanternTests : RuleTest
         player = After(player, TimeSpan.FromDays(1));
         Assert.Equal(RewardGetState.Completed, player.All<ProtoGhostMission>().Require(FirstBounty).RewardState);
         Assert.Equal(0, player.All<ProtoGhostMission>().Last().Process);
+
+        player.Receive(new(Paper, 2));
+        Assert.Equal(2, player.All<ProtoGhostMission>().Require(PaperFound).Process);
     }
 
+    /// <summary>In any order: the last row may be empty before the first.</summary>
     [Fact]
     public void Whoever_has_sent_out_every_lantern_gets_the_title_once()
     {
         var player = Mourner();
         foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.ID is > 4000 and < 4012))
             player.Stow(new(item.ID, 500));
-        foreach (var lantern in DatasManager.Gets<ShopData>().Where(good => good is { ShopID: Stall, BuyLimitNum: 1 }))
+        foreach (var lantern in DatasManager.Gets<ShopData>().Where(good => good is { ShopID: Stall, BuyLimitNum: 1 }).Reverse())
         {
             Assert.Equal(0, player.CountOf(Title));
             Send(lantern);

@@ -170,7 +170,7 @@ public class LotteryTests : RuleTest
         player.Stow(new(Stamp, points));
         Refuses(ErrorCode.PointConversionCountNotEnough, LotteryOperations.ActivityPointConversion, player, Of(row.Frequency + 1));
         LotteryOperations.ActivityPointConversion(player, Of(row.Frequency));
-        Assert.Equal(0, player.CountOf(Stamp));
+        Assert.Equal((0, points), (player.CountOf(Stamp), Milestones.Times(player, Deed.PointsSpent)));
 
         player.Stow(new(tools[0], tools[1] * 3));
         LotteryOperations.ActivityPointConversion(player, Of(3));

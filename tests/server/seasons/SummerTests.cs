@@ -101,7 +101,8 @@ public class SummerTests : RuleTest
         SummerOperations.BikiniSweepStage(player, Sweep(4));
         Assert.Equal(0, player.CountOf(Tea));
         Assert.True(player.CountOf(Bowl) >= bowls + 8);
-        Assert.Equal(6, player.All<ProtoBikiniStage>().Find(FirstStage)!.CompleteCount);
+        Assert.Equal(
+            (6, 6), (player.All<ProtoBikiniStage>().Find(FirstStage)!.CompleteCount, Milestones.Times(player, Deed.StageWon)));
 
         static RequestOperation Sweep(int runs) => new() { I32_1 = FirstStage, I32_2 = runs };
     }

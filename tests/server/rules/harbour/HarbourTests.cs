@@ -22,6 +22,7 @@ public partial class HarbourTests : RuleTest
         RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
         Assert.Equal((500, 10), (player.CountOf(Water), room.ProduceSourceInfo.haveProduced[Water]));
         Refuses(ErrorCode.SourceStoreLimit, RoomOperations.GatherSource, player, new() { I32_1 = WaterPlant });
+        Assert.Equal(1, Milestones.Times(player, Deed.RoomCollected));
 
         player = Later(player, 20);
         Assert.Equal(
@@ -150,6 +151,7 @@ public partial class HarbourTests : RuleTest
         Assert.InRange(player.CountOf(Part), had + 4, had + 5);
         Assert.Equal([1], Statuses());
         Refuses(ErrorCode.MCVOrderCannotGather, OrderOperations.GatherAllOrder, player, new() { I32_1 = Workshop });
+        Assert.Equal(1, Milestones.Times(player, Deed.RoomCollected));
         Refuses(ErrorCode.MCVOrderIsNotBelong2Group, OrderOperations.ResetAllOrder, player, Ask(401));
 
         int[] Statuses() => [.. player.RequireRoom(Workshop).ProduceOrderInfo!.OrderList.Select(order => order.OrderStatus)];
@@ -217,6 +219,7 @@ public partial class HarbourTests : RuleTest
         BubbleOperations.RecieveBubbleAward(player, request);
         Assert.Equal(growth[0, 1], player.All<ProtoGirl>().Find(Wren)!.NatureDic[growth[0, 0]].AttrExp);
         Refuses(ErrorCode.BubbleHaveRecievedAward, BubbleOperations.RecieveBubbleAward, player, request);
+        Assert.Equal(1, Milestones.Times(player, Deed.MomentShared));
     }
 
     [Fact]
