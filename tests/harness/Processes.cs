@@ -5,9 +5,7 @@ namespace Tideward.Harness;
 /// <summary>Runs other programs to their end.</summary>
 public static class Processes
 {
-    /// <summary>Runs one of the project's built programs, such as "Tideward.Tools", and returns its exit code.</summary>
-    public static int RunBuilt(string program, params string[] arguments) => Run(Built(program, arguments));
-
+    /// <summary>How one of the project's built programs is started, such as "Tideward.Tools".</summary>
     public static ProcessStartInfo Built(string program, params string[] arguments) =>
         new("dotnet", [Path.Combine(AppContext.BaseDirectory, "..", "..", program, "current", program + ".dll"), .. arguments]);
 
@@ -35,7 +33,8 @@ public static class Processes
             : throw new InvalidOperationException($"{start.FileName} {string.Join(' ', start.ArgumentList)} failed:\n{output}");
     }
 
-    private static int Run(ProcessStartInfo start)
+    /// <summary>Returns its exit code.</summary>
+    public static int Run(ProcessStartInfo start)
     {
         using var process = Process.Start(start)!;
         process.WaitForExit();

@@ -28,7 +28,10 @@ public static class BenchRunner
         var failed = false;
         foreach (var name in chosen)
         {
-            var code = Processes.RunBuilt("Tideward.Harness", MeasureCommand, name);
+            var start = Processes.Built("Tideward.Harness", MeasureCommand, name);
+            if (Named(name).KeepsAllCoresBusy)
+                start.Environment["DOTNET_gcServer"] = "1";
+            var code = Processes.Run(start);
             if (code is not (0 or Missed))
                 Console.WriteLine($"FAILED {name} could not be measured");
             failed |= code == Missed ? arguments.Contains(CheckFlag) : code != 0;
@@ -39,9 +42,8 @@ public static class BenchRunner
 
     public static int Measure(string name)
     {
-        var benchmark = (Benchmark)Activator.CreateInstance(Benchmarks.Single(type => type.Name == name))!;
         var allMet = true;
-        foreach (var figure in benchmark.Measure())
+        foreach (var figure in Named(name).Measure())
         {
             Console.WriteLine(figure);
             allMet &= figure.IsMet;
@@ -49,4 +51,7 @@ public static class BenchRunner
 
         return allMet ? 0 : Missed;
     }
+
+    private static Benchmark Named(string name) =>
+        (Benchmark)Activator.CreateInstance(Benchmarks.Single(type => type.Name == name))!;
 }

@@ -6,5 +6,8 @@ namespace Tideward.Harness.Bench;
 /// </summary>
 public abstract class Benchmark
 {
+    /// <summary>Whether its threads would only wait for each other's garbage if each core did not collect its own.</summary>
+    public virtual bool KeepsAllCoresBusy => false;
+
     public abstract IEnumerable<Figure> Measure();
 }

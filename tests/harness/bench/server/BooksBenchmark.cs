@@ -10,6 +10,8 @@ public sealed class BooksBenchmark : Benchmark
 {
     private const int Players = 8, Rounds = 4, Patience = 30;
 
+    public override bool KeepsAllCoresBusy => true;
+
     public override IEnumerable<Figure> Measure()
     {
         // One after the other, as each loads the tables.
