@@ -58,15 +58,9 @@ internal sealed record Goal(
             Fighter.Idle => score.Stars > IdleStars ? "stars" : null,
             Fighter.Hold or Fighter.Beginner => null,
             Fighter.Play => PlayFault(score, automatic!),
-            _ => IsTooSlow(fighter, score) ? "seconds" : null,
+            _ => score.Seconds > Seconds ? "seconds" : null,
         };
     }
-
-    /// <summary>
-    /// In whole seconds, since some fights end when their time is up. A win by luck, where none is asked for, may take any time.
-    /// </summary>
-    private bool IsTooSlow(Fighter fighter, Score score) =>
-        WinsOf(fighter).Least > 0 && MathF.Round(score.Seconds) > Seconds;
 
     private string? PlayFault(Score score, Score automatic)
     {

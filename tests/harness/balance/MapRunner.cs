@@ -5,19 +5,16 @@ namespace Tideward.Harness.Balance;
 
 /// <summary>
 /// Wins the stage maps by their plans, each with the team with which a sensible player arrives there, and prints how it went. Where
-/// a map has places for more teams, the other pilots come along on a second try. A lost map is tried again under another order, and
-/// at last with the player's own hands.
+/// a map has places for more teams, the other pilots come along on a second try. A lost map is tried again under another order.
 /// </summary>
 public static class MapRunner
 {
     /// <summary>What a child process is started with: one map.</summary>
     public const string TrialCommand = "map-trial";
 
+    private const int Orders = 3;
     private const string Alone = "alone", Together = "together";
     private const string Register = "tests/tours/steps/register.steps";
-
-    /// <summary>The first three leave the battles to the automatic fight.</summary>
-    private static readonly string[][] Tries = [["plan 1"], ["plan 2"], ["plan 3"], ["hands Playing", "plan"]];
 
     internal static int Run(string[] stages, IEnumerable<Goal> goals)
     {
@@ -49,10 +46,10 @@ public static class MapRunner
                 ?? PartsBefore(stage).Select(part => $"won {part}")
                     .Prepend(company == Together ? "teams" : "seconds 0").Prepend("key Escape until page.NoticePage == 0")
                     .Select(tour.Play).FirstOrDefault(failed => failed is not null);
-            foreach (var steps in Tries.TakeWhile(_ => failure is null && !HasWon))
+            for (var order = 1; order <= Orders && failure is null && !HasWon; order++)
             {
-                failure = steps.Prepend($"map {stage}").Prepend("key Escape until page.MapResultPage == 0")
-                    .Select(tour.Play).FirstOrDefault(failed => failed is not null);
+                failure = tour.Play("key Escape until page.MapResultPage == 0") ?? tour.Play($"map {stage}")
+                    ?? tour.Play($"plan {order}");
             }
 
             if (failure is not null)
