@@ -7,11 +7,32 @@ public static class TestContent
 {
     private static readonly Lazy<IReadOnlyList<string>> Problems = new(() => Build.Run(check: false));
 
+    private static readonly Lazy<(BaseData[][] Rows, Dictionary<int, string> Texts)> Tables = new(() =>
+    {
+        EnsureBuilt();
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        return ([.. DatasManager.dict.Values.Select(table => Copy(table.Values))], LanguageDatas.instance.datas!);
+    });
+
     public static string Repository => FindRepository();
 
     public static ContentBuild Build => ContentBuild.Of(Repository);
 
     public static void EnsureBuilt() => Assert.True(Problems.Value.Count == 0, string.Join('\n', Problems.Value));
+
+    /// <summary>
+    /// Loads the game's own tables. The files are read once: each test gets copies of the rows, so that none sees what another changed.
+    /// </summary>
+    public static void LoadTables()
+    {
+        var (rows, texts) = Tables.Value;
+        var tables = new TableSet();
+        tables.Merge(rows.Select(Copy));
+        LanguageDatas.instance.datas = new(texts);
+        DatasManager.Install(tables);
+    }
+
+    private static BaseData[] Copy(IEnumerable<BaseData> rows) => [.. rows.Select(row => row.Clone())];
 
     private static string FindRepository()
     {
