@@ -11,7 +11,7 @@ public static class TestContent
     {
         EnsureBuilt();
         DatasManager.LoadNow(ContentFolder.Packaged);
-        return ([.. DatasManager.dict.Values.Select(table => Copy(table.Values))], LanguageDatas.instance.datas!);
+        return ([.. DatasManager.dict.Values.Select(table => RowCopies.Of(table.Values))], LanguageDatas.instance.datas!);
     });
 
     public static string Repository => FindRepository();
@@ -27,12 +27,10 @@ public static class TestContent
     {
         var (rows, texts) = Tables.Value;
         var tables = new TableSet();
-        tables.Merge(rows.Select(Copy));
+        tables.Merge(rows.Select(RowCopies.Of));
         LanguageDatas.instance.datas = new(texts);
         DatasManager.Install(tables);
     }
-
-    private static BaseData[] Copy(IEnumerable<BaseData> rows) => [.. rows.Select(row => row.Clone())];
 
     private static string FindRepository()
     {
