@@ -180,7 +180,10 @@ internal sealed class StageTrial : IDisposable
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
         var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
         var share = (float)damages[0] / Math.Max(1, damages.Sum());
-        return new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
+
+        // The frame that finds a fight out of time reaches past its end.
+        var seconds = level.isCountdown ? MathF.Min(level.GameTime, level.timeLimit) : level.GameTime;
+        return new Outcome(isWon, seconds, life, stars, share, IsStalled: !level.IsOver);
     }
 
     /// <summary>A boss that others help to fell is won by a player who has dealt a fitting share.</summary>
