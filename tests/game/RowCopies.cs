@@ -23,7 +23,7 @@ public static class RowCopies
                 return value;
             case Array array:
                 var twin = (Array)array.Clone();
-                if (!IsPlain(array.GetType().GetElementType()!) && array is object?[])
+                if (array is object?[] and not string[])
                     Array.ConvertAll((object?[])array, Copy).CopyTo(twin, 0);
                 return twin;
             case IDictionary map:

@@ -21,7 +21,8 @@ public static class TestContent
     public static void EnsureBuilt() => Assert.True(Problems.Value.Count == 0, string.Join('\n', Problems.Value));
 
     /// <summary>
-    /// Loads the game's own tables. The files are read once: each test gets copies of the rows, so that none sees what another changed.
+    /// Loads the game's own tables. Their files are read once, and each test gets copies of the rows, so that none sees what
+    /// another has changed.
     /// </summary>
     public static void LoadTables()
     {

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Tideward.Data;
 
 /// <summary>
-/// Reads messages that lie back to back. A record may refer to one that comes later, so the message's end settles what is open: first the
-/// references, then the structures that waited for them, then the collections. Members that a class no longer has are
-/// passed over, and those that the data lacks keep their defaults.
+/// Reads messages that lie back to back. A record may refer to one that comes later, so the message's end settles what is
+/// open: first the references, then the structures that waited for them, then the collections. Members that a class no longer
+/// has are passed over, and those that the data lacks keep their defaults.
 /// </summary>
 internal sealed class ObjectReader
 {

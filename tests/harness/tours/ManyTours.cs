@@ -32,7 +32,8 @@ internal static class ManyTours
     }
 
     /// <summary>The child process.</summary>
-    public static int Serve() => Jobs.Serve(question => JsonSerializer.Serialize(Play(JsonSerializer.Deserialize<Question>(question)!)));
+    public static int Serve() =>
+        Jobs.Serve(question => JsonSerializer.Serialize(Play(JsonSerializer.Deserialize<Question>(question)!)));
 
     private static Answer Ask(Question question) =>
         JsonSerializer.Deserialize<Answer>(Jobs.AskWorker(PlayerCommand, JsonSerializer.Serialize(question)))!;
