@@ -3,7 +3,8 @@ using Tideward.Harness.Balance.Economy;
 
 return args switch
 {
-    ["tour", var file, var folder, .. var flags] => TourRunner.Run(file, folder, flags),
+    ["tour", .. var rest] => TourRunner.Run(rest),
+    [ManyTours.PlayerCommand] => ManyTours.Serve(),
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
     ["balance", .. var rest] => BalanceRunner.Run(rest),

@@ -75,17 +75,17 @@ public sealed class LoopbackTests : ServerTest
         Assert.True(ordeal.Repeats > 0);
     }
 
-    /// <summary>In shares, as a test that says nothing for three minutes is ended as if it hung.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void What_comes_in_is_told_what_goes_out_was_there_and_nothing_pays_for_ever(int share)
+    [Fact]
+    public void What_comes_in_is_told_what_goes_out_was_there_and_nothing_pays_for_ever()
     {
-        using var accountant = new Accountant(seed: 1, patience: 4);
+        // Each takes a share of the year, or this test would last longer than all others.
+        var accountants = Enumerable.Range(0, 4).Select(_ => new Accountant(seed: 1, patience: 4)).ToList();
 
-        Assert.Empty(accountant.Audit(rounds: 1, share, shares: 4));
-        Assert.True(accountant.Accepted.Count > 100);
+        var faults = accountants.AsParallel()
+            .SelectMany((accountant, share) => accountant.Audit(rounds: 1, share, accountants.Count));
+
+        Assert.Empty(faults);
+        Assert.All(accountants, accountant => Assert.True(accountant.Accepted.Count > 100));
+        accountants.ForEach(accountant => accountant.Dispose());
     }
 }

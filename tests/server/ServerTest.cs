@@ -17,8 +17,7 @@ public abstract class ServerTest : IDisposable
     protected ServerTest(params Array[] tables)
     {
         Device.Clock = clock;
-        TestContent.EnsureBuilt();
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         DatasManager.ReceiveFromBaseDatas(tables);
         DatasManager.BeforeLoadStaticData();
         host = new(Options);

@@ -52,6 +52,11 @@ internal static class Primitives
     private static readonly Dictionary<Type, byte> Codes =
         ByCode.Index().Where(entry => entry.Item != null).ToDictionary(entry => entry.Item!, entry => (byte)entry.Index);
 
+    // Most of what the tables hold.
+    private static readonly object True = true;
+    private static readonly object False = false;
+    private static readonly object[] SmallNumbers = [.. Enumerable.Range(0, 1024).Cast<object>()];
+
     public static IEnumerable<Type> Types => Codes.Keys;
 
     /// <summary>Zero for a type that is not a primitive.</summary>
@@ -61,12 +66,12 @@ internal static class Primitives
 
     public static object Read(BinaryReader input, byte code) => code switch
     {
-        1 => input.ReadBoolean(),
+        1 => input.ReadBoolean() ? True : False,
         2 => input.ReadByte(),
         3 => input.ReadChar(),
         6 => input.ReadDouble(),
         7 => input.ReadInt16(),
-        8 => input.ReadInt32(),
+        8 => Box(input.ReadInt32()),
         9 => input.ReadInt64(),
         10 => input.ReadSByte(),
         11 => input.ReadSingle(),
@@ -98,6 +103,8 @@ internal static class Primitives
             case DateTime moment: output.Write(moment.Ticks | ((long)moment.Kind << 62)); break;
         }
     }
+
+    private static object Box(int number) => (uint)number < SmallNumbers.Length ? SmallNumbers[number] : number;
 
     private static DateTime ToDateTime(ulong bits) => new((long)(bits << 2 >> 2), (DateTimeKind)Math.Min(bits >> 62, 2));
 

@@ -30,16 +30,9 @@ public static class BinaryObjects
     /// <exception cref="InvalidDataException">The bytes are damaged, or name a class that is no data class.</exception>
     public static object Read(byte[] bytes, ref int position)
     {
-        using var stream = new MemoryStream(bytes, writable: false) { Position = position };
-        try
-        {
-            var root = new ObjectReader(stream).ReadMessage();
-            position = (int)stream.Position;
-            return root;
-        }
-        catch (Exception failure) when (failure is not InvalidDataException)
-        {
-            throw new InvalidDataException($"Damaged data near byte {stream.Position}: {failure.Message}", failure);
-        }
+        var reader = new ObjectReader(bytes, position);
+        var root = reader.Read();
+        position = reader.Position;
+        return root;
     }
 }

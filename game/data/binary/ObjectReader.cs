@@ -3,24 +3,32 @@ using System.Collections;
 namespace Tideward.Data;
 
 /// <summary>
-/// Reads one message. A record may refer to one that comes later, so the message's end settles what is open: first the
-/// references, then the structures that waited for them, then the collections. Members that a class no longer has are
-/// passed over, and those that the data lacks keep their defaults.
+/// Reads messages that lie back to back. A record may refer to one that comes later, so the message's end settles what is
+/// open: first the references, then the structures that waited for them, then the collections. Members that a class no longer
+/// has are passed over, and those that the data lacks keep their defaults.
 /// </summary>
-internal sealed class ObjectReader(MemoryStream stream)
+internal sealed class ObjectReader
 {
     private const int MaxDepth = 64;
 
     // A run of nulls stands for many elements in a few bytes, so the bytes left do not quite bound an array's length.
     private const int MaxNulls = 1 << 16;
 
-    private readonly BinaryReader input = new(stream);
+    private readonly MemoryStream stream;
+    private readonly BinaryReader input;
     private readonly Dictionary<int, object> objects = [];
     private readonly Dictionary<int, Layout> layouts = [];
+    private readonly Dictionary<string, Type> types = [];
     private readonly List<(Slot Slot, int Id)> references = [];
     private readonly List<(Slot Slot, object Value)> structures = [];
     private readonly List<(object Collection, Layout Layout, object?[] Members)> collections = [];
     private int depth;
+
+    public ObjectReader(byte[] bytes, int position = 0)
+    {
+        stream = new(bytes, writable: false) { Position = position };
+        input = new(stream);
+    }
 
     private enum Form
     {
@@ -32,8 +40,24 @@ internal sealed class ObjectReader(MemoryStream stream)
         Bare,
     }
 
-    public object ReadMessage()
+    public int Position => (int)stream.Position;
+
+    /// <exception cref="InvalidDataException">The bytes are damaged, or name a class that is no data class.</exception>
+    public object Read()
     {
+        try
+        {
+            return ReadMessage();
+        }
+        catch (Exception failure) when (failure is not InvalidDataException)
+        {
+            throw new InvalidDataException($"Damaged data near byte {stream.Position}: {failure.Message}", failure);
+        }
+    }
+
+    private object ReadMessage()
+    {
+        Forget();
         if ((RecordKind)input.ReadByte() != RecordKind.Header)
             throw new InvalidDataException("The data does not begin with a header.");
         var rootId = input.ReadInt32();
@@ -45,6 +69,17 @@ internal sealed class ObjectReader(MemoryStream stream)
         structures.ForEach(open => open.Slot.Put(open.Value));
         collections.ForEach(open => Fill(open.Collection, open.Layout, open.Members));
         return objects[rootId];
+    }
+
+    // The next message numbers its objects anew. It can have the room that the last one took.
+    private void Forget()
+    {
+        objects.Clear();
+        layouts.Clear();
+        references.Clear();
+        structures.Clear();
+        collections.Clear();
+        depth = 0;
     }
 
     private RecordKind NextRecord()
@@ -117,8 +152,12 @@ internal sealed class ObjectReader(MemoryStream stream)
         SlotKind.StringArray => typeof(string[]),
         SlotKind.Object => typeof(object),
         SlotKind.ObjectArray => typeof(object[]),
-        _ => DataClasses.Resolve(ReadTypeName(kind)),
+        _ => Resolve(ReadTypeName(kind)),
     };
+
+    // Each row of a table may hold an array of the same type.
+    private Type Resolve(string name) =>
+        types.TryGetValue(name, out var type) ? type : types[name] = DataClasses.Resolve(name);
 
     private string ReadTypeName(SlotKind kind)
     {
@@ -147,7 +186,8 @@ internal sealed class ObjectReader(MemoryStream stream)
     {
         if ((ArrayShape)input.ReadByte() > ArrayShape.Rectangular)
             throw new InvalidDataException("Arrays must begin at index 0.");
-        var lengths = Times(input.ReadInt32(), input.ReadInt32);
+        var rank = input.ReadInt32();
+        int[] lengths = rank == 1 ? [input.ReadInt32()] : Times(rank, input.ReadInt32);
         var element = ReadType((SlotKind)input.ReadByte());
         return ReadElements(lengths, FormOf(element) == Form.Bare ? typeof(object) : element);
     }
@@ -157,6 +197,13 @@ internal sealed class ObjectReader(MemoryStream stream)
         if (lengths.Aggregate(1.0, (product, length) => product * length) > stream.Length - stream.Position + MaxNulls)
             throw new InvalidDataException("An array is longer than the data.");
         var array = Array.CreateInstance(element, lengths);
+        if (element == typeof(int) && lengths.Length == 1)
+        {
+            foreach (ref var number in ((int[])array).AsSpan())
+                number = input.ReadInt32();
+            return array;
+        }
+
         var code = Primitives.CodeOf(element);
         for (var index = 0; index < array.Length;)
             index += ReadInto(new Slot(array, index, null), code);
@@ -185,7 +232,16 @@ internal sealed class ObjectReader(MemoryStream stream)
                 slot.Put(Primitives.Read(input, input.ReadByte()));
                 break;
             case RecordKind.Reference:
-                references.Add((slot, input.ReadInt32()));
+                var id = input.ReadInt32();
+                if (objects.TryGetValue(id, out var known) && known is not System.ValueType)
+                {
+                    slot.Put(known);
+                }
+                else
+                {
+                    references.Add((slot, id));
+                }
+
                 break;
             case var kind:
                 var open = references.Count;
@@ -216,8 +272,17 @@ internal sealed class ObjectReader(MemoryStream stream)
             return;
         }
 
-        foreach (var item in ((Array)Member("_items")!).Cast<object?>().Take((int)Member("_size")!))
-            ((IList)collection).Add(item);
+        var items = (Array)Member("_items")!;
+        var size = Math.Min((int)Member("_size")!, items.Length);
+        if (collection is List<int> numbers)
+        {
+            numbers.AddRange(((int[])items).AsSpan(0, size));
+            return;
+        }
+
+        var list = (IList)collection;
+        while (list.Count < size)
+            list.Add(items.GetValue(list.Count));
     }
 
     // Grows with what is really there, so that a damaged count cannot claim the memory.

@@ -108,15 +108,21 @@ public static partial class DatasManager
 
     public static void FixPropertyLimit() => ExpressionData.Datas["总命中几率"].Max = 1;
 
-    private static void Install(TableReading reading)
+    /// <summary>From now on these are the game's tables.</summary>
+    public static void Install(TableSet tables)
     {
-        var tables = new TableSet();
-        tables.Merge(reading.Arrays());
-        RowTexts.Localize(tables);
         Tables = tables;
         sysdic = null;
         BeforeLoadStaticData();
         progress = 1;
         isInit = true;
+    }
+
+    private static void Install(TableReading reading)
+    {
+        var tables = new TableSet();
+        tables.Merge(reading.Arrays());
+        RowTexts.Localize(tables);
+        Install(tables);
     }
 }

@@ -42,8 +42,9 @@ internal sealed class TableReading
         var began = Stopwatch.GetTimestamp();
         try
         {
-            for (var position = 0; position < bytes.Length;)
-                ReadTable(bytes, ref position, harvest);
+            var reader = new ObjectReader(bytes);
+            while (reader.Position < bytes.Length)
+                ReadTable(reader, harvest);
         }
         catch (InvalidDataException failure)
         {
@@ -55,14 +56,14 @@ internal sealed class TableReading
         return harvest;
     }
 
-    private void ReadTable(byte[] bytes, ref int position, Harvest harvest)
+    private void ReadTable(ObjectReader reader, Harvest harvest)
     {
         var began = Stopwatch.GetTimestamp();
-        var start = position;
-        var rows = BinaryObjects.Read(bytes, ref position) as Array ?? throw new InvalidDataException("It is no array.");
+        var start = reader.Position;
+        var rows = reader.Read() as Array ?? throw new InvalidDataException("It is no array.");
         harvest.Arrays.Add(rows);
         harvest.Timings.Add(Timing(rows.GetType().GetElementType()?.Name, began));
-        Interlocked.Add(ref bytesRead, position - start);
+        Interlocked.Add(ref bytesRead, reader.Position - start);
     }
 
     private sealed record Harvest(List<Array> Arrays, List<string> Timings);

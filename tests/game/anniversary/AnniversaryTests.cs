@@ -10,7 +10,7 @@ public sealed class AnniversaryTests : GameTest
     [Fact]
     public void A_line_of_the_scene_names_a_figure_of_her_history_once_it_is_known()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         var line = DatasManager.Gets<Anniversary1thChatData>().Single(line => line.Chat == $"{DaysLine}");
         Assert.StartsWith("parameter 天", Anniversary1stPlayable.TryGetStringMatching(line));
 

@@ -13,11 +13,7 @@ public abstract class BattleTest : GameTest
     protected const int Plan = 1;
     protected const string TestTree = "AI_test";
 
-    protected BattleTest()
-    {
-        var loading = Game.instance.Run(DatasManager.LoadBaseData());
-        Until(() => loading.IsDone, seconds: 600);
-    }
+    protected BattleTest() => TestContent.LoadTables();
 
     protected static LevelController Level => Battle.instance.levelController;
     protected static UnitManager Units => Battle.instance.unitManager;

@@ -72,7 +72,7 @@ public sealed class GameStartTests : GameTest
     public void A_long_absence_asks_for_a_new_login(int minutes, bool tablesLoaded, int alerts)
     {
         if (tablesLoaded)
-            DatasManager.LoadNow(ContentFolder.Packaged);
+            TestContent.LoadTables();
         Game.ConfigData.backgroundTimeoutLimit = 30;
         DataCenter.Data.SetServerTime(new ProtoPang { ServerTime = 0 });
         App.SendToBackground();
@@ -86,7 +86,7 @@ public sealed class GameStartTests : GameTest
     [Fact]
     public void A_pilot_speaks_only_the_lines_of_her_skin()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
 
         Assert.True(Game.TryPlayVoice(12, (int)VoiceInner._productionteam));
         Assert.False(Game.TryPlayVoice(12, 999));

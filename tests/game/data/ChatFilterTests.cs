@@ -20,7 +20,7 @@ public class ChatFilterTests : GameTest
     [Fact]
     public void No_banned_word_is_so_short_that_harmless_lines_hold_it()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         Assert.Equal("我的外送掛號了", ChatFilter.Clean("我的外送掛號了"));
         Assert.All(DatasManager.Gets<BanWordData>(), word => Assert.True(word.Filter.Length > 2, word.Filter));
     }

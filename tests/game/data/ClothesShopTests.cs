@@ -10,7 +10,7 @@ public sealed class ClothesShopTests : GameTest
     [InlineData(SkinSortType.Discount, "1 3 2")]
     public void Outfits_hang_in_the_order_that_she_asks_for(SkinSortType order, string expected)
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         Define<SkinShopData>(
             new() { ID = 1, Recommendation = 2, Discount = "30%" },
             new() { ID = 2, Recommendation = 3 },

@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public sealed class CollectionCountTests : GameTest
 {
-    public CollectionCountTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+    public CollectionCountTests() => TestContent.LoadTables();
 
     [Fact]
     public void A_piece_counts_once_however_many_sets_name_it()

@@ -7,8 +7,7 @@ public sealed class ListOrderTests : GameTest
 
     public ListOrderTests()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
-        DatasManager.BeforeLoadStaticData();
+        TestContent.LoadTables();
         Join(Mio, level: 5, mechaPower: 900, weapon: 30011);
         Join(Sable, level: 7, mechaPower: 100, weapon: 30011);
         Join(Ruby, level: 5, mechaPower: 300, weapon: 0);

@@ -4,7 +4,7 @@ public sealed class PieceQueryTests : GameTest
 {
     private const int Mio = 12;
 
-    public PieceQueryTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+    public PieceQueryTests() => TestContent.LoadTables();
 
     [Theory]
     [InlineData(EquipSubType.AssaultWeapon, DistanceType.Front, ProfessionType.Fighter)]

@@ -71,7 +71,7 @@ public class PlayerModelTests : GameTest
         var pieces = new[] { 1, 2 }.Select(id => new ProtoCollect { Id = id, CollectType = CollectTypes.Widget });
         Fold(OperationCode.Login, [.. pieces, .. new[] { 1, 2, 3 }.Select(id => new ProtoStage { Id = id, CompleteCount = 1 })]);
 
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         DatasManager.ReceiveFromBaseDatas([
             new WidgetData[] { new() { ID = 1, WidgetIntroID = 11 }, new() { ID = 2, WidgetIntroID = 12 } },
             new StageData[]

@@ -12,8 +12,7 @@ public sealed class HarbourRuleTests : GameTest
 
     public HarbourRuleTests()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
-        DatasManager.BeforeLoadStaticData();
+        TestContent.LoadTables();
         Model.SetServerTime(new() { ServerTime = At(0) });
         Define(
             new MCVRoomData

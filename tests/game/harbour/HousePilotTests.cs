@@ -11,8 +11,7 @@ public sealed class HousePilotTests : GameTest
 
     public HousePilotTests()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
-        DatasManager.BeforeLoadStaticData();
+        TestContent.LoadTables();
         pilot = Game.Load<Template>("HousePilot")!.Spawn<HousePilot>(OLUIRoot.Create().normalRoot);
         pilot.Become(new() { Id = Mio, CurrentSKinId = WornSkin });
     }

@@ -36,7 +36,7 @@ public class MovieClipTests : GameTest
     [Fact]
     public void Pieces_joined_by_their_rows_stand_where_the_ready_made_mecha_does()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         var owner = new Node("unit").Add<Owner>();
         foreach (var piece in (string[])["weapon_harpoon", "body_kittiwake", "legs_kittiwake", "bag_sail", "pilot_mio"])
             Game.Load<Template>(piece)!.Spawn(owner.Node);
@@ -97,7 +97,7 @@ public class MovieClipTests : GameTest
     [Fact]
     public void A_mouth_answers_only_its_pilot_and_closes_after_the_voice()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         var portrait = new Node("portrait").Add(new SpriteDrawer { Sprite = Game.Load<Sprite>("mio_bust") }).Node;
         portrait.Add<UIMouth>().CreateFrom(1201, 0);
         LipSync.Frame("CV_Wren", 3, 0, -1);

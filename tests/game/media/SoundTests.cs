@@ -8,7 +8,7 @@ public sealed class SoundTests : GameTest
     private const int Click = 100000000;
     private const int BattleMusic = 200000001;
 
-    public SoundTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+    public SoundTests() => TestContent.LoadTables();
 
     private static CriManager Sounds => Game.instance.criManager;
 

@@ -9,7 +9,7 @@ public sealed class BadLineTests : GameTest
 
     public BadLineTests()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         HttpCall.UseTransport(peer);
         URLConfig.Gateway = "http://gate/";
         URLConfig.GetURL().SetGameServerURL(["http://a/?r=0", "http://b/?r=0"], ["http://chat/"]);

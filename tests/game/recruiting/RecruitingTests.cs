@@ -147,7 +147,7 @@ public sealed class RecruitingTests : OnlineTest
     [Fact]
     public void The_anniversary_sends_ten_pilots_once_a_day()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         Define(new TenRecruitTimeData
         {
             ID = 9,

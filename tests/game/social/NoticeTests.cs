@@ -12,7 +12,7 @@ public sealed class NoticeTests : GameTest
     [Fact]
     public void A_notice_shows_the_picture_at_its_address_and_does_without_one_that_cannot_be_had()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         var folder = TestFolder.Create();
         File.WriteAllBytes($"{folder}/pier.png", Convert.FromBase64String(Picture));
         File.WriteAllText($"{folder}/words.png", "no picture");

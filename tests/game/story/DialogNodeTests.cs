@@ -7,7 +7,7 @@ public sealed class DialogNodeTests : GameTest
 {
     private const int Mio = 12, Pier = 21;
 
-    public DialogNodeTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+    public DialogNodeTests() => TestContent.LoadTables();
 
     private static PlayDialogManage Player => OLUIPage.GetUIPage<DialogPage>()!.ui;
 

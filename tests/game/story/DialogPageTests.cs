@@ -6,7 +6,7 @@ public sealed class DialogPageTests : GameTest
 
     private readonly List<string> happened = [];
 
-    public DialogPageTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+    public DialogPageTests() => TestContent.LoadTables();
 
     private static PlayDialogManage? Player => OLUIPage.GetUIPage<DialogPage>()?.ui;
 

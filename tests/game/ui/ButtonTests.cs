@@ -71,7 +71,7 @@ public class ButtonTests : KitTest
         Assert.False(guard.CheckOpen());
         Assert.Equal((false, 0, true), (button.Interactable, button.buttonSound, padlock.Active));
 
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         Frames();
         Assert.Equal((true, Button.ClickSound, false), (button.Interactable, button.buttonSound, padlock.Active));
     }

@@ -5,7 +5,7 @@ public class WidgetBehaviourTests : GameTest
     [Fact]
     public void An_award_with_a_description_takes_two_showings_and_is_not_shown_a_third_time()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         var closed = 0;
         UICommonData.awardDesc = "幹得好";
         AwardAlertPage.closeBack = () => closed++;

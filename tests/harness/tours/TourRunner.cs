@@ -5,16 +5,31 @@ namespace Tideward.Harness.Tours;
 /// <summary>Plays a tour file line by line. The first step that fails, or logs an error, ends it.</summary>
 public static class TourRunner
 {
-    public const string Usage = "tour FILE|FOLDER OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless] [--record]";
+    public const string Usage = "tour FILE|FOLDER… OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless] [--record] [--jobs N]";
 
     private const int MostRounds = 30;
 
-    public static int Run(string path, string folder, string[] flags)
+    public static int Run(string[] words)
     {
-        if (!Path.Exists(path) || !TourOptions.TryParse(flags, out var options))
+        string[] places = [.. words.TakeWhile(word => !word.StartsWith("--"))];
+        var flags = words[places.Length..];
+        if (places.Length < 2 || !TourOptions.TryParse(flags, out var options))
         {
-            Console.Error.WriteLine(Path.Exists(path) ? $"usage: {Usage}" : $"There is no tour {path}.");
+            Console.Error.WriteLine($"usage: {Usage}");
             return 2;
+        }
+
+        var (paths, folder) = (places[..^1], places[^1]);
+        if (Array.Find(paths, path => !Path.Exists(path)) is { } missing)
+        {
+            Console.Error.WriteLine($"There is no tour {missing}.");
+            return 2;
+        }
+
+        if (paths is not [var path])
+        {
+            Jobs.Count = options.Jobs;
+            return ManyTours.Play(paths, folder, flags) ? 0 : 1;
         }
 
         if (Directory.Exists(path))
@@ -90,7 +105,7 @@ public static class TourRunner
 /// <summary>The flags of a tour. Without a speed it runs as fast as it can.</summary>
 internal sealed record TourOptions(
     bool Fresh = false, string? DataFolder = null, bool Headless = false, bool Record = false, int? Seed = null,
-    float Speed = float.MaxValue)
+    float Speed = float.MaxValue, int Jobs = 4)
 {
     public static bool TryParse(ReadOnlySpan<string> flags, out TourOptions options)
     {
@@ -105,6 +120,8 @@ internal sealed record TourOptions(
                 others with { Seed = seed },
             ["--speed", var text, .. var rest] when float.TryParse(text, CultureInfo.InvariantCulture, out var speed)
                 && speed > 0 && TryParse(rest, out var others) => others with { Speed = speed },
+            ["--jobs", var text, .. var rest] when int.TryParse(text, out var jobs) && jobs > 0
+                && TryParse(rest, out var others) => others with { Jobs = jobs },
             _ => null,
         };
         options = parsed ?? new TourOptions();

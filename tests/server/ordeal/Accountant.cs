@@ -46,7 +46,6 @@ public sealed class Accountant : IDisposable
     {
         this.patience = patience;
         DatasManager.LoadNow(ContentFolder.Packaged);
-        DatasManager.BeforeLoadStaticData();
         petitions = Operations.Built.ToDictionary(code => code, code => new Petitions(code));
         dice = new(seed);
         database = new(folder.FullName);

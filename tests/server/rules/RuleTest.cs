@@ -12,9 +12,7 @@ public abstract class RuleTest : IDisposable
 
     protected RuleTest()
     {
-        TestContent.EnsureBuilt();
-        DatasManager.LoadNow(ContentFolder.Packaged);
-        DatasManager.BeforeLoadStaticData();
+        TestContent.LoadTables();
         database = new(folder.FullName);
     }
 

@@ -184,7 +184,7 @@ public class SoupTests : RuleTest
     [Fact]
     public void Every_bowl_has_a_cell_for_each_of_its_places()
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
         Assert.All(DatasManager.Gets<ChristmasMapData>(), map => Assert.Equal(
             Enumerable.Range(0, map.CellCount).Select(place => SoupBoard.CellId(map.ID, place)),
             SoupBoard.GetChristmasCellDatas(map.ID).Select(cell => cell.ID)));

@@ -104,8 +104,7 @@ public sealed class TableStoreTests : TableTest
     [Fact]
     public void Every_pilot_of_the_game_can_be_fielded_from_first_level_to_last()
     {
-        TestContent.EnsureBuilt();
-        DatasManager.LoadNow(ContentFolder.Packaged);
+        TestContent.LoadTables();
 
         Assert.NotEmpty(GirlTools.Crew);
         Assert.All(GirlTools.Crew,

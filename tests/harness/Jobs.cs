@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness;
 
 /// <summary>Spreads questions over child processes, each of which holds one game.</summary>
 internal static class Jobs
