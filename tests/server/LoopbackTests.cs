@@ -82,7 +82,7 @@ public sealed class LoopbackTests : ServerTest
         var accountants = Enumerable.Range(0, 4).Select(_ => new Accountant(seed: 1, patience: 4)).ToList();
 
         var faults = accountants.AsParallel()
-            .SelectMany((accountant, share) => accountant.Audit(rounds: 1, share, accountants.Count));
+            .SelectMany((accountant, share) => accountant.Audit(rounds: 1, share, accountants.Count)).ToList();
 
         Assert.Empty(faults);
         Assert.All(accountants, accountant => Assert.True(accountant.Accepted.Count > 100));
