@@ -3,7 +3,10 @@ using System.Reflection;
 
 namespace Tideward.Tests;
 
-/// <summary>Copies table rows with all that they hold, so that a test may change any of it.</summary>
+/// <summary>
+/// Copies table rows with all that they hold, so that a test may change any of it. <see cref="DeepCopyHelper"/> could do it too,
+/// but ./test copies all tables for each of its tests, and took 20 seconds longer.
+/// </summary>
 public static class RowCopies
 {
     private static readonly Func<object, object> CloneFlat =
