@@ -168,7 +168,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 
     protected override void OnStep()
     {
-        UnitMove.speed = Speed * DataSpeedRatio * Contact.SpeedOf(UnitThis) * UnitThis.BattleTime.GetTimescale(false);
+        UnitMove.speed = Speed * DataSpeedRatio * UnitThis.BattleTime.GetTimescale(false);
         FaceToMoveDirection();
         if (!IsShifting)
             UnitMove.StepToward();

@@ -13,6 +13,36 @@ public sealed class MonsterHabitTests : BattleTest
         Until(() => Pilot.HPData.HpRatio < 1, seconds: 15);
     }
 
+    public static TheoryData<int> Strikers()
+    {
+        const int Urchin = 2008, Dish = 2625;
+        TestContent.LoadTables();
+        var ids = DatasManager.Gets<MonsterData>().Select(row => row.ID);
+        return [.. ids.Where(id => id is > 2000 and < 3000 and not (Urchin or Dish) && Thinks(id))];
+
+        static bool Thinks(int id) =>
+            DatasManager.Get<MonsterModelData>(DatasManager.Get<MonsterData>(id)!.ModelID)!.ai is { Length: > 0 } tree
+            && !tree.Contains("cart");
+    }
+
+    [Theory]
+    [MemberData(nameof(Strikers))]
+    public void Three_of_a_kind_go_on_striking_whoever_has_stopped_among_them(int monsterID)
+    {
+        StartEmpty();
+        InputFeed.Press(Key.D);
+        Seconds(0.5f);
+        InputFeed.Release(Key.D);
+        Pilot.HPData.AddMaxHp(100_000_000);
+        Pilot.HPData.Reset();
+        foreach (var distance in (int[])[22, 27, 32])
+            Spawn(monsterID, Pilot.Position.X + distance, thinks: true);
+        Seconds(25);
+        Pilot.HPData.Reset();
+        Seconds(15);
+        Assert.True(Lost(Pilot) > 0);
+    }
+
     [Theory]
     [InlineData(2010, "AI_reefer_wild")]
     [InlineData(2101, "AI_lightcrab_dark")]
