@@ -67,8 +67,36 @@ public sealed class StagingNodeTests : BattleTest
         nod.Cast();
         Assert.Equal((before, "skill_1"), (piece.GetAnimationName(piece.channel), piece.GetAnimationName(channel)));
         Assert.True(piece.FSM.Enabled);
+        Pilot.eventDispatcher.DispatchEvent(UnitEvent.BE_HEAVY_HURTED);
+        Frames(2);
+        Assert.True(nod.IsCasting);
         Until(() => !nod.IsCasting);
         Assert.Null(piece.GetAnimationName(channel));
+
+        Lend(Pilot, new UnitPlayAnimation { animationName = "skill_1", channel = channel }).Cast();
+        Assert.Null(piece.GetAnimationName(channel));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_a_node_that_waits_takes_its_effects_along(bool isOver)
+    {
+        var aura = new CreateDisplay
+        {
+            effectData = { path = PrefabData.Create("AuraBuff") },
+            finishImmediately = isOver,
+            duration = 0.1f,
+            removeEffect = true,
+            removeEffectImmediately = true,
+        };
+        var others = Auras();
+        Lend(Pilot, aura).Cast();
+        Seconds(0.3f);
+        Assert.Equal(isOver ? others + 1 : others, Auras());
+
+        static int Auras() =>
+            Everywhere<DisplayEffect>().Count(static effect => effect.Node.Name.StartsWith("AuraBuff") && !effect.isDead);
     }
 
     [Fact]
