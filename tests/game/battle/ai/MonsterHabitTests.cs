@@ -43,6 +43,34 @@ public sealed class MonsterHabitTests : BattleTest
         Assert.True(Lost(Pilot) > 0);
     }
 
+    /// <summary>One pinches, one shoots, and one marks the ground.</summary>
+    [Theory]
+    [InlineData(2001)]
+    [InlineData(2003)]
+    [InlineData(2823)]
+    public void Nobody_can_run_to_and_fro_for_ever(int monsterID)
+    {
+        StartEmpty();
+        Pilot.HPData.AddMaxHp(100_000_000);
+        Pilot.HPData.Reset();
+        foreach (var distance in (int[])[22, 27, 32])
+            Spawn(monsterID, Pilot.Position.X + distance, thinks: true);
+        var (ahead, back) = (Key.D, Key.A);
+        InputFeed.Press(ahead);
+        Until(() =>
+        {
+            var (edges, x) = (Battle.GetSceneLimit(), Pilot.Position.X);
+            if (ahead == Key.D ? x > edges.Y - 4 : x < edges.X + 4)
+            {
+                InputFeed.Release(ahead);
+                (ahead, back) = (back, ahead);
+                InputFeed.Press(ahead);
+            }
+
+            return Lost(Pilot) > 0;
+        }, seconds: 60);
+    }
+
     [Theory]
     [InlineData(2010, "AI_reefer_wild")]
     [InlineData(2101, "AI_lightcrab_dark")]
