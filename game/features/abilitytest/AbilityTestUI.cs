@@ -114,7 +114,7 @@ public sealed class AbilityTestUI : BaseUI
         else if (abilityTestChildUI.Node.Active)
             ShowRooms(false);
         else
-            OLUIPage.ShowPage<ChapterPage>();
+            OLUIPage.ClosePage(page);
     }
 
     private static void AddBP()

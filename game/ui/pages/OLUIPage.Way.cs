@@ -68,6 +68,9 @@ public abstract partial class OLUIPage
         target.Open(onlyEnable ? target.data : null, new Showing(null, UIPageAnimType.Fade, onlyEnable, Leaving: pages));
     }
 
+    /// <summary>What the player did here is over, so that no way leads back.</summary>
+    protected void EndVisit() => Visits.FindLast(visit => visit.Page == GetType())?.IsPassing = true;
+
     /// <summary>The page on top reads anew, without a transition, as if the player had just come back to it with its windows.</summary>
     public static void ReadAgain()
     {
@@ -93,7 +96,7 @@ public abstract partial class OLUIPage
         foreach (var window in Registered.FindAll(page => page.opener is { } owner && owner != Here && page.IsOnScreen))
         {
             if (window.StaysWithOwner)
-                window.opener!.Windows.Add((window.GetType(), window.data, new ViewNotes(window.gameObject!)));
+                window.opener!.Windows.Add((window, window.data, new ViewNotes(window.gameObject!)));
             window.Hide();
         }
     }
@@ -131,7 +134,7 @@ public abstract partial class OLUIPage
             Visits.RemoveRange(1, Visits.Count - 1);
         StartsAtHome = false;
         if (Visits.Count == 0 && name != HomePage && ServerManager.IsPlaying)
-            Visits.Add(new Visit(TypeCatalog.Find(HomePage, typeof(OLUIPage))!, isPassing: false));
+            Visits.Add(new Visit(TypeCatalog.Find(HomePage, typeof(OLUIPage))!));
 
         // Two pages that open each other would trap a player who goes back.
         if (pageData is not IPurpose && Visits.FindIndex(visit => visit.Page == GetType()) is >= 0 and var known)
@@ -142,8 +145,8 @@ public abstract partial class OLUIPage
         }
 
         if (Behind is { } door && Here is { } below && below.Page != door && FindRegistered(below.Page) is null)
-            Visits.Add(new Visit(door, isPassing: false));
-        Visits.Add(new Visit(GetType(), IsPassing));
+            Visits.Add(new Visit(door));
+        Visits.Add(new Visit(GetType()) { IsPassing = IsPassing });
         return false;
     }
 
@@ -154,7 +157,7 @@ public abstract partial class OLUIPage
         var windows = here.Windows.ToArray();
         here.Windows.Clear();
         foreach (var (window, pageData, left) in windows)
-            Prepare(window, unique: true)?.ComeBack(pageData, left);
+            window.ComeBack(pageData, left);
     }
 
     private void ComeBack(object? pageData, ViewNotes left) =>

@@ -7,18 +7,18 @@ namespace Tideward.UI;
 public interface IPurpose;
 
 /// <summary>One page on the way by which the player has come, and how she left it when the next one covered it.</summary>
-public sealed class Visit(Type page, bool isPassing)
+public sealed class Visit(Type page)
 {
     /// <summary>The class; the page itself may have been destroyed since.</summary>
     public Type Page => page;
 
     /// <summary>No way leads back here.</summary>
-    public bool IsPassing => isPassing;
+    public bool IsPassing { get; internal set; }
 
     public IPurpose? Purpose { get; internal set; }
 
     internal ViewNotes? Notes { get; set; }
 
     /// <summary>The windows that come back with the page.</summary>
-    internal List<(Type Page, object? Data, ViewNotes Notes)> Windows { get; } = [];
+    internal List<(OLUIPage Window, object? Data, ViewNotes Notes)> Windows { get; } = [];
 }

@@ -124,12 +124,6 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             SwitchStageUI();
     }
 
-    protected override void Reset()
-    {
-        base.Reset();
-        returnToMainPage = true;
-    }
-
     protected override void PreLoadChildren()
     {
         if (LocalStorage.preLoad)

@@ -6,7 +6,9 @@ public sealed class WeekActivityPage : OLUIPage<WeekActivityUI>
     public WeekActivityPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/ActivityUI/WeekActivityUI";
 
-    public override void StepBack() => ShowPage<ChapterPage>();
+    protected override Type Behind => typeof(ChapterPage);
+
+    public override void StepBack() => ClosePage(this);
 }
 
 /// <summary>The days of the week, with the supply stages that each opens.</summary>

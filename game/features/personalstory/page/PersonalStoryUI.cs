@@ -81,7 +81,7 @@ public sealed class PersonalStoryUI : BaseUI
         if (IsChosen)
             ShowList();
         else
-            OLUIPage.ShowPage<ChapterPage>();
+            OLUIPage.ClosePage(page);
     }
 
     /// <summary>Presses the red button, once a part is chosen.</summary>
