@@ -43,7 +43,11 @@ public sealed class RecruitWidgetUI : BaseUI
     /// <summary>What the counter above the tabs counts.</summary>
     private int PartShown => pageType == LimitedTab ? limitDevelopPanel.Currency : ItemIds.Part;
 
-    public override void RefreshData(object? data) => RefreshWindow(data as int? ?? -1);
+    public override void RefreshData(object? data)
+    {
+        gaizaoPanel.Place = null;
+        RefreshWindow(data as int? ?? -1);
+    }
 
     public override void ComeBack() => RefreshWindow(page!.data as int? ?? pageType);
 

@@ -19,6 +19,9 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     public ChapterPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/MapUI/ChapterPageUI";
 
+    /// <summary>The overview is to show an area that has just opened.</summary>
+    public bool HasNewArea { get; private set; }
+
     public ChapterPageUI chapterPageUI => ui;
     public ChapterMap chapterMap => ui.chapterMap;
 
@@ -74,11 +77,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         RefreshAreaIdByStageId();
         var ledTo = data is int ? UICommonData.stageId : 0;
         ChapterFlags.RefreshAllFlags();
+        HasNewArea = UICommonData.newAreaIndex >= 0;
 
         // A player who was led to a stage sees that first, and a new area when she next looks at all of them.
         if (ledTo != 0)
             UICommonData.stageId = ledTo;
-        if (ledTo != 0 || (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1)))
+        if (ledTo != 0 || (!HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1)))
             SwitchStageUI();
         else
             BackChapterUI();
@@ -108,6 +112,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             Game.instance.criManager.TryPlay(music);
         else
             base.PlayBGM();
+    }
+
+    public void ShowArea(int area)
+    {
+        (UICommonData.areaId, UICommonData.areaIndex) = (area, UGUITools.GetCurrentAreaIndex(area));
+        SwitchStageUI();
     }
 
     /// <summary>Shows the stage's area and selects the stage, from wherever the page is.</summary>

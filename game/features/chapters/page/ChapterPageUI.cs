@@ -26,9 +26,22 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
     [Part] public StagePoint stagePoint { get; private set; } = null!;
 
+    /// <summary>The area whose chart is open.</summary>
+    public override string? Place
+    {
+        get => Page.zoomLevel == 1 ? $"{UICommonData.areaId}" : null;
+        set
+        {
+            if (Page is { zoomLevel: 0, HasNewArea: false })
+                Page.ShowArea(int.Parse(value!));
+        }
+    }
+
     public Button enterStageBtn => sidePanels.enterStageBtn;
     public LoopList taskList => taskListPanel.taskList;
     public ToggleTools taskTab => taskListPanel.taskTab;
+
+    private ChapterPage Page => (ChapterPage)page!;
 
     /// <summary>Hides all that lies over the map.</summary>
     public void HidePanels()
