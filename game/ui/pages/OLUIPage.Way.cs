@@ -68,9 +68,6 @@ public abstract partial class OLUIPage
         target.Open(onlyEnable ? target.data : null, new Showing(null, UIPageAnimType.Fade, onlyEnable, Leaving: pages));
     }
 
-    /// <summary>What the player did here is over, so that no way leads back.</summary>
-    protected void EndVisit() => Visits.FindLast(visit => visit.Page == GetType())?.IsPassing = true;
-
     /// <summary>The page on top reads anew, without a transition, as if the player had just come back to it with its windows.</summary>
     public static void ReadAgain()
     {
@@ -82,6 +79,9 @@ public abstract partial class OLUIPage
         foreach (var window in windows)
             window.ComeBack(window.data, new ViewNotes(window.gameObject!));
     }
+
+    /// <summary>What the player did here is over, so that no way leads back.</summary>
+    protected void EndVisit() => Visits.FindLast(visit => visit.Page == GetType())?.IsPassing = true;
 
     /// <summary>The page on top is about to be covered or destroyed.</summary>
     private static void NoteHere()

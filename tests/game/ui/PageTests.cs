@@ -118,12 +118,26 @@ public class PageTests : GameTest
         Assert.Equal("chosen", Assert.IsType<Choice>(OLUIPage.GetLastPage()).data);
         Assert.False(OLUIPage.IsUIPageActive(typeof(Note)));
 
-        // The page on top is left for good.
+        // That of the page that is left does not come back in its place.
         Open<Dock>();
         OLUIPage.ShowPage<Choice>();
         OLUIPage.ClosePage<Dock>();
         Settle();
         Assert.Equal(typeof(Quay), OLUIPage.GetUIPage<Choice>()!.Owner);
+    }
+
+    [Fact]
+    public void A_new_day_reads_the_page_and_its_windows_anew_where_they_stand()
+    {
+        Open<Quay>();
+        OLUIPage.ShowPage<Choice>("chosen");
+        Settle();
+        Diary.Clear();
+        OLUIPage.ReadAgain();
+        Assert.False(OLUIRoot.Create().hidingTransition.isRunning);
+        Settle();
+        Assert.Equal(["Quay.StartLoad", "Quay.Refresh"], Diary);
+        Assert.Equal("chosen", Assert.IsType<Choice>(OLUIPage.GetLastPage()).data);
     }
 
     [Fact]

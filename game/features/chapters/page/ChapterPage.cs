@@ -22,6 +22,9 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     /// <summary>The overview is to show an area that has just opened.</summary>
     public bool HasNewArea { get; private set; }
 
+    /// <summary>The stage that is chosen on the chart, or the first of the table that is; 0 for none.</summary>
+    public int ChosenId => selectLevel?.GetData()?.ID ?? selectLevel?.GetWeeklyMapData()?.BattleStageID[0] ?? 0;
+
     public ChapterPageUI chapterPageUI => ui;
     public ChapterMap chapterMap => ui.chapterMap;
 

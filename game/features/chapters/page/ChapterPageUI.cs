@@ -26,14 +26,18 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
     [Part] public StagePoint stagePoint { get; private set; } = null!;
 
-    /// <summary>The area whose chart is open.</summary>
+    /// <summary>The area whose chart is open, and what is chosen there. A battle on a stage has a choice of its own.</summary>
     public override string? Place
     {
-        get => Page.zoomLevel == 1 ? $"{UICommonData.areaId}" : null;
+        get => Page.zoomLevel == 1 ? $"{UICommonData.areaId} {Page.ChosenId}" : null;
         set
         {
-            if (Page is { zoomLevel: 0, HasNewArea: false })
-                Page.ShowArea(int.Parse(value!));
+            if (UICommonData.stageId != 0 || Page.HasNewArea || value?.Split(' ') is not [var area, var chosen])
+                return;
+            if (Page.zoomLevel == 0)
+                Page.ShowArea(int.Parse(area));
+            if (DatasManager.TryGet1<StageData>(int.Parse(chosen)) is { } stage)
+                Page.SwitchToStage(stage);
         }
     }
 
