@@ -82,21 +82,18 @@ public sealed class StagingNodeTests : BattleTest
     [InlineData(false)]
     public void Only_a_node_that_waits_takes_its_effects_along(bool isOver)
     {
-        var aura = new CreateDisplay
+        Assets.Add("beacon.template", "Beacon\n  +DisplayEffect");
+        var beacon = new CreateDisplay
         {
-            effectData = { path = PrefabData.Create("AuraBuff") },
+            effectData = { path = PrefabData.Create("Beacon") },
             finishImmediately = isOver,
             duration = 0.1f,
             removeEffect = true,
             removeEffectImmediately = true,
         };
-        var others = Auras();
-        Lend(Pilot, aura).Cast();
+        Lend(Pilot, beacon).Cast();
         Seconds(0.3f);
-        Assert.Equal(isOver ? others + 1 : others, Auras());
-
-        static int Auras() =>
-            Everywhere<DisplayEffect>().Count(static effect => effect.Node.Name.StartsWith("AuraBuff") && !effect.isDead);
+        Assert.Equal(isOver, Everywhere<DisplayEffect>().Any(static effect => effect.Node.Name.StartsWith("Beacon")));
     }
 
     [Fact]
