@@ -81,6 +81,7 @@ public abstract partial class OLUIPage
     public static void ClearAllPage()
     {
         ForgetPages();
+        ChangedAt = float.NegativeInfinity;
         waitForAnim = 0;
         skipWaitForAnim = false;
     }

@@ -231,6 +231,7 @@ public abstract partial class OLUIPage
         {
             // Also when the page failed or was destroyed on the way: the screen must not stay covered.
             waitLoadPageNames.Remove(GetType());
+            NoteChange();
             if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
                 root.hidingTransition.StartHideAnim();
             if (how.AnimType == UIPageAnimType.BlackScreen)
@@ -244,6 +245,11 @@ public abstract partial class OLUIPage
     private void Appear(bool onlyEnable)
     {
         skipWaitForAnim = false;
+
+        // What is typed from now on is not meant for the page below.
+        if (type != UIType.Fixed)
+            Pointer.Focus = null;
+        takesPaymentByKey = !Input.LastPressWasKey;
         if (onlyEnable && isActived)
         {
             gameObject?.Active = true;

@@ -44,9 +44,6 @@ public abstract partial class OLUIPage
         name = GetType().Name;
     }
 
-    /// <summary>While a key that goes on is answered, and not a tap.</summary>
-    public static bool IsGoingOn { get; private set; }
-
     /// <summary>The root of the view, once it is built.</summary>
     public Node? gameObject { get; private set; }
 
@@ -70,12 +67,6 @@ public abstract partial class OLUIPage
 
     /// <summary>The page that opened this one waits for the player, so the way back never leads home.</summary>
     protected virtual bool IsErrand => false;
-
-    /// <summary>
-    /// The button that spends or sells salt crystals, as long as it would. It takes a tap: a player shall not buy by striking
-    /// Enter once too often.
-    /// </summary>
-    protected virtual Button? SaltButton => null;
 
     /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
@@ -105,26 +96,6 @@ public abstract partial class OLUIPage
 
     /// <summary>What the page's red button does, or a tap on a page that only waits for it.</summary>
     public virtual void StepOn() { }
-
-    /// <summary>Answers Enter, the space bar and the gamepad's A. Where salt crystals are spent, the pad is only shown the button.</summary>
-    public void GoOn()
-    {
-        if (SaltButton is { } button)
-        {
-            PadHand.PointAt(button.Box);
-            return;
-        }
-
-        IsGoingOn = true;
-        try
-        {
-            StepOn();
-        }
-        finally
-        {
-            IsGoingOn = false;
-        }
-    }
 
     public virtual void Active() => Enable();
 
@@ -159,6 +130,7 @@ public abstract partial class OLUIPage
 
         isHiding = false;
         gameObject?.Active = false;
+        NoteChange();
         RunCloseHandler();
     }
 
@@ -169,6 +141,7 @@ public abstract partial class OLUIPage
         showing?.Stop();
         gameObject?.Destroy();
         gameObject = null;
+        NoteChange();
         Unregister();
         RunCloseHandler();
     }

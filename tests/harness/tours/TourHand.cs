@@ -75,10 +75,10 @@ internal sealed class TourHand(TourClock clock)
         clock.Frame();
     }
 
-    /// <summary>Strikes a key once the game takes input: it would not hear of it before.</summary>
+    /// <summary>Strikes a key once the page in front hears it.</summary>
     public void StrikeInTurn(string name, float seconds)
     {
-        clock.Await(() => Pointer.Enabled ? null : "input is locked", Patience);
+        clock.Await(() => OLUIPage.HearsKeys ? null : "the page hears no keys yet", Patience);
         Strike(name, seconds);
     }
 

@@ -7,6 +7,8 @@ public sealed class WeekActivityPage : OLUIPage<WeekActivityUI>
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/ActivityUI/WeekActivityUI";
 
     public override void StepBack() => ShowPage<ChapterPage>();
+
+    public override void StepOn() => ui.StepOn();
 }
 
 /// <summary>The days of the week, with the supply stages that each opens.</summary>
@@ -61,6 +63,8 @@ public sealed class WeekActivityUI : BaseUI
 
         Select(Math.Max(0, Array.FindIndex(lines, line => line.OpenTime == (int)today.DayOfWeek)));
     }
+
+    public void StepOn() => weekActivityDay.btn_ok.Press();
 
     protected override void OnCreate() => btn_Back.OnClick = _ => page!.StepBack();
 
