@@ -91,6 +91,33 @@ public class PageTests : GameTest
         Assert.False(Pointer.Enabled);
     }
 
+    /// <summary>She may still be hammering for what was there before.</summary>
+    [Fact]
+    public void A_page_hears_no_key_before_she_has_seen_it_and_let_go()
+    {
+        var held = Key.W;
+        InputFeed.Press(held);
+        Open<Quay>();
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.1f);
+        Assert.DoesNotContain("Quay.StepOn", Diary);
+
+        InputFeed.Release(held);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.1f);
+        Assert.Contains("Quay.StepOn", Diary);
+
+        OLUIPage.ShowPage<Dock>();
+        Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.3f);
+        Assert.DoesNotContain("Dock.StepOn", Diary);
+        Seconds(0.1f);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.1f);
+        Assert.Contains("Dock.StepOn", Diary);
+    }
+
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.PadA)]
@@ -237,6 +264,8 @@ public class PageTests : GameTest
         public override void Refresh() => Diary.Add($"{name}.Refresh");
 
         public override void StepBack() => ClosePage(this);
+
+        public override void StepOn() => Diary.Add($"{name}.StepOn");
 
         public override bool IsLoading() => Loading;
 
