@@ -68,6 +68,30 @@ public sealed class PadHandTests : GameTest
         Assert.Equal(["yes"], answers);
     }
 
+    [Fact]
+    public void A_slider_is_taken_where_it_stands_and_the_only_list_is_scrolled_from_anywhere()
+    {
+        Assets.Add("pad.view", """
+            PadPage : Page
+              volume : Slider dock=Top at=0,-60 size=300,40
+              list : ScrollArea dock=LeftEdge width=200
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        var (slider, list) = (World.Find("volume")!.Get<Slider>()!, World.Find("list")!.GetBelow<ScrollView>()!);
+        slider.Value = slider.Max;
+        list.Content.Height = 3000;
+        Frames(2);
+        Strike(Key.PadUp);
+        Strike(Key.PadA);
+        Assert.Equal(slider.Max, slider.Value);
+
+        InputFeed.MoveSticks(Vector2.Zero, -Vector2.UnitY);
+        Seconds(0.5f);
+        Assert.InRange(list.Offset.Y, 50, 3000);
+    }
+
     private void Ask(string? cancel = "")
     {
         UGUITools.ShowGeneralAlter("?", cancel: cancel, okEvent: _ => answers.Add("yes"), cancelEvent: _ => answers.Add("no"));
@@ -79,5 +103,11 @@ public sealed class PadHandTests : GameTest
     {
         InputFeed.Tap(key);
         Seconds(0.3f);
+    }
+
+    private sealed class Desk : OLUIPage
+    {
+        public Desk()
+            : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "PadPage";
     }
 }

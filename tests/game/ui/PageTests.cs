@@ -118,6 +118,23 @@ public class PageTests : GameTest
         Assert.Contains("Dock.StepOn", Diary);
     }
 
+    [Fact]
+    public void Whatever_opens_takes_the_keyboard_from_the_field_below()
+    {
+        Assets.Add("form.view", "Form : Field size=200,40");
+        var field = Assets.Load<Template>("Form")!.Spawn(OLUIRoot.Create().normalRoot).GetBelow<TextField>()!;
+        field.Submitted += _ => Diary.Add("signed");
+        Frames(2);
+        Hand.Tap(field.Node);
+        Assert.True(field.IsFocused);
+        UGUITools.ShowGeneralAlter("question", cancel: "");
+        Settle();
+        InputFeed.Tap(Key.Enter);
+        Settle();
+        Assert.Empty(Diary);
+        Assert.Contains("question", ScreenQuery.Texts());
+    }
+
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.PadA)]
