@@ -213,6 +213,9 @@ public abstract partial class OLUIPage
             if (CoversOthers)
                 DisableHidingNodes();
 
+            // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
+            if (type != UIType.Fixed)
+                Pointer.Focus = null;
             if (template is not null)
             {
                 gameObject = template.Spawn(root.LayerOf(type));
@@ -245,10 +248,6 @@ public abstract partial class OLUIPage
     private void Appear(bool onlyEnable)
     {
         skipWaitForAnim = false;
-
-        // What is typed from now on is not meant for the page below.
-        if (type != UIType.Fixed)
-            Pointer.Focus = null;
         takesPaymentByKey = !Input.LastPressWasKey;
         if (onlyEnable && isActived)
         {

@@ -133,6 +133,12 @@ public class PageTests : GameTest
         Settle();
         Assert.Empty(Diary);
         Assert.Contains("question", ScreenQuery.Texts());
+        InputFeed.Tap(Key.Escape);
+        Settle();
+
+        Assets.Add("pages.view", "TestView : Page\n  Name : Field size=200,40\n    +TextField takesFocus=true");
+        Open<Quay>();
+        Assert.True(TextField.IsTyping);
     }
 
     [Theory]
