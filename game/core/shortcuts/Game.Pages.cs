@@ -86,12 +86,13 @@ public sealed partial class Game
     private void AnswerBackKey()
     {
         var isKey = Input.WentDown(Key.Escape);
-        if ((!isKey && !GamepadControl.GetBdown()) || !OLUIPage.HearsKeys)
+        if ((!isKey && !GamepadControl.GetBdown()) || !OLUIRoot.IsEventSventSystemEnabled())
             return;
         if (OLUIPage.GetLastPage() is { } page)
         {
             Engine.Scenes.Log.Info($"LastPage = {page}");
-            page.GoBack();
+            if (OLUIPage.HearsKeys)
+                page.GoBack();
         }
         else if (isKey)
         {
