@@ -92,7 +92,7 @@ public sealed partial class Game
         {
             Engine.Scenes.Log.Info($"LastPage = {page}");
             if (OLUIPage.HearsKeys)
-                page.GoBack();
+                page.AnswerBack();
         }
         else if (isKey)
         {

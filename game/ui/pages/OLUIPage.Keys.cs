@@ -44,7 +44,7 @@ public abstract partial class OLUIPage
     }
 
     /// <summary>Answers Esc and the gamepad's B. The orders of a list, which lie over the page, close first.</summary>
-    public void GoBack() => Answer(gameObject?.GetBelow<SortOptionUI>() is { } options ? options.Cancel : StepBack);
+    public void AnswerBack() => Answer(gameObject?.GetBelow<SortOptionUI>() is { } options ? options.Cancel : StepBack);
 
     /// <summary>Whether the key that is being answered may press a button with that price.</summary>
     internal static bool LetsKeyPay(Payment price)
