@@ -79,7 +79,7 @@ public sealed class BossStageInfoBox : BaseUI
     {
         var player = DataCenter.Data.User;
         var left = Math.Max(0, player.MaxPersonalCopyDailyCount - player.PersonalCopyDailyCount);
-        lbl_TimesTxt.Text = $"{left}/{ExtraAttempts.DungeonsPerDay}";
+        lbl_TimesTxt.Text = $"{left}/{player.MaxPersonalCopyDailyCount}";
     }
 
     private void Select(int chosen)
