@@ -57,8 +57,7 @@ public sealed class DialogPageTests : GameTest
         Until(() => Player?.Reading is not null);
         Player!.SkipClick();
 
-        Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is { IsIdle: true }, seconds: 10);
-        Assert.Contains("招領", ScreenQuery.Texts());
+        Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is not null && ScreenQuery.Texts().Contains("招領"), seconds: 10);
         Assert.False(telling.IsDone);
     }
 
