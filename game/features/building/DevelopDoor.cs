@@ -8,7 +8,9 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
     /// <summary>Jobs count whether they are finished or not.</summary>
     public override int Count => DataCenter.Data.protoBuild.Count;
 
-    public override bool NeedsWholeMecha => true;
+    /// <summary>Who has no piece left for a main place finds one behind this door.</summary>
+    public override bool NeedsWholeMecha => DataTools.HasMainPieces();
+
     public override int MenuBarIndex => 6;
     public override LinkPage Link => LinkPage.Develop;
 

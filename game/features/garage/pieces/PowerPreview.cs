@@ -5,6 +5,7 @@ namespace Tideward.Features.Garage;
 /// <summary>What the pilot's mecha is worth now and with another piece: the number that decides.</summary>
 public sealed class PowerPreview : Component
 {
+    private const int SuitOffText = 10070513;
     private const float CountSeconds = 0.5f;
     private const string Format = "N0";
 
@@ -27,16 +28,19 @@ public sealed class PowerPreview : Component
         var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
         var now = new MechArmorPropertyService(pilot, [.. worn.Values]);
         var then = now;
+        var breaksSuit = false;
         if (other is not null)
         {
-            worn[slot] = other;
-            then = new MechArmorPropertyService(pilot, [.. worn.Values]);
+            ProtoWidget[] pieces = [.. DataTools.Exchange(worn, slot, other).Values];
+            then = new MechArmorPropertyService(pilot, pieces);
+            breaksSuit = WidgetGroupTools.GetWidgetGroup(pilot)?.IsActivated == true
+                && SuitPropertyTool.GetOwnSuit(pilot.Id, pieces) == 0;
         }
 
         // The record's power is the server's; only what changes is reckoned here.
         var power = WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
         var more = (int)then.GetPropValue("机甲战斗力") - (int)now.GetPropValue("机甲战斗力");
-        powerCaption.TextId = caption;
+        powerCaption.Text = DataTools.GetLanguageString(caption) + (breaksSuit ? DataTools.GetLanguageString(SuitOffText) : "");
         comparison.Active = other is not null;
         arrow.Color = ColourOf(more);
         oldPower.SetNumber(power, Format);
