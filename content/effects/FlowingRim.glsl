@@ -1,12 +1,11 @@
 // A light that runs along the inner edge of a letter or an icon.
 uniform vec4 _BorderColor = vec4(1.0);
 uniform float _UnScaleTime;
-uniform float _Width = 2.0;
 
 vec4 shade()
 {
     vec4 picture = texture(_MainTex, uv);
-    vec2 reach = _Width * max(texel, fwidth(uv));
+    vec2 reach = 2.0 * max(texel, fwidth(uv));
     float inside = min(
         min(texture(_MainTex, uv + reach).a, texture(_MainTex, uv - reach).a),
         min(texture(_MainTex, uv + vec2(reach.x, -reach.y)).a, texture(_MainTex, uv - vec2(reach.x, -reach.y)).a));

@@ -7,6 +7,7 @@ public sealed class PieceFace : Component
 
     [Part(".")] private ItemFrame frame = null!;
     [Part("Icon")] private TextFlow glow = null!;
+    [Part] private Node halo = null!;
     [Part] private Label strength = null!;
     [Part] private Node locked = null!;
     [Part] private IconSwitcher storey = null!;
@@ -16,7 +17,7 @@ public sealed class PieceFace : Component
 
     public void Show(ProtoWidget piece, WidgetData row)
     {
-        glow.Enabled = DatasManager.TryGet1<SuitData>(row.SuitID)?.IsOfOnePilot == true;
+        Glow(DatasManager.TryGet1<SuitData>(row.SuitID)?.IsOfOnePilot == true);
         frame.Grade = piece.QualityType.ToString();
         frame.Icon = Game.Load<Sprite>(row.Icon);
         frame.Amount = LevelOf(piece);
@@ -26,7 +27,7 @@ public sealed class PieceFace : Component
     /// <summary>Takes the marks off, for an item or an empty slot.</summary>
     public void Clear()
     {
-        glow.Enabled = false;
+        Glow(false);
         ShowMarks(new ProtoWidget());
     }
 
@@ -35,6 +36,8 @@ public sealed class PieceFace : Component
         var level = piece.Level < 1 ? "？" : $"Lv{piece.Level}";
         return piece.UseLevel > DataCenter.Data.User.Level ? Game.ToColor(level, TooHigh) : level;
     }
+
+    private void Glow(bool glows) => halo.Active = glow.Enabled = glows;
 
     private void ShowMarks(ProtoWidget piece)
     {
