@@ -1,3 +1,7 @@
+using Tideward.Features.PersonalStory;
+using Tideward.Features.Shop;
+using Tideward.Features.Tasks;
+
 namespace Tideward.Tests.Main;
 
 // Which doors stand open, and what they say of what lies behind.
@@ -81,6 +85,22 @@ public sealed partial class HomeTests
         Assert.Equal(LinkPage.Chart, Assert.Single(MainUI.BannersNow).LinkPage);
         SetGate(ButtonOpenType.Recruit, AlwaysOpen);
         Assert.Equal([LinkPage.Chart, LinkPage.Recruit], MainUI.BannersNow.Select(banner => banner.LinkPage));
+    }
+
+    [Theory]
+    [InlineData(LinkPage.SkinSale, 0, typeof(RechargeActivePage), RechargeActivePageName.SkinOffer)]
+    [InlineData(LinkPage.AccumulatedRecharge, 0, typeof(RechargeActivePage), RechargeActivePageName.SpecialAgreement)]
+    [InlineData(LinkPage.MonthSeasonCard, 0, typeof(RechargeActivePage), RechargeActivePageName.TradeContract)]
+    [InlineData(LinkPage.SevenDayLogin, 0, typeof(RechargeActivePage), RechargeActivePageName.SevenDayLogin)]
+    [InlineData(LinkPage.EvelynStory, 13, typeof(PersonalStoryPage), 13)]
+    [InlineData(LinkPage.GiftShop, 1, typeof(ShopPage), 1)]
+    public void A_banner_leads_to_the_very_thing_that_it_shows(LinkPage link, int place, Type page, object wanted)
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        new BannerContentData { LinkPage = link, Place = place }.Follow();
+        Until(() => OLUIPage.GetUIPage(page) is not null);
+        Assert.Equal(wanted, OLUIPage.GetUIPage(page)!.data);
     }
 
     [Fact]
