@@ -49,8 +49,8 @@ public sealed partial class HomeTests
     }
 
     [Theory]
-    [InlineData(1, 2, "提督 2 級", "港機在提督 2 級時開放。")]
-    [InlineData(2, 10102, "第 1-2 話之後", "港機在通過「1-2」之後開放。")]
+    [InlineData(1, 2, "提督 2 級", "機庫在提督 2 級時開放。")]
+    [InlineData(2, 10102, "第 1-2 話之後", "機庫在通過「1-2」之後開放。")]
     public void A_closed_door_says_what_opens_it(int condition, int value, string hint, string message)
     {
         GoToHomePage();
@@ -98,6 +98,8 @@ public sealed partial class HomeTests
     {
         GoToHomePage();
         SetAllGates(AlwaysOpen);
+        Model.User.TotalRecharge = 1;
+        Model.protoSevenLogins[1] = new();
         new BannerContentData { LinkPage = link, Place = place }.Follow();
         Until(() => OLUIPage.GetUIPage(page) is not null);
         Assert.Equal(wanted, OLUIPage.GetUIPage(page)!.data);
