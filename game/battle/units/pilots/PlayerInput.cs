@@ -89,7 +89,9 @@ public sealed class PlayerInput : Component
     private void Steer(Vector2 stick)
     {
         DoSetSpeed(stick.X, stick.Y);
-        if (stick == Vector2.Zero && isRoleInControl)
+
+        // What is let go during a pause is let go.
+        if (stick == Vector2.Zero && (isRoleInControl || (Clock.Scale == 0 && Unit is { IsAutobot: false })))
             Unit!.moveManager.StopMove(false);
     }
 
