@@ -73,7 +73,8 @@ public sealed partial class GarageUI : BaseUI
         ShowPanels(main: true, crew: true);
         Frame(Vector2.Zero, 1);
         cameraIndex = 0;
-        ActiveTeam(isFriendMode ? DataCenter.FriendTeam : 1);
+        ActiveTeam(isFriendMode ? DataCenter.FriendTeam : GaragePage.NextTeam);
+        GaragePage.NextTeam = 1;
     }
 
     /// <summary>What was open still is, unless a battle has taken the view, or the hangar was opened for something else since.</summary>
