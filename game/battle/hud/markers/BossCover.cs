@@ -15,8 +15,9 @@ public static class BossCover
                 continue;
             var body = boss.GetBounds();
             var reach = body.Extents * BodyShare;
-            var (least, most, point) =
-                (camera.WorldToScreen(body.Center - reach), camera.WorldToScreen(body.Center + reach), camera.WorldToScreen(place));
+            var least = camera.WorldToScreen(body.Center - reach);
+            var most = camera.WorldToScreen(body.Center + reach);
+            var point = camera.WorldToScreen(place);
             if (point.X > least.X && point.X < most.X && point.Y < most.Y)
                 return true;
         }
