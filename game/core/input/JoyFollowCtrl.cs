@@ -28,13 +28,16 @@ public sealed class JoyFollowCtrl : Component, IGripHandler, IDragHandler
 
     private bool isFirst = true;
     private bool drag;
-    private Vector2 dragPoint, lastWay;
+    private Vector2 lastWay;
 
     /// <summary>Raised with every new offset of the knob.</summary>
     public event Action<Vector2>? SetDir;
 
     public event Action<Vector2>? OnDragStart;
     public event Action<Vector2>? OnDragEnd;
+
+    /// <summary>The knob's offset, for as long as it is held there.</summary>
+    public Vector2 Direction { get; private set; }
 
     /// <summary>The battle's screen answers here whether it takes input; while it does not, the knob stays where it is.</summary>
     public Func<bool> TakesInput { get; set; } = () => true;
@@ -46,10 +49,10 @@ public sealed class JoyFollowCtrl : Component, IGripHandler, IDragHandler
         rectArrow.LocalAngles = new Vector3(0, 0, -MathF.Atan2(p.X, p.Y) * Maths.ToDegrees);
         rectArrow.Active = points;
         background.Enabled = !points;
-        joyBtn.At = dragPoint = points ? p.Normalized() * MaxRadius : Vector2.Zero;
+        joyBtn.At = Direction = points ? p.Normalized() * MaxRadius : Vector2.Zero;
         if (points)
-            NoteMove(dragPoint);
-        SetDir?.Invoke(dragPoint);
+            NoteMove(Direction);
+        SetDir?.Invoke(Direction);
     }
 
     /// <summary>Hears where the player steers, and zero when she lets go. To go on as before is no move.</summary>
@@ -78,7 +81,7 @@ public sealed class JoyFollowCtrl : Component, IGripHandler, IDragHandler
             return;
         RefreshAxis(rectTrans.ScreenToLocal(pointer.Position));
         if (isFirst)
-            OnDragStart?.Invoke(dragPoint);
+            OnDragStart?.Invoke(Direction);
         isFirst = false;
     }
 
@@ -91,7 +94,7 @@ public sealed class JoyFollowCtrl : Component, IGripHandler, IDragHandler
 
     public void OnEndDrag(PointerEvent pointer)
     {
-        if (dragPoint != Vector2.Zero)
+        if (Direction != Vector2.Zero)
             RefreshAxis(Vector2.Zero);
         OnDragEnd?.Invoke(Vector2.Zero);
         drag = false;

@@ -49,7 +49,7 @@ public sealed class KeyControl : Component
     {
         if (TextField.IsTyping || Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
             return;
-        Move(battle.playerInput, ui.currentGirl);
+        Move(battle.playerInput);
         Fire();
 
         // A hint stops time until the very key is struck.
@@ -107,7 +107,7 @@ public sealed class KeyControl : Component
 
     private static float Axis(Key lesser, Key greater) => Input.IsHeld(greater) ? 1 : Input.IsHeld(lesser) ? -1 : 0;
 
-    private void Move(PlayerInput input, PlayerUnit player)
+    private void Move(PlayerInput input)
     {
         var speed = new Vector2(Axis(Key.A, Key.D), -Axis(Key.W, Key.S)) * SpeedRatio;
         if (speed == Vector2.Zero && GamepadControl.GetleftAxis() is var stick && stick.Length() > StickDeadZone)
@@ -123,7 +123,6 @@ public sealed class KeyControl : Component
             isMoving = false;
             ui.joyStickCtrl.NoteMove(Vector2.Zero);
             input.DoSetSpeed(0, 0);
-            player.moveManager.StopMove(false);
         }
     }
 
