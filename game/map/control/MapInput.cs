@@ -3,11 +3,11 @@ namespace Tideward.Map;
 /// <summary>
 /// Touches on the map. A drag from a squad draws a route, and a drag from one of its stops continues from there; time stands
 /// still meanwhile. A drag from anywhere else moves the camera. A tap asks what something is, and on bare ground it sends the
-/// chosen squad there.
+/// chosen squad there, if that has no route yet.
 /// </summary>
 public sealed class MapInput : Component
 {
-    /// <summary>How far around a pin or a stop a touch still counts.</summary>
+    /// <summary>How far around a pin or a stop a touch still counts, for a pin that has not grown.</summary>
     private const float PinReach = 0.62f, StopReach = 0.45f, PostReach = 0.9f;
 
     /// <summary>A pin's face is this far north of the place that it marks.</summary>
@@ -18,7 +18,7 @@ public sealed class MapInput : Component
 
     private Component? grabbed;
     private Vector2 pressedAt, before;
-    private bool isPressed, hasMoved, hasPaused;
+    private bool isPressed, hasMoved;
 
     [Part("Rope")] private LineDrawer draggingLineRenderer = null!;
     [Part(".")] private NavController map = null!;
@@ -32,6 +32,10 @@ public sealed class MapInput : Component
     protected override void OnStep()
     {
         draggingLineRenderer.Node.Active = isPressed && grabbed is NavPlayer && MayLead && hasMoved;
+
+        // Its end was not heard, since an event or a page took the touch.
+        if (isPressed && Input.Touches.Length == 0)
+            LetGo();
         if (map.muteOperation || map.IsResting || map.prefabChecker is null)
             return;
         if (Input.Wheel != 0 && !Pointer.IsOverUI)
@@ -42,7 +46,7 @@ public sealed class MapInput : Component
         if (map.AimedSkill is not null)
         {
             // Also at the end of a drag from its button.
-            isPressed = false;
+            LetGo();
             if (touch.Phase == TouchPhase.Ended && !Pointer.IsOverUI)
                 map.CallSkill();
         }
@@ -74,8 +78,7 @@ public sealed class MapInput : Component
         if (StopUnder(squad, place) is { } stop)
             squad.ClipNavTarget(stop + 1);
         map.SelectedNavPlayer = squad;
-        hasPaused = map.IsLive;
-        map.Pause();
+        map.SystemPause(this);
     }
 
     private void Drag(Vector2 point)
@@ -95,14 +98,28 @@ public sealed class MapInput : Component
 
     private void Release(Vector2 point)
     {
+        var held = grabbed;
+        if (held is NavPlayer squad && MayLead)
+            Lead(squad, point);
+        LetGo();
+        if (hasMoved)
+            return;
+        if (held is NavPlayer && MayLead)
+        {
+            if (map.workingPeriod == MapPeriod.Deployment)
+                map.Touch(held);
+        }
+        else if (!map.Touch(held) && MayLead)
+            Send(map.SelectedNavPlayer, View.GroundAt(point));
+    }
+
+    private void LetGo()
+    {
         isPressed = draggingLineRenderer.Node.Active = false;
+        grabbed = null;
         map.GuideLine.AskedGroup = 0;
         View.EndMoveByDrag();
-        if (grabbed is NavPlayer squad && MayLead)
-            Lead(squad, point);
-        else if (!hasMoved && !map.Touch(grabbed) && MayLead)
-            Send(map.SelectedNavPlayer, View.GroundAt(point));
-        grabbed = null;
+        map.SystemResume(this);
     }
 
     private void Lead(NavPlayer squad, Vector2 point)
@@ -112,19 +129,13 @@ public sealed class MapInput : Component
             squad.Stop();
         if (hasMoved && Find(View.GroundAt(point)) != squad)
             squad.AddNavTarget(Aim(point));
-        if (hasPaused)
-            map.Resume();
-        if (!hasMoved && map.workingPeriod == MapPeriod.Deployment)
-            map.Touch(squad);
     }
 
-    /// <summary>The sea is no destination: the order is ignored.</summary>
+    /// <summary>A route that was drawn is not lost by a tap, and the sea is no destination: such an order is ignored.</summary>
     private void Send(NavPlayer? squad, Vector3 place)
     {
-        if (squad is null || !map.prefabChecker.Plan.IsGround(place))
-            return;
-        squad.Stop();
-        squad.AddNavTarget(NavTarget.At(place));
+        if (squad is { navTargets.Count: 0 } && map.prefabChecker.Plan.IsGround(place))
+            squad.AddNavTarget(NavTarget.At(place));
     }
 
     /// <summary>A piece under the finger is followed.</summary>
@@ -136,14 +147,13 @@ public sealed class MapInput : Component
 
     private Component? Find(Vector3 place)
     {
-        if (map.navPlayers.Find(squad => IsOnPin(squad, place)) is { } squad)
-            return squad;
+        var pin = PinAt(place);
+        if (pin is NavPlayer)
+            return pin;
         if (MayLead && LedBy(place) is { } led)
             return led;
-        if (map.navAIs.Find(piece => !piece.OpticInvisible && IsOnPin(piece, place)) is { } piece)
-            return piece;
-        return map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach)
-            ?? (Component?)map.navObstacles.Find(
+        return pin ?? (Component?)map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach)
+            ?? map.navObstacles.Find(
                 barrier => barrier.Covers(place) || Vector3.Distance(barrier.Node.Position, place) < PostReach);
     }
 
@@ -152,11 +162,20 @@ public sealed class MapInput : Component
         ? chosen
         : map.navPlayers.Find(squad => StopUnder(squad, place) is not null);
 
-    private static bool IsOnPin(NavAgent agent, Vector3 place)
+    /// <summary>Whose pin is there. Where several overlap, it is the one whose face is nearest.</summary>
+    private NavAgent? PinAt(Vector3 place)
     {
-        var offset = place - agent.Node.Position;
-        offset.Z -= Math.Clamp(offset.Z, 0, FaceHeight);
-        return offset.Length() < PinReach;
+        var (found, nearest) = ((NavAgent?)null, float.PositiveInfinity);
+        foreach (var agent in map.navPlayers.Concat<NavAgent>(map.navAIs))
+        {
+            var (height, offset) = (FaceHeight * agent.Pin.Growth, place - agent.Node.Position);
+            var distance = (offset - Vector3.UnitZ * height).Length();
+            offset.Z -= Math.Clamp(offset.Z, 0, height);
+            if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth && agent is not NavAI { OpticInvisible: true })
+                (found, nearest) = (agent, distance);
+        }
+
+        return found;
     }
 
     private static int? StopUnder(NavPlayer squad, Vector3 place)

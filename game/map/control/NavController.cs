@@ -124,6 +124,7 @@ public sealed partial class NavController : Component
             LoadInitiateData();
         late = [.. prefabChecker.Pieces.Where(data => data.delay > navTime).OrderBy(data => data.delay)];
         navTriggers.ForEach(trigger => trigger.Init());
+        prologueManager?.Init();
         GuideLine.Draw(this);
         Clouds.Bounds = prefabChecker.Plan.Area;
         Light.Refresh();
