@@ -31,7 +31,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private MapClock Clockwork = null!;
     [Part] private Group Controls = null!;
     [Part] private ChartFrame Frame = null!;
-    [Part] private MapFocus Focus = null!;
+    [Part] private TouchedFocus Focus = null!;
     [Part("TitleBar/Words/Title")] private Label nameText = null!;
     [Part] private Label teamCount = null!;
     [Part] private Node Ready = null!, Steering = null!, TeamRow = null!, edgeWarning = null!;

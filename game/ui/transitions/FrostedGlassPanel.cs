@@ -1,7 +1,7 @@
 namespace Tideward.UI;
 
 /// <summary>Shows what lies behind its layer, blurred; it is clear while the player has the frosted glass switched off.</summary>
-public class FrostedGlassPanel : RawImage
+public sealed class FrostedGlassPanel : RawImage
 {
     public FrostedGlassPanel() => Hittable = false;
 
