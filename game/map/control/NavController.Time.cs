@@ -15,6 +15,9 @@ public sealed partial class NavController
 
     private float tempTimeScale = 1;
 
+    /// <summary>How many intervals of map time had passed when the pieces last thought.</summary>
+    private int thoughts = -1;
+
     /// <summary>The player has stopped the map. It stands until she lets it go, whatever else holds it meanwhile.</summary>
     private bool isStopped;
 
@@ -32,9 +35,6 @@ public sealed partial class NavController
         private set
         {
             field = value;
-            TreeTicker.ByHand = value == 0;
-            if (value > 0)
-                TreeTicker.Interval = ThinkingInterval / value;
             foreach (var tween in tweens)
                 tween.Speed = value;
             foreach (var squad in navPlayers)
@@ -93,6 +93,17 @@ public sealed partial class NavController
     {
         if (holders.Remove(holder))
             Resume();
+    }
+
+    /// <summary>
+    /// By the map's own clock, so that a run that was interrupted goes on as it would have. The first thought comes at once.
+    /// </summary>
+    private void Think()
+    {
+        if ((int)(navTime / ThinkingInterval) is var passed && passed == thoughts)
+            return;
+        thoughts = passed;
+        TreeTicker.Tick();
     }
 
     private void Pause()

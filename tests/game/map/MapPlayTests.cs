@@ -160,9 +160,7 @@ public sealed class MapPlayTests : MapTest
     public void Every_map_comes_back_from_its_save_as_it_was(int stage, float moment)
     {
         Play(stage);
-        Walk(moment);
-        Walk(moment + 20);
-        var undisturbed = Stand();
+        var undisturbed = StandAround(moment + 20);
 
         Play(stage);
         Walk(moment);
@@ -179,8 +177,7 @@ public sealed class MapPlayTests : MapTest
     public void A_thief_flees_on_after_a_break()
     {
         Flee();
-        Walk(Map.navTime + 6);
-        var undisturbed = Stand();
+        var undisturbed = StandAround(Map.navTime + 6);
 
         Flee();
         Again();
@@ -301,19 +298,34 @@ public sealed class MapPlayTests : MapTest
         Assert.Equal(time, again.navTime);
     }
 
-    private Dictionary<string, (Vector3 Place, Vector3 Eye)> Stand() =>
-        Map.navAIs.ToDictionary(piece => $"{piece.Node.Name} {piece.uniqueIndex}", piece => (piece.Node.Position, piece.Eye.Forward));
+    private Dictionary<string, (Vector3 Place, Vector3 Eye)> Stand() => Map.navAIs.ToDictionary(
+        piece => $"{piece.Node.Name} {piece.uniqueIndex}", piece => (piece.Node.Position, piece.Eye.Forward));
 
-    /// <summary>A tree thinks ten times a second, so that a piece may be a step ahead or behind.</summary>
-    private static void AssertAlike(
-        Dictionary<string, (Vector3 Place, Vector3 Eye)> expected, Dictionary<string, (Vector3 Place, Vector3 Eye)> found)
+    /// <summary>How everybody stands in turn. A tree thinks ten times a second, so that a piece may be a little early or late.</summary>
+    private List<Dictionary<string, (Vector3 Place, Vector3 Eye)>> StandAround(float moment)
     {
-        const float Step = 0.6f, Glance = 35;
-        Assert.Equal(expected.Keys.Order(), found.Keys.Order());
-        Assert.All(expected, piece => Assert.True(
-            Vector3.Distance(piece.Value.Place, found[piece.Key].Place) < Step
-                && Maths.Angle(piece.Value.Eye, found[piece.Key].Eye) < Glance,
-            $"{piece.Key}: {found[piece.Key]} in place of {piece.Value}"));
+        var found = new List<Dictionary<string, (Vector3, Vector3)>>();
+        Walk(moment - 0.1f);
+        do
+        {
+            found.Add(Stand());
+            Walk(Map.navTime + 0.001f);
+        }
+        while (Map.navTime < moment + 0.1f && Result is null);
+
+        return found;
+    }
+
+    private static void AssertAlike(
+        List<Dictionary<string, (Vector3 Place, Vector3 Eye)>> undisturbed, Dictionary<string, (Vector3 Place, Vector3 Eye)> found)
+    {
+        const float Step = 0.1f, Glance = 10;
+        Assert.Equal(undisturbed[^1].Keys.Order(), found.Keys.Order());
+        Assert.All(found, piece => Assert.True(
+            undisturbed.Exists(stand => stand.TryGetValue(piece.Key, out var expected)
+                && Vector3.Distance(piece.Value.Place, expected.Place) < Step
+                && Maths.Angle(piece.Value.Eye, expected.Eye) < Glance),
+            $"{piece.Key}: {piece.Value} in place of {undisturbed[^1][piece.Key]}"));
     }
 
     /// <summary>Stars for the pilots that a team brings count as won, since another team has them.</summary>

@@ -211,7 +211,8 @@ public sealed class PersonalStoryTests : CampaignTest
         OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
         Until(IsShown<GeneralAlertPage>);
         OLUIPage.GetUIPage<GeneralAlertPage>()!.StepBack();
-        Until(() => NavController.instance is { IsLive: true }, 5);
+        Seconds(1);
+        Assert.True(NavController.instance is { IsLive: true });
         OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
         Until(IsShown<GeneralAlertPage>);
         Settle();
@@ -314,6 +315,7 @@ public sealed class PersonalStoryTests : CampaignTest
         OLUIPage.DestroyAllPage();
         UICommonData.ClearCommonData();
         DataCenter.Data.ClientData.Clear();
+        Frames(2);
     }
 
     private void ClimbTheLadder()
