@@ -10,9 +10,6 @@ public sealed class MapInput : Component
     /// <summary>How far around a pin or a stop a touch still counts, for a pin that has not grown.</summary>
     private const float PinReach = 0.62f, StopReach = 0.45f, PostReach = 0.9f;
 
-    /// <summary>A pin's face is this far north of the place that it marks.</summary>
-    private const float FaceHeight = 0.75f;
-
     /// <summary>Pixels that a tap may wander.</summary>
     private const float TapSlack = 8;
 
@@ -168,9 +165,9 @@ public sealed class MapInput : Component
         var (found, nearest) = ((NavAgent?)null, float.PositiveInfinity);
         foreach (var agent in map.navPlayers.Concat<NavAgent>(map.navAIs))
         {
-            var (height, offset) = (FaceHeight * agent.Pin.Growth, place - agent.Node.Position);
-            var distance = (offset - Vector3.UnitZ * height).Length();
-            offset.Z -= Math.Clamp(offset.Z, 0, height);
+            var (middle, offset) = (MapPin.MiddleOf(agent.Node), place - agent.Node.Position);
+            var distance = Vector3.Distance(place, middle);
+            offset.Z -= Math.Clamp(offset.Z, 0, MapPin.FaceHeight * agent.Pin.Growth);
             if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth && agent is not NavAI { OpticInvisible: true })
                 (found, nearest) = (agent, distance);
         }

@@ -13,6 +13,9 @@ public sealed class MapPin : Component
 
     private static readonly Color Chosen = Color.FromHex(0xFFC145);
 
+    /// <summary>A face is this far north of the place that its pin marks, if that has not grown.</summary>
+    public const float FaceHeight = 0.65f;
+
     private const int FirstOrder = 1200, OrdersPerCell = 20, SelectedAhead = 2000;
     private const float FadeSeconds = 0.5f, FlashSeconds = 0.45f, AlarmSeconds = 0.35f, BadgeSeconds = 1;
     private const float BarWidth = 0.9f, BarHeight = 0.1f;
@@ -134,6 +137,11 @@ public sealed class MapPin : Component
     }
 
     private static NavController? Map => NavController.instance;
+
+    /// <summary>Where a thing on the map is looked at: at its face if it has one, else at its place.</summary>
+    public static Vector3 MiddleOf(Node thing) => thing.Get<NavAgent>()?.Pin is { Face: not null } pin
+        ? pin.Node.Position + Vector3.UnitZ * (FaceHeight * pin.Growth)
+        : thing.Position;
 
     public void Show(string picture)
     {

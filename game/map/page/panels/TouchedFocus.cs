@@ -5,9 +5,6 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class TouchedFocus : Component
 {
-    /// <summary>What stands on the ground rises above its place, by this share of the window's height.</summary>
-    private const float Above = 0.05f;
-
     /// <summary>In shares of the window a second.</summary>
     private const float GlideSpeed = 2;
 
@@ -31,17 +28,21 @@ public sealed class TouchedFocus : Component
         Follow(isFirst ? float.PositiveInfinity : 0);
     }
 
+    protected override void OnEnable() => OLUIRoot.Instance?.normalBlurEx += 1;
+
+    protected override void OnDisable() => OLUIRoot.Instance?.normalBlurEx -= 1;
+
     protected override void OnStep() => Follow(GlideSpeed * Clock.RealDelta);
 
     private void Follow(float step)
     {
         if (!thing.IsAlive() || NavController.instance?.navCameraController is not { } view)
             return;
-        var place = view.Lens.WorldToScreen(thing.Position).XY() / Screen.Size;
+        var place = view.Lens.WorldToScreen(MapPin.MiddleOf(thing)).XY() / Screen.Size;
         var isInSight = new Rect(0, 0, 1, 1).Contains(place);
         HasLostSight = wasInSight && !isInSight;
         wasInSight |= isInSight;
-        var way = place + Vector2.UnitY * Above - spot.alphaCenter;
+        var way = place - spot.alphaCenter;
         spot.alphaCenter += way.Length() <= step ? way : way.Normalized() * step;
     }
 }
