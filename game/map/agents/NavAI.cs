@@ -34,7 +34,7 @@ public abstract class NavAI : NavAgent
     public int nextWayPoint;
 
     /// <summary>
-    /// The moment of map time until which it waits where it is. Whatever waits clears it at its end, so that only a save hands it on.
+    /// The moment of map time until which it waits where it is. What has waited clears it, so that only a save hands it on.
     /// </summary>
     public float leavesAt;
 

@@ -168,7 +168,8 @@ public sealed class MapInput : Component
             var (middle, offset) = (MapPin.MiddleOf(agent.Node), place - agent.Node.Position);
             var distance = Vector3.Distance(place, middle);
             offset.Z -= Math.Clamp(offset.Z, 0, MapPin.FaceHeight * agent.Pin.Growth);
-            if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth && agent is not NavAI { OpticInvisible: true })
+            if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth
+                && agent is not NavAI { OpticInvisible: true })
                 (found, nearest) = (agent, distance);
         }
 

@@ -170,7 +170,7 @@ public sealed class SpeedMutipleAction : NavTask
     }
 }
 
-/// <summary>Waits some seconds of map time, once its eye has come to rest; or the seconds that were left when the map was saved.</summary>
+/// <summary>Waits some seconds of map time, once its eye has come to rest; after a save, those that were left.</summary>
 public sealed class WaitAction : NavTask
 {
     public float waitTime = 1;

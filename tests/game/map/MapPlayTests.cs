@@ -6,6 +6,7 @@ public sealed class MapPlayTests : MapTest
 {
     private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, SecondFleet = 60105;
     private const int SeventhDish = 60106, KnownHand = 70105, Robbery = 20103, Lodger = 40103, Shores = 30131;
+    private const int Gantry = 10108, Midnight = 30106;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -198,6 +199,49 @@ public sealed class MapPlayTests : MapTest
     }
 
     [Fact]
+    public void A_guard_turns_round_and_does_not_flip()
+    {
+        const float MostInAFrame = 16;
+        Play(Gantry);
+        Walk(0.1f);
+        var eyes = Map.navAIs.ToDictionary(piece => piece, piece => piece.Eye.Forward);
+        var turned = 0f;
+        while (Map.navTime < 20)
+        {
+            Walk(Map.navTime + 0.001f);
+            foreach (var piece in Map.navAIs)
+            {
+                turned = MathF.Max(turned, Maths.Angle(eyes[piece], piece.Eye.Forward));
+                eyes[piece] = piece.Eye.Forward;
+            }
+        }
+
+        Assert.InRange(turned, 1, MostInAFrame);
+    }
+
+    [Fact]
+    public void Whoever_is_taken_from_behind_has_noticed_nothing()
+    {
+        Play(Gantry);
+        Walk(1);
+        var guard = (NavEnemy)Map.GetAI("c")!;
+        Encounter? met = null;
+        Map.Met += encounter => met = encounter;
+        Squad.PlaceAt(guard.Node.Position - guard.Eye.Forward * 0.7f);
+        Frames(2);
+        Assert.Equal((false, false), (met!.IsSurprise, guard.exclamatoryed));
+    }
+
+    [Fact]
+    public void Nobody_sits_out_the_night_in_the_reeds()
+    {
+        Play(Midnight);
+        Map.GetPlayer(0)!.RemoveMe();
+        Walk(71);
+        Assert.False(Result);
+    }
+
+    [Fact]
     public void A_map_that_she_has_stopped_stands_until_she_lets_it_go()
     {
         Play(Queue);
@@ -261,8 +305,9 @@ public sealed class MapPlayTests : MapTest
                 {
                     Map.navCameraController.ZoomOut();
                     Seconds(0.5f);
+                    var pins = Map.navPlayers.Concat<NavAgent>(Map.navAIs);
                     Assert.All(
-                        Map.navPlayers.Concat<NavAgent>(Map.navAIs).Where(agent => agent is not NavEnemy102 && agent.Pin.Face is not null),
+                        pins.Where(agent => agent is not NavEnemy102 && agent.Pin.Face is not null),
                         agent => Assert.True(Pixels(agent) >= 55.9f, $"{stage} {agent.Node.Name}: {Pixels(agent)}"));
                 }
             }
@@ -272,8 +317,8 @@ public sealed class MapPlayTests : MapTest
         float Pixels(NavAgent agent)
         {
             var face = agent.Pin.Node.GetAllBelow<SpriteDrawer>().First(drawer => drawer.Sprite == agent.Pin.Face);
-            var across = face.Sprite!.Area.Width * Vector3.TransformNormal(Vector3.UnitX, face.Node.WorldMatrix).Length() * 54 / 64;
-            return across * 720 / (2 * Map.navCameraController.Lens.HalfHeight);
+            var across = face.Sprite!.Area.Width * Vector3.TransformNormal(Vector3.UnitX, face.Node.WorldMatrix).Length();
+            return across * 54 / 64 * 720 / (2 * Map.navCameraController.Lens.HalfHeight);
         }
     }
 
@@ -301,7 +346,7 @@ public sealed class MapPlayTests : MapTest
     private Dictionary<string, (Vector3 Place, Vector3 Eye)> Stand() => Map.navAIs.ToDictionary(
         piece => $"{piece.Node.Name} {piece.uniqueIndex}", piece => (piece.Node.Position, piece.Eye.Forward));
 
-    /// <summary>How everybody stands in turn. A tree thinks ten times a second, so that a piece may be a little early or late.</summary>
+    /// <summary>How everybody stands in turn. A tree thinks ten times a second, and so a piece may be a little late.</summary>
     private List<Dictionary<string, (Vector3 Place, Vector3 Eye)>> StandAround(float moment)
     {
         var found = new List<Dictionary<string, (Vector3, Vector3)>>();

@@ -3,7 +3,10 @@ namespace Tideward.Map;
 /// <summary>The route as a rope. It sags from the number of one battle to that of the next, and runs on to both edges.</summary>
 public sealed class SpoilsRope : Graphic
 {
-    private const float Sag = 9, Thickness = 16, TileLength = 24, NumberRadius = 20;
+    /// <summary>For each unit of its length.</summary>
+    private const float Sag = 0.035f;
+
+    private const float Thickness = 16, TileLength = 24, NumberRadius = 20;
 
     private readonly List<Box> numbers = [];
     private Vector2[] knots = [];
@@ -22,7 +25,7 @@ public sealed class SpoilsRope : Graphic
     // The cards are laid out after this frame's steps, and dragged sideways.
     protected override void OnLateStep()
     {
-        Vector2[] now = [.. numbers.Where(number => number.IsAlive()).Select(number => Box.ScreenToLocal(number.ScreenRect.Center))];
+        Vector2[] now = [.. numbers.Select(number => Box.ScreenToLocal(number.ScreenRect.Center))];
         if (now.SequenceEqual(knots))
             return;
         knots = now;
@@ -66,7 +69,7 @@ public sealed class SpoilsRope : Graphic
         Vector2 At(int tile)
         {
             var share = (float)tile / tiles;
-            return Vector2.Lerp(from, to, share) - Vector2.UnitY * (4 * Sag * share * (1 - share));
+            return Vector2.Lerp(from, to, share) - Vector2.UnitY * (4 * Sag * (to.X - from.X) * share * (1 - share));
         }
     }
 }
