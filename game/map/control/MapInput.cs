@@ -10,10 +10,16 @@ public sealed class MapInput : Component
     /// <summary>How far around a pin or a stop a touch still counts, for a pin that has not grown.</summary>
     private const float PinReach = 0.62f, StopReach = 0.45f, PostReach = 0.9f;
 
+    /// <summary>As large as a stop is drawn. Beside it a tap is on bare ground.</summary>
+    private const float StopRadius = 0.27f;
+
     /// <summary>Pixels that a tap may wander.</summary>
     private const float TapSlack = 8;
 
     private Component? grabbed;
+
+    /// <summary>The stop of the squad's route that the player has taken hold of, from which she continues it.</summary>
+    private int? stop;
     private Vector2 pressedAt, before;
     private bool isPressed, hasMoved;
 
@@ -72,8 +78,7 @@ public sealed class MapInput : Component
         };
         if (grabbed is not NavPlayer squad || !MayLead)
             return;
-        if (StopUnder(squad, place) is { } stop)
-            squad.ClipNavTarget(stop + 1);
+        stop = StopUnder(squad, place, StopReach);
         map.SelectedNavPlayer = squad;
         map.SystemPause(this);
     }
@@ -89,8 +94,9 @@ public sealed class MapInput : Component
             return;
         }
 
-        var start = StopUnder(squad, View.GroundAt(pressedAt)) is null ? squad.Node.Position : squad.RouteEnd;
-        draggingLineRenderer.SetPoints(start, Aim(point).Now().Point);
+        if (stop is { } last)
+            squad.ClipNavTarget(last + 1);
+        draggingLineRenderer.SetPoints(stop is null ? squad.Node.Position : squad.RouteEnd, Aim(point).Now().Point);
     }
 
     private void Release(Vector2 point)
@@ -119,12 +125,24 @@ public sealed class MapInput : Component
         map.SystemResume(this);
     }
 
+    /// <summary>
+    /// A tap on a stop ends the route there, and one on a squad stops it. Before the start there is nothing to stop: the squad is
+    /// chosen, and keeps its plan.
+    /// </summary>
     private void Lead(NavPlayer squad, Vector2 point)
     {
-        var isExtending = StopUnder(squad, View.GroundAt(pressedAt)) is not null;
-        if (!isExtending)
+        if (!hasMoved)
+        {
+            if (stop is null && map.workingPeriod == MapPeriod.Running)
+                squad.Stop();
+            else if (StopUnder(squad, View.GroundAt(point), StopRadius) is { } last)
+                squad.ClipNavTarget(last + 1);
+            return;
+        }
+
+        if (stop is null)
             squad.Stop();
-        if (hasMoved && Find(View.GroundAt(point)) != squad)
+        if (Find(View.GroundAt(point)) != squad)
             squad.AddNavTarget(Aim(point));
     }
 
@@ -155,9 +173,10 @@ public sealed class MapInput : Component
     }
 
     /// <summary>The squad that has a stop there; the chosen one before others.</summary>
-    private NavPlayer? LedBy(Vector3 place) => map.SelectedNavPlayer is { } chosen && StopUnder(chosen, place) is not null
-        ? chosen
-        : map.navPlayers.Find(squad => StopUnder(squad, place) is not null);
+    private NavPlayer? LedBy(Vector3 place) =>
+        map.SelectedNavPlayer is { } chosen && StopUnder(chosen, place, StopReach) is not null
+            ? chosen
+            : map.navPlayers.Find(squad => StopUnder(squad, place, StopReach) is not null);
 
     /// <summary>Whose pin is there. Where several overlap, it is the one whose face is nearest.</summary>
     private NavAgent? PinAt(Vector3 place)
@@ -176,11 +195,11 @@ public sealed class MapInput : Component
         return found;
     }
 
-    private static int? StopUnder(NavPlayer squad, Vector3 place)
+    private static int? StopUnder(NavPlayer squad, Vector3 place, float reach)
     {
         for (var stop = 0; stop < squad.navTargets.Count; stop++)
         {
-            if (Vector3.Distance(squad.navTargets[stop].Now().Point, place) < StopReach)
+            if (Vector3.Distance(squad.navTargets[stop].Now().Point, place) < reach)
                 return stop;
         }
 

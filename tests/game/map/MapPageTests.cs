@@ -125,8 +125,11 @@ public sealed class MapPageTests : CampaignTest
         Assert.True(Vector3.Distance(ground, stop) < 0.5f);
         squad.AddNavTarget(NavTarget.At(Map.prefabChecker.Plan.Places["3"]));
         TapAt(Map.prefabChecker.Plan.PointAt("12:10")!.Value);
+        TapAt(stop + Vector3.UnitX * 0.4f);
         Assert.Equal((2, stop), (squad.navTargets.Count, squad.navTargets[0].Point));
         Assert.True(Map.IsLive);
+        TapAt(stop);
+        Assert.Single(squad.navTargets);
     }
 
     [Fact]
