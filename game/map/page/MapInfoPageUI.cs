@@ -222,6 +222,6 @@ public sealed class MapInfoPageUI : BaseUI
         // A panel has nothing more to tell once its thing is out of the picture.
         if (Focus.HasLostSight)
             CloseFlow();
-        Focus.Node.Active = Crew.Node.Active || Foe.Node.Active || Place.Node.Active;
+        Focus.Node.Active = Crew.Node.Active || Foe.Node.Active || Site.Node.Active;
     }
 }

@@ -20,8 +20,7 @@ public sealed class StoryTeams : FeatureManager
         if (isShown || Client.personalStoryStage == 0)
             return;
         if (page is GaragePage hangar)
-            Client.personalStoryMode =
-                (hangar.data ?? hangar.GetData()) is GaragePage.InitData { state: GaragePage.Purpose.StoryMap };
+            Client.personalStoryMode = hangar.data is GaragePage.InitData { state: GaragePage.Purpose.StoryMap };
         else if (page is MainPage)
             Postpone();
         else if (Doors.Before(page) is not null)
