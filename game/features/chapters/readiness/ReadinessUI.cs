@@ -143,7 +143,7 @@ public sealed class ReadinessUI : BaseUI
         (Chosen, TeamPower) = (team, power);
         foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
             entry.Show(team, place);
-        teamIndexText.Text = $"TEAM_{team.Number}";
+        teamIndexText.Text = team.Number > 0 ? $"TEAM_{team.Number}" : "CREW";
         playerRawImage.AssetName = team.Leader?.StageHeadIcon ?? "";
         DoNumber(teamCombatEffectivenessText, power);
         if (team.Squads.Team > 0 && team.Pilots.Count > 0)
