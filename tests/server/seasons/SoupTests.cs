@@ -173,6 +173,7 @@ public class SoupTests : RuleTest
     {
         var player = Enter();
         Board(player).TotalCellNum = 12;
+        player.All<ProtoSeriesLogin>().RemoveAll(_ => true);
         var earned = SoupBoard.StepAwards(Board(player)).Where(award => award.Steps <= 12)
             .SelectMany(award => Goods.In(award.Gift.ItemIndex)).Where(goods => goods.Id != Die).Sum(goods => goods.Count);
         player = After(player, new DateTime(2031, 1, 3));
