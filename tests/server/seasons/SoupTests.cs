@@ -110,7 +110,7 @@ public class SoupTests : RuleTest
         Assert.Equal(DatasManager.Gets<ChristmasAwardByDiceCountData>().Select(row => row.ID), gifts.Select(gift => gift.Gift.ID).Order());
         Assert.Equal(gifts.Select(gift => gift.Steps).Order(), gifts.Select(gift => gift.Steps));
 
-        (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift() => SoupBoard.NextGift(Board(player));
+        (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift() => SoupBoard.NextGift(Board(player))!.Value;
     }
 
     [Fact]

@@ -36,6 +36,17 @@ public sealed class ReadinessUI : BaseUI
     {
         foreach (var place in pilots.GetAllBelow<ReadinessPlayerIconReference>())
             place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke() : null;
+        ShowEnemy(shown);
+
+        var teams = shown.Teams;
+        var together = shown.IsRelay ? teams.Sum(team => team.Power) : (int?)null;
+        Offer(teamToggleGroup, [.. teams.Select(team => $"{team.Number}")],
+            index => RefreshTeam(teams[index], together ?? teams[index].Power));
+    }
+
+    /// <summary>The stage, and who is ahead there.</summary>
+    public void ShowEnemy(Readiness shown)
+    {
         titleText.Text = shown.Stage.GetMapInfoPageTitle();
         nameText.Text = shown.Stage.Name;
         note?.TurnTo(shown.Stage.SceneType);
@@ -47,11 +58,6 @@ public sealed class ReadinessUI : BaseUI
         var battles = shown.Battles;
         Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index].Battle));
         ShowFaces(battles.Select(battle => battle.Face));
-
-        var teams = shown.Teams;
-        var together = shown.IsRelay ? teams.Sum(team => team.Power) : (int?)null;
-        Offer(teamToggleGroup, [.. teams.Select(team => $"{team.Number}")],
-            index => RefreshTeam(teams[index], together ?? teams[index].Power));
     }
 
     protected override void OnStep()

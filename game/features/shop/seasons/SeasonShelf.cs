@@ -13,6 +13,9 @@ public sealed class SeasonShelf : Component
 
     private Stall stall = null!;
 
+    /// <summary>Told whenever the goods have been counted.</summary>
+    public Action? Counted;
+
     /// <summary>Sets the goods out, with a greeting.</summary>
     public void Show(Stall shown)
     {
@@ -43,6 +46,8 @@ public sealed class SeasonShelf : Component
             if (cell.Active)
                 cell.Get<SeasonGood>()!.Show(goods[index], Offer);
         }
+
+        Counted?.Invoke();
     }
 
     private void Say(int text) => clerkLine.Text = DataTools.GetLanguageString(text);

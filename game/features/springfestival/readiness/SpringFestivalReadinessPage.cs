@@ -37,7 +37,8 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
     {
         chosen = easier;
         exchanged?.Invoke(easier);
-        Refresh();
+        TurnTo(new FloorReadiness(this));
+        panel.TurnTo(easier);
     }
 
     /// <summary>Takes the boss's moods of today along, as buffs of both sides.</summary>
@@ -51,13 +52,13 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
         };
     }
 
-    /// <summary>A refused start closes this page, not that of a plain stage.</summary>
+    /// <summary>After a refused start the player can press again.</summary>
     private sealed class FloorReadiness(SpringFestivalReadinessPage page) : Readiness(page.chosen.Stage, page.Sortie, page.focus)
     {
         /// <summary>The player cannot fight a boss before his moods of today are known.</summary>
         public override bool Check(ReadyTeam team) => page.chosen.KnowsProperties && base.Check(team);
 
         public override void Start(ReadyTeam team) =>
-            Game.instance.Run(Battle.StartBattle(page.Sortie(team.Squads), refused: () => ClosePage(page)));
+            Game.instance.Run(Battle.StartBattle(page.Sortie(team.Squads), refused: page.Arm));
     }
 }
