@@ -43,8 +43,10 @@ public sealed class SeasonShelf : Component
         foreach (var (index, cell) in shopItemParent.Children.Index())
         {
             cell.Active = index < goods.Count;
-            if (cell.Active)
-                cell.Get<SeasonGood>()!.Show(goods[index], Offer);
+            if (!cell.Active)
+                continue;
+            cell.Name = $"Good{goods[index].ID}";
+            cell.Get<SeasonGood>()!.Show(goods[index], Offer);
         }
 
         Counted?.Invoke();
