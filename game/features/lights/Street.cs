@@ -62,7 +62,12 @@ public sealed class Street : Component
     /// <summary>Brings a lamp into the part that the readiness page leaves free. Null ends it.</summary>
     public void LookAt(ActivityRevozudData? mission)
     {
-        moving?.Stop();
+        if (moving is { IsDone: false })
+        {
+            moving.Stop();
+            all.ForEach(each => each.Settle());
+        }
+
         var looked = all.Find(each => each.Mission == mission);
         guide.Node.Active = looked is null && next is not null;
         foreach (var each in all)

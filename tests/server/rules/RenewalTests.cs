@@ -5,51 +5,51 @@ public class RenewalTests : RuleTest
 {
     private const int AnyId = 1, AnyStage = 10101, Often = 99;
 
-    /// <summary>How much of each thing the player has used up of what a day gives, and what uses up all of it.</summary>
-    private static readonly Dictionary<string, (Func<Player, int> Used, Action<Player> UseUp)> OfADay = new()
+    /// <summary>What a day gives: how much of it the player has used, and what uses up the rest.</summary>
+    private static readonly Dictionary<string, Limit> OfADay = new()
     {
-        ["dungeons"] = (
+        ["dungeons"] = new(
             player => player.Profile.PersonalCopyDailyCount, player => player.Profile.PersonalCopyDailyCount = Often),
-        ["nightmares"] = (
+        ["nightmares"] = new(
             player => player.All<ProtoNightmareStage>().Sum(nightmare => nightmare.DailyCompleteCount),
             player => player.All<ProtoNightmareStage>().FindOrAdd(new() { Id = AnyStage }).DailyCompleteCount++),
-        ["stories"] = (
+        ["stories"] = new(
             player => player.Profile.PersonalStoryDailyCount, player => player.Profile.PersonalStoryDailyCount = Often),
-        ["supply days"] = (
+        ["supply days"] = new(
             player => player.Profile.DailyStage.Values.Sum(line => line.UsedCount),
             player => Array.ForEach(DatasManager.Gets<DailyStageData>(), line => WeekdayStage.CountOf(player, line).UsedCount++)),
-        ["exams"] = (
+        ["exams"] = new(
             player => player.Only<ProtoATPlayer>().ATBattleCountDic.Count,
             player => player.Only<ProtoATPlayer>().ATBattleCountDic[AnyId] = Often),
-        ["salt towers"] = (
+        ["salt towers"] = new(
             player => player.Only<ProtoTalentPlayer>().ChallengeTimes, player => player.Only<ProtoTalentPlayer>().ChallengeTimes = Often),
-        ["last boss"] = (
+        ["last boss"] = new(
             player => player.All<ProtoTowerStage>().Sum(tower => tower.KillFinalBossNumToday),
             player => player.All<ProtoTowerStage>().ToList().ForEach(tower => tower.KillFinalBossNumToday = Often)),
-        ["lamps and lessons"] = (
+        ["lamps and lessons"] = new(
             player => player.All<ProtoActivity>().Sum(season => season.ActivityMissionDailyCompleteCount),
             player => player.All<ProtoActivity>().ToList().ForEach(season => season.ActivityMissionDailyCompleteCount = Often)),
-        ["guests' energy"] = (
+        ["guests' energy"] = new(
             player => player.All<ProtoVestaBase>().Sum(visit => visit.BoughtPhyTimes),
             player => player.All<ProtoVestaBase>().ToList().ForEach(visit => visit.BoughtPhyTimes = Often)),
-        ["road"] = (
+        ["road"] = new(
             player => player.All<ProtoCriticalPointStage>().Sum(road => CriticalPoints.MostChallenges - road.ChallengeTimes),
             player => player.All<ProtoCriticalPointStage>().ToList().ForEach(road => road.ChallengeTimes = 0)),
-        ["board"] = (
+        ["board"] = new(
             player => player.All<ProtoCriticalPointJackpot>().Count(board => !board.IsHaveFreeResetTimes),
             player => player.All<ProtoCriticalPointJackpot>().ToList().ForEach(board => board.IsHaveFreeResetTimes = false)),
         ["goods of the day"] = Goods(good => good is { BuyLimitType: BuyLimitType.SpringFestival } or { BuyLimitType: BuyLimitType.Periodic }),
     };
 
-    private static readonly Dictionary<string, (Func<Player, int> Used, Action<Player> UseUp)> OfAWeek = new()
+    private static readonly Dictionary<string, Limit> OfAWeek = new()
     {
-        ["meeting"] = (
+        ["meeting"] = new(
             player => player.All<ProtoWeeklyStage>().Sum(stage => stage.CompleteCount),
             player => player.All<ProtoWeeklyStage>().ToList().ForEach(stage => stage.CompleteCount = Often)),
         ["goods of the week"] = Goods(good => good.BuyLimitType == BuyLimitType.Weekly),
     };
 
-    private static readonly Dictionary<string, (Func<Player, int> Used, Action<Player> UseUp)> OfAYear = new()
+    private static readonly Dictionary<string, Limit> OfAYear = new()
     {
         ["goods of a season"] = Goods(good => good is { BuyLimitType: BuyLimitType.PerAccount, Season: > 0 }),
         ["goods of a month"] = Goods(good => good.BuyLimitType == BuyLimitType.Monthly),
@@ -82,17 +82,15 @@ public class RenewalTests : RuleTest
         Visit(monday.AddYears(2), isFetched: false, OfADay, OfAWeek, OfAYear);
 
         // What has just begun anew is untouched. Then she uses up all there is.
-        void Visit(DateTime day, bool isFetched, params Dictionary<string, (Func<Player, int> Used, Action<Player> UseUp)>[] anew)
+        void Visit(DateTime day, bool isFetched, params Dictionary<string, Limit>[] anew)
         {
             veteran = After(veteran, day);
             Assert.True(Season.IsRunning(veteran, season));
             Assert.Empty(anew.SelectMany(limits => limits).Where(limit => limit.Value.Used(veteran) != 0).Select(limit => $"{day:d}: {limit.Key}"));
             Assert.Empty(Tasks(veteran, withWeek: anew.Contains(OfAWeek)).Where(task => task.State != 0).Select(task => $"{day:d}: {task.Name}"));
 
-            foreach (var limit in (string[])[.. OfADay.Keys, .. OfAWeek.Keys])
-                OfADay.GetValueOrDefault(limit, OfAWeek.GetValueOrDefault(limit)).UseUp(veteran);
-            if (anew.Contains(OfAYear))
-                OfAYear.Values.ToList().ForEach(limit => limit.UseUp(veteran));
+            foreach (var limit in (Limit[])[.. OfADay.Values, .. OfAWeek.Values, .. anew.Contains(OfAYear) ? OfAYear.Values : []])
+                limit.UseUp(veteran);
             Assert.Equal(
                 OfADay.Keys.Except(seasonal).Concat(own).Order(), OfADay.Where(limit => limit.Value.Used(veteran) > 0).Select(limit => limit.Key).Order());
             foreach (var task in Tasks(veteran, withWeek: true))
@@ -148,17 +146,19 @@ public class RenewalTests : RuleTest
         }
     }
 
-    private static (Func<Player, int> Used, Action<Player> UseUp) Goods(Func<ShopData, bool> which) => (
+    private static Limit Goods(Func<ShopData, bool> which) => new(
         player => player.All<ProtoShopItem>().Where(bought => which(DatasManager.Get<ShopData>(bought.Id)!)).Sum(bought => bought.BuyCount),
-        player =>
+        player => BuyAll(player, which));
+
+    private static void BuyAll(Player player, Func<ShopData, bool> which)
+    {
+        foreach (var good in DatasManager.Gets<ShopData>().Where(good => which(good) && Shops.IsOnSale(player, good)))
         {
-            foreach (var good in DatasManager.Gets<ShopData>().Where(good => which(good) && Shops.IsOnSale(player, good)))
-            {
-                var left = Purchases.Left(good, player.Bought(good.ID));
-                player.Stow(Purchases.PriceOf(good, player.Bought(good.ID), left));
-                player.Buy(good, left);
-            }
-        });
+            var left = Purchases.Left(good, player.Bought(good.ID));
+            player.Stow(Purchases.PriceOf(good, player.Bought(good.ID), left));
+            player.Buy(good, left);
+        }
+    }
 
     private static DateTime FirstMondayOf(int season)
     {
@@ -188,4 +188,6 @@ public class RenewalTests : RuleTest
 
         bool IsAnew(int period) => period == 0 || (period == 1 && withWeek);
     }
+
+    private sealed record Limit(Func<Player, int> Used, Action<Player> UseUp);
 }

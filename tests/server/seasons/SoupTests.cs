@@ -109,6 +109,8 @@ public class SoupTests : RuleTest
         var gifts = SoupBoard.StepAwards(Board(player));
         Assert.Equal(DatasManager.Gets<ChristmasAwardByDiceCountData>().Select(row => row.ID), gifts.Select(gift => gift.Gift.ID).Order());
         Assert.Equal(gifts.Select(gift => gift.Steps).Order(), gifts.Select(gift => gift.Steps));
+        Board(player).TotalCellPrizes = [.. gifts.Select(gift => gift.Steps)];
+        Assert.Null(SoupBoard.NextGift(Board(player)));
 
         (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift() => SoupBoard.NextGift(Board(player))!.Value;
     }
