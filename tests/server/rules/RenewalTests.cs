@@ -89,7 +89,7 @@ public class RenewalTests : RuleTest
             Assert.Empty(anew.SelectMany(limits => limits).Where(limit => limit.Value.Used(veteran) != 0).Select(limit => $"{day:d}: {limit.Key}"));
             Assert.Empty(Tasks(veteran, withWeek: anew.Contains(OfAWeek)).Where(task => task.State != 0).Select(task => $"{day:d}: {task.Name}"));
 
-            foreach (var limit in (Limit[])[.. OfADay.Values, .. OfAWeek.Values, .. anew.Contains(OfAYear) ? OfAYear.Values : []])
+            foreach (var limit in new[] { OfADay, OfAWeek }.Union(anew).SelectMany(limits => limits.Values))
                 limit.UseUp(veteran);
             Assert.Equal(
                 OfADay.Keys.Except(seasonal).Concat(own).Order(), OfADay.Where(limit => limit.Value.Used(veteran) > 0).Select(limit => limit.Key).Order());
