@@ -78,6 +78,22 @@ public abstract class SeasonRoadUI(int season) : BaseUI
             Here?.Press();
     }
 
+    /// <summary>The line, and the stop that is chosen on it.</summary>
+    public override string? Place
+    {
+        get => $"{isStoryModel} {selected?.Stage.ID}";
+        set
+        {
+            // A win leads on along the road.
+            if (page?.data is FoughtStop { IsWon: true } || value?.Split(' ') is not [var isStory, var chosen])
+                return;
+            if (isStoryModel != bool.Parse(isStory))
+                SwitchLine(!isStoryModel);
+            if (Array.Find(stops, stop => $"{stop.Stage.ID}" == chosen) is { Record: not null } stop)
+                Choose(stop);
+        }
+    }
+
     protected static string NameOf(ActivityCriticalPointData mission) => LanguageTools.GetTextByID(mission.MissionName);
 
     protected IEnumerable<ActivityCriticalPointData> Line(CriticalPointMissionType line) =>
