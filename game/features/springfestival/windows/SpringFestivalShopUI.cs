@@ -29,6 +29,7 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
         refreshTipText.Text = $"{GetLanguageString(RefreshStart)}{FestivalTower.RefreshTime}{GetLanguageString(RefreshEnd)}";
         crystalCostText.SetNumber(FestivalTower.ShopRefreshCost);
         shelf.Counted = () => refreshButton.Interactable = FestivalTower.IsShopPicked(DataTools.GetShopItemBuyCount);
+        refreshButton.Price = Payment.Salt;
         refreshButton.OnClick = _ => UGUITools.ShowGeneralAlter(
             GetLanguageString(
                 RefreshText, FestivalTower.ShopRefreshCost, string.Join('、', FestivalTower.RenewedGoods.Select(good => good.Name))),
