@@ -111,6 +111,34 @@ public sealed class PieceWindowTests : CampaignTest
         static int PowerOf(string mecha) => Model.WidgetGroup[mecha].BattlePower;
     }
 
+    [Fact]
+    public void The_window_says_whose_suit_a_piece_would_break()
+    {
+        const int mio = 12, sable = 13;
+        foreach (var pilot in new[] { mio, sable })
+            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        Look("套裝會停用");
+        Do(ServerManager.ActivateWidgetGroup(Model.Girls[mio].WidgetGroupId, false));
+        Look("墨汐的套裝會停用");
+
+        void Look(string warning)
+        {
+            var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+            hangar.ShowEquipWindow(WidgetType.Lorica);
+            Settle();
+            var window = hangar.FindWindow<GarageEquipWin>()!;
+            var hers = WidgetGroupTools.GetWidgetDictionary(Model.Girls[sable])![WidgetType.Lorica];
+            Hand.Tap(window.GetCellByWidgetId(hers.WidgetConfigId)!);
+            Settle();
+            Assert.Contains($"換上以後的戰力　{warning}", ScreenQuery.Texts());
+            window.StepBack();
+            Settle();
+        }
+    }
+
     private void PutOn(int pilot, WidgetType slot, int kind)
     {
         var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == kind && piece.WidgetGroupId == "");
