@@ -131,6 +131,21 @@ public class GarageTests : CampaignTest
         static int Power() => int.Parse(PowerShown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Meanwhile the hall shows half of one team and half of the other.</summary>
+    [Fact]
+    public void Nothing_opens_while_one_team_makes_room_for_another()
+    {
+        OpenFeature("第二小队");
+        OpenFeature("小队自动配置");
+        Enlist(Wren, Ruby, Oda, Tamsin);
+        Open();
+        World.Find("btn_team2")!.Get<Button>()!.Press();
+        Seconds(0.1f);
+        Hand.Tap(World.Find("btn_autoConfig")!);
+        Seconds(1);
+        Assert.Equal((2, null), (Hangar.currentActiveTeam, Hangar.GetCurrentPanelType()));
+    }
+
     [Fact]
     public void A_pilot_who_is_down_joins_no_quick_team()
     {
