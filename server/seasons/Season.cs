@@ -25,6 +25,15 @@ internal abstract class Season(int row) : Recurring
             NewDay(player);
     }
 
+    public sealed override bool IsOver(Player player)
+    {
+        if (!IsRunning(player, row) || DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
+            return false;
+
+        var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
+        return player.Ledger.Seasons[row] != DateOnly.FromDateTime(opens).DayNumber || player.Now.Utc >= closes;
+    }
+
     public sealed override void Renew(Player player)
     {
         if (DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
@@ -33,7 +42,7 @@ internal abstract class Season(int row) : Recurring
         var (now, seasons) = (player.Now.Utc, player.Ledger.Seasons);
         var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
         var (day, last) = (DateOnly.FromDateTime(opens).DayNumber, seasons.GetValueOrDefault(row));
-        if (last > 0 && (last != day || now >= closes))
+        if (IsOver(player))
         {
             End(player);
             seasons[row] = last = -last;

@@ -153,6 +153,29 @@ public class SessionTests : ServerTest
         }
     }
 
+    /// <summary>The anniversary runs from the 15th to the 29th of May.</summary>
+    [Theory]
+    [InlineData(27, 2, true)]
+    [InlineData(25, 5, true)]
+    [InlineData(20, 17, true)]
+    [InlineData(18, 5, false)]
+    [InlineData(28, 1, false)]
+    public void A_clock_that_is_ahead_ends_no_season_before_she_was_asked(int day, int daysAhead, bool isAsked)
+    {
+        Pass(new DateTime(2030, 5, day) - new DateTime(2030, 1, 7));
+        var gifts = Client.All<ProtoAccumulateLogin>().Count();
+        var ahead = TimeSpan.FromDays(daysAhead);
+        Turn(ahead);
+        Assert.Equal(isAsked ? ErrorCode.LoginFail : ErrorCode.OK, Try(OperationCode.Ping));
+        Assert.Equal(isAsked, Client.Ask<ServerListRsp>("login", ("openid", "tester")).last_visit > 0);
+
+        Turn(-ahead);
+        Client.LogIn();
+        Do(OperationCode.GetAnniversaryLoginDatas);
+        Assert.Equal((1, 1), (gifts, Client.All<ProtoAccumulateLogin>().Count()));
+        Assert.Equal(isAsked ? 0 : daysAhead, Client.Ask<ServerListRsp>("login", ("openid", "tester")).days_ahead);
+    }
+
     [Fact]
     public void A_chat_line_comes_back_once_under_the_name_of_the_token()
     {
