@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Tideward.Tests;
 
@@ -91,6 +92,16 @@ public class SessionTests : ServerTest
     [InlineData(OperationCode.ClickLog, ErrorCode.OK)]
     public void What_no_page_sends_is_refused_or_does_nothing(OperationCode operation, ErrorCode verdict) =>
         Assert.Equal(verdict, Try(operation));
+
+    [Fact]
+    public void Every_refusal_has_words_of_its_own()
+    {
+        var sources = Directory.GetFiles(Path.Combine(TestContent.Repository, "server"), "*.cs", SearchOption.AllDirectories);
+        var codes = sources.SelectMany(path => Regex.Matches(File.ReadAllText(path), @"\bErrorCode\.(\w+)"))
+            .Select(match => Enum.Parse<ErrorCode>(match.Groups[1].Value)).ToHashSet();
+        Assert.Contains(ErrorCode.ATAssistBossNotExist, codes);
+        Assert.DoesNotContain(codes, code => code != ErrorCode.OK && !DatasManager.Has<ErrorCodeData>((int)code));
+    }
 
     [Theory]
     [InlineData("", ErrorCode.IllegalLength)]

@@ -28,7 +28,8 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 }
 
 /// <summary>Before the player helps somebody else.</summary>
-public sealed class AssistReadiness(ATBossView room, Action<bool> focus)
+/// <param name="closed">Asks again who calls: a start is refused when somebody else was quicker.</param>
+public sealed class AssistReadiness(ATBossView room, Action<bool> focus, Action closed)
     : Readiness(
         DatasManager.Get<StageData>(room.BossConfID)!, squads => new AssistanceSortie(
             DatasManager.Get<StageData>(room.BossConfID)!, squads, room), focus)
@@ -51,6 +52,12 @@ public sealed class AssistReadiness(ATBossView room, Action<bool> focus)
             return base.Check(team);
         UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
         return false;
+    }
+
+    protected override void Close()
+    {
+        base.Close();
+        closed();
     }
 
     private int? Objection
