@@ -21,7 +21,7 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(16)] public long LastOnMachine { get; set; }
     [ProtoMember(15)] public int DaysAhead { get; set; }
 
-    /// <summary>The same two as they were before the clock leapt back. They hold again once it has come that far. 0 if it never did.</summary>
+    /// <summary>The same two as they were before the clock leapt back, until it has come that far again; then 0.</summary>
     [ProtoMember(17)] public long TrueOnMachine { get; set; }
     [ProtoMember(18)] public int TrueDaysAhead { get; set; }
 

@@ -23,7 +23,7 @@ public sealed partial class Game
 
     private void LowMemory()
     {
-        Log.Info($"[{Device.Clock.GetLocalNow():t}]LowMemory");
+        Engine.Scenes.Log.Info($"[{Device.Clock.GetLocalNow():t}]LowMemory");
         resourceManager.resourceCache.ClearHalf();
     }
 

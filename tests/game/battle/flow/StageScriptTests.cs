@@ -200,6 +200,7 @@ public sealed class StageScriptTests : StageTest
     [Fact]
     public void A_battle_left_in_dark_mode_leaves_nothing_behind()
     {
+        LocalStorage.vSyncCount = 1;
         StartEmpty();
         Battle.SetDarkMode(Pilot, true);
         Until(() => Battle.IsDarkMode);

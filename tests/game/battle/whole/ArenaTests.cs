@@ -24,8 +24,7 @@ public sealed class ArenaTests : BattleTest
         {
             Demonstration.Effects => arena => arena.Fight(),
             Demonstration.Actions => arena => arena.TradeBlows(),
-            _ => static _ => { }
-            ,
+            _ => static _ => { },
         };
         var expected = Watch(new Demonstration(section, "", "", usual));
         var idle = shown.FindAll(each => Watch(each) == expected);
