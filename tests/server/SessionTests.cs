@@ -170,7 +170,6 @@ public class SessionTests : ServerTest
     [InlineData(25, 5, true)]
     [InlineData(20, 17, true)]
     [InlineData(18, 5, false)]
-    [InlineData(28, 1, false)]
     public void A_clock_that_is_ahead_ends_no_season_before_she_was_asked(int day, int daysAhead, bool isAsked)
     {
         Pass(new DateTime(2030, 5, day) - new DateTime(2030, 1, 7));

@@ -6,9 +6,8 @@ namespace Tideward.Media;
 /// </summary>
 public sealed class FilmSound : Component
 {
-    [Part(".")] private StateMachine motion = null!;
-
     private readonly List<BaseAtom> sounds = [];
+    private StateMachine? motion;
 
     public void Sound(int id)
     {
@@ -20,14 +19,16 @@ public sealed class FilmSound : Component
     /// <summary>Ends the music that plays behind the film.</summary>
     public void Quiet() => CriManager.instance?.Stop(SoundSetting.Music);
 
+    protected override void OnStart() => motion = Node.Get<StateMachine>();
+
     protected override void OnStep()
     {
         foreach (var sound in sounds)
         {
-            if (motion.Speed > 0)
-                sound.Resume();
-            else
+            if (motion is { Speed: 0 })
                 sound.Pause();
+            else
+                sound.Resume();
         }
     }
 
