@@ -38,7 +38,8 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
     {
         var player = Open(id);
         var last = player.Ledger.LastRequest;
-        return IsDoubtful(player) ? (player.Ledger.DaysAhead, last, player.Now.Milliseconds) : (player.Ledger.DaysAhead, 0, 0);
+        var (lastVisit, today) = IsDoubtful(player) ? (last, player.Now.Milliseconds) : default;
+        return (player.Ledger.DaysAhead, lastVisit, today);
     }
 
     /// <summary>Empty until the player has chosen one.</summary>
@@ -74,11 +75,9 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
     private bool IsDoubtful(Player player)
     {
         var last = player.Ledger.LastRequest;
-        if (last == 0 || rehearsal is not null)
-            return false;
-
         var absence = TimeSpan.FromMilliseconds(player.Now.Milliseconds - last);
-        return absence >= LongAbsence || (absence >= AbsenceOverAnEnd && Recurring.All.Any(each => each.IsOver(player)));
+        return last > 0 && rehearsal is null
+            && (absence >= LongAbsence || (absence >= AbsenceOverAnEnd && Recurring.All.Any(each => each.IsOver(player))));
     }
 
     private static byte[] Refuse(RequestOperation request, ErrorCode code) =>
