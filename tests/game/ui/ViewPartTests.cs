@@ -17,11 +17,14 @@ public sealed class ViewPartTests : KitTest
         foreach (var notch in new[] { 48, 0 })
         {
             StrangeScreenConfig.BorderOffseX = notch;
-            StrangeScreenConfig.SetResolutionYAdd(notch);
             Frames(4);
             Assert.Equal((whole, whole + 2 * notch), (page.Width, backdrop.Width));
-            Assert.Equal(page.Height + (notch > 0 ? StrangeScreenConfig.RESOLUTION_ADD_MAX_VALUE : 0), backdrop.Height);
         }
+
+        StrangeScreenConfig.SetResolutionYAdd(1);
+        Frames(4);
+        Assert.Equal(page.Height + StrangeScreenConfig.RESOLUTION_ADD_MAX_VALUE, backdrop.Height);
+        StrangeScreenConfig.SetResolutionYAdd(0);
     }
 
     [Fact]
