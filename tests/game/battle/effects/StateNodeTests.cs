@@ -144,6 +144,10 @@ public sealed class StateNodeTests : BattleTest
         Lend(foe, new UnitDie()).Cast();
         Frames(2);
         Assert.True(foe.isDead);
+
+        // Once it has stood up, and no more.
+        Seconds(1.5f);
+        Assert.True(foe.isDead);
     }
 
     [Fact]
