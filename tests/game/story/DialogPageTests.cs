@@ -98,7 +98,8 @@ public sealed class DialogPageTests : GameTest
             }
 
             // The player confirms that she skips the movie.
-            OLUIPage.GetUIPage<GeneralAlertPage>()?.StepOn();
+            if (IsShown<GeneralAlertPage>())
+                World.Find("Btn01")!.Get<Button>()!.Press();
             InputFeed.Tap(Player?.Current switch
             {
                 DialogOption { option.Count: 1 } => Key.Digit1,

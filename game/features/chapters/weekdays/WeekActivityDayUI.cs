@@ -25,7 +25,7 @@ public sealed class WeekActivityDayUI : Component
     [Part] private Node drops = null!;
     [Part] private BackPackCell dropCell = null!;
     [Part] private StagePicture stageIcon = null!;
-    [Part] private GreyButton btn_ok = null!;
+    [Part] public GreyButton btn_ok = null!;
     [Part] private Button btn_add = null!;
 
     private DailyStageData line = null!;
