@@ -31,7 +31,7 @@ public sealed class AssistRoomsUI : Component
     public void Open() => toggle.Click(toggle.CurrentIndex, force: true);
 
     /// <summary>Asks who calls for help by now.</summary>
-    public void Listen() => Game.instance.Run(ListenAgain());
+    public void Listen(Action? then = null) => Game.instance.Run(ListenAgain(then));
 
     protected override void OnCreate()
     {
@@ -63,12 +63,13 @@ public sealed class AssistRoomsUI : Component
         callsCount.Text = $"{Calls.Count}";
     }
 
-    private IEnumerator<Wait> ListenAgain()
+    private IEnumerator<Wait> ListenAgain(Action? then)
     {
         var request = ServerManager.ATGetAssistRecord(true);
         yield return request;
         if (request.IsSuccess() && !IsGone)
             ToggleClick();
+        then?.Invoke();
     }
 }
 

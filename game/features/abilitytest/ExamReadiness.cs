@@ -28,8 +28,8 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 }
 
 /// <summary>Before the player helps somebody else.</summary>
-/// <param name="closed">Asks again who calls: a start is refused when somebody else was quicker.</param>
-public sealed class AssistReadiness(ATBossView room, Action<bool> focus, Action closed)
+/// <param name="listen">Asks again who calls, and goes on then.</param>
+public sealed class AssistReadiness(ATBossView room, Action<bool> focus, Action<Action?> listen)
     : Readiness(
         DatasManager.Get<StageData>(room.BossConfID)!, squads => new AssistanceSortie(
             DatasManager.Get<StageData>(room.BossConfID)!, squads, room), focus)
@@ -54,11 +54,11 @@ public sealed class AssistReadiness(ATBossView room, Action<bool> focus, Action 
         return false;
     }
 
-    protected override void Close()
-    {
-        base.Close();
-        closed();
-    }
+    /// <summary>Somebody else may have been quicker.</summary>
+    public override bool IsStillOn =>
+        DataCenter.Data.protoATRecordForView.OthersInviteMeLst.Exists(call => call.Id == room.Id);
+
+    public override void Start(ReadyTeam team, Action? refused = null) => base.Start(team, () => listen(refused));
 
     private int? Objection
     {
