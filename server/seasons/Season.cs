@@ -19,12 +19,19 @@ internal abstract class Season(int row) : Recurring
 
     public static bool IsRunning(Player player, int row) => player.Ledger.Seasons.GetValueOrDefault(row) > 0;
 
+    public sealed override void BeginWeek(Player player)
+    {
+        if (IsRunning(player, row) && !IsOver(player))
+            NewWeek(player);
+    }
+
     public sealed override void BeginDay(Player player)
     {
-        if (IsRunning(player, row))
+        if (IsRunning(player, row) && !IsOver(player))
             NewDay(player);
     }
 
+    /// <summary>Its time has passed since the player was last here, and it has yet to be ended for her.</summary>
     public sealed override bool IsOver(Player player)
     {
         if (!IsRunning(player, row) || DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
@@ -71,6 +78,8 @@ internal abstract class Season(int row) : Recurring
 
     /// <summary>The first day of the season counts too.</summary>
     protected virtual void NewDay(Player player) { }
+
+    protected virtual void NewWeek(Player player) { }
 
     /// <summary>Runs before each operation of the season, and does nothing when nothing is due.</summary>
     protected virtual void PassTime(Player player) { }
