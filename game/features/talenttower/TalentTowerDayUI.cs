@@ -10,7 +10,7 @@ public sealed class TalentTowerDayUI : Component
     private const int AskText = 10014084, AskEnd = 10014085;
     private const int TicketText = 10014086, TicketMiddle = 10014087, TicketEnd = 10014088;
     private const int NoTicketText = 10014089, NoTicketEnd = 10014090;
-    private const int HelpText = 10060118, LeaveText = 10014091, TomorrowText = 10014092;
+    private const int HelpText = 10060118, LeaveText = 10014091;
 
     [Part] public Button btn_StartBattle = null!;
     [Part] public TalentTowerDepth[] depthToggleTools = [];
@@ -113,7 +113,7 @@ public sealed class TalentTowerDayUI : Component
     /// <summary>In the tower, the depth is what it is. Outside, a second tap takes the choice back.</summary>
     private void SwitchDepthToggle(int depth)
     {
-        if (run.IsClimbed || CheckTalentTowerDayUINeedRefrush())
+        if (run.IsClimbed)
             return;
         if (!run.IsOpen(depth))
         {
@@ -125,27 +125,8 @@ public sealed class TalentTowerDayUI : Component
         ParseServerData();
     }
 
-    /// <summary>True when the day has turned since the page was opened. Then the next tower is on its way.</summary>
-    private bool CheckTalentTowerDayUINeedRefrush()
-    {
-        if (DataTools.GetToday().Date == today)
-            return false;
-        if (SaltTower.GetTodayTowerID(DataTools.GetToday()) != towerData.ID)
-            UGUITools.ShowGeneralAlter(Say(TomorrowText));
-
-        // What lies over the tower belongs to yesterday's.
-        OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
-        if (OLUIPage.GetUIPage<QuickFormationPage>() is { } formation)
-            OLUIPage.ClosePage(formation);
-        else
-            OLUIPage.ShowPage<TalentTowerPage>();
-        return true;
-    }
-
     private void StartBattle()
     {
-        if (CheckTalentTowerDayUINeedRefrush())
-            return;
         if (run.IsClimbed)
         {
             ShowBattleReady();
@@ -167,17 +148,10 @@ public sealed class TalentTowerDayUI : Component
     private void SelectDepth(bool isUseTicket) =>
         Send(ServerManager.SelectDifficulty(towerData.ID, (byte)selectDifficulty, isUseTicket), ShowBattleReady);
 
-    private void ResetDepth()
-    {
-        if (!CheckTalentTowerDayUINeedRefrush())
-            Ask(Say(LeaveText), () => Send(ServerManager.ResetTalentTower(towerData.ID)));
-    }
+    private void ResetDepth() => Ask(Say(LeaveText), () => Send(ServerManager.ResetTalentTower(towerData.ID)));
 
-    private void SendBattelGroup(Dictionary<int, ProtoRoleBattleGroup> teams, Action done)
-    {
-        if (!CheckTalentTowerDayUINeedRefrush())
-            Send(ServerManager.SetTalentTowerBattleGroup(towerData.ID, teams), done);
-    }
+    private void SendBattelGroup(Dictionary<int, ProtoRoleBattleGroup> teams, Action done) =>
+        Send(ServerManager.SetTalentTowerBattleGroup(towerData.ID, teams), done);
 
     private void Send(HttpManager.Operation request, Action? done = null)
     {
@@ -197,7 +171,6 @@ public sealed class TalentTowerDayUI : Component
     {
         var formation = QuickFormationData.Create(1, SendBattelGroup, towerData.ProfessionLimit.Select(banned => (byte)banned));
         StageStart.Prepare(new TalentReadiness(
-            DatasManager.Get<StageData>(run.Floor!.StageId)!, towerData, run, formation, CheckTalentTowerDayUINeedRefrush,
-            talentTowerUI.MakeRoom));
+            DatasManager.Get<StageData>(run.Floor!.StageId)!, towerData, run, formation, talentTowerUI.MakeRoom));
     }
 }

@@ -51,8 +51,6 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType))
-            return;
         Refresh();
         Fill(Water);
     }
@@ -150,10 +148,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
             IsBusy = false;
             if (!request.IsSuccess())
-            {
-                SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType);
                 yield break;
-            }
         }
 
         OLUIPage.ShowPage<AwardAlertPage>(callback: () => OLUIPage.GetUIPage<AwardAlertPage>()!.closeHandler = OfferNext);

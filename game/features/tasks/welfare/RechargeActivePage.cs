@@ -45,11 +45,8 @@ public sealed class RechargeActiveUI : BaseUI
     [Part] private BookMark mark = null!;
 
     private List<WelfareTab> tabs = [];
-    private DateTime shownDay;
 
     static RechargeActiveUI() => World.Resetting += () => rechargeActivePageName = default;
-
-    private static DateTime Today => DataCenter.Data.ServerLocalTime.Date;
 
     public RAUI? Shown => views.GetValueOrDefault(rechargeActivePageName);
 
@@ -66,7 +63,6 @@ public sealed class RechargeActiveUI : BaseUI
     /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
     public void RefreshWindow()
     {
-        shownDay = Today;
         tabs = [.. WelfareTab.Open];
         while (marks.Children.Count < tabs.Count)
             UGUITools.CloneUIGameObject(mark, marks);
@@ -112,13 +108,6 @@ public sealed class RechargeActiveUI : BaseUI
         btn_all.OnClick = _ => Run(TakeAll());
     }
 
-    protected override void OnStep()
-    {
-        base.OnStep();
-        if (shownDay != Today)
-            Run(TurnDay());
-    }
-
     /// <summary>What waits behind all bookmarks comes at once.</summary>
     private IEnumerator<Wait> TakeAll()
     {
@@ -128,14 +117,6 @@ public sealed class RechargeActiveUI : BaseUI
             yield break;
         AwardAlertPage.closeBack = RefreshWindow;
         OLUIPage.ShowPage<AwardAlertPage>();
-    }
-
-    /// <summary>Midnight brings another leaf and another gift, also while the player is looking.</summary>
-    private IEnumerator<Wait> TurnDay()
-    {
-        shownDay = Today;
-        yield return ServerManager.GetDataByOperationCode(OperationCode.GetSignInfo, waitLoading: false);
-        RefreshWindow();
     }
 }
 
