@@ -1,3 +1,4 @@
+using Tideward.Features.Building;
 using Tideward.Features.Chapters;
 
 namespace Tideward.Tests.Main;
@@ -6,8 +7,6 @@ namespace Tideward.Tests.Main;
 public sealed class DayTurnTests : OnlineTest
 {
     private const int AlwaysOpen = 3;
-
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
     public DayTurnTests()
     {
@@ -19,26 +18,32 @@ public sealed class DayTurnTests : OnlineTest
     }
 
     [Fact]
-    public void Whatever_page_lies_open_at_midnight_reads_soon_as_if_it_had_just_been_opened()
+    public void Whatever_page_lies_open_as_the_day_turns_reads_soon_as_if_it_had_just_been_opened()
     {
         GoToHomePage();
+        Give(ItemIds.Diamonds, 100_000);
+        var doors = TypeCatalog.All(typeof(Door)).Select(type => (Door)Activator.CreateInstance(type)!)
+            .Where(door => door.Event == ActivityType.None).OrderBy(door => door.Feature);
         List<string> outdated = [];
-        foreach (var door in TypeCatalog.All(typeof(Door)).Select(type => (Door)Activator.CreateInstance(type)!)
-            .Where(door => door.Event == ActivityType.None).OrderBy(door => door.Feature))
+        foreach (var open in doors.Select<Door, Action>(door => () => Doors.Open(door.Feature))
+            .Append(() => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab)))
         {
-            if (!Opens(door))
+            Calendar.Now = new(Model.ServerTime.Date.AddDays(7 - (int)Model.ServerTime.DayOfWeek).AddHours(23), TimeSpan.FromHours(8));
+            Turn(TimeSpan.Zero);
+            UseUp();
+            if (!Opens(open))
                 continue;
-            Turn(Day);
+            Turn(TimeSpan.FromHours(7));
             var (page, read) = (OLUIPage.GetTopPage()!.name, ScreenQuery.Texts().ToList());
 
             // What differs between two openings is a clock, or said by chance.
-            Opens(door);
+            Opens(open);
             var anew = ScreenQuery.Texts().ToList();
-            Opens(door);
+            Opens(open);
             outdated.AddRange(anew.Intersect(ScreenQuery.Texts()).Except(read).Select(text => $"{page} lacks {text}"));
         }
 
-        Assert.Equal("", string.Join('\n', outdated));
+        Assert.True(outdated.Count == 0, string.Join('\n', outdated));
     }
 
     [Fact]
@@ -49,7 +54,7 @@ public sealed class DayTurnTests : OnlineTest
         foreach (var season in DatasManager.Gets<ActivityListData>().Where(row => Doors.Of(row.ActivityType) is not null).OrderBy(row => row.Sort))
         {
             Turn(season.Window.Closes.AddMinutes(-1) - Model.ServerTime);
-            Opens(Doors.Of(season.ActivityType)!);
+            Opens(() => Doors.Open(Doors.Of(season.ActivityType)!.Feature));
             OLUIPage.ShowPage<ReadinessPage>(new Readiness(DatasManager.Get<StageData>(DataTools.FirstStage)!));
             Seconds(2);
             if (OLUIPage.Way.Count < 2 || !IsShown<ReadinessPage>())
@@ -65,9 +70,26 @@ public sealed class DayTurnTests : OnlineTest
                 faults.Add($"{season.ActivityType} says it again: {OLUIPage.GetUIPage<GeneralAlertPage>()!.alertData!.Msg}");
         }
 
-        Assert.Equal("", string.Join('\n', faults));
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Whatever is given away or sold a few times a day or a week.</summary>
+    private void UseUp()
+    {
+        foreach (var counter in PartsExchange.Shops)
+            Give(counter.MoneyID, 10_000);
+        var sold = PartsExchange.Shops.Select(counter => counter.ShopID).ToHashSet();
+        foreach (var good in DatasManager.Gets<ShopData>().Where(good => good.BuyLimitNum > 0 && (good.Price == 0 || sold.Contains(good.ShopID))))
+            Ask(ServerManager.BuyShopItem(good.ID, good.BuyLimitNum));
+        Ask(ServerManager.BuyPersonalStoryDailyCount());
+        foreach (var line in DatasManager.Gets<DailyStageData>())
+            Ask(ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, line.StageID[0], 1));
+        DataCenter.errorQueue.Clear();
+
+        void Ask(HttpManager.Operation request) => Until(() => request.finish);
+    }
+
+    /// <summary>The game hears at once what time it is.</summary>
     private static void Turn(TimeSpan time)
     {
         Calendar.Now += time;
@@ -76,7 +98,7 @@ public sealed class DayTurnTests : OnlineTest
     }
 
     /// <summary>Goes there from home. False if that is no page of its own.</summary>
-    private static bool Opens(Door door)
+    private static bool Opens(Action open)
     {
         OLUIPage.ShowPage("MainPage");
         Seconds(2);
@@ -86,7 +108,7 @@ public sealed class DayTurnTests : OnlineTest
             Seconds(1);
         }
 
-        Doors.Open(door.Feature);
+        open();
         Seconds(3);
         return OLUIPage.Way.Count == 2;
     }
