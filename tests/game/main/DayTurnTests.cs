@@ -1,5 +1,6 @@
 using Tideward.Features.Building;
 using Tideward.Features.Chapters;
+using Tideward.Features.Shop;
 
 namespace Tideward.Tests.Main;
 
@@ -79,11 +80,14 @@ public sealed class DayTurnTests : OnlineTest
         foreach (var counter in PartsExchange.Shops)
             Give(counter.MoneyID, 10_000);
         var sold = PartsExchange.Shops.Select(counter => counter.ShopID).ToHashSet();
-        foreach (var good in DatasManager.Gets<ShopData>().Where(good => good.BuyLimitNum > 0 && (good.Price == 0 || sold.Contains(good.ShopID))))
+        foreach (var good in DatasManager.Gets<ShopData>().Where(good => good.BuyLimitNum > 0 && sold.Contains(good.ShopID)))
             Ask(ServerManager.BuyShopItem(good.ID, good.BuyLimitNum));
         Ask(ServerManager.BuyPersonalStoryDailyCount());
         foreach (var line in DatasManager.Gets<DailyStageData>())
             Ask(ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, line.StageID[0], 1));
+        Ask(ServerManager.GetDataByOperationCode(OperationCode.GetChargeList, waitLoading: false));
+        var gifts = Game.instance.Run(FreeGoods.TakeAll());
+        Until(() => gifts.IsDone);
         DataCenter.errorQueue.Clear();
 
         void Ask(HttpManager.Operation request) => Until(() => request.finish);
@@ -93,7 +97,7 @@ public sealed class DayTurnTests : OnlineTest
     private static void Turn(TimeSpan time)
     {
         Calendar.Now += time;
-        ServerManager.Ping();
+        ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
         Seconds(5);
     }
 

@@ -22,7 +22,7 @@ public class MeetingTableTests : OnlineTest
     [Fact]
     public void Monday_clears_the_table_also_while_she_sits_at_it()
     {
-        ServerManager.Ping();
+        ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
         OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
         Until(IsShown<WeeklyPage>);
         Model.protoWeeklyStages[WarmUp].CompleteCount = 3;
@@ -30,7 +30,7 @@ public class MeetingTableTests : OnlineTest
         Seconds(1);
         Assert.Equal("3", World.Find("countText")!.Get<Label>()!.Text);
         Calendar.Now += TimeSpan.FromDays(7);
-        ServerManager.Ping();
+        ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
         Seconds(5);
         Assert.Equal("0", World.Find("countText")!.Get<Label>()!.Text);
     }

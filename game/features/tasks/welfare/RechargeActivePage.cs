@@ -80,6 +80,14 @@ public sealed class RechargeActiveUI : BaseUI
     public void Click(RechargeActivePageName name)
     {
         rechargeActivePageName = name;
+
+        // Some gifts end at any minute.
+        if (!WelfareTab.Open.Select(tab => tab.Name).SequenceEqual(tabs.Select(tab => tab.Name)))
+        {
+            RefreshWindow();
+            return;
+        }
+
         if (!views.TryGetValue(name, out var view))
         {
             view = views[name] = Game.Load<Template>(tabs.Find(tab => tab.Name == name)!.View)!.Spawn<RAUI>(sheets);
