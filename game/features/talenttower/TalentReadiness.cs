@@ -7,8 +7,9 @@ namespace Tideward.Features.TalentTower;
 /// Before a floor of a salt tower. A pilot who is down, or not let in today, keeps the whole team below until another takes her
 /// place.
 /// </summary>
+/// <param name="isTomorrow">Whether the day has just turned. Then it has told the player so.</param>
 public sealed class TalentReadiness(
-    StageData stage, TalentTowerData tower, ProtoTalentTower run, QuickFormationData formation, Action<bool> focus)
+    StageData stage, TalentTowerData tower, ProtoTalentTower run, QuickFormationData formation, Func<bool> isTomorrow, Action<bool> focus)
     : QuickReadiness(stage, formation, squads => SortieOf(stage, squads, run), focus)
 {
     private const int EmptyText = 10014079, AdviceText = 10014080;
@@ -21,6 +22,8 @@ public sealed class TalentReadiness(
 
     public override bool Check(ReadyTeam team)
     {
+        if (isTomorrow())
+            return false;
         if (ObjectionTo(team.Pilots) is not { Length: > 0 } objection)
             return base.Check(team);
         UGUITools.ShowGeneralAlter(objection + GetLanguageString(AdviceText), okEvent: _ => Rearrange());

@@ -10,7 +10,7 @@ public sealed class TalentTowerDayUI : Component
     private const int AskText = 10014084, AskEnd = 10014085;
     private const int TicketText = 10014086, TicketMiddle = 10014087, TicketEnd = 10014088;
     private const int NoTicketText = 10014089, NoTicketEnd = 10014090;
-    private const int HelpText = 10060118, LeaveText = 10014091;
+    private const int HelpText = 10060118, LeaveText = 10014091, TomorrowText = 10014092;
 
     [Part] public Button btn_StartBattle = null!;
     [Part] public TalentTowerDepth[] depthToggleTools = [];
@@ -113,7 +113,7 @@ public sealed class TalentTowerDayUI : Component
     /// <summary>In the tower, the depth is what it is. Outside, a second tap takes the choice back.</summary>
     private void SwitchDepthToggle(int depth)
     {
-        if (run.IsClimbed)
+        if (run.IsClimbed || CheckTalentTowerDayUINeedRefrush())
             return;
         if (!run.IsOpen(depth))
         {
@@ -125,8 +125,19 @@ public sealed class TalentTowerDayUI : Component
         ParseServerData();
     }
 
+    /// <summary>True in the moments after the day has turned, in which the page still shows yesterday's tower.</summary>
+    private bool CheckTalentTowerDayUINeedRefrush()
+    {
+        if (SaltTower.GetTodayTowerID(DataTools.GetToday()) == towerData.ID)
+            return false;
+        UGUITools.ShowGeneralAlter(Say(TomorrowText));
+        return true;
+    }
+
     private void StartBattle()
     {
+        if (CheckTalentTowerDayUINeedRefrush())
+            return;
         if (run.IsClimbed)
         {
             ShowBattleReady();
@@ -148,10 +159,17 @@ public sealed class TalentTowerDayUI : Component
     private void SelectDepth(bool isUseTicket) =>
         Send(ServerManager.SelectDifficulty(towerData.ID, (byte)selectDifficulty, isUseTicket), ShowBattleReady);
 
-    private void ResetDepth() => Ask(Say(LeaveText), () => Send(ServerManager.ResetTalentTower(towerData.ID)));
+    private void ResetDepth()
+    {
+        if (!CheckTalentTowerDayUINeedRefrush())
+            Ask(Say(LeaveText), () => Send(ServerManager.ResetTalentTower(towerData.ID)));
+    }
 
-    private void SendBattelGroup(Dictionary<int, ProtoRoleBattleGroup> teams, Action done) =>
-        Send(ServerManager.SetTalentTowerBattleGroup(towerData.ID, teams), done);
+    private void SendBattelGroup(Dictionary<int, ProtoRoleBattleGroup> teams, Action done)
+    {
+        if (!CheckTalentTowerDayUINeedRefrush())
+            Send(ServerManager.SetTalentTowerBattleGroup(towerData.ID, teams), done);
+    }
 
     private void Send(HttpManager.Operation request, Action? done = null)
     {
@@ -171,6 +189,7 @@ public sealed class TalentTowerDayUI : Component
     {
         var formation = QuickFormationData.Create(1, SendBattelGroup, towerData.ProfessionLimit.Select(banned => (byte)banned));
         StageStart.Prepare(new TalentReadiness(
-            DatasManager.Get<StageData>(run.Floor!.StageId)!, towerData, run, formation, talentTowerUI.MakeRoom));
+            DatasManager.Get<StageData>(run.Floor!.StageId)!, towerData, run, formation, CheckTalentTowerDayUINeedRefrush,
+            talentTowerUI.MakeRoom));
     }
 }

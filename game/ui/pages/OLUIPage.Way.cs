@@ -94,10 +94,10 @@ public abstract partial class OLUIPage
         if (GetTopPage() is not { isActived: true } top || top.GetType() != Here?.Page || waitLoadPageNames.Count > 0 || LeaveEnded())
             return;
         NoteHere();
-        var windows = Registered.FindAll(page => page.opener == Here && page.IsOnScreen);
+        Here.Windows.AddRange(Registered.FindAll(page => page.opener == Here && page.IsOnScreen)
+            .OrderBy(window => window.gameObject!.SiblingIndex)
+            .Select(window => (window, window.data, new ViewNotes(window.gameObject!))));
         top.Open(null, new Showing(null, UIPageAnimType.None, Leaving: 0));
-        foreach (var window in windows)
-            window.ComeBack(window.data, new ViewNotes(window.gameObject!));
     }
 
     /// <summary>
