@@ -6,7 +6,7 @@ namespace Tideward.UI;
 /// </summary>
 public sealed class DayWatch : FeatureManager
 {
-    /// <summary>The server's clock may be a little behind.</summary>
+    /// <summary>A player who goes on anyway sees the new day there, and nothing changes under her hands.</summary>
     private const float GraceSeconds = 2;
 
     private const float LookSeconds = 0.25f;
@@ -72,7 +72,6 @@ public sealed class DayWatch : FeatureManager
 
     private IEnumerator<Wait> Turn()
     {
-        yield return Wait.RealSeconds(GraceSeconds);
         yield return Wait.Until(() => !ServerManager.requestManager.IsBusy);
 
         // Whatever the new day has changed comes with any answer.
@@ -80,7 +79,9 @@ public sealed class DayWatch : FeatureManager
         yield return Wait.Until(() => !ServerManager.requestManager.IsBusy);
         DataTools.ForgetLists();
         isOutdated = true;
-        TakeQuestionBack();
+        yield return Wait.RealSeconds(GraceSeconds);
+        if (isOutdated)
+            TakeQuestionBack();
         while (isOutdated && ServerManager.IsPlaying && !IsIdle())
             yield return Wait.RealSeconds(LookSeconds);
         if (isOutdated && ServerManager.IsPlaying)
