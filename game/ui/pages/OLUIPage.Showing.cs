@@ -211,6 +211,9 @@ public abstract partial class OLUIPage
             if (readsAgain)
                 PutAway();
 
+            // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
+            if (type != UIType.Fixed)
+                Pointer.Focus = null;
             if (template is not null)
             {
                 gameObject = template.Spawn(root.LayerOf(type));
@@ -231,6 +234,7 @@ public abstract partial class OLUIPage
         {
             // Also when the page failed or was destroyed on the way: the screen must not stay covered.
             waitLoadPageNames.Remove(GetType());
+            NoteChange();
             if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
                 root.hidingTransition.StartHideAnim();
             if (how.AnimType == UIPageAnimType.BlackScreen)
@@ -244,6 +248,7 @@ public abstract partial class OLUIPage
     private void Appear(bool onlyEnable)
     {
         skipWaitForAnim = false;
+        takesPaymentByKey = !Input.LastPressWasKey;
         if (onlyEnable && isActived)
         {
             gameObject?.Active = true;
