@@ -1,6 +1,9 @@
 using Tideward.Features.Building;
 using Tideward.Features.Chapters;
+using Tideward.Features.Collaboration;
 using Tideward.Features.Shop;
+using Tideward.Features.Summer;
+using Tideward.Features.Waterline;
 
 namespace Tideward.Tests.Main;
 
@@ -50,25 +53,44 @@ public sealed class DayTurnTests : OnlineTest
     [Fact]
     public void A_season_that_ends_takes_all_its_pages_and_windows_with_it_and_says_so_once()
     {
+        static void Prepare() =>
+            OLUIPage.ShowPage<ReadinessPage>(new Readiness(DatasManager.Get<StageData>(DataTools.FirstStage)!));
+        (ActivityType Season, Action Further)[] cases =
+        [
+            .. Enum.GetValues<ActivityType>().Where(season => Doors.Of(season) is not null).Select(season => (season, (Action)Prepare)),
+            (ActivityType.VestaOverall, () => OLUIPage.ShowPage<VestaAreaRepairPage>()),
+            (ActivityType.VestaOverall, () => OLUIPage.ShowPage<VestaJackpotPage>()),
+            (ActivityType.VestaOverall, () => OLUIPage.ShowPage<VestaShopPage>()),
+            (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerGacyaPage>()),
+            (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerShopPage>()),
+            (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerVolleyBallPage>()),
+            (ActivityType.LunarSurface, () => OLUIPage.ShowPage<LunarSurfaceLucklyDrowPage>()),
+        ];
         GoToHomePage();
         List<string> faults = [];
-        foreach (var season in DatasManager.Gets<ActivityListData>().Where(row => Doors.Of(row.ActivityType) is not null).OrderBy(row => row.Sort))
+        foreach (var (season, further) in cases.OrderBy(each => EventOpening.GetActivityListData(each.Season)!.Sort))
         {
-            Turn(season.Window.Closes.AddMinutes(-1) - Model.ServerTime);
-            Opens(() => Doors.Open(Doors.Of(season.ActivityType)!.Feature));
-            OLUIPage.ShowPage<ReadinessPage>(new Readiness(DatasManager.Get<StageData>(DataTools.FirstStage)!));
+            Turn(EventOpening.GetActivityListData(season)!.Window.Closes.AddMinutes(-1) - Model.ServerTime);
+            Opens(() => Doors.Open(Doors.Of(season)!.Feature));
+            var door = OLUIPage.GetLastPage();
+            further();
             Seconds(2);
-            if (OLUIPage.Way.Count < 2 || !IsShown<ReadinessPage>())
-                faults.Add($"{season.ActivityType} does not open");
+            var page = OLUIPage.GetLastPage()!;
+            if (OLUIPage.Way.Count < 2 || page == door)
+                faults.Add($"{season}: {page.name} is as far as it goes");
             Turn(TimeSpan.FromMinutes(1));
-            if (OLUIPage.GetTopPage() is not MainPage || OLUIPage.IsUIPageActive(typeof(ReadinessPage)))
-                faults.Add($"{season.ActivityType} stays: {OLUIPage.GetTopPage()}");
-            if (!IsShown<GeneralAlertPage>())
-                faults.Add($"{season.ActivityType} says no farewell");
-            OLUIPage.GetLastPage()!.StepBack();
+            if (OLUIPage.GetTopPage() is not MainPage || page.isActive())
+                faults.Add($"{season}: {page.name} stays");
+            if (OLUIPage.GetLastPage() is not GeneralAlertPage { IsIdle: true } farewell)
+            {
+                faults.Add($"{season}: {page.name} goes without a word");
+                continue;
+            }
+
+            farewell.StepBack();
             Seconds(1);
-            if (OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)))
-                faults.Add($"{season.ActivityType} says it again: {OLUIPage.GetUIPage<GeneralAlertPage>()!.alertData!.Msg}");
+            if (OLUIPage.GetLastPage() is GeneralAlertPage { alertData: { } other })
+                faults.Add($"{season}: {page.name} goes on: {other.Msg}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
