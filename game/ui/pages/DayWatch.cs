@@ -35,7 +35,7 @@ public sealed class DayWatch : FeatureManager
     /// <summary>Whether the player has let go of everything, and neither reads a message nor waits for an answer.</summary>
     private static bool IsIdle()
     {
-        if (!OLUIRoot.IsEventSventSystemEnabled() || Input.IsAnyHeld || TextField.IsTyping || ServerManager.requestManager.IsBusy)
+        if (!OLUIRoot.IsEventSventSystemEnabled() || Input.IsAnythingHeld || TextField.IsTyping || ServerManager.requestManager.IsBusy)
             return false;
         var (top, front) = (OLUIPage.GetTopPage(), OLUIPage.GetLastPage());
         return top is { IsIdle: true, KeepsItsDay: false } && front is { IsIdle: true, KeepsItsDay: false }

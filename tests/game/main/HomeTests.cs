@@ -65,7 +65,9 @@ public sealed partial class HomeTests : OnlineTest
             hasRead |= story?.Current is DialogEndingAction;
             if (OLUIRoot.IsEventSventSystemEnabled())
                 story?.SkipClick();
-            if (Clock.Frame % 20 == 0)
+
+            // The result waits for a hand that has come to rest.
+            if (Clock.Frame % 50 == 0)
                 InputFeed.Tap(Key.Space);
             return isThere();
         }, seconds: 60);
