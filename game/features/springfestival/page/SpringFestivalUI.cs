@@ -29,20 +29,36 @@ public sealed partial class SpringFestivalUI : BaseUI
     [Part("powerSlider")] private Meter powerSlider = null!;
     [Part] private Node achievementDot = null!;
 
+    private TowerStage? chosen;
     private bool hasOfferedSweep;
     private (int Energy, long Seconds)? powerShown;
 
     public ProtoTower? protoTower => DataCenter.Data.protoTower;
 
     /// <summary>Whether a stage is chosen.</summary>
-    public bool inStage { get; private set; }
+    public bool inStage => chosen is not null;
+
+    /// <summary>The floor and its tab, and the stage that is chosen there or the window over them.</summary>
+    public override string? Place
+    {
+        get => $"{springFestivalScene.Tier} {springFestivalScene.IsExtra} {chosen?.Stage.ID ?? 0} {stateStack.FirstOrDefault()}";
+        set
+        {
+            // A win leads on to what it has opened.
+            if (page?.data is true || value?.Split(' ') is not [var floor, var extra, var stage, var window])
+                return;
+            springFestivalScene.ShowAgain(int.Parse(floor), bool.Parse(extra), int.Parse(stage));
+            if (int.Parse(window) is > 0 and var number)
+                ShowChild(number - 1);
+        }
+    }
 
     private static ProtoTowerStage? Progress => DataCenter.Data.protoTowerStage;
 
     public override void RefreshData(object? data)
     {
         (hasOfferedSweep, powerShown) = (false, null);
-        inStage = false;
+        chosen = null;
         Listen(isOn: true);
         ItemChanged();
         ProtoTowerChanged();
