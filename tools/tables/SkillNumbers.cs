@@ -62,9 +62,13 @@ internal sealed class SkillNumbers(TableCompiler tables, TrunkSkillData skill)
         _ => At(buff.BuffEffectPara.Length == 1 ? buff.BuffEffectPara : Paired(buff.BuffEffectPara), what),
     };
 
-    /// <summary>The power of one hit, or of several such as 1-3, as the cast shares it out.</summary>
+    /// <summary>
+    /// The power of one hit, or of several such as 1-3, as the cast shares it out; "jumps" are as many as it has targets for.
+    /// </summary>
     private double? PowerOf(string hits)
     {
+        if (hits == "jumps")
+            hits = $"1-{Nodes.OfType<RandomTargetsRepeator>().First().targetNum}";
         var power = skill.SkillAggRatio.FirstOrDefault();
         if (cast?.attackData is not { } shares)
             return power;
