@@ -104,7 +104,7 @@ internal sealed class SkillNumbers(TableCompiler tables, TrunkSkillData skill)
 
     private static double[] AmountsOf(SkillSpecialEffectData effect) => effect.AddEffectType switch
     {
-        AddEffectType.PassivePropertyBonus or AddEffectType.HpLinked or AddEffectType.TargetHpLinkedProperty
+        AddEffectType.PassivePropertyBonus or AddEffectType.HpLinked or AddEffectType.EnemyCountLinked or AddEffectType.TargetHpLinkedProperty
             or AddEffectType.Damage or AddEffectType.Summon => Paired(effect.AddEffectPara),
         AddEffectType.ImmuneDeath => Array.ConvertAll(effect.AddEffectPara, time => time / Milliseconds),
         _ => effect.AddEffectPara,

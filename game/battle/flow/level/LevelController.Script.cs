@@ -18,16 +18,25 @@ public sealed partial class LevelController
 
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
 
-    /// <summary>The x that the squad must pass for the stage to go on: the script's own line, or the next plan's.</summary>
+    /// <summary>Enemies who wait beyond the picture's right edge, and come into view as the squad walks.</summary>
+    internal List<BaseUnit> Unseen { get; } = [];
+
+    /// <summary>
+    /// The x that the squad must pass for the stage to go on: the next enemy who waits out of sight, the script's own line, or the
+    /// next plan's.
+    /// </summary>
     public int? NextLine
     {
         get
         {
+            if (Unseen.Count > 0)
+                return (int)Unseen.Min(static enemy => enemy.Position.X);
             if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger)
                 return trigger.X;
             return GetNextMonstersWave() is { } wave
-                && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
-                    ? wave.pos.X + plan.GetTriggerX()
+                && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { } plan
+                && (plan.UseTriggerX || plan.RightSideTriggerEach)
+                    ? wave.pos.X + (plan.UseTriggerX ? plan.GetTriggerX() : 0)
                     : null;
         }
     }

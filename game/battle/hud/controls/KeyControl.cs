@@ -144,7 +144,7 @@ public sealed class KeyControl : Component
 
             if (!Input.WentUp(key) && !Input.WentUp(pad))
                 continue;
-            if (icon.girl is not null && !Cast(icon) && !Call(icon))
+            if (icon is { girl: not null, IsCasting: false } && !Cast(icon) && !Call(icon))
                 InterfaceSound.Play(InterfaceSound.Locked);
             ui.UIButtonUpEvent(button);
         }

@@ -53,6 +53,27 @@ public sealed class AimingTests : ArmedTest
     }
 
     [Fact]
+    public void A_point_chosen_by_hand_holds_for_the_next_pull_as_long_as_somebody_stands_there()
+    {
+        StartEmpty(Yun);
+        Seconds(1);
+        var (near, marked) = (Ahead(Hermit, 14), Spawn(Hermit, Pilot.Position.X + Aside.X, Pilot.Position.Z + Aside.Z));
+        PullTrigger();
+        Seconds(0.1f);
+        InputFeed.MovePointer(Battle.SceneCamera.WorldToScreen(marked.Position).XY());
+        Frames(5);
+        LetGo();
+        Seconds(5);
+
+        PullTrigger();
+        Seconds(0.1f);
+        Assert.Equal((false, true), (near.selected, marked.selected));
+        marked.Die(null, forced: true);
+        Seconds(0.1f);
+        Assert.True(near.selected);
+    }
+
+    [Fact]
     public void The_player_points_one_enemy_out_to_the_whole_team()
     {
         StartEmpty(Mio, Sable);

@@ -6,7 +6,8 @@ namespace Tideward.Tests.Battles;
 public sealed class PilotKitTests : BattleTest
 {
     /// <summary>
-    /// Four at a time, for as long as the last ferry takes. A main skill's best moment is left out: it needs a player.
+    /// Four at a time, for as long as the last ferry takes, and those who are named for a heal or a gift get it. A main skill's best
+    /// moment is left out: it needs a player.
     /// </summary>
     [Theory]
     [InlineData(12, 13, 14, 15)]
@@ -17,12 +18,13 @@ public sealed class PilotKitTests : BattleTest
     [InlineData(32, 33, 34, 35)]
     public void Every_skill_has_its_say_in_a_long_fight(int first, int second, int third, int fourth)
     {
-        const int Gift = 210301, Raised = 4;
+        const int Gift = 210301, Raised = 4, Chilled = 201001;
         foreach (var row in DatasManager.Gets<SkillSpecialEffectData>())
             row.SkillTriggerProb = 1;
         StartEmpty([.. new[] { first, second, third, fourth }.Select(girl => Understudies.Send(girl))]);
         var crew = Units.players.OfType<PlayerUnit>().ToList();
-        var awaited = crew.SelectMany(Passives).ToDictionary(row => row.ID, row => $"{row.ID} {row.Name}");
+        var awaited = crew.SelectMany(Passives).Where(IsTriggered).ToDictionary(row => row.ID, row => $"{row.ID} {row.Name}");
+        var gifts = new GiftLog(crew);
         foreach (var pilot in crew)
         {
             pilot.eventDispatcher.AddListener(
@@ -36,12 +38,15 @@ public sealed class PilotKitTests : BattleTest
             NextWave();
             foreach (var (place, id) in new[] { Boss, Hermit, Reefer, Hermit }.Index())
                 Spawn(id, Pilot.Position.X + 12 + 5 * place, 8 * (place - 1.5f), thinks: true);
-            foreach (var pilot in crew)
+            foreach (var (place, pilot) in crew.Index())
             {
                 var foe = Units.enemys[0];
                 foe.buffManager.Add(Raised, foe.Entity);
+                pilot.buffManager.Add(Chilled, foe.Entity);
                 pilot.buffManager.Add(Gift, crew.First(other => other != pilot).Entity);
-                pilot.HPData.SetCurrentHP(wave % 2 == 0 ? pilot.HPData.MaxHP : pilot.HPData.MaxHP / 5);
+
+                // Each in turn is worst off.
+                pilot.HPData.SetCurrentHP(wave % 2 == 0 ? pilot.HPData.MaxHP : pilot.HPData.MaxHP / (5 + (place + wave / 2) % 4));
                 if (wave is not (1 or 3))
                     continue;
                 pilot.aiManager.target = foe;
@@ -49,9 +54,14 @@ public sealed class PilotKitTests : BattleTest
                 pilot.skillManager.CastSkill(0);
             }
 
-            Seconds(6);
+            for (var frame = 0; frame < 6 * 60; frame++)
+            {
+                Frames();
+                gifts.Look();
+            }
         }
 
+        Assert.Empty(crew.SelectMany(pilot => gifts.Undelivered(pilot, Passives(pilot))));
         foreach (var pilot in crew.AsEnumerable().Reverse())
             Hurt(pilot, 10_000_000, by: Units.enemys[0]);
         Assert.Empty(awaited.Values);
@@ -60,8 +70,11 @@ public sealed class PilotKitTests : BattleTest
             from skill in pilot.skillManager.passiveSkills.Append(pilot.skillManager.ActiveSkill!)
             from id in skill.Info.SkillEffectIDs
             let row = DatasManager.Get<SkillSpecialEffectData>(id)
-            where row.Name != "剛好" && row.EffectTriggerEvent is not (EffectTriggerEvent.None or EffectTriggerEvent.BattleStart)
+            where row.Name != "剛好"
             select row;
+
+        static bool IsTriggered(SkillSpecialEffectData row) =>
+            row.EffectTriggerEvent is not (EffectTriggerEvent.None or EffectTriggerEvent.BattleStart);
     }
 
     [Fact]
