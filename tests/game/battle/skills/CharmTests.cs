@@ -64,7 +64,6 @@ public sealed class CharmTests : BattleTest
         var target = Spawn(Reefer, wearer.Position.X + 14, wearer.Position.Z);
         target.HPData.AddMaxHp(10_000_000);
         target.HPData.Reset();
-        Hurt(comrade, comrade.HPData.MaxHP / 2, by: target);
         Assert.Contains(effects, effect => effect.SkillTriggerrPara.Contains(Tea));
 
         Units.SetAutoFight(true);
@@ -72,8 +71,13 @@ public sealed class CharmTests : BattleTest
         {
             Frames();
             gifts.Look();
-            if (frame % 600 == 0)
-                wearer.skillManager.ActiveSkill!.CoolDownImmediately();
+            if (frame % 60 == 0)
+                comrade.HPData.SetCurrentHP(comrade.HPData.MaxHP / 2);
+            if (frame % 300 != 0)
+                continue;
+            wearer.aiManager.target = target;
+            wearer.skillManager.ActiveSkill!.CoolDownImmediately();
+            wearer.skillManager.CastSkill(0);
         }
 
         Assert.Empty(gifts.Undelivered(wearer, effects));

@@ -10,6 +10,7 @@ public sealed class MainSkillTests : BattleTest
 
     public static TheoryData<int> Pilots => [.. Enumerable.Range(12, 24)];
 
+    /// <summary>That of the pilot who is tried, who comes last.</summary>
     private static BattleGirlIconManage Disc => Hud.changeButtonManage.GetByPlayerUnit(Units.players.OfType<PlayerUnit>().Last())!;
 
     [Theory]
@@ -38,6 +39,9 @@ public sealed class MainSkillTests : BattleTest
                     Action<UnitEvent> note = hit => count += hit.hurtData!.SourceData?.skillID == form ? 1 : 0;
                     Pilot.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, note);
                     Pilot.IsAutobot = !isSteered;
+
+                    // Some throw as many rounds as luck will have it.
+                    Rng.Seed(1);
                     Cast(() => Disc.CastAtBestTarget());
                     Pilot.IsAutobot = false;
                     Pilot.eventDispatcher.RemoveListener(UnitEvent.HURT_ENEMY, note);
@@ -91,6 +95,7 @@ public sealed class MainSkillTests : BattleTest
         Action<SkillEvent> begin = _ => begun = true, end = _ => ended = true;
         caster.eventDispatcher.AddListener(SkillEvent.SKILL_START, begin);
         caster.eventDispatcher.AddListener(SkillEvent.SKILL_END, end);
+        Until(() => Disc.canSkill, seconds: 5);
         Assert.True(ask());
         for (var waited = 0f; waited < (begun ? Longest : 4) && !ended; waited += 0.1f)
             Seconds(0.1f);

@@ -49,6 +49,13 @@ public sealed class WeaponTests : ArmedTest
         StartEmpty(Mio);
         var foe = Ahead(Reefer, Weapon.equip.equipInfo.AttackRangeData!.rangeX * 0.8f);
         PullTrigger();
+        if (Weapon.equip.equipInfo.Arm!.releaseToAttack)
+        {
+            Seconds(3);
+            Assert.Equal((0, 1), (Lost(foe), (int)Weapon.AccumulatingRatio));
+            LetGo();
+        }
+
         Until(() => Lost(foe) > 0, seconds: 3);
         LetGo();
         Seconds(2);
