@@ -15,11 +15,14 @@ internal sealed class GiftLog
     private readonly Dictionary<BaseUnit, State> seen = [];
     private readonly HashSet<int> reached = [];
 
+    /// <summary>Everything that a pilot has ever had on her.</summary>
+    private readonly HashSet<(BaseUnit, int)> held = [];
+
     public GiftLog(IEnumerable<BaseUnit> squad)
     {
         foreach (var pilot in squad)
         {
-            seen[pilot] = new(pilot);
+            seen[pilot] = StateOf(pilot);
             pilot.eventDispatcher.AddListener(UnitEvent.TRIGGER_SPECIAL_EFFECT, news => Note(pilot, news.skillSpecialEffectID));
         }
     }
@@ -28,7 +31,7 @@ internal sealed class GiftLog
     public void Look()
     {
         foreach (var pilot in seen.Keys)
-            seen[pilot] = new(pilot);
+            seen[pilot] = StateOf(pilot);
     }
 
     /// <summary>Those of a unit's effects that name comrades and have reached none.</summary>
@@ -40,28 +43,41 @@ internal sealed class GiftLog
     private static bool NamesComrades(SkillSpecialEffectData row) => Comrades.Contains(
         row.AddEffectType == AddEffectType.AddHalo ? (EffectTargetType)row.AddEffectPara[0] : row.EffectTargetType);
 
-    /// <summary>What lasts from the start of the battle was given before anybody could look.</summary>
+    /// <summary>A gift of the first moment was given before anybody could listen.</summary>
     private bool IsLent(BaseUnit owner, SkillSpecialEffectData row) =>
         row.EffectTriggerEvent is EffectTriggerEvent.None or EffectTriggerEvent.BattleStart
-        && seen.Keys.Any(pilot => pilot != owner && row.AddEffectPara.Any(id => State.BuffsOf(pilot).Contains((int)id)));
+        && seen.Keys.Any(pilot => pilot != owner && row.AddEffectPara.Any(id => held.Contains((pilot, (int)id))));
+
+    private State StateOf(BaseUnit pilot)
+    {
+        var state = new State(pilot);
+        held.UnionWith(state.Buffs.Select(id => (pilot, id)));
+        return state;
+    }
 
     private void Note(BaseUnit owner, int effect)
     {
-        if (seen.Any(pilot => pilot.Key != owner && new State(pilot.Key).IsHelped(pilot.Value)))
+        var row = DatasManager.Get<SkillSpecialEffectData>(effect)!;
+        if (seen.Any(pilot => pilot.Key != owner && new State(pilot.Key).IsHelped(pilot.Value, row.AddEffectType)))
             reached.Add(effect);
-        Look();
+
+        // What follows another effect is heard before it.
+        if (row.EffectTriggerEvent != EffectTriggerEvent.FollowEffect)
+            Look();
     }
 
     private sealed class State(BaseUnit unit)
     {
         private readonly float hull = unit.HPData.HP, shield = unit.HPData.shieldValue;
         private readonly float energy = unit.skillManager.ActiveSkill?.Power ?? 0;
-        private readonly int[] buffs = [.. BuffsOf(unit)];
 
-        public static IEnumerable<int> BuffsOf(BaseUnit unit) =>
-            unit.buffManager.buffs.Concat(unit.buffManager.haloBuffs).Select(buff => buff.ID);
+        public int[] Buffs { get; } = [.. unit.buffManager.buffs.Concat(unit.buffManager.haloBuffs).Select(buff => buff.ID)];
 
-        public bool IsHelped(State before) =>
-            hull > before.hull || shield > before.shield || energy > before.energy || !buffs.SequenceEqual(before.buffs);
+        public bool IsHelped(State before, AddEffectType by) => by switch
+        {
+            AddEffectType.RecoverHp => hull > before.hull,
+            AddEffectType.GainPower => energy > before.energy,
+            _ => shield > before.shield || !Buffs.SequenceEqual(before.Buffs),
+        };
     }
 }

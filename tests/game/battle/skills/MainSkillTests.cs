@@ -17,6 +17,9 @@ public sealed class MainSkillTests : BattleTest
     [MemberData(nameof(Pilots))]
     public void It_hits_alike_to_the_left_and_to_the_right(int girl)
     {
+        // One pilot throws as many rounds as luck will have it.
+        foreach (var chance in DatasManager.Gets<SkillEffectData>().SelectMany(row => AllOf(row.action)).OfType<ProbabilitySuccess>())
+            chance.probability = 10_000;
         StartEmpty(Understudies.Send(girl));
         var field = Pilot.Position;
         foreach (var form in new[] { Pilot.skillManager.ActiveSkill!.ID, SuitForms + girl * SkillsOfPilot + First })
@@ -39,9 +42,6 @@ public sealed class MainSkillTests : BattleTest
                     Action<UnitEvent> note = hit => count += hit.hurtData!.SourceData?.skillID == form ? 1 : 0;
                     Pilot.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, note);
                     Pilot.IsAutobot = !isSteered;
-
-                    // Some throw as many rounds as luck will have it.
-                    Rng.Seed(1);
                     Cast(() => Disc.CastAtBestTarget());
                     Pilot.IsAutobot = false;
                     Pilot.eventDispatcher.RemoveListener(UnitEvent.HURT_ENEMY, note);
@@ -85,6 +85,9 @@ public sealed class MainSkillTests : BattleTest
             Clear();
         }
     }
+
+    private static IEnumerable<GameAction> AllOf(GameAction? node) =>
+        node is ParentAction parent ? parent.childActions.SelectMany(AllOf) : node is null ? [] : [node];
 
     /// <summary>Whether it was cast. Returns when it is over, and its last shots have fallen.</summary>
     private bool Cast(Func<bool> ask)

@@ -54,7 +54,8 @@ public sealed class PilotKitTests : BattleTest
                 pilot.skillManager.CastSkill(0);
             }
 
-            for (var frame = 0; frame < 6 * 60; frame++)
+            // Not as long as the beat of any skill, which would always find them in the same state.
+            for (var frame = 0; frame < 6.5f * 60; frame++)
             {
                 Frames();
                 gifts.Look();
@@ -127,6 +128,67 @@ public sealed class PilotKitTests : BattleTest
         comrade.buffManager.Add(Shutter, Pilot.Entity);
         Seconds(0.1f);
         Assert.Equal(50, Shot(comrade, foe));
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(12)]
+    [InlineData(25)]
+    public void The_lamp_keepers_suit_carries_her_beam_through_a_third_crab(float distance)
+    {
+        const int Keeper = 18, WholeSuit = 450164;
+        StartEmpty(Understudies.Send(Keeper));
+        Pilot.skillManager.CreateSkills([WholeSuit]);
+        var line = Enumerable.Range(0, 3).Select(place => Spawn(Hermit, Pilot.Position.X + distance + 7 * place, Pilot.Position.Z)).ToList();
+        foreach (var crab in line)
+        {
+            crab.HPData.AddMaxHp(1_000_000);
+            crab.HPData.Reset();
+        }
+
+        InputFeed.Press(Key.J);
+        Until(() => Lost(line[0]) > 0, seconds: 4);
+        Seconds(0.2f);
+        Assert.All(line, crab => Assert.True(Lost(crab) > 0));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void The_bloom_strikes_whoever_stands_right_before_her(float distance)
+    {
+        const int Daphne = 32;
+        StartEmpty(Understudies.Send(Daphne));
+        var crab = Spawn(Hermit, Pilot.Position.X + distance, Pilot.Position.Z);
+        Pilot.aiManager.target = crab;
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.True(Pilot.skillManager.CastSkill(0));
+        Until(() => Lost(crab) > 0, seconds: 8);
+    }
+
+    [Fact]
+    public void What_a_suit_promises_while_its_pilot_is_there_ends_with_her()
+    {
+        const int Please = 450115;
+        StartEmpty(Mio, Sable);
+        var comrade = Units.players[1];
+        Pilot.skillManager.CreateSkills([Please]);
+        Until(() => comrade.stateManager[UnitStates.StaggerProtect], seconds: 2);
+        Pilot.Die(null, forced: true);
+        Until(() => !comrade.stateManager[UnitStates.StaggerProtect], seconds: 2);
+    }
+
+    [Fact]
+    public void Nettas_golden_cicada_looks_at_the_attacker_from_behind()
+    {
+        const int Netta = 26;
+        StartEmpty(Understudies.Send(Netta));
+        var foe = Spawn(Reefer, Pilot.Position.X + 12, Pilot.Position.Z);
+        Hurt(Pilot, 1, by: foe);
+        Until(() => Pilot.Position.X > foe.Position.X, seconds: 2);
+        Seconds(0.3f);
+        Assert.Equal(FaceDirectionType.Left, Pilot.Direction);
     }
 
     [Theory]
