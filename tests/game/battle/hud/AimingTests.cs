@@ -119,6 +119,19 @@ public sealed class AimingTests : ArmedTest
     }
 
     [Fact]
+    public void Whoever_is_struck_at_random_meanwhile_leaves_a_skills_aim_where_it_is()
+    {
+        StartEmpty();
+        Ahead(Hermit, 40);
+        var aim = Pilot.Position + 10 * Vector3.UnitX;
+        Pilot.aiManager.targetPosition = aim;
+        var skill = Lend(Pilot, new RandomTargetsRepeator { childActions = [new WaitAction { time = 0.1f }] });
+        skill.Cast();
+        Seconds(0.05f);
+        Assert.Equal((true, aim), (skill.IsCasting, Pilot.aiManager.targetPosition));
+    }
+
+    [Fact]
     public void A_held_button_keeps_a_skill_going_where_the_player_steers()
     {
         StartEmpty();

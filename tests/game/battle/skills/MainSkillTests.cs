@@ -5,7 +5,6 @@ namespace Tideward.Tests.Battles;
 /// <summary>Every pilot's main skill strikes where it is meant to, in her own mecha's form and in that of her suit.</summary>
 public sealed class MainSkillTests : BattleTest
 {
-    private const int SuitForms = 2_000_000, SkillsOfPilot = 10_000, First = 101;
     private const float Longest = 12;
 
     public static TheoryData<int> Pilots => [.. Enumerable.Range(12, 24)];
@@ -22,7 +21,8 @@ public sealed class MainSkillTests : BattleTest
             chance.probability = 10_000;
         StartEmpty(Understudies.Send(girl));
         var field = Pilot.Position;
-        foreach (var form in new[] { Pilot.skillManager.ActiveSkill!.ID, SuitForms + girl * SkillsOfPilot + First })
+        var forms = DatasManager.DataUtils.GetSkillArrayData(100 * girl + 1, 1)!;
+        foreach (var form in new[] { forms.SkillID, forms.ExclusiveSkillID })
         {
             foreach (var isSteered in new[] { true, false })
             {
@@ -102,7 +102,7 @@ public sealed class MainSkillTests : BattleTest
         Assert.True(ask());
         for (var waited = 0f; waited < (begun ? Longest : 4) && !ended; waited += 0.1f)
             Seconds(0.1f);
-        Seconds(begun ? 2 : 0);
+        Seconds(begun ? 4 : 0);
         caster.eventDispatcher.RemoveListener(SkillEvent.SKILL_START, begin);
         caster.eventDispatcher.RemoveListener(SkillEvent.SKILL_END, end);
         return begun;

@@ -167,6 +167,45 @@ public sealed class PilotKitTests : BattleTest
         Until(() => Lost(crab) > 0, seconds: 8);
     }
 
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 5)]
+    public void Embers_fire_burns_on_for_as_long_as_the_skills_button_is_held(bool isHeld, int patches)
+    {
+        const int Ember = 19, BurnOn = 2190101, Bonfire = 121;
+        CastAlone(Ember, BurnOn);
+        if (isHeld)
+            Hud.UIButtonDownEvent(BattleButtonType.RoleSkill1);
+        Until(() => !Pilot.skillManager.IsSkillCasting(0), seconds: 8);
+        Assert.Equal(patches, Everywhere<BaseBullet>().Count(fire => !fire.isDead && fire.info.data.ID == Bonfire));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Regina_lands_where_the_player_has_steered_her(bool isSteered)
+    {
+        const int Regina = 34, OneEach = 2340101;
+        CastAlone(Regina, OneEach);
+        var start = Pilot.Position;
+        if (isSteered)
+            InputFeed.Press(Key.D);
+        Until(() => !Pilot.skillManager.IsSkillCasting(0), seconds: 8);
+        Assert.InRange(Pilot.Position.X - start.X, isSteered ? 25 : 0, isSteered ? 70 : 0.1f);
+    }
+
+    [Fact]
+    public void Abbys_roommate_slams_the_door_when_his_time_is_up()
+    {
+        const int Roommate = 4001;
+        StartEmpty(Mio);
+        var guest = Spawn(Roommate, 30, camp: Camp.Player);
+        var foe = Spawn(Reefer, 35);
+        guest.SetLifeTime(1, Pilot);
+        Until(() => guest.isDead, seconds: 5);
+        Assert.True(Lost(foe) > 0);
+    }
+
     [Fact]
     public void What_a_suit_promises_while_its_pilot_is_there_ends_with_her()
     {
@@ -214,6 +253,17 @@ public sealed class PilotKitTests : BattleTest
         Assert.Equal(
             (turns, changesLane, dragsAim),
             (Pilot.Direction == FaceDirectionType.Left, Pilot.Position.Z < start.Z - 2, Pilot.aiManager.targetPosition != aim));
+    }
+
+    private void CastAlone(int girl, int skill)
+    {
+        StartEmpty(Understudies.Send(girl));
+        Pilot.skillManager.Clear();
+        Pilot.skillManager.CreateSkills([skill]);
+        Pilot.aiManager.target = Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.True(Pilot.skillManager.CastSkill(0));
+        Until(() => Pilot.skillManager.IsSkillCasting(0), seconds: 3);
     }
 
     private static int Shot(BaseUnit victim, BaseUnit by)
