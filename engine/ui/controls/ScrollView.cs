@@ -69,6 +69,14 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
 
     public void Stop() => Velocity = wheelLeft = Vector2.Zero;
 
+    /// <summary>As near to that offset as the content reaches.</summary>
+    public void ScrollTo(Vector2 offset)
+    {
+        Stop();
+        Content.LayOut();
+        Offset = Limited(offset);
+    }
+
     /// <summary>Leaves a drag across its axis to a scroll view around it.</summary>
     public bool WantsDrag(PointerEvent pointer)
     {

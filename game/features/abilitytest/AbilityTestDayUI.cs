@@ -43,6 +43,13 @@ public sealed class AbilityTestDayUI : Component
         ? null
         : btn_days[Array.FindIndex(DatasManager.Gets<AptitudeTestData>(), each => each.IsHeldOn(DataTools.GetToday()))].Node;
 
+    /// <summary>The row of the subject on top, and the place of the grade.</summary>
+    public (int Subject, int Grade) Chosen
+    {
+        get => (subject.ID, grade);
+        set => Choose(DatasManager.Get<AptitudeTestData>(value.Subject) ?? subject, value.Grade);
+    }
+
     private AptitudeTestDescData Boss => BossOf(grade);
 
     private ExamReadiness Exam => new(subject, Boss, Page.MakeRoom(Boss));

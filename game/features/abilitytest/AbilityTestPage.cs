@@ -8,6 +8,8 @@ public sealed class AbilityTestPage : OLUIPage<AbilityTestUI>
     public AbilityTestPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/AbilityTestUI/AbilityTestUI";
 
+    protected override Type Behind => typeof(ChapterPage);
+
     public override bool IsLoading() => asked is { finish: false };
 
     public override void StepBack() => ui.btn_back.Press();

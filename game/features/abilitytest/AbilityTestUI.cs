@@ -27,6 +27,21 @@ public sealed class AbilityTestUI : BaseUI
     /// <summary>As rooms and energy count it.</summary>
     public static long Now => (long)(DataCenter.Data.UTCServerTime - DateTime.UnixEpoch).TotalMilliseconds;
 
+    /// <summary>The sheet and its grade, and whether the rooms lie over them.</summary>
+    public override string? Place
+    {
+        get => $"{ablityTestDay.Chosen.Subject} {ablityTestDay.Chosen.Grade} {abilityTestChildUI.Node.Active}";
+        set
+        {
+            // How her own call has ended comes first.
+            if (abilityTestHurtRankPanelUI.Node.Active || value?.Split(' ') is not [var subject, var grade, var hasRooms])
+                return;
+            ablityTestDay.Chosen = (int.Parse(subject), int.Parse(grade));
+            if (bool.Parse(hasRooms))
+                ShowRooms(true);
+        }
+    }
+
     public override void RefreshData(object? data)
     {
         abilityTestHurtRankPanelUI.Node.Active = false;
@@ -114,7 +129,7 @@ public sealed class AbilityTestUI : BaseUI
         else if (abilityTestChildUI.Node.Active)
             ShowRooms(false);
         else
-            OLUIPage.ShowPage<ChapterPage>();
+            OLUIPage.ClosePage(page);
     }
 
     private static void AddBP()

@@ -63,11 +63,10 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
             ButtonOpenType.Shop, () => OLUIPage.ShowPage<ShopPage>(new LbShopPageType(ShopUI.PackTab, ShopSubtagType.TimedPack)));
         btn_Skin.OnClick = _ => IfOpen(ButtonOpenType.Shop, () => rechargeActiveUI.Click(RechargeActivePageName.SkinOffer));
         btn_Seven.OnClick = _ => WithGuests(() => rechargeActiveUI.Click(RechargeActivePageName.SevenDayChallenge));
-        btn_Vesta.OnClick = _ => WithGuests(VestaActivityPage.ShowFrom<RechargeActivePage>);
+        btn_Vesta.OnClick = _ => WithGuests(() => OLUIPage.ShowPage<VestaActivityPage>());
         btn_Recuit.OnClick = _ => Recruit(-1);
         btn_PrivateGift.OnClick = _ => TakeTen();
-        bnt_Develop.OnClick = _ => IfOpen(ButtonOpenType.Develop, () => OLUIPage.ShowPage<RecruitWidgetPage>(
-            callback: () => OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.back_Action = Return));
+        bnt_Develop.OnClick = _ => IfOpen(ButtonOpenType.Develop, () => OLUIPage.ShowPage<RecruitWidgetPage>());
         foreach (var (index, day) in dayAwardList.Index())
             day.Chosen = () => Choose(index + 1);
     }
@@ -75,8 +74,6 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
     protected override void OnEnable() => MessageCenter.AddListener(MsgType.GetAnniversaryLoginDatas, RefrushDayAward);
 
     protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.GetAnniversaryLoginDatas, RefrushDayAward);
-
-    private static void Return() => RechargeActivePage.WaitAndShow(RechargeActivePageName.AccumulatedSignIn);
 
     private static void IfOpen(ButtonOpenType feature, Action open)
     {
@@ -97,8 +94,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
     }
 
     private static void Recruit(int tab) => IfOpen(ButtonOpenType.Recruit, () => OLUIPage.ShowPage<RecruitCharapterPage>(
-        initCallBack: page => page.markPageIndex = tab,
-        callback: () => OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu.back_Action = Return));
+        initCallBack: page => page.markPageIndex = tab));
 
     private static void TakeTen()
     {

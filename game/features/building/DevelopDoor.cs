@@ -14,5 +14,5 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
 
     public override bool LeadsTo(OLUIPage page) => page is RecruitWidgetPage;
 
-    public override void Open() => OLUIPage.ShowPage<RecruitWidgetPage>(initCallBack: page => page.returnToMainPage = true);
+    public override void Open() => OLUIPage.ShowPage<RecruitWidgetPage>();
 }

@@ -11,14 +11,6 @@ public sealed class RecruitWidgetPage : OLUIPage<RecruitWidgetUI>
     protected override OperationCode[] Needs =>
         [OperationCode.GetBuildList, OperationCode.GetCurLimitBuildId, OperationCode.SuitDevelopGetData];
 
-    public override void Refresh() => ui.RefreshWindow(data as int? ?? -1);
-
-    public override void Disable()
-    {
-        base.Disable();
-        ui?.back_Action = null;
-    }
-
     public override void StepBack() => ui.btn_Back.Press();
 
     public override void StepOn() => ui.StepOn();

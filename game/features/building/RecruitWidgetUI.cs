@@ -11,9 +11,6 @@ public sealed class RecruitWidgetUI : BaseUI
     private const string SpeedUpsKey = "神秘加速装置";
     private const float MarkSeconds = 0.5f;
 
-    /// <summary>Run once by the back button; the home page follows when there is none.</summary>
-    public Action? back_Action;
-
     [Part] public ToggleTools toggleTools = null!;
     [Part] public Button btn_Back = null!, lingjianBtn = null!;
     [Part] public BuildYard duiliePanel = null!;
@@ -45,6 +42,14 @@ public sealed class RecruitWidgetUI : BaseUI
 
     /// <summary>What the counter above the tabs counts.</summary>
     private int PartShown => pageType == LimitedTab ? limitDevelopPanel.Currency : ItemIds.Part;
+
+    public override void RefreshData(object? data)
+    {
+        gaizaoPanel.Place = null;
+        RefreshWindow(data as int? ?? -1);
+    }
+
+    public override void ComeBack() => RefreshWindow(page!.data as int? ?? pageType);
 
     /// <summary>
     /// A player who is waiting for a piece first wants to see how far it is. Then come the offers of limited time, if she can
@@ -92,7 +97,7 @@ public sealed class RecruitWidgetUI : BaseUI
     {
         base.OnCreate();
         toggleTools.SetAction(_ => SwitchTypeUI());
-        btn_Back.OnClick = _ => GoBack();
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         duiliePanel.EmptyChosen = () => toggleTools.Click(DevelopTab, force: true);
         equipDisPanel.PartsCounter = lingjianBtn.Node.Get<Box>()!;
         OfferMore(lingjianBtn, TopBarItemType.Parts, () => DatasManager.Get<ItemData>(PartShown)?.ShopID.FirstOrDefault() ?? 0);
@@ -119,17 +124,9 @@ public sealed class RecruitWidgetUI : BaseUI
         counter.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good() });
     }
 
-    private void GoBack()
-    {
-        var action = back_Action ?? (() => OLUIPage.ShowPage<MainPage>());
-        back_Action = null;
-        action();
-    }
-
     private void SwitchTypeUI()
     {
         pageType = toggleTools.CurrentIndex;
-        page?.data = pageType;
         widgetPanel.Active = pageType == DevelopTab;
         duiliePanel.Node.Active = speedUps.Active = pageType == QueuesTab;
         equipDisPanel.Node.Active = pageType == DismantleTab;

@@ -142,14 +142,14 @@ public sealed class CollectPageUI : BaseUI
         return true;
     }
 
-    /// <summary>Back from an info to its sheet, from a sheet to the desk, and from the desk to the home page.</summary>
+    /// <summary>Back from an info to its sheet, from a sheet to the desk, and from the desk out.</summary>
     private void Back()
     {
         if (CloseInfo())
             return;
         if (currentPanel is not { } panel)
         {
-            OLUIPage.ShowPage<MainPage>();
+            OLUIPage.ClosePage(page);
             return;
         }
 

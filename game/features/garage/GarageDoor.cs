@@ -49,7 +49,6 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
             return;
         }
 
-        GaragePage.SetInit(true);
         OLUIPage.ShowPage<GaragePage>();
     }
 }

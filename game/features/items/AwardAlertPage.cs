@@ -14,6 +14,8 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
     /// <summary>Runs once, when the alert closes with nothing more to show.</summary>
     public static Action? closeBack { get; set; }
 
+    protected override bool IsMessage => true;
+
     public override void StepBack() => ui.closeBtn.Press();
 
     public override void StepOn() => ui.closeBtn.Press();

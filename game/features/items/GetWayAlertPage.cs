@@ -48,7 +48,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         shopButton.OnClick = _ => Doors.Open(ButtonOpenType.Shop);
     }
 
-    /// <summary>From there the way back is the home page. A door that is still closed says when it opens.</summary>
+    /// <summary>A door that is still closed says when it opens.</summary>
     private void Lead<T>(Button button, ButtonOpenType feature)
         where T : OLUIPage, new() => button.OnClick = _ =>
     {
@@ -59,6 +59,6 @@ public sealed class GetWayAlertPageUI : BaseUI
         }
 
         OLUIPage.ClosePage(page);
-        OLUIPage.ShowPage<T>(initCallBack: shown => shown.returnToMainPage = true);
+        OLUIPage.ShowPage<T>();
     };
 }

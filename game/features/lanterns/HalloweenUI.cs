@@ -46,7 +46,7 @@ public sealed class HalloweenUI : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_Back.OnClick = _ => SeasonExit.Leave(page);
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_Story.OnClick = _ => ShowStories(!storyPanel.Active);
         typePageBtns.SetAction(_ =>
         {

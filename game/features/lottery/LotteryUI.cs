@@ -55,7 +55,7 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_Back.OnClick = _ => SeasonExit.Leave(page);
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         topBtns.SetAction(_ =>
         {
             pageType = topBtns.CurrentIndex;

@@ -45,7 +45,7 @@ public sealed class StoryLessons : Lessons
         var group = new GuideGroup(id)
         {
             conditionWindows = [typeof(PersonalStoryPage)],
-            condition = () => Array.Exists(
+            condition = () => StoryUI is { IsChosen: false } && Array.Exists(
                 DatasManager.Gets<RoleDevelopData>(),
                 row => Goods.In(row.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count)),
         };

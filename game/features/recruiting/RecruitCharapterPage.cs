@@ -19,7 +19,6 @@ public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>
     public override void Disable()
     {
         base.Disable();
-        ui?.back_Action = null;
         if (!LocalStorage.preLoad)
             Game.UnloadUnusedAssets();
     }

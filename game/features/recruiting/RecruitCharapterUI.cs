@@ -16,9 +16,6 @@ public sealed class RecruitCharapterUI : BaseUI
     private const float MarkSeconds = 0.5f;
     private static readonly FunnelStep FirstCall = new("58_Tutorial_Start_Character_Call", From: 57, To: 57);
 
-    /// <summary>Run once by the back button; the home page follows when there is none.</summary>
-    public Action? back_Action;
-
     [Part] public ToggleTools toggleTools = null!;
     [Part] public Button btn_Back = null!, zhaomuBtn = null!;
     [Part] public FerryPanel selectCountPanel = null!;
@@ -93,7 +90,7 @@ public sealed class RecruitCharapterUI : BaseUI
     {
         base.OnCreate();
         toggleTools.SetAction(_ => SwitchTab());
-        btn_Back.OnClick = _ => GoBack();
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         zhaomuBtn.OnClick = _ => Recruit();
         wenhaoBtn.OnClick = _ => ShowRates();
         selectCountPanel.Left = () => ShowFerry(false);
@@ -165,13 +162,6 @@ public sealed class RecruitCharapterUI : BaseUI
         Game.PlayVoice(DataCenter.Data.User?.BgGirlId ?? 0, (int)VoiceInner._gacya);
     }
 
-    private void GoBack()
-    {
-        var action = back_Action ?? (() => OLUIPage.ShowPage<MainPage>());
-        back_Action = null;
-        action();
-    }
-
     private void SwitchTab()
     {
         var chosen = toggleTools.CurrentIndex;
@@ -184,7 +174,7 @@ public sealed class RecruitCharapterUI : BaseUI
 
         pageType = chosen;
         if (page is RecruitCharapterPage owner)
-            (owner.markPageIndex, owner.data) = (pageType, pageType);
+            owner.markPageIndex = pageType;
 
         chart.Active = selectdianPanel.Active = tickets.Active = points.Active = wenhaoBtn.Node.Active = pageType == ChartTab;
         pier.Active = speedUps.Active = duiliePanel.Node.Active = pageType == QueuesTab;

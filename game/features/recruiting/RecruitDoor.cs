@@ -20,7 +20,6 @@ public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
     /// </summary>
     public override void Open() => OLUIPage.ShowPage<RecruitCharapterPage>(initCallBack: page =>
     {
-        page.returnToMainPage = true;
         if (Count > 0)
             page.markPageIndex = RecruitCharapterUI.QueuesTab;
         else if (!IsLit && !HasLetter && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0)

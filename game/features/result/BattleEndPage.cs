@@ -12,6 +12,8 @@ public sealed class BattleEndPage : OLUIPage<BattleEndUI>
 
     public Outcome Outcome => (Outcome)data!;
 
+    protected override bool IsPassing => true;
+
     public override void Active()
     {
         base.Active();

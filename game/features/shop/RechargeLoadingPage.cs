@@ -11,6 +11,8 @@ public sealed class RechargeLoadingPage : OLUIPage<RechargeLoadingUI>
 {
     public RechargeLoadingPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupUI/RechargeLoadingUI";
+
+    protected override bool IsMessage => true;
 }
 
 /// <summary>First the slip is written, then it hangs below the lamp with the number that is being called.</summary>

@@ -17,6 +17,8 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
         destoryOnDisable = true;
     }
 
+    protected override bool IsMessage => true;
+
     /// <summary>Whether this player has asked that the board does not open by itself again today.</summary>
     public static bool IsPutAway
     {

@@ -17,7 +17,7 @@ public sealed class TalentReadiness(
 
     public override IReadOnlyList<ProtoBattleMonsterStatus> Wounds => run.CurMonstersHP;
 
-    protected override bool IsStillOn => SaltTower.GetTodayTowerID(DataTools.GetToday()) == tower.ID
+    public override bool IsStillOn => SaltTower.GetTodayTowerID(DataTools.GetToday()) == tower.ID
         && DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(tower.ID) is { IsClimbed: true };
 
     public override bool Check(ReadyTeam team)

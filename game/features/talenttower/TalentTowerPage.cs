@@ -8,6 +8,8 @@ public sealed class TalentTowerPage : OLUIPage<TalentTowerUI>
     public TalentTowerPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/TalentTowerUI/TalentTowerUI";
 
+    protected override Type Behind => typeof(ChapterPage);
+
     public override bool IsLoading() => asked is { finish: false };
 
     public override void StepBack() => ui.btn_Back.Press();

@@ -74,7 +74,7 @@ public sealed class TalentTowerUI : BaseUI
 
     protected override void OnCreate()
     {
-        btn_Back.OnClick = _ => OLUIPage.ShowPage<ChapterPage>();
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_WeekActivtiy.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
     }
 

@@ -18,9 +18,6 @@ public sealed class BBSUI : BaseUI
     [Part] private Image isle = null!;
     [Part] private Label areaName = null!, areaOrnament = null!, areaNote = null!;
 
-    /// <summary>Run once instead of closing the page, for a caller that wants the player back.</summary>
-    public Action? back_action;
-
     private int state;
     private int area;
     private Func<ExpeditionMissionData, bool> filter = _ => true;
@@ -77,11 +74,6 @@ public sealed class BBSUI : BaseUI
             ShowPostList();
         else if (state == List)
             Go(Home);
-        else if (back_action is { } action)
-        {
-            back_action = null;
-            action();
-        }
         else
             OLUIPage.ClosePage(page);
     }

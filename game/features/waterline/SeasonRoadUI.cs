@@ -92,7 +92,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
             if (selected is not null)
                 CancelSelect();
             else
-                SeasonExit.Leave(page);
+                OLUIPage.ClosePage(page);
         };
         hitArea.OnClick = _ => CancelSelect();
         xiaoLvButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointEfficiencyPage>(season);

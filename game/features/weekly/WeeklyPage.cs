@@ -6,6 +6,8 @@ public sealed class WeeklyPage : OLUIPage<WeeklyUI>
     public WeeklyPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/WeeklyUI/WeeklyUI";
 
+    protected override Type Behind => typeof(ChapterPage);
+
     protected override OperationCode[] Needs => [OperationCode.GetWeeklyStageList];
 
     public override void StepBack() => ui.backButton.Press();

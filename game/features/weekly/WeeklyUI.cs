@@ -74,6 +74,7 @@ public sealed class WeeklyUI : BaseUI
 
     protected override void OnCreate()
     {
+        weeklyMapData = WeeklyDoor.Table;
         backButton.OnClick = _ => Back();
         shopButton.OnClick = _ => ShowShop();
         map.tapped = CancelSelect;
@@ -201,8 +202,7 @@ public sealed class WeeklyUI : BaseUI
 
         // The player may have come from the overview of all areas.
         UICommonData.stageId = 0;
-        OLUIPage.ShowPage<ChapterPage>(
-            OLUIPage.GetUIPage<ChapterPage>(includeInactive: true) is { zoomLevel: 0 } ? null : weeklyMapData.BattleStageID[0]);
+        OLUIPage.ClosePage(page);
     }
 
     /// <summary>Says what keeps the player out, in this order.</summary>

@@ -113,7 +113,6 @@ public sealed partial class MapInfoPage
 
     private void ToHangar()
     {
-        GaragePage.SetInit(true);
         if (Client.personalStoryMode)
         {
             ShowPage<GaragePage>(new GaragePage.InitData

@@ -340,6 +340,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         Client.Clear();
         isBattle = false;
         ClosePage(GetUIPage<MapResultPage>());
+        EndVisit();
         if (toChart && Scenario.InScenario(stage))
         {
             Scenario.Running!.GoOn(isWon);

@@ -21,7 +21,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] public CrewPanel Crew = null!;
     [Part] public MeetingStrip Meeting = null!;
     [Part] private FoePanel Foe = null!;
-    [Part] private PlacePanel Place = null!;
+    [Part("Place")] private PlacePanel Site = null!;
     [Part] private SkillPanel Offer = null!;
     [Part] private NavSkillUI Skills = null!, Pack = null!;
     [Part] private AimsPanel Aims = null!;
@@ -158,17 +158,17 @@ public sealed class MapInfoPageUI : BaseUI
                 Foe.Show(enemy, map.stageData);
                 break;
             case NavAI piece:
-                Place.Show(piece);
+                Site.Show(piece);
                 break;
             case NavTrigger post:
-                Place.Show(post);
+                Site.Show(post);
                 break;
             default:
                 fight?.Invoke();
                 return wasOpen || fight is not null;
         }
 
-        foreach (var panel in (Node[])[Crew.Node, Foe.Node, Place.Node])
+        foreach (var panel in (Node[])[Crew.Node, Foe.Node, Site.Node])
             panel.Require<DeployPositionFollower>("Tail").SetTarget(thing.Node);
         return true;
     }
@@ -184,8 +184,8 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>False when nothing was open.</summary>
     public bool CloseFlow()
     {
-        var wasOpen = Crew.Node.Active || Foe.Node.Active || Place.Node.Active || Offer.Node.Active || map.AimedSkill is not null;
-        Crew.Node.Active = Foe.Node.Active = Place.Node.Active = Offer.Node.Active = false;
+        var wasOpen = Crew.Node.Active || Foe.Node.Active || Site.Node.Active || Offer.Node.Active || map.AimedSkill is not null;
+        Crew.Node.Active = Foe.Node.Active = Site.Node.Active = Offer.Node.Active = false;
         map.CancelSkill();
         return wasOpen;
     }

@@ -14,6 +14,8 @@ public sealed partial class DownloadPage : OLUIPage
     public DownloadPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupUI/DownloadPage";
 
+    protected override bool IsMessage => true;
+
     public override void Awake(Node view)
     {
         base.Awake(view);

@@ -8,6 +8,8 @@ public class GeneralAlertPage : OLUIPage<GeneralAlertView>
 
     public GeneralAlertData? alertData => ui?.alertData;
 
+    protected override bool IsMessage => true;
+
     /// <summary>Cancels an alert with two buttons, confirms one with one.</summary>
     public override void StepBack() => ui.PressWayOut();
 

@@ -10,6 +10,8 @@ public sealed class VestaMessageAlertPage : OLUIPage<VestaMessageAlertUI>
         destoryOnDisable = true;
     }
 
+    protected override bool IsMessage => true;
+
     public override void StepBack() => ClosePage(this);
 
     /// <summary>The captions are the view's own; an empty <paramref name="btnCancel"/> leaves that button out.</summary>

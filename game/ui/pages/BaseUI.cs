@@ -17,8 +17,24 @@ public class BaseUI : Component
 
     public bool isAniming { get; private set; }
 
-    /// <summary>Redraws the view from its page's data, at every show.</summary>
+    /// <summary>
+    /// What the player has chosen here, as a text, where no tab and no list holds it. Her visit keeps it while another page is open,
+    /// and sets it when she comes back. Null for nothing.
+    /// </summary>
+    public virtual string? Place
+    {
+        get => null;
+        set { }
+    }
+
+    /// <summary>Draws the view from its page's data, at every show.</summary>
     public virtual void RefreshData(object? data) { }
+
+    /// <summary>
+    /// The same for a player who returns from a page that covered this one, or from a battle. Her tabs, her <see cref="Place"/> and
+    /// what she had scrolled to are put back afterwards.
+    /// </summary>
+    public virtual void ComeBack() => RefreshData(page?.data);
 
     /// <summary>Does nothing, and never calls back, on a view that is inactive or animating already.</summary>
     public void PlayAnim(string animName, Action? action = null, bool lockClick = true)

@@ -10,11 +10,11 @@ public abstract partial class OLUIPage
 
     public static OLUIPage? GetTopPage() => BackStack is [.., var top] ? top : null;
 
-    /// <summary>The page that the back key acts on: the front-most pop-up, else the newest open page that is not fixed.</summary>
+    /// <summary>The page that the back key acts on: the front-most pop-up, else the front-most page that is not fixed.</summary>
     public static OLUIPage? GetLastPage()
     {
-        var open = Registered.FindAll(page => page.IsOnScreen);
-        var popUps = open.Where(page => page.type == UIType.PopUp).OrderBy(page => page.gameObject!.SiblingIndex).ToList();
+        var open = Registered.FindAll(page => page.IsOnScreen).OrderBy(page => page.gameObject!.SiblingIndex).ToList();
+        var popUps = open.FindAll(page => page.type == UIType.PopUp);
         return popUps.FindLast(page => !page.YieldsBackKey)
             ?? popUps.FirstOrDefault()
             ?? open.FindLast(page => page.type != UIType.Fixed);
@@ -33,7 +33,7 @@ public abstract partial class OLUIPage
             Log.Error($"{typeof(T).Name}havnt show yet!");
     }
 
-    /// <summary>The top of the back stack closes by showing the page it came from, which then hides it.</summary>
+    /// <summary>The top of the back stack closes by showing the page below it on the way, which then hides it.</summary>
     public static void ClosePage(OLUIPage? page)
     {
         if (page is null)
@@ -47,16 +47,13 @@ public abstract partial class OLUIPage
             RemoveFromCurrentPageNodes(page);
             page.Hide();
         }
-        else if (page.returnToMainPage || page.goesHome)
+        else if (page.returnToMainPage)
         {
             ShowPage(HomePage);
         }
-        else if (page.prevPage is { } previous && !waitLoadPageNames.Contains(previous))
+        else
         {
-            var how = new Showing(null, UIPageAnimType.Fade, OnlyEnable: page.mode == UIMode.DisableOther, IsReturn: true);
-            // A page that was destroyed when another covered it still knows the way back from there.
-            var target = FindRegistered(previous) ?? BackStack.Find(page => page.GetType() == previous) ?? Construct(previous);
-            target.Open(how.OnlyEnable ? target.data : null, how);
+            GoBack();
         }
     }
 
@@ -71,8 +68,10 @@ public abstract partial class OLUIPage
     public static void DestroyAllClosedPage() =>
         Registered.FindAll(page => page.gameObject is { Active: false }).ForEach(DestoryPage);
 
+    /// <summary>For a battle or a scene, out of which the player comes back to them.</summary>
     public static void DestroyAllPage()
     {
+        NoteHere();
         Array.ForEach([.. Registered], DestoryPage);
         ForgetPages();
     }
@@ -81,18 +80,30 @@ public abstract partial class OLUIPage
     public static void ClearAllPage()
     {
         ForgetPages();
+        Visits.Clear();
+        StartsAtHome = false;
         waitForAnim = 0;
         skipWaitForAnim = false;
     }
 
-    public static void ClearNodes() => BackStack.Clear();
+    public static void ClearNodes()
+    {
+        BackStack.Clear();
+        Visits.Clear();
+    }
 
-    public static void RemovePageNodes(string name) => BackStack.Remove(BackStack.Find(page => page.name == name)!);
+    public static void RemovePageNodes(string name)
+    {
+        if (BackStack.Find(page => page.name == name) is { } page)
+            RemoveFromCurrentPageNodes(page);
+    }
 
     public static void RemoveFromCurrentPageNodes(OLUIPage page)
     {
-        if (BackStack.Remove(page))
-            waitLoadPageNames.Remove(page.GetType());
+        if (!BackStack.Remove(page))
+            return;
+        waitLoadPageNames.Remove(page.GetType());
+        Visits.RemoveAll(visit => visit.Page == page.GetType());
     }
 
     /// <summary>Takes the pages below the top off the screen, in the way its mode asks.</summary>
@@ -123,6 +134,8 @@ public abstract partial class OLUIPage
             return;
         BackStack.Remove(this);
         BackStack.Add(this);
+        if (CoversOthers)
+            PutWindowsAway();
         if (mode == UIMode.HideOther)
             Array.ForEach(PagesBelowTop(), page => page.HideAndPlayAnim(inHideOldPage: true));
     }

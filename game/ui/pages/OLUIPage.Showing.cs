@@ -133,30 +133,11 @@ public abstract partial class OLUIPage
         return page;
     }
 
-    /// <summary>Two pages that open each other would trap a player who goes back, so the way back leads home.</summary>
-    private bool LeadsBackHere(OLUIPage? page)
-    {
-        for (var steps = 0; page is not null && page.name != HomePage && steps < Registered.Count; steps++)
-        {
-            if (page.prevPage == GetType())
-                return name != HomePage && !page.goesHome;
-            page = page.prevPage is { } previous ? FindRegistered(previous) : null;
-        }
-
-        return false;
-    }
-
     private void Open(object? pageData, Showing how)
     {
         if (FindRegistered(GetType()) is null)
             Registered.Add(this);
-        data = pageData;
-        if (!how.IsReturn && GetTopPage() is var top && top != this)
-        {
-            goesHome = !IsErrand && LeadsBackHere(top);
-            prevPage = top?.GetType();
-        }
-
+        Arrive(pageData, how);
         StopBGM();
         showing = OLUIRoot.Create().Run(Show(how));
     }
@@ -210,6 +191,13 @@ public abstract partial class OLUIPage
             Showed?.Invoke(this, false);
             PopNode();
             yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
+            if (opener is not null && opener != Here)
+            {
+                // The player has left the page on which this window was to open.
+                StayBelow();
+                yield break;
+            }
+
             if (CoversOthers)
                 DisableHidingNodes();
 
@@ -252,8 +240,12 @@ public abstract partial class OLUIPage
         {
             Active();
             Refresh();
+            if (IsComingBack)
+                notes?.PutBack(gameObject!);
         }
 
+        notes = null;
+        BringWindowsBack();
         PageEffectProgressor.CheckNewOpenedPageEffect();
     }
 
@@ -262,6 +254,12 @@ public abstract partial class OLUIPage
     {
         if (!gameObject.IsAlive())
             Unregister();
+        if (NeedsBack)
+        {
+            Visits.Clear();
+            Visits.AddRange(wayBefore);
+        }
+
         if (GetTopPage() is not { } top)
             return;
         top.PlayBGM();
@@ -271,7 +269,8 @@ public abstract partial class OLUIPage
     private void Unregister() => Registered.Remove(this);
 
     /// <param name="OnlyEnable">The view was only switched off, and comes back as it was.</param>
-    /// <param name="IsReturn">Shown because the page above it closes.</param>
+    /// <param name="Leaving">Null for a way onward. Else the player comes back here, and has left so many pages.</param>
+    /// <param name="Notes">Of a window that comes back with its page.</param>
     private readonly record struct Showing(
-        Action? Callback, UIPageAnimType AnimType, bool OnlyEnable = false, bool IsReturn = false);
+        Action? Callback, UIPageAnimType AnimType, bool OnlyEnable = false, int? Leaving = null, ViewNotes? Notes = null);
 }

@@ -13,7 +13,7 @@ public abstract partial class OLUIPage
     public UICollider collider;
     public bool destoryOnDisable;
 
-    /// <summary>Closing leads to the home page instead of the page that this one came from.</summary>
+    /// <summary>Closing leads to the home page instead of the page from which the player has come.</summary>
     public bool returnToMainPage;
 
     /// <summary>The view's template is not kept in the resource cache.</summary>
@@ -22,7 +22,6 @@ public abstract partial class OLUIPage
     /// <summary>Not counted among the open pop-ups.</summary>
     public bool isFake;
 
-    public Type? prevPage;
     public string uiPath = "";
 
     /// <summary>Further trees whose machines play the hide animation with the view.</summary>
@@ -33,8 +32,6 @@ public abstract partial class OLUIPage
 
     /// <summary>Runs once, when the page is disabled or destroyed.</summary>
     public Action? closeHandler;
-
-    private bool goesHome;
 
     protected OLUIPage(UIType type, UIMode mode, UICollider collider)
     {
@@ -67,9 +64,6 @@ public abstract partial class OLUIPage
     /// before. If one is refused, the player stays where she was.
     /// </summary>
     protected virtual OperationCode[] Needs => [];
-
-    /// <summary>The page that opened this one waits for the player, so the way back never leads home.</summary>
-    protected virtual bool IsErrand => false;
 
     /// <summary>
     /// The button that spends or sells salt crystals, as long as it would. It takes a tap: a player shall not buy by striking
@@ -258,5 +252,11 @@ public abstract class OLUIPage<T>(UIType type, UIMode mode, UICollider collider)
         ui.page = this;
     }
 
-    public override void Refresh() => ui.RefreshData(data);
+    public override void Refresh()
+    {
+        if (IsComingBack)
+            ui.ComeBack();
+        else
+            ui.RefreshData(data);
+    }
 }

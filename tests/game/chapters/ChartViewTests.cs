@@ -16,6 +16,7 @@ public sealed class ChartViewTests : CampaignTest
             AssertClear(story[^2..]);
 
             OLUIPage.DestroyAllPage();
+            OLUIPage.ClearNodes();
             Win(story[^1].ID);
             UICommonData.stageId = 0;
             OLUIPage.ShowPage<ChapterPage>();

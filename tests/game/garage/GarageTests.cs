@@ -197,7 +197,6 @@ public class GarageTests : CampaignTest
         Open();
         Hangar.ShowWidgetGroupWindow(0);
         Seconds(0.6f);
-        GaragePage.SetInit(false);
         OLUIPage.ShowPage<CharacterPage>();
         Until(IsShown<CharacterPage>);
         Seconds(1);

@@ -26,6 +26,36 @@ public sealed class StoresTests : OnlineTest
         Assert.Equal(next, Choose(stores, next));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Her_tab_and_her_place_in_the_list_wait_for_her_also_through_a_battle(bool hasFought)
+    {
+        var stores = Open((int)ItemClassify.Consumable, () => Give(Harpoon, 80));
+        stores.Node.FindDeep("pieces")!.Get<Button>()!.Press();
+        Seconds(1);
+        var list = stores.Node.GetBelow<LoopList>()!.Node.GetAbove<ScrollView>()!;
+        list.ScrollTo(new Vector2(0, 600));
+        Seconds(1);
+        OLUIPage.ShowPage<Features.Building.RecruitWidgetPage>();
+        Until(IsShown<Features.Building.RecruitWidgetPage>);
+        Seconds(1);
+        if (hasFought)
+        {
+            OLUIPage.DestroyAllPage();
+            OLUIPage.ShowPage<Features.Building.RecruitWidgetPage>();
+            Until(IsShown<Features.Building.RecruitWidgetPage>);
+            Seconds(1);
+        }
+
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(IsShown<BackpackPage>);
+        Seconds(2);
+        stores = OLUIPage.GetUIPage<BackpackPage>()!.ui;
+        list = stores.Node.GetBelow<LoopList>()!.Node.GetAbove<ScrollView>()!;
+        Assert.Equal((BackPackPageUI.PieceTab, 600), (stores.pageType, (int)MathF.Round(list.Offset.Y)));
+    }
+
     [Fact]
     public void A_batch_takes_only_what_is_for_sale_and_a_refusal_leaves_everything_on_the_shelf()
     {

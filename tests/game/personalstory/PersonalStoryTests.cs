@@ -47,8 +47,7 @@ public sealed class PersonalStoryTests : CampaignTest
         });
         Assert.False(Scenario.IsEnter());
 
-        // What the player has heard before the fight is not told again.
-        Choose();
+        // She is back at the part that she had chosen, and what she has heard before the fight is not told again.
         Tap("startBtn");
         Until(() => IsFighting, 20);
         Assert.False(IsTelling);

@@ -23,6 +23,19 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void A_file_that_was_left_for_the_home_page_does_not_open_in_place_of_the_list()
+    {
+        var file = Open();
+        OLUIPage.ShowPage<MainPage>();
+        Until(IsShown<MainPage>);
+        Seconds(1);
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        Assert.Equal((false, true), (file.Node.Active, MenuBar.enabled));
+    }
+
+    [Fact]
     public void She_eats_while_the_button_is_held_and_is_what_the_server_makes_of_it()
     {
         var file = Open();

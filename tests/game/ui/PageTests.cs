@@ -60,6 +60,96 @@ public class PageTests : GameTest
     }
 
     [Fact]
+    public void The_way_back_survives_a_battle_and_leads_to_no_page_that_she_only_passed_through()
+    {
+        Open<Quay>();
+        var errand = new Errand();
+        OLUIPage.ShowPage<Dock>(errand);
+        Settle();
+        OLUIPage.DestroyAllPage();
+        Open<Result>();
+        Assert.Equal(typeof(Dock), OLUIPage.GetUIPage<Result>()!.prevPage);
+
+        var dock = Open<Dock>();
+        Assert.Equal((true, errand, typeof(Quay)), (dock.IsComingBack, dock.data, dock.prevPage));
+        OLUIPage.ClosePage(dock);
+        Settle();
+        Assert.Equal([typeof(Quay)], OLUIPage.Way.Select(visit => visit.Page));
+        Assert.True(OLUIPage.GetUIPage<Quay>()!.IsComingBack);
+    }
+
+    [Fact]
+    public void Pages_that_open_each_other_trap_nobody_unless_one_is_opened_for_something_else()
+    {
+        Open<Quay>();
+        Open<Dock>();
+        Open<Shed>();
+        Assert.False(Open<Dock>().IsComingBack);
+        Assert.Equal([typeof(Quay), typeof(Dock)], OLUIPage.Way.Select(visit => visit.Page));
+
+        var errand = new Errand();
+        OLUIPage.ShowPage<Quay>(errand);
+        Settle();
+        Assert.Equal([typeof(Quay), typeof(Dock), typeof(Quay)], OLUIPage.Way.Select(visit => visit.Page));
+        foreach (var (page, purpose) in new (Type, object?)[] { (typeof(Quay), errand), (typeof(Dock), null), (typeof(Quay), null) })
+        {
+            Assert.Equal((page, purpose), (OLUIPage.GetLastPage()!.GetType(), OLUIPage.GetLastPage()!.data));
+            InputFeed.Tap(Key.Escape);
+            Settle();
+        }
+    }
+
+    [Fact]
+    public void Windows_go_with_their_page_and_only_what_is_to_stay_comes_back_with_it()
+    {
+        Open<Quay>();
+        OLUIPage.ShowPage<Choice>("chosen");
+        OLUIPage.ShowPage<Note>();
+        UGUITools.ShowGeneralAlter("message");
+        Settle();
+        Open<Dock>();
+        Assert.False(OLUIPage.IsUIPageActive(typeof(Choice), typeof(Note)));
+        Assert.IsType<GeneralAlertPage>(OLUIPage.GetLastPage());
+        OLUIPage.GetLastPage()!.StepBack();
+        Settle();
+
+        OLUIPage.ClosePage<Dock>();
+        Settle();
+        Assert.Equal("chosen", Assert.IsType<Choice>(OLUIPage.GetLastPage()).data);
+        Assert.False(OLUIPage.IsUIPageActive(typeof(Note)));
+
+        // That of the page that is left does not come back in its place.
+        Open<Dock>();
+        OLUIPage.ShowPage<Choice>();
+        OLUIPage.ClosePage<Dock>();
+        Settle();
+        Assert.Equal(typeof(Quay), OLUIPage.GetUIPage<Choice>()!.Owner);
+    }
+
+    [Fact]
+    public void A_new_day_reads_the_page_and_its_windows_anew_where_they_stand()
+    {
+        Open<Quay>();
+        OLUIPage.ShowPage<Choice>("chosen");
+        Settle();
+        Diary.Clear();
+        OLUIPage.ReadAgain();
+        Assert.False(OLUIRoot.Create().hidingTransition.isRunning);
+        Settle();
+        Assert.Equal(["Quay.StartLoad", "Quay.Refresh"], Diary);
+        Assert.Equal("chosen", Assert.IsType<Choice>(OLUIPage.GetLastPage()).data);
+    }
+
+    [Fact]
+    public void The_back_key_acts_on_the_page_in_front_and_not_on_the_newest()
+    {
+        var quay = Open<Quay>();
+        Open<Choice>();
+        quay.gameObject!.MoveToFront();
+        Assert.Same(quay, OLUIPage.GetLastPage());
+    }
+
+    [Fact]
     public void A_page_whose_view_is_missing_is_reported_and_leaves_the_old_page_usable()
     {
         var quay = Open<Quay>();
@@ -69,6 +159,7 @@ public class PageTests : GameTest
         Assert.Contains(ScreenQuery.Texts(), text => text.Contains("Nowhere"));
         Assert.True(quay.IsIdle);
         Assert.Same(quay, OLUIPage.GetTopPage());
+        Assert.Equal([typeof(Quay)], OLUIPage.Way.Select(visit => visit.Page));
     }
 
     [Fact]
@@ -246,4 +337,25 @@ public class PageTests : GameTest
     private sealed class Dock : Quay;
 
     private sealed class Shed : Quay;
+
+    private sealed class Result : Quay
+    {
+        protected override bool IsPassing => true;
+    }
+
+    private sealed class Errand : IPurpose;
+
+    private class Note : OLUIPage
+    {
+        public Note()
+            : base(UIType.PopUp, UIMode.DoNothing, UICollider.None) => uiPath = "TestView";
+    }
+
+    private sealed class Choice : OLUIPage
+    {
+        public Choice()
+            : base(UIType.Normal, UIMode.DoNothing, UICollider.None) => uiPath = "TestView";
+
+        protected override bool StaysWithOwner => true;
+    }
 }

@@ -1,10 +1,9 @@
 namespace Tideward.Features.Building;
 
 /// <summary>
-/// Refitted gear is tried out by a lent pilot. It is no real battle, so it pays nothing, and it leads back to the refit that the
-/// player was looking at.
+/// Refitted gear is tried out by a lent pilot. It is no real battle, so it pays nothing.
 /// </summary>
-public sealed class FittingSortie(StageData stage, int refit) : Sortie(stage, Squads.Of(1))
+public sealed class FittingSortie(StageData stage) : Sortie(stage, Squads.Of(1))
 {
     public override bool MayPrepare => false;
 
@@ -14,9 +13,5 @@ public sealed class FittingSortie(StageData stage, int refit) : Sortie(stage, Sq
 
     public override void PreLoad() => OLUIPage.PreLoadPage<RecruitWidgetPage>();
 
-    public override IEnumerator<Wait> Return(bool won)
-    {
-        RecruitGaizaoUI.Remembered = refit;
-        return Show<RecruitWidgetPage>(RecruitWidgetUI.RefitTab);
-    }
+    public override IEnumerator<Wait> Return(bool won) => Show<RecruitWidgetPage>();
 }

@@ -29,14 +29,23 @@ public sealed class RecruitGaizaoUI : BaseUI
     /// <summary>What the new pieces are together.</summary>
     private SuitData? whole;
 
-    /// <summary>The refit to open with, once; null for none.</summary>
-    public static int? Remembered { get; set; }
-
     /// <summary>The refit that is looked at; below 0 none is.</summary>
     public int selectIndex { get; private set; } = -1;
 
     public static bool IsOpen => Group is not null && DatasManager.GetSysdata(OpenKey) is { } opening
         && DatasManager.GetSysdata(CloseKey) is { } closing && Timestamps.IsNow(opening.Value, closing.Value);
+
+    /// <summary>The refit that is looked at.</summary>
+    public override string? Place
+    {
+        get => $"{selectIndex}";
+        set
+        {
+            selectIndex = int.TryParse(value, out var refit) ? refit : -1;
+            if (Node.ActiveInTree)
+                ShowChoice();
+        }
+    }
 
     private static SuitDevelopGroupData? Group =>
         DatasManager.Gets<SuitDevelopGroupData>().LastOrDefault(group => group.IsOpen > 0);
@@ -49,7 +58,6 @@ public sealed class RecruitGaizaoUI : BaseUI
 
     public void Refresh()
     {
-        (selectIndex, Remembered) = (Remembered ?? selectIndex, null);
         group = Group;
         datas = [.. DatasManager.Gets<SuitDevelopData>().Where(refit => refit.GroupId == group?.ID).Take(equips.Length)];
         var pieces = datas.Select(refit => refit.RecruitPrew)
@@ -82,7 +90,7 @@ public sealed class RecruitGaizaoUI : BaseUI
         btn_test.OnClick = _ =>
         {
             if (!Battle.IsStarting && DatasManager.Get<StageData>(group!.TestBattleId) is { } stage)
-                Game.instance.Run(Battle.StartBattle(new FittingSortie(stage, selectIndex)));
+                Game.instance.Run(Battle.StartBattle(new FittingSortie(stage)));
         };
     }
 
@@ -160,12 +168,7 @@ public sealed class RecruitGaizaoUI : BaseUI
         DataCenter.Data.protoView = [];
         ShowChoice();
         if (made.Count > 0)
-            OLUIPage.ShowPage<GetWidgetPanelPage>(made, initCallBack: reveal =>
-            {
-                // The works stay as they are behind it.
-                reveal.mode = UIMode.DisableOther;
-                reveal.closeHandler = () => reveal.mode = UIMode.HideOther;
-            });
+            OLUIPage.ShowPage<GetWidgetPanelPage>(made);
     }
 
     private void AskToSpeedUp()

@@ -10,6 +10,8 @@ public sealed class GetWidgetPanelPage : OLUIPage<GetWidgetPanelUI>
         destoryOnDisable = true;
     }
 
+    protected override bool IsPassing => true;
+
     public override void StepBack() => ui.closeBtn.Press();
 
     public override void StepOn() => ui.closeBtn.Press();

@@ -19,6 +19,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     public ChapterPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/MapUI/ChapterPageUI";
 
+    /// <summary>The overview is to show an area that has just opened.</summary>
+    public bool HasNewArea { get; private set; }
+
+    /// <summary>The stage that is chosen on the chart, or the first of the table that is; 0 for none.</summary>
+    public int ChosenId => selectLevel?.GetData()?.ID ?? selectLevel?.GetWeeklyMapData()?.BattleStageID[0] ?? 0;
+
     public ChapterPageUI chapterPageUI => ui;
     public ChapterMap chapterMap => ui.chapterMap;
 
@@ -74,11 +80,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         RefreshAreaIdByStageId();
         var ledTo = data is int ? UICommonData.stageId : 0;
         ChapterFlags.RefreshAllFlags();
+        HasNewArea = UICommonData.newAreaIndex >= 0;
 
         // A player who was led to a stage sees that first, and a new area when she next looks at all of them.
         if (ledTo != 0)
             UICommonData.stageId = ledTo;
-        if (ledTo != 0 || (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1)))
+        if (ledTo != 0 || (!HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1)))
             SwitchStageUI();
         else
             BackChapterUI();
@@ -110,6 +117,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             base.PlayBGM();
     }
 
+    public void ShowArea(int area)
+    {
+        (UICommonData.areaId, UICommonData.areaIndex) = (area, UGUITools.GetCurrentAreaIndex(area));
+        SwitchStageUI();
+    }
+
     /// <summary>Shows the stage's area and selects the stage, from wherever the page is.</summary>
     public void SwitchToStage(StageData stage)
     {
@@ -122,12 +135,6 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             Begin(MoveAreaAndSwitchStage());
         else
             SwitchStageUI();
-    }
-
-    protected override void Reset()
-    {
-        base.Reset();
-        returnToMainPage = true;
     }
 
     protected override void PreLoadChildren()

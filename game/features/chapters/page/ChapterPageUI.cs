@@ -26,9 +26,26 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
     [Part] public StagePoint stagePoint { get; private set; } = null!;
 
+    /// <summary>The area whose chart is open, and what is chosen there. A battle on a stage has a choice of its own.</summary>
+    public override string? Place
+    {
+        get => Page.zoomLevel == 1 ? $"{UICommonData.areaId} {Page.ChosenId}" : null;
+        set
+        {
+            if (UICommonData.stageId != 0 || Page.HasNewArea || value?.Split(' ') is not [var area, var chosen])
+                return;
+            if (Page.zoomLevel == 0)
+                Page.ShowArea(int.Parse(area));
+            if (DatasManager.TryGet1<StageData>(int.Parse(chosen)) is { } stage)
+                Page.SwitchToStage(stage);
+        }
+    }
+
     public Button enterStageBtn => sidePanels.enterStageBtn;
     public LoopList taskList => taskListPanel.taskList;
     public ToggleTools taskTab => taskListPanel.taskTab;
+
+    private ChapterPage Page => (ChapterPage)page!;
 
     /// <summary>Hides all that lies over the map.</summary>
     public void HidePanels()

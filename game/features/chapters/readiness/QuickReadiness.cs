@@ -23,17 +23,5 @@ public class QuickReadiness(
 
     public override bool IsRelay => true;
 
-    /// <summary>False once what the player wanted to fight is over.</summary>
-    protected virtual bool IsStillOn => true;
-
-    /// <summary>The formation hides all other pages. From there the player comes back to this choice.</summary>
-    public override void Rearrange()
-    {
-        Close();
-        OLUIPage.ShowPage<QuickFormationPage>(formation, initCallBack: page => page.Returned = () =>
-        {
-            if (IsStillOn)
-                Show();
-        });
-    }
+    public override void Rearrange() => OLUIPage.ShowPage<QuickFormationPage>(formation);
 }

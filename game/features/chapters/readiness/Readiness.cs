@@ -72,7 +72,13 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     public IEnumerable<Goods> SpoilsOf(BattleValueData? battle) => DropsOf(battle).SelectMany(
         id => Goods.Promised([id], stage.AwardProview.Contains(id) ? stage.Drop : battle?.Drop ?? 0));
 
+    /// <summary>False once what the player wanted to fight is over.</summary>
+    public virtual bool IsStillOn => true;
+
     public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
+
+    /// <summary>The player is back from the page to which <see cref="Rearrange"/> has led her.</summary>
+    public virtual void TakeNewTeams() { }
 
     /// <summary>From the hangar the player can only come back to the stage.</summary>
     public virtual void Rearrange()
@@ -83,8 +89,6 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
             return;
         }
 
-        Close();
-        GaragePage.SetInit(true);
         OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
     }
 

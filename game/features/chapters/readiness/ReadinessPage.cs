@@ -28,6 +28,9 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public static float leftPixel => (LayoutWidth - PanelWidth) / 2;
     public static float leftRatio => leftPixel / LayoutWidth;
 
+    /// <summary>The player may leave to change her teams, and finds what she had chosen.</summary>
+    protected override bool StaysWithOwner => true;
+
     private static float LayoutWidth => LayoutHeight * Screen.Width / Screen.Height;
 
     public override void Awake(Node view)
@@ -43,6 +46,14 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public override void Refresh()
     {
         shown = data as Readiness ?? shown;
+        if (IsComingBack && !shown.IsStillOn)
+        {
+            ClosePage(this);
+            return;
+        }
+
+        if (IsComingBack)
+            shown.TakeNewTeams();
         shown.Focus(true);
         Init(shown);
     }

@@ -26,29 +26,23 @@ public class RelayReadiness(
             return;
         }
 
-        var client = DataCenter.Data.ClientData;
-        client.personalStoryDeployDictionary = [];
-        Close();
-        OLUIPage.ShowPage<GaragePage>(
-            new GaragePage.InitData
-            {
-                state = GaragePage.Purpose.Readiness,
-                teamCount = Stage.NeedNumTeam,
-                girlIndices = teams.ToDictionary(team => team.Key, team => team.Value.Girls),
-            },
-            initCallBack: hangar => hangar.closeHandler = ComeBack);
-
-        void ComeBack()
+        DataCenter.Data.ClientData.personalStoryDeployDictionary = [];
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData
         {
-            if (client.personalStoryDeployDictionary is { Count: > 0 } changed)
-            {
-                foreach (var (number, team) in teams)
-                    team.Girls = [.. changed.GetValueOrDefault(number, [])];
-            }
+            state = GaragePage.Purpose.Readiness,
+            teamCount = Stage.NeedNumTeam,
+            girlIndices = teams.ToDictionary(team => team.Key, team => team.Value.Girls),
+        });
+    }
 
-            client.personalStoryDeployDictionary = [];
-            Show();
-        }
+    public override void TakeNewTeams()
+    {
+        var client = DataCenter.Data.ClientData;
+        if (!IsRelay || client.personalStoryDeployDictionary is not { Count: > 0 } changed)
+            return;
+        foreach (var (number, team) in teams)
+            team.Girls = [.. changed.GetValueOrDefault(number, [])];
+        client.personalStoryDeployDictionary = [];
     }
 
     /// <summary>A team that has nobody yet gets the strongest who are free.</summary>

@@ -29,10 +29,20 @@ public sealed class WeekActivityDayUI : Component
     [Part] private Button btn_add = null!;
 
     private DailyStageData line = null!;
-    private int level;
     private Routine? clock;
 
-    private StageData Stage => DatasManager.Get<StageData>(line.StageID[level])!;
+    /// <summary>The difficulty, from 0.</summary>
+    public int Level
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    private StageData Stage => DatasManager.Get<StageData>(line.StageID[Level])!;
 
     private bool IsOpen => line.IsOpen(DataTools.GetToday());
 
@@ -48,8 +58,7 @@ public sealed class WeekActivityDayUI : Component
     public void Show(DailyStageData shown)
     {
         line = shown;
-        level = Math.Max(0, Array.FindLastIndex(line.StageID, WeekdayStages.IsStageActive));
-        Refresh();
+        Level = Math.Max(0, Array.FindLastIndex(line.StageID, WeekdayStages.IsStageActive));
         clock?.Stop();
         clock = Run(ShowTimeLeft());
     }
@@ -60,11 +69,7 @@ public sealed class WeekActivityDayUI : Component
         foreach (var (index, tab) in tabs.Index())
         {
             tab.Node.Require<Label>("Text").Text = DungeonLevelRow.GetDifficulty(index);
-            tab.OnClick = _ =>
-            {
-                level = index;
-                Refresh();
-            };
+            tab.OnClick = _ => Level = index;
         }
     }
 
@@ -82,7 +87,7 @@ public sealed class WeekActivityDayUI : Component
         foreach (var (index, tab) in tabs.Index())
         {
             tab.Node.Active = index < line.StageID.Length;
-            tab.Selected = index == level;
+            tab.Selected = index == Level;
             tab.Node.Find("padlock")!.Active = tab.Node.Active && !WeekdayStages.IsStageActive(line.StageID[index]);
         }
     }

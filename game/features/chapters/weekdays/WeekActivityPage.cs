@@ -6,7 +6,9 @@ public sealed class WeekActivityPage : OLUIPage<WeekActivityUI>
     public WeekActivityPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/ActivityUI/WeekActivityUI";
 
-    public override void StepBack() => ShowPage<ChapterPage>();
+    protected override Type Behind => typeof(ChapterPage);
+
+    public override void StepBack() => ClosePage(this);
 }
 
 /// <summary>The days of the week, with the supply stages that each opens.</summary>
@@ -27,6 +29,20 @@ public sealed class WeekActivityUI : BaseUI
     [Part] private WeekActivityDayUI weekActivityDay = null!;
 
     private DailyStageData[] lines = [];
+    private int day;
+
+    /// <summary>The day and the difficulty.</summary>
+    public override string? Place
+    {
+        get => $"{day} {weekActivityDay.Level}";
+        set
+        {
+            if (value?.Split(' ') is not [var chosen, var level])
+                return;
+            Select(int.Parse(chosen));
+            weekActivityDay.Level = int.Parse(level);
+        }
+    }
 
     public static string GetDayNameChinese(int weekday) =>
         DataTools.GetLanguageString(weekday == 0 ? SundayText : MondayText + weekday - 1);
@@ -64,8 +80,9 @@ public sealed class WeekActivityUI : BaseUI
 
     protected override void OnCreate() => btn_Back.OnClick = _ => page!.StepBack();
 
-    private void Select(int day)
+    private void Select(int chosen)
     {
+        day = chosen;
         foreach (var (index, tab) in tabs.Index())
             tab.Selected = index == day;
         weekActivityDay.Show(lines[day]);

@@ -72,7 +72,7 @@ public sealed class ChristmasUI : BaseUI
         if (steps.IsOpen)
             steps.Close();
         else
-            SeasonExit.Leave(page);
+            OLUIPage.ClosePage(page);
     }
 
     public void StepOn()

@@ -9,5 +9,5 @@ public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
 
     public override bool LeadsTo(OLUIPage page) => page is VestaActivityPage;
 
-    public override void Open() => VestaActivityPage.ShowFrom<ChapterPage>();
+    public override void Open() => OLUIPage.ShowPage<VestaActivityPage>();
 }

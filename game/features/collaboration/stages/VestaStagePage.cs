@@ -7,8 +7,6 @@ public sealed class VestaStagePage : FreshPage<VestaStageUI>
 
     public override void Refresh() => ui.Show(Shown);
 
-    public override void StepBack() => ShowPage<VestaActivityPage>();
-
     protected override IEnumerable<HttpManager.Operation> Ask() =>
         [ServerManager.GetProtoVestaBaseInfo(), ServerManager.GetProtoVestaChapterInfo(Shown.Chapter)];
 

@@ -19,17 +19,18 @@ internal static class VestaStart
                 GetLanguageString(BagFullText),
                 GetLanguageString(OkText),
                 GetLanguageString(StayText),
-                () => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab, callback: OLUIPage.ClosePage<TPopup>));
+                () => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab));
             return;
         }
 
+        var host = OLUIPage.GetTopPage();
         StageStart.MentionLunch(stage);
         StageStart.Prepare(new VestaReadiness(stage, kind, sortie, isOpen =>
         {
             OLUIPage.GetUIPage<VestaStagePage>()?.ui?.Frame(isOpen, popupData as VestaStageData);
             if (isOpen)
-                OLUIPage.ClosePage<TPopup>();
-            else if (!Battle.IsStarting)
+                OLUIPage.ClosePage(OLUIPage.GetUIPage(typeof(TPopup)));
+            else if (!Battle.IsStarting && OLUIPage.GetTopPage() == host)
                 OLUIPage.ShowPage<TPopup>(popupData);
         }));
     }

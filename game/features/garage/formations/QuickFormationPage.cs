@@ -6,36 +6,14 @@ public sealed class QuickFormationPage : OLUIPage<QuickFormationUI>
     public QuickFormationPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/QuickFormationUI/QuickFormationsUI";
 
-    /// <summary>What follows once the player is back on the page below.</summary>
-    public Action? Returned { get; set; }
-
     public override void StepBack() => ui.back_Btn.Press();
 
     public override void StepOn() => ui.confirm_Btn.Press();
 
-    public void Leave()
-    {
-        ClosePage(this);
-        if (Returned is not null)
-            Game.instance.Run(Return(Returned));
-    }
-
-    protected override void Reset()
-    {
-        base.Reset();
-        Returned = null;
-    }
-
-    private IEnumerator<Wait> Return(Action next)
-    {
-        using (OLUIRoot.LockInput())
-            yield return Wait.Until(() => !isActive() && GetTopPage() is not { IsIdle: false });
-        next();
-    }
 }
 
 /// <summary>What a challenge asks of its teams.</summary>
-public sealed class QuickFormationData
+public sealed class QuickFormationData : IPurpose
 {
     public const byte maxFixedTeamCount = 4;
 

@@ -17,24 +17,22 @@ public sealed class QuickFormationUI : BaseUI
     private QuickLineUp lineUp = null!;
     private int team;
 
-    /// <param name="data">A <see cref="QuickFormationData"/>; null when the player comes back from the hangar.</param>
+    /// <param name="data">A <see cref="QuickFormationData"/>.</param>
     public override void RefreshData(object? data)
     {
-        MenuBar.SetEnabled(false);
-        if (data is QuickFormationData opening)
-        {
-            asked = opening;
-            lineUp = new QuickLineUp(opening.MaxTeamCount, opening.BanProfressionList);
-            team = 1;
-        }
+        asked = (QuickFormationData)data!;
+        lineUp = new QuickLineUp(asked.MaxTeamCount, asked.BanProfressionList);
+        team = 1;
+        ShowAll();
+    }
 
-        profressionToggleTools.action = null;
-        profressionToggleTools.RegisterButton([.. ListLabels.Professions.Select(DataTools.GetLanguageString)]);
-        foreach (var (index, tab) in profressionToggleTools.toggles.Index())
-            tab.Interactable = index == 0 || !asked.BanProfressionList.Contains((ProfessionType)(index - 1));
-        profressionToggleTools.action = ShowPilots;
-        ShowPilots(0);
-        ShowTeam();
+    /// <summary>The teams are as the player has left them, to look into the hangar.</summary>
+    public override void ComeBack()
+    {
+        if (asked == page!.data)
+            ShowAll();
+        else
+            RefreshData(page.data);
     }
 
     protected override void OnCreate()
@@ -67,6 +65,18 @@ public sealed class QuickFormationUI : BaseUI
         .Where(pilot => lineUp.IsAllowed(pilot.Id)
             && (tab == 0 || (int)DatasManager.Get<GirlData>(pilot.Id)!.ProfessionType == tab - 1))
         .OrderBy(pilot => QuickLineUp.IsDown(pilot.Id)).ThenByDescending(PowerOf).ToList();
+
+    private void ShowAll()
+    {
+        MenuBar.SetEnabled(false);
+        profressionToggleTools.action = null;
+        profressionToggleTools.RegisterButton([.. ListLabels.Professions.Select(DataTools.GetLanguageString)]);
+        foreach (var (index, tab) in profressionToggleTools.toggles.Index())
+            tab.Interactable = index == 0 || !asked.BanProfressionList.Contains((ProfessionType)(index - 1));
+        profressionToggleTools.action = ShowPilots;
+        ShowPilots(0);
+        ShowTeam();
+    }
 
     private void ShowTeam()
     {
@@ -103,7 +113,7 @@ public sealed class QuickFormationUI : BaseUI
             asked.SendGroupAction(lineUp.Teams, Leave);
     }
 
-    private void Leave() => ((QuickFormationPage)page!).Leave();
+    private void Leave() => OLUIPage.ClosePage(page);
 
     private static string Say(int text) => DataTools.GetLanguageString(text);
 }

@@ -52,7 +52,7 @@ public sealed class GarageHeresyWin : GarageWindow
     /// <summary>The piece that grows.</summary>
     public ProtoWidget? selectWidget { get; private set; }
 
-    private EquipType Place => (EquipType)Math.Max(0, places.CurrentIndex);
+    private EquipType Shelf => (EquipType)Math.Max(0, places.CurrentIndex);
 
     /// <param name="piece">Chosen from the start; without one, the first of the list is.</param>
     public void Show(ProtoWidget? piece)
@@ -67,10 +67,8 @@ public sealed class GarageHeresyWin : GarageWindow
     }
 
     /// <summary>Returns from a page where more materials can be found.</summary>
-    public void ComeBack()
+    public override void ComeBack()
     {
-        if (!IsOpen)
-            return;
         MenuBar.SetEnabled(false);
         if (selectWidget is not null)
             ReadAgain();
@@ -108,11 +106,11 @@ public sealed class GarageHeresyWin : GarageWindow
     /// </summary>
     internal void LeaveChoice(LoopState way)
     {
-        origin = (Place, head.Tab);
+        origin = (Shelf, head.Tab);
         if (way is FeedingState)
         {
             var food = DataTools.GetAllWidgetList().Where(way.Offers).Select(piece => RowOf(piece)!.EquipType).ToList();
-            if (food.Count > 0 && !food.Contains(Place))
+            if (food.Count > 0 && !food.Contains(Shelf))
                 ShowPlace(food[0]);
         }
 
@@ -250,7 +248,7 @@ public sealed class GarageHeresyWin : GarageWindow
     private void RefreshWidgetList(bool defaultSelect)
     {
         var pieces = DataTools.GetAllWidgetList().FindAll(piece =>
-            RowOf(piece) is { } row && row.EquipType == Place && DataTools.SubEquipTypeContrast(head.Tab, row));
+            RowOf(piece) is { } row && row.EquipType == Shelf && DataTools.SubEquipTypeContrast(head.Tab, row));
         pieces = [.. DataTools.GetSortWidgetList(head.Order, pieces).OrderBy(piece =>
             (piece.WidgetGroupId.Length > 0) == loopState.PrefersWorn)];
         if (head.Descending)

@@ -24,16 +24,12 @@ public sealed class StoreyMaterial : Component
         btn_get.OnClick = _ => GoAndGet(cost.Id);
     }
 
-    /// <summary>
-    /// A supply day hands them out, or the counter of the works sells them. The house waits for the player to return.
-    /// </summary>
+    /// <summary>A supply day hands them out, or the counter of the works sells them.</summary>
     private static void GoAndGet(int material)
     {
-        GaragePage.SetInit(false);
         if (WeekdayStages.IsHandedOut(material))
             OLUIPage.ShowPage<WeekActivityPage>();
         else
-            OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab, callback: () =>
-                OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.back_Action = () => OLUIPage.ShowPage<GaragePage>());
+            OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab);
     }
 }

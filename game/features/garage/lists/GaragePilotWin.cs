@@ -46,10 +46,8 @@ public sealed class GaragePilotWin : GarageWindow
     public override void StepOn() => btn_change.Press();
 
     /// <summary>Returns from the file of a pilot, who may have grown there.</summary>
-    public void ComeBack()
+    public override void ComeBack()
     {
-        if (!IsOpen)
-            return;
         garage.garageRoleInfo.SetPreviewRoleInfo(selectProtoGirl?.Id ?? roleid);
         loopList.Refresh();
     }
@@ -128,7 +126,6 @@ public sealed class GaragePilotWin : GarageWindow
             return;
         }
 
-        GaragePage.SetInit(false);
         var pilot = selectProtoGirl ?? DataCenter.Data.Girls[roleid];
         OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, CharacterShowData.FromHangar));
     }

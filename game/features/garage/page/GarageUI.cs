@@ -21,8 +21,8 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>The buttons and the card of the plain hall; and the team, which some windows leave there.</summary>
     [Part] private BaseUI garageUI = null!, team = null!;
 
-    /// <summary>Whether the player goes back to the map of a story.</summary>
-    private bool closeToMap;
+    /// <summary>What the hangar was last opened for.</summary>
+    private GaragePage.InitData? asked;
 
     /// <summary>Whether the player has come from a map, and goes back to it.</summary>
     public bool isMapMode { get; private set; }
@@ -40,13 +40,24 @@ public sealed partial class GarageUI : BaseUI
 
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
-    public void Open(GaragePage.InitData asked)
+    /// <summary>While the player may choose, so that she finds that team again after a battle.</summary>
+    public override string? Place
     {
-        Leave();
+        get => isFriendMode ? null : $"{currentActiveTeam}";
+        set
+        {
+            if (int.TryParse(value, out var team) && team != currentActiveTeam && IsOpen(team))
+                ActiveTeam(team);
+        }
+    }
+
+    public override void RefreshData(object? data)
+    {
+        asked = data as GaragePage.InitData ?? GaragePage.InitData.OwnTeams;
+        CloseWindows();
         isMapMode = asked.state is GaragePage.Purpose.StageMap or GaragePage.Purpose.StoryMap or GaragePage.Purpose.Readiness;
         isFriendMode = asked.state == GaragePage.Purpose.SupportTeam;
         IsLineUpFixed = asked.state == GaragePage.Purpose.QuickFormation;
-        closeToMap = asked.state == GaragePage.Purpose.StoryMap;
         IsTempBattleGroup = IsLineUpFixed || asked.state is GaragePage.Purpose.StoryMap or GaragePage.Purpose.Readiness;
         if (IsTempBattleGroup)
             SetTempBattleGroup(asked.girlIndices, asked.teamCount);
@@ -65,12 +76,17 @@ public sealed partial class GarageUI : BaseUI
         ActiveTeam(isFriendMode ? DataCenter.FriendTeam : 1);
     }
 
-    /// <summary>Returns from a page that was opened here, and shows what it has changed.</summary>
-    public void ComeBack()
+    /// <summary>What was open still is, unless a battle has taken the view, or the hangar was opened for something else since.</summary>
+    public override void ComeBack()
     {
+        if (asked != (page!.data as GaragePage.InitData ?? GaragePage.InitData.OwnTeams))
+        {
+            RefreshData(page.data);
+            return;
+        }
+
         ActiveTeam(currentActiveTeam);
-        FindWindow<GaragePilotWin>()?.ComeBack();
-        FindWindow<GarageHeresyWin>()?.ComeBack();
+        windowList.FindAll(window => window.IsOpen).ForEach(window => window.ComeBack());
     }
 
     /// <summary>The player's level is high enough to build pieces up.</summary>
@@ -79,15 +95,6 @@ public sealed partial class GarageUI : BaseUI
 
     /// <summary>A pilot says that she has heard.</summary>
     public void Answer(int girlId) => speech.Say(girlId, VoiceInner._JoinTheTeam);
-
-    /// <summary>Closes everything, so that nothing is left open for the next time.</summary>
-    public void Leave()
-    {
-        windowList.ForEach(window => window.Node.Active = false);
-        rightinfo?.Node.Active = showEquip = false;
-        garageRoleManage.CloseSelectRole();
-        ShowNeighbours(true);
-    }
 
     public void StepBack()
     {
@@ -168,12 +175,8 @@ public sealed partial class GarageUI : BaseUI
 
     private void GoBack()
     {
-        if (HasEmptyWidget())
-            return;
-        if (!closeToMap && OLUIPage.CheckHasLastPageNodes("CharacterPage", includeOwn: false))
-            OLUIPage.ShowPage<MainPage>();
-        else
-            Close(page!);
+        if (!HasEmptyWidget())
+            OLUIPage.ClosePage(page);
     }
 
     /// <summary>The teams go to the map, and the chosen pilot boards first. A tap skips the wait for her.</summary>
@@ -186,14 +189,15 @@ public sealed partial class GarageUI : BaseUI
         ShowPanels(main: false, crew: false);
         RoleJump();
         yield return Wait.Until(() => IsJumpStop() || Input.PointerHeld);
-        Close(page!);
+        OLUIPage.ClosePage(page);
     }
 
-    private void Close(OLUIPage closing)
+    /// <summary>Closes all that an earlier visit has left open.</summary>
+    private void CloseWindows()
     {
-        if (closeToMap)
-            OLUIPage.ShowPage<MapInfoPage>();
-        else
-            OLUIPage.ClosePage(closing);
+        windowList.ForEach(window => window.Node.Active = false);
+        rightinfo?.Node.Active = showEquip = false;
+        garageRoleManage.CloseSelectRole();
+        ShowNeighbours(true);
     }
 }

@@ -84,7 +84,7 @@ public sealed class HoldStrengthening : Component
         // What the player could pay for is enough for one hold. More is offered when she asks for more.
         if (levels > 0)
             return false;
-        ExChangeAlertPage.ShowGoldExchange(() => GaragePage.SetInit(false), () => Ended?.Invoke());
+        ExChangeAlertPage.ShowGoldExchange(null, () => Ended?.Invoke());
         return false;
     }
 }

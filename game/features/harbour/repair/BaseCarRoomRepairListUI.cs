@@ -89,5 +89,5 @@ public sealed class RepairItemCell : Component
     /// <summary>From the stage the player comes back to the room.</summary>
     private static void Fetch(MCVPreTaskData repair, Goods cost, int stage) => new Errand(
         stage, DataTools.GetLanguageString(BackText, repair.RoomName), () => cost.IsHeld,
-        shown => OLUIPage.ShowPage<BaseCarRepairPage>(repair.ID, shown, page => page.returnToMainPage = true)).Begin();
+        shown => OLUIPage.ShowPage<BaseCarRepairPage>(repair.ID, shown)).Begin();
 }

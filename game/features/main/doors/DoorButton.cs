@@ -37,7 +37,21 @@ public sealed class DoorButton : Component
     /// <summary>The selected door is that of the page that is shown.</summary>
     protected override void OnCreate() => button.OnClick = _ =>
     {
-        if (!button.Selected)
+        if (button.Selected)
+            return;
+        if (Node.GetAbove<MenuBarView>() is null)
             Doors.Open(feature);
+        else
+            Game.instance.Run(StartFromHome());
     };
+
+    /// <summary>The doors of the rail begin a new way, unless one stays closed and the player goes on where she is.</summary>
+    private IEnumerator<Wait> StartFromHome()
+    {
+        OLUIPage.StartsAtHome = true;
+        Doors.Open(feature);
+        yield return Wait.Frame;
+        yield return Wait.Until(() => !OLUIPage.StartsAtHome || Input.AnyWentDown);
+        OLUIPage.StartsAtHome = false;
+    }
 }

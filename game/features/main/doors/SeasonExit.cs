@@ -5,15 +5,6 @@ public static class SeasonExit
 {
     private const int NotNowText = 10011124;
 
-    /// <summary>To where the player came from. After a battle there is no such page, and she goes home.</summary>
-    public static void Leave(OLUIPage? page)
-    {
-        if (page?.prevPage is null || page.prevPage == typeof(BattleEndPage))
-            OLUIPage.ShowPage<MainPage>();
-        else
-            OLUIPage.ClosePage(page);
-    }
-
     /// <summary>Whether the event is over, or has not begun for the player. She is told, and led out of its page.</summary>
     /// <param name="hasBegun">Whether she has a record of it: a season begins for her once its door lets her in.</param>
     /// <param name="farewell">The season's own words for its end, in place of its dates.</param>
@@ -32,6 +23,6 @@ public static class SeasonExit
     {
         yield return Wait.Until(() => view.page is { IsIdle: true });
         UGUITools.ShowGeneralAlter(objection);
-        Leave(view.page);
+        OLUIPage.ClosePage(view.page);
     }
 }

@@ -9,7 +9,7 @@ public sealed class ChangeBackgroundPage : OLUIPage<ChangeBackgroundUI>
     public ChangeBackgroundPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/ChangeBackgroundUI/ChangeBackgroundUI";
 
-    public override void StepBack() => ShowPage<PlayerPropertyPage>();
+    public override void StepBack() => ClosePage(this);
 }
 
 /// <summary>The backgrounds of the home page, owned or not, to choose one from.</summary>

@@ -9,7 +9,7 @@ public sealed class PlayerPropertyPage : OLUIPage<PlayerPropertyUI>
     protected override OperationCode[] Needs =>
         [OperationCode.GetCollectList, OperationCode.GetPlayerInfo, OperationCode.GetFriendList];
 
-    public override void StepBack() => ShowPage<MainPage>();
+    public override void StepBack() => ClosePage(this);
 
     /// <summary>At every show: each battle changes the figures.</summary>
     protected override void StartLoad() =>

@@ -9,6 +9,8 @@ public sealed class PersonalStoryPage : OLUIPage<PersonalStoryUI>
     public PersonalStoryPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/PersonalStoryUI/PersonalStroyUI";
 
+    protected override Type Behind => typeof(ChapterPage);
+
     public override void StepBack() => ui.GoBack();
 
     public override void StepOn() => ui.GoOn();

@@ -39,6 +39,18 @@ public sealed class PersonalStoryUI : BaseUI
 
     public bool IsChosen => selectStageData is not null;
 
+    /// <summary>The chosen part. One that has just been told to its end is over.</summary>
+    public override string? Place
+    {
+        get => IsChosen ? $"{selectStageData!.ID}" : null;
+        set
+        {
+            if (page!.data is not RoleStageData { RoleStageType: RoleStageData.Story }
+                && DatasManager.TryGet1<RoleStageData>(int.Parse(value!)) is { } part && part.CheckOpen() == "")
+                Choose(part);
+        }
+    }
+
     private static string FightsToday
     {
         get
@@ -70,10 +82,7 @@ public sealed class PersonalStoryUI : BaseUI
         if (data is RoleStageData { RoleStageType: RoleStageData.Story })
             pilot.Pose();
         pages.action = SwitchRightPage;
-
-        // A player who returns from a new piece may want to make another.
-        var wasAtGear = data is null && developPanel.Active;
-        pages.RegisterButton([GetLanguageString(StoryText), GetLanguageString(GearText)], wasAtGear ? GearPage : 0);
+        pages.RegisterButton([GetLanguageString(StoryText), GetLanguageString(GearText)]);
     }
 
     public void GoBack()
@@ -81,7 +90,7 @@ public sealed class PersonalStoryUI : BaseUI
         if (IsChosen)
             ShowList();
         else
-            OLUIPage.ShowPage<ChapterPage>();
+            OLUIPage.ClosePage(page);
     }
 
     /// <summary>Presses the red button, once a part is chosen.</summary>

@@ -24,15 +24,26 @@ public sealed class CharacterUI : BaseUI
     private int currentGirlIndex;
     private int sharePilotID;
     private GirlInfo? file;
-    private bool hasLeftFile;
 
     public bool IsFileOpen => file is { Node.Active: true };
 
-    /// <summary>Whether the player comes back from a page that the file led to.</summary>
-    public bool IsBackInFile => IsFileOpen && !hasLeftFile;
-
     /// <summary>The file, which is made when it is first looked at.</summary>
     public GirlInfo girlInfoPanel => file ??= MakeFile();
+
+    /// <summary>Whose file is open; 0 while the list is shown. A stranger's file is what the page was opened for.</summary>
+    public override string? Place
+    {
+        get => page!.data is CharacterShowData { isShare: true } ? null : $"{(IsFileOpen ? file!.protoGirl.Id : 0)}";
+        set
+        {
+            if (DataCenter.Data.Girls.GetValueOrDefault(int.Parse(value!)) is not { } pilot)
+                ShowList();
+            else if (IsFileOpen && file!.protoGirl.Id == pilot.Id)
+                file.SwitchRefresh();
+            else
+                OpenFile(pilot, isShare: false);
+        }
+    }
 
     private CharacterPage Page => (CharacterPage)page!;
 
@@ -44,9 +55,7 @@ public sealed class CharacterUI : BaseUI
     public override void RefreshData(object? data)
     {
         sharePilotID = 0;
-        UICommonData.CheckTalentOpen();
-        btn_share.Node.Active = Page.shareMode == PickingMode.ForChat;
-        btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
+        OfferPicking();
         head.Open(PilotList, ListLabels.Distances);
         if (data is CharacterShowData show)
         {
@@ -55,15 +64,23 @@ public sealed class CharacterUI : BaseUI
             if (show.page == CharacterShowData.FromBase)
                 girlInfoPanel.GoTo<BaseCarGirlInfoPanel>();
         }
-        else if (data is null && IsBackInFile)
-        {
-            MenuBar.SetEnabled(false);
-            file!.SwitchRefresh();
-        }
         else
         {
             ShowList();
         }
+    }
+
+    /// <summary>The list and the file are as they were, and <see cref="Place"/> says which of them the player had before her.</summary>
+    public override void ComeBack()
+    {
+        if (girlList.Count == 0 || page!.data is CharacterShowData { isShare: true })
+        {
+            RefreshData(page!.data);
+            return;
+        }
+
+        OfferPicking();
+        RefreshList(isInit: false);
     }
 
     /// <summary>The back key, and the button that says the same.</summary>
@@ -74,13 +91,9 @@ public sealed class CharacterUI : BaseUI
             if (!file!.StepBack())
                 LeaveFile();
         }
-        else if (Page.shareMode == PickingMode.ForHome)
-        {
-            OLUIPage.ShowPage<PlayerPropertyPage>();
-        }
         else
         {
-            OLUIPage.ShowPage<MainPage>();
+            OLUIPage.ClosePage(page);
         }
     }
 
@@ -100,6 +113,13 @@ public sealed class CharacterUI : BaseUI
         btn_changepilot.OnClick = _ => ChangeHomePilot();
         head.Changed += () => RefreshList(isInit: false, fromStart: true);
         loopList.DataChangeCallback = (cell, pilot) => Show(cell, (ProtoGirl)pilot);
+    }
+
+    private void OfferPicking()
+    {
+        UICommonData.CheckTalentOpen();
+        btn_share.Node.Active = Page.shareMode == PickingMode.ForChat;
+        btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
     }
 
     private void ShowList()
@@ -158,8 +178,6 @@ public sealed class CharacterUI : BaseUI
 
     private void OpenFile(ProtoGirl pilot, bool isShare)
     {
-        hasLeftFile = false;
-
         // The pilot may be hidden by a tab of the list.
         currentGirlIndex = girlList.FindIndex(listed => listed.Id == pilot.Id);
         MenuBar.SetEnabled(false);
@@ -185,8 +203,7 @@ public sealed class CharacterUI : BaseUI
 
     private void LeaveFile()
     {
-        hasLeftFile = true;
-        if (Page.characterShowData is not null)
+        if (page!.data is CharacterShowData)
         {
             OLUIPage.ClosePage(Page);
             return;
@@ -231,6 +248,6 @@ public sealed class CharacterUI : BaseUI
         }
 
         ServerManager.SetBgGirl(sharePilotID).successAction = _ => UGUITools.ShowGeneralAlter(
-            name + DataTools.GetLanguageString(NowAtHomeText), okEvent: _ => OLUIPage.ShowPage<PlayerPropertyPage>());
+            name + DataTools.GetLanguageString(NowAtHomeText), okEvent: _ => OLUIPage.ClosePage(page));
     }
 }

@@ -10,6 +10,8 @@ public sealed class BirthdayPage : OLUIPage<BirthdayUI>
         destoryOnDisable = true;
     }
 
+    protected override bool IsPassing => true;
+
     public override void StepBack() => ui.thanksBtn.Press();
 
     public override void StepOn() => ui.thanksBtn.Press();

@@ -13,6 +13,8 @@ public sealed class VowPage : OLUIPage<VowUI>
         destoryOnDisable = true;
     }
 
+    protected override bool IsPassing => true;
+
     public override void StepBack() => ui.StepBack();
 
     public override void StepOn() => ui.GoOn();

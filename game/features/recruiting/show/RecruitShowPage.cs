@@ -21,6 +21,8 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
         destoryOnDisable = true;
     }
 
+    protected override bool IsPassing => true;
+
     /// <summary>
     /// Introduces a pilot who was among other rewards, over the page that lists them. One who was aboard already has the count 0.
     /// </summary>

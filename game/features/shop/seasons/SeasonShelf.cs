@@ -70,7 +70,7 @@ public sealed class SeasonShelf : Component
     /// What the keeper says at first, after a sale, and when the player has too little for a good.
     /// </param>
     /// <param name="Keeper">The keeper's picture, where the view does not name it.</param>
-    public sealed record Stall(int Shop, int WelcomeText, int SoldText, int TooFewText, string? Keeper = null);
+    public sealed record Stall(int Shop, int WelcomeText, int SoldText, int TooFewText, string? Keeper = null) : IPurpose;
 }
 
 /// <summary>One good of a season's stall.</summary>

@@ -67,7 +67,7 @@ public sealed partial class FriendPageUI : BaseUI
 
     protected override void OnCreate()
     {
-        btn_Back.OnClick = _ => OLUIPage.ShowPage<MainPage>();
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         tabs.RegisterButton([.. TabTexts.Select(DataTools.GetLanguageString)], autoSelect: -1);
         foreach (var (index, tab) in tabs.toggles.Index())
             tab.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(TabIcons[index]);

@@ -1,5 +1,3 @@
-using Tideward.Features.Collaboration;
-
 namespace Tideward.Features.Social;
 
 /// <summary>Another player's sea book, shown with her <see cref="ProtoFriendInfo"/>.</summary>
@@ -35,7 +33,7 @@ public sealed class FriendPropertyUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        protoFriendInfo = (ProtoFriendInfo)data!;
+        protoFriendInfo = data as ProtoFriendInfo ?? protoFriendInfo;
         RefreshDetail(protoFriendInfo, protoFriendInfo.FriendData ?? new());
         RefreshBattleGroup();
         RefreshButton();
@@ -43,13 +41,7 @@ public sealed class FriendPropertyUI : BaseUI
 
     protected override void OnCreate()
     {
-        backButton.OnClick = _ =>
-        {
-            if (OLUIPage.CheckHasLastPageNodes(nameof(VestaAreaRepairPage), includeOwn: false))
-                OLUIPage.ClosePage(page);
-            else
-                OLUIPage.ShowPage<FriendPage>();
-        };
+        backButton.OnClick = _ => OLUIPage.ClosePage(page);
         copyButton.OnClick = _ => FriendPageUI.CopyUID(protoFriendInfo.Id);
     }
 

@@ -40,7 +40,7 @@ public sealed class MailPageUI : BaseUI
 
     protected override void OnCreate()
     {
-        btn_Back.OnClick = _ => OLUIPage.ShowPage<MainPage>();
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_lingquall.OnClick = _ => TakeAll();
         loopList.DataChangeCallback = (cell, mail) => cell.Get<MailItemCell>()!.Refresh((ProtoMail)mail, TakeOne);
     }

@@ -127,7 +127,7 @@ public sealed partial class SpringFestivalUI : BaseUI
         backButton.OnClick = _ =>
         {
             if (!CloseExtra())
-                SeasonExit.Leave(page);
+                OLUIPage.ClosePage(page);
         };
         addCrystalButton.OnClick = _ =>
         {

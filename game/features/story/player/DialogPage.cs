@@ -26,6 +26,8 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     public bool stopBGM { get; private set; }
     public bool isInBattle { get; private set; }
 
+    protected override bool IsMessage => true;
+
     /// <summary>Plays a script. One that is missing, or that the player has chosen to skip, only runs the two actions.</summary>
     /// <param name="startAction">Runs when the screen is covered, before the story.</param>
     /// <param name="endAction">Runs when the screen is covered again, after it.</param>

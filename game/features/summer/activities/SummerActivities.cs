@@ -18,8 +18,6 @@ public sealed class SummerActivities : BaseUI
 
     private Routine? switching;
 
-    public Action? closeAction { get; set; }
-
     private SummerTab[] Tabs => panelList.GetAllBelow<SummerTab>(includeInactive: true);
 
     public void Show()
@@ -42,7 +40,7 @@ public sealed class SummerActivities : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_back.OnClick = _ => closeAction?.Invoke();
+        btn_back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_menuList.RegisterButton([.. TabNames.Select(DataTools.GetLanguageString)], autoSelect: -1);
         btn_menuList.action = tab =>
         {

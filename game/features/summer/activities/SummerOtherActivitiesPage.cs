@@ -42,7 +42,6 @@ public sealed class SummerOtherActivitiesPage : OLUIPage
     public override void Active()
     {
         base.Active();
-        ui.closeAction = () => ShowPage<SummerActivityPage>();
         ui.Show();
     }
 

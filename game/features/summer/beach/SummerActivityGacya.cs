@@ -26,8 +26,6 @@ public sealed class SummerActivityGacya : BaseUI
 
     private Routine? drawing;
 
-    public Action? closeAction { get; set; }
-
     private static ProtoGacya? Machine => DataCenter.Data.protoGacyaDic.GetValueOrDefault(BikiniGacyaType.Swimsuit2020);
 
     private static GacyaData Row => DatasManager.Get<GacyaData>(Machine!.GacyaId)!;
@@ -39,7 +37,7 @@ public sealed class SummerActivityGacya : BaseUI
         if (Machine is null)
         {
             draws.Active = btn_info.Node.Active = btn_skip.Node.Active = false;
-            UGUITools.ShowGeneralAlter(GetLanguageString(NoRecordText), okEvent: _ => closeAction?.Invoke());
+            UGUITools.ShowGeneralAlter(GetLanguageString(NoRecordText), okEvent: _ => OLUIPage.ClosePage(page));
             return;
         }
 
@@ -66,7 +64,7 @@ public sealed class SummerActivityGacya : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_back.OnClick = _ => closeAction?.Invoke();
+        btn_back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_one.OnClick = _ => StartGacya(isSingle: true);
         btn_ten.OnClick = _ => StartGacya(isSingle: false);
         btn_skip.OnClick = _ => Skip();

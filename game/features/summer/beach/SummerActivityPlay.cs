@@ -26,16 +26,8 @@ public sealed class SummerActivityPlay : BaseUI
         base.OnCreate();
         returnButton.OnClick = _ => Quit();
         reporterIcon.Set(ShowReporter);
-        volleyIcon.Set(() =>
-        {
-            Quit();
-            summerActivityUI.ShowVolleyball();
-        });
-        capsuleIcon.Set(() =>
-        {
-            Quit();
-            summerActivityUI.ShowGacya(fromIsland: false);
-        });
+        volleyIcon.Set(() => summerActivityUI.ShowVolleyball());
+        capsuleIcon.Set(() => summerActivityUI.ShowGacya());
     }
 
     private void ShowReporter()

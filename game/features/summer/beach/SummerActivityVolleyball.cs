@@ -63,8 +63,6 @@ public sealed class SummerActivityVolleyball : BaseUI
         HitEnd,
     }
 
-    public Action? closeAction { get; set; }
-
     public gameState state { get; private set; }
 
     /// <summary>Presses of this serve that fell into the gold.</summary>
@@ -94,7 +92,7 @@ public sealed class SummerActivityVolleyball : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_back.OnClick = _ => closeAction?.Invoke();
+        btn_back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_start.OnClick = _ => StartPlay();
         btn_press.OnClickDown = _ => NextState();
     }

@@ -1,9 +1,6 @@
 namespace Tideward.Features.Summer;
 
-/// <summary>
-/// The capsule machine. Its data says where the way back leads: an action, nothing for the corner with the games, and anything else
-/// for the beach.
-/// </summary>
+/// <summary>The capsule machine.</summary>
 public sealed class SummerGacyaPage : OLUIPage
 {
     private bool isLoadingGacya;
@@ -29,8 +26,6 @@ public sealed class SummerGacyaPage : OLUIPage
     public override void Active()
     {
         base.Active();
-        ui.closeAction = data as Action
-            ?? (data is null ? () => ShowPage<SummerActivityPage>(SummerActivityPage.Play) : () => ShowPage<SummerActivityPage>());
         ui.Show();
     }
 

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Summer;
 
-/// <summary>The matches on the beach. The way back leads to the corner with the games.</summary>
+/// <summary>The matches on the beach.</summary>
 public sealed class SummerVolleyBallPage : OLUIPage
 {
     public SummerVolleyBallPage()
@@ -24,7 +24,6 @@ public sealed class SummerVolleyBallPage : OLUIPage
     public override void Active()
     {
         base.Active();
-        ui.closeAction = () => ShowPage<SummerActivityPage>(SummerActivityPage.Play);
         ui.Show();
     }
 

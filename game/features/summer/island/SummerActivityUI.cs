@@ -29,6 +29,17 @@ public sealed class SummerActivityUI : BaseUI
     public SummerActivityPlay Play => play ??= Make<SummerActivityPlay>();
     public SummerActivityReporter Reporter => reporter ??= Make<SummerActivityReporter>();
 
+    /// <summary>The corner with the games may be open.</summary>
+    public override string? Place
+    {
+        get => play is { Node.Active: true } ? SummerActivityPage.Play : null;
+        set
+        {
+            if (value == SummerActivityPage.Play)
+                ShowPlay();
+        }
+    }
+
     /// <summary>The last stop that is open; the first one while none is.</summary>
     public static ActivityListData? GetCurrentActivityData() =>
         DatasManager.Gets<ActivityListData>().LastOrDefault(row =>
@@ -56,10 +67,10 @@ public sealed class SummerActivityUI : BaseUI
         if (inited)
             return;
         inited = true;
-        btn_back.OnClick = _ => OLUIPage.ShowPage<MainPage>();
+        btn_back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_battle.OnClick = tower.OnClick = _ => ShowBattle(returnToStage: false);
         btn_asuobu.OnClick = _ => ShowPlay();
-        btn_gacya.OnClick = _ => ShowGacya(fromIsland: true);
+        btn_gacya.OnClick = _ => ShowGacya();
         btn_quest.OnClick = _ => ShowQuest();
         btn_event.OnClick = _ => ShowActivities();
         btn_shop.OnClick = cart.OnClick = _ => OLUIPage.ShowPage<SummerShopPage>();
@@ -107,12 +118,11 @@ public sealed class SummerActivityUI : BaseUI
             Battle.ReturnToMe();
     }));
 
-    /// <param name="fromIsland">Where the machine's page leads back to: here, or to the corner with the games.</param>
-    public void ShowGacya(bool fromIsland)
+    public void ShowGacya()
     {
         var machine = DatasManager.Gets<GacyaData>().FirstOrDefault(row => row.BikiniGacyaType == BikiniGacyaType.Swimsuit2020);
         if (Enter(DatasManager.TryGet1<ActivityListData>(machine?.ActivityID ?? 0)))
-            OLUIPage.ShowPage<SummerGacyaPage>(fromIsland ? 1 : null);
+            OLUIPage.ShowPage<SummerGacyaPage>();
     }
 
     public void ShowVolleyball()

@@ -11,8 +11,6 @@ public sealed class SummerActivityQuest : BaseUI
     [Part] private LoopList loop = null!;
     [Part] private Node nothing = null!;
 
-    public Action? closeAction { get; set; }
-
     private static IEnumerable<ProtoBikiniTask> Listed => DataCenter.Data.protoBikiniTask.Values.Where(task =>
         task.RewardState != RewardGetState.Received
         || DatasManager.Get<BikiniTaskData>(task.Id)!.BikiniTaskReset != SummerLine.SingleTask);
@@ -22,7 +20,7 @@ public sealed class SummerActivityQuest : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_back.OnClick = _ => closeAction?.Invoke();
+        btn_back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_allAward.OnClick = _ => Run(Claim(
             [.. Listed.Where(task => task.RewardState == RewardGetState.Completed).Select(task => task.Id)], Refresh));
         loop.DataChangeCallback = (cell, item) => cell.Get<SummerQuestCell>()!.Show(
@@ -86,7 +84,6 @@ public sealed class SummerQuestCell : Component
         btn_go.OnClick = _ => Go(row.PageType);
     }
 
-    /// <summary>Each way leads back here.</summary>
     private static void Go(int pageType)
     {
         switch (pageType)
@@ -95,21 +92,17 @@ public sealed class SummerQuestCell : Component
                 OLUIPage.ShowPage<SummerActivityPage>(SummerActivityPage.Battle);
                 break;
             case 2:
-                OLUIPage.ShowPage<RecruitCharapterPage>(
-                    callback: () => OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu.back_Action = Back);
+                OLUIPage.ShowPage<RecruitCharapterPage>();
                 break;
             case 3:
-                OLUIPage.ShowPage<RecruitWidgetPage>(
-                    callback: () => OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.back_Action = Back);
+                OLUIPage.ShowPage<RecruitWidgetPage>();
                 break;
             case 4:
-                OLUIPage.ShowPage<ExpeditionPage>(callback: () => OLUIPage.GetUIPage<ExpeditionPage>()!.bbsUI.back_action = Back);
+                OLUIPage.ShowPage<ExpeditionPage>();
                 break;
             case 5:
-                OLUIPage.ShowPage<SummerGacyaPage>((Action)Back);
+                OLUIPage.ShowPage<SummerGacyaPage>();
                 break;
         }
     }
-
-    private static void Back() => OLUIPage.ShowPage<SummerQuestPage>();
 }

@@ -30,7 +30,6 @@ public sealed class SummerQuestPage : OLUIPage
     public override void Active()
     {
         base.Active();
-        ui.closeAction = () => ShowPage<SummerActivityPage>();
         ui.Show();
     }
 

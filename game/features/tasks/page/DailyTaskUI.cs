@@ -113,14 +113,12 @@ public sealed class DailyTaskUI : BaseUI
             GoToComplete(door, task.Mission);
     }
 
-    /// <summary>On the chart the mission is selected already. A player who only looks comes back to her tasks.</summary>
+    /// <summary>On the chart the mission is selected already.</summary>
     private static void GoToComplete(ButtonOpenType door, StageData? mission)
     {
         if (mission is not null)
             UICommonData.stageId = mission.ID;
         Doors.Open(door);
-        if (door == ButtonOpenType.Sortie)
-            OLUIPage.GetUIPage<ChapterPage>(includeInactive: true)?.returnToMainPage = false;
     }
 
     /// <summary>What is claimed needs no announcement any more.</summary>

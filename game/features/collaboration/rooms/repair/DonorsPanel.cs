@@ -41,7 +41,7 @@ public sealed class DonorRow : Component
         btn_info.OnClick = _ => ServerManager.SearchFriend(donor.Id).successAction = _ =>
         {
             if (DataCenter.Data.protoFriendSearchInfos.GetValueOrDefault(donor.Id) is { } card)
-                OLUIPage.ShowPage<FriendPropertyPage>(card, callback: OLUIPage.ClosePage<VestaAreaRepairPopupPage>);
+                OLUIPage.ShowPage<FriendPropertyPage>(card);
         };
     }
 }

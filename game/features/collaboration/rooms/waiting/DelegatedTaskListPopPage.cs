@@ -23,7 +23,7 @@ public sealed class DelegatedTaskListPopUI : BaseUI
         costIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
         haveNumTx.SetNumber(DataTools.GetItemNum(money), "N0");
         loopList.DataChangeCallback =
-            (cell, order) => cell.Get<DelegatedTaskItemView>()!.SetCell((VestaTechData)order, room, id => Run(Place(pos, id)));
+            (cell, order) => cell.Get<DelegatedTaskItemView>()!.SetCell((VestaTechData)order, room, id => Run(Order(pos, id)));
         loopList.data = orders.Where(order => TechRoom.Left(room, order) > 0).ToList();
     }
 
@@ -33,7 +33,7 @@ public sealed class DelegatedTaskListPopUI : BaseUI
         closeBtn.OnClick = backgroundBtn.OnClick = _ => OLUIPage.ClosePage(page);
     }
 
-    private IEnumerator<Wait> Place(int pos, int order)
+    private IEnumerator<Wait> Order(int pos, int order)
     {
         var placed = ServerManager.PlaceTechRoomOrder(pos, order);
         yield return placed;

@@ -1,0 +1,165 @@
+namespace Tideward.UI;
+
+// The way by which the player has come, on which she goes back; and the windows that belong to its pages.
+public abstract partial class OLUIPage
+{
+    private static readonly List<Visit> Visits = [];
+
+    /// <summary>The way as it was before this page opened, in case it can't.</summary>
+    private Visit[] wayBefore = [];
+
+    /// <summary>The visit during which this window was opened.</summary>
+    private Visit? opener;
+
+    private ViewNotes? notes;
+
+    /// <summary>One visit for each page that she would go back through, home first. The last is that of the page on top.</summary>
+    public static IReadOnlyList<Visit> Way => Visits;
+
+    /// <summary>The next page begins a new way from home, since the player has taken a door of the rail.</summary>
+    public static bool StartsAtHome { get; set; }
+
+    /// <summary>The class of the page that closing leads to; of a window, the page that it lies on.</summary>
+    public Type? prevPage => !NeedsBack ? Owner
+        : Visits.FindLastIndex(visit => visit.Page == GetType()) is > 0 and var place ? Visits[place - 1].Page
+        : null;
+
+    /// <summary>
+    /// The class of the page to which this window belongs: the one on top when it was opened. They are left together.
+    /// </summary>
+    public Type? Owner => opener?.Page;
+
+    /// <summary>The player was here before, and finds the page as she left it. Else it begins anew.</summary>
+    public bool IsComingBack { get; private set; }
+
+    /// <summary>The player only passes through, so that no way leads back here.</summary>
+    protected virtual bool IsPassing => false;
+
+    /// <summary>
+    /// The page that has the door to this one, if it isn't home. The player goes back to it when a battle has brought her here.
+    /// </summary>
+    protected virtual Type? Behind => null;
+
+    /// <summary>This window tells her something, whatever page she is on.</summary>
+    protected virtual bool IsMessage => false;
+
+    /// <summary>This window is put away while its page is covered, and comes back with it. Others close.</summary>
+    protected virtual bool StaysWithOwner => false;
+
+    private static Visit? Here => Visits is [.., var last] ? last : null;
+
+    /// <summary>Leaves the last pages of the way together, and shows the one below them; home if there is none.</summary>
+    public static void GoBack(int pages = 1)
+    {
+        if (Visits.Count <= pages)
+        {
+            if (ServerManager.IsPlaying && Here?.Page.Name != HomePage)
+                ShowPage(HomePage);
+            return;
+        }
+
+        var below = Visits[^(pages + 1)].Page;
+        if (waitLoadPageNames.Contains(below))
+            return;
+        var onlyEnable = pages == 1 && GetTopPage()?.mode == UIMode.DisableOther;
+
+        // A page that was destroyed when another covered it may still be adjusted as its opener wanted.
+        var target = FindRegistered(below) ?? BackStack.Find(page => page.GetType() == below) ?? Construct(below);
+        target.Open(onlyEnable ? target.data : null, new Showing(null, UIPageAnimType.Fade, onlyEnable, Leaving: pages));
+    }
+
+    /// <summary>The page on top reads anew, without a transition, as if the player had just come back to it with its windows.</summary>
+    public static void ReadAgain()
+    {
+        if (GetTopPage() is not { isActived: true } top || top.GetType() != Here?.Page || waitLoadPageNames.Count > 0)
+            return;
+        NoteHere();
+        var windows = Registered.FindAll(page => page.opener == Here && page.IsOnScreen);
+        top.Open(null, new Showing(null, UIPageAnimType.None, Leaving: 0));
+        foreach (var window in windows)
+            window.ComeBack(window.data, new ViewNotes(window.gameObject!));
+    }
+
+    /// <summary>What the player did here is over, so that no way leads back.</summary>
+    protected void EndVisit() => Visits.FindLast(visit => visit.Page == GetType())?.IsPassing = true;
+
+    /// <summary>The page on top is about to be covered or destroyed.</summary>
+    private static void NoteHere()
+    {
+        if (Here is { } here && FindRegistered(here.Page) is { IsOnScreen: true } page)
+            here.Notes = new ViewNotes(page.gameObject!);
+    }
+
+    /// <summary>Windows of a page that is covered or left go with it, each in its own way.</summary>
+    private static void PutWindowsAway()
+    {
+        foreach (var window in Registered.FindAll(page => page.opener is { } owner && owner != Here && page.IsOnScreen))
+        {
+            if (window.StaysWithOwner)
+                window.opener!.Windows.Add((window, window.data, new ViewNotes(window.gameObject!)));
+            window.Hide();
+        }
+    }
+
+    /// <summary>Where on the way this page is from now on, and with what it is shown there.</summary>
+    private void Arrive(object? pageData, Showing how)
+    {
+        (data, notes, IsComingBack) = (pageData, how.Notes, how.Leaving is not null);
+        if (!NeedsBack)
+        {
+            opener = type == UIType.Fixed || IsMessage ? null : Here;
+            return;
+        }
+
+        wayBefore = [.. Visits];
+        if (how.Leaving is { } left)
+            Visits.RemoveRange(Visits.Count - left, left);
+        else
+            IsComingBack = StepOnto(pageData);
+        if (IsComingBack)
+            (data, notes, Here!.Notes) = (pageData ?? Here.Purpose, Here.Notes, null);
+        else
+            Here!.Purpose = pageData as IPurpose;
+    }
+
+    /// <summary>True if she was here before and comes back, as from a battle.</summary>
+    private bool StepOnto(object? pageData)
+    {
+        NoteHere();
+        if (name == HomePage)
+            Visits.Clear();
+        while (Visits is [.., { IsPassing: true }])
+            Visits.RemoveAt(Visits.Count - 1);
+        if (StartsAtHome && Visits.Count > 1)
+            Visits.RemoveRange(1, Visits.Count - 1);
+        StartsAtHome = false;
+        if (Visits.Count == 0 && name != HomePage && ServerManager.IsPlaying)
+            Visits.Add(new Visit(TypeCatalog.Find(HomePage, typeof(OLUIPage))!));
+
+        // Two pages that open each other would trap a player who goes back.
+        if (pageData is not IPurpose && Visits.FindIndex(visit => visit.Page == GetType()) is >= 0 and var known)
+        {
+            if (known == Visits.Count - 1 && !IsOnScreen)
+                return true;
+            Visits.RemoveRange(known, Visits.Count - known);
+        }
+
+        if (Behind is { } door && Here is { } below && below.Page != door && FindRegistered(below.Page) is null)
+            Visits.Add(new Visit(door));
+        Visits.Add(new Visit(GetType()) { IsPassing = IsPassing });
+        return false;
+    }
+
+    private void BringWindowsBack()
+    {
+        if (Here is not { } here || here.Page != GetType())
+            return;
+        var windows = here.Windows.ToArray();
+        here.Windows.Clear();
+        foreach (var (window, pageData, left) in windows)
+            window.ComeBack(pageData, left);
+    }
+
+    private void ComeBack(object? pageData, ViewNotes left) =>
+        Open(pageData, new Showing(null, UIPageAnimType.None, Leaving: 0, Notes: left));
+}
