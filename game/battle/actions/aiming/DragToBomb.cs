@@ -161,7 +161,7 @@ public sealed class DragToBomb : UnitAction
     private Vector3? TapPoint() => Battle.Finder.GetClosestUnitOnZ(
         Caster, range.rangeX, range.minRangeX, 2 * range.rangeZ, range.selectUnitType, Caster.aiManager.target)?.Position;
 
-    /// <summary>The point that was chosen by hand. It is forgotten once it is out of the picture, or nobody is left there.</summary>
+    /// <summary>The point chosen by hand. It is forgotten once it is out of the picture, or nobody is left there.</summary>
     private Vector3? Remembered()
     {
         if (actionData.LastTargetPosition is not { } last)

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Aims a pilot's skill while the player drags from the pilot's icon. The battle stands still and dark from the moment that this is
-/// added to the caster until <see cref="End"/>.
+/// Aims a pilot's skill while the player drags from the pilot's icon. The battle stands still and dark from the moment that this
+/// is added to the caster until <see cref="End"/>.
 /// </summary>
 public sealed class DragToStartSkill : Component
 {

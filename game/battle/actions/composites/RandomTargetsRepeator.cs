@@ -1,8 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Runs its child once for each of some opponents drawn at random, with that opponent as the target, and her place as the recorded
-/// point. Where the caster's other skills are aimed stays as it is.
+/// Runs its child once for each of some opponents drawn at random, with that opponent as the target, and her place as the
+/// recorded point. Where the caster's other skills are aimed stays as it is.
 /// </summary>
 public sealed class RandomTargetsRepeator : Repeater
 {

@@ -59,7 +59,7 @@ public sealed class CreateBulletForUnit : UnitAction
 
     public override string ToString() => $"创建子弹:{bulletID}";
 
-    /// <summary>A bullet flies where its caster looks. What stands still, such as rain or a fire, would lie on its head.</summary>
+    /// <summary>A bullet flies where its caster looks. What stands still, like rain or a fire, would lie on its head.</summary>
     private static Vector3 HeadingOf(BaseUnit unit, BulletData row) =>
         unit.Direction == FaceDirectionType.Left && row.bulletMoveComponentData is not null ? Vector3.UnitZ * 180 : Vector3.Zero;
 

@@ -22,8 +22,8 @@ public sealed partial class LevelController
     internal List<BaseUnit> Unseen { get; } = [];
 
     /// <summary>
-    /// The x that the squad must pass for the stage to go on: the next enemy who waits out of sight, the script's own line, or the
-    /// next plan's.
+    /// The x that the squad must pass for the stage to go on: the next enemy who waits out of sight, the script's own line, or
+    /// the next plan's.
     /// </summary>
     public int? NextLine
     {
@@ -41,10 +41,10 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The x that the whole squad has to pass now, enemies or not; null while the stage waits for anything else.</summary>
+    /// <summary>The x that the whole squad has to pass now, enemies or not; null while the stage waits for more.</summary>
     public int? AwaitedLine { get; private set; }
 
-    /// <summary>That line once the player has walked past it. The stage then waits for the pilots who are still before it.</summary>
+    /// <summary>That line once the player has walked past it. The stage then waits for the pilots still before it.</summary>
     public int? LineLeftBehind =>
         AwaitedLine is { } x && targets is null && Battle.CurrentPlayer is { IsAutobot: false, isDead: false } leader
         && XTriggered(leader, rightSide: false, x)

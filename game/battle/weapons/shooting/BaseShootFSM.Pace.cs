@@ -12,7 +12,8 @@ public partial class BaseShootFSM
     private float shotOver;
 
     /// <summary>
-    /// A shot lasts whole frames, and a small bonus would be lost in them. So what the last one took too long is taken off this one.
+    /// A shot lasts whole frames, and a small bonus would be lost in them. So what the last one took too long is taken off this
+    /// one.
     /// </summary>
     private void KeepPace()
     {

@@ -130,7 +130,7 @@ public sealed class MonsterHabitTests : BattleTest
         Assert.InRange(crowd, 1, most);
     }
 
-    /// <summary>In each area one quick kind, and one that strikes seldom and hard, tried against what a player has there.</summary>
+    /// <summary>In each area one quick kind, and one that strikes seldom and hard, against what a player has there.</summary>
     [Theory]
     [InlineData(2011, 10, true)]
     [InlineData(2003, 17, true)]

@@ -53,7 +53,8 @@ public sealed class CharmTests : BattleTest
         int[] skills =
         [
             .. DatasManager.Gets<SuitData>().SelectMany(suit => suit.Suit4Skills.Concat(suit.Suit5Skills)),
-            .. DatasManager.Gets<WidgetData>().Where(row => row.EquipType == EquipType.Accessory).SelectMany(row => row.FeatureSkill),
+            .. DatasManager.Gets<WidgetData>().Where(row => row.EquipType == EquipType.Accessory)
+                .SelectMany(row => row.FeatureSkill),
         ];
         var effects = skills.Select(id => DatasManager.Get<TrunkSkillData>(id)!).SelectMany(skill => skill.SkillSpecialEffectID)
             .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!).ToList();

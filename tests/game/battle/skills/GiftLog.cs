@@ -1,7 +1,8 @@
 namespace Tideward.Tests.Battles;
 
 /// <summary>
-/// Notes which special effects of a squad have changed somebody else than their owner: her hull, her shield, her energy or her buffs.
+/// Notes which special effects of a squad have changed somebody else than their owner: her hull, her shield, her energy or her
+/// buffs.
 /// </summary>
 internal sealed class GiftLog
 {

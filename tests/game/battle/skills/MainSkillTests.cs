@@ -10,14 +10,16 @@ public sealed class MainSkillTests : BattleTest
     public static TheoryData<int> Pilots => [.. Enumerable.Range(12, 24)];
 
     /// <summary>That of the pilot who is tried, who comes last.</summary>
-    private static BattleGirlIconManage Disc => Hud.changeButtonManage.GetByPlayerUnit(Units.players.OfType<PlayerUnit>().Last())!;
+    private static BattleGirlIconManage Disc =>
+        Hud.changeButtonManage.GetByPlayerUnit(Units.players.OfType<PlayerUnit>().Last())!;
 
     [Theory]
     [MemberData(nameof(Pilots))]
     public void It_hits_alike_to_the_left_and_to_the_right(int girl)
     {
         // One pilot throws as many rounds as luck will have it.
-        foreach (var chance in DatasManager.Gets<SkillEffectData>().SelectMany(row => AllOf(row.action)).OfType<ProbabilitySuccess>())
+        var actions = DatasManager.Gets<SkillEffectData>().SelectMany(row => AllOf(row.action));
+        foreach (var chance in actions.OfType<ProbabilitySuccess>())
             chance.probability = 10_000;
         StartEmpty(Understudies.Send(girl));
         var field = Pilot.Position;
@@ -60,7 +62,8 @@ public sealed class MainSkillTests : BattleTest
         StartEmpty(Mio, Understudies.Send(girl));
         var caster = Units.players.OfType<PlayerUnit>().Last();
         var field = Pilot.Position;
-        foreach (var (height, isLed) in new[] { (0.25f, true), (0.5f, true), (0.7f, true), (0.85f, true), (0.25f, false), (0.7f, false) })
+        (float, bool)[] aims = [(0.25f, true), (0.5f, true), (0.7f, true), (0.85f, true), (0.25f, false), (0.7f, false)];
+        foreach (var (height, isLed) in aims)
         {
             if (isLed != (Pilot == caster))
                 Units.playerManager.ChangeToNextPlayer();
@@ -78,7 +81,8 @@ public sealed class MainSkillTests : BattleTest
                 return true;
             });
 
-            var needsUnit = caster.skillManager.ActiveSkill.ActionSkill!.Info.AttackRangeData!.attackType == RangeData.AttackType.LockedTarget;
+            var range = caster.skillManager.ActiveSkill.ActionSkill!.Info.AttackRangeData!;
+            var needsUnit = range.attackType == RangeData.AttackType.LockedTarget;
             Assert.True(isCast ? Lost(boss) > 0 : needsUnit && height > 0.7f, $"height {height}, led {isLed}, cast {isCast}");
             if (!isCast)
                 Assert.Equal(power, caster.skillManager.ActiveSkill.Power);

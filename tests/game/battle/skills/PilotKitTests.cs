@@ -6,8 +6,8 @@ namespace Tideward.Tests.Battles;
 public sealed class PilotKitTests : BattleTest
 {
     /// <summary>
-    /// Four at a time, for as long as the last ferry takes, and those who are named for a heal or a gift get it. A main skill's best
-    /// moment is left out: it needs a player.
+    /// Four at a time, for as long as the last ferry takes, and those who are named for a heal or a gift get it. A main skill's
+    /// best moment is left out: it needs a player.
     /// </summary>
     [Theory]
     [InlineData(12, 13, 14, 15)]
@@ -139,7 +139,8 @@ public sealed class PilotKitTests : BattleTest
         const int Keeper = 18, WholeSuit = 450164;
         StartEmpty(Understudies.Send(Keeper));
         Pilot.skillManager.CreateSkills([WholeSuit]);
-        var line = Enumerable.Range(0, 3).Select(place => Spawn(Hermit, Pilot.Position.X + distance + 7 * place, Pilot.Position.Z)).ToList();
+        var line = Enumerable.Range(0, 3)
+            .Select(place => Spawn(Hermit, Pilot.Position.X + distance + 7 * place, Pilot.Position.Z)).ToList();
         foreach (var crab in line)
         {
             crab.HPData.AddMaxHp(1_000_000);

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>An end rule that hears the holder's own hits. A summoner also hears those of her summons, which don't count.</summary>
+/// <summary>An end rule that hears the holder's own hits. A summoner hears those of her summons too: they don't count.</summary>
 public abstract class OwnHitTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.HURT_ENEMY)
 {
     protected sealed override bool Ends(UnitEvent hit) => hit.hurtData?.Attacker == Holder && EndsByHit();
