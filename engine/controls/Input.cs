@@ -17,10 +17,17 @@ public static class Input
     /// <summary>A stick that rests never quite stands still.</summary>
     private const float MeantTilt = 0.5f;
 
+    /// <summary>Pixels that a mouse may be nudged on the desk while the player holds a gamepad.</summary>
+    private const float Nudge = 8;
+
     private static readonly Queue<InputEvent> pending = new();
     private static readonly bool[] held = new bool[KeyCount];
     private static readonly Change[] changes = new Change[KeyCount];
+    private static readonly float[] pressedAt = new float[KeyCount];
     private static Touch touch;
+
+    /// <summary>Where the mouse is, and where it lay when the gamepad was last used.</summary>
+    private static Vector2? mouse, mouseAtRest;
 
     static Input()
     {
@@ -50,6 +57,9 @@ public static class Input
     /// <summary>Whether the player last used the gamepad, and neither keyboard nor mouse.</summary>
     public static bool IsOnGamepad { get; private set; }
 
+    /// <summary>Whether the last press came from the keyboard or the gamepad, and not from the mouse.</summary>
+    public static bool LastPressWasKey { get; private set; }
+
     /// <summary>The fingers on the screen. One that was lifted is still listed in its last frame.</summary>
     public static ReadOnlySpan<Touch> Touches => PointerHeld || PointerWentUp ? new(in touch) : default;
 
@@ -61,6 +71,18 @@ public static class Input
     public static bool WentDown(Key key) => (changes[(int)key] & Change.Down) != 0;
 
     public static bool WentUp(Key key) => (changes[(int)key] & Change.Up) != 0;
+
+    /// <summary>Whether any key that is down now was down at that moment of <see cref="Clock.RealTime"/>.</summary>
+    public static bool IsAnyHeldSince(float moment)
+    {
+        for (var key = 0; key < KeyCount; key++)
+        {
+            if (held[key] && pressedAt[key] <= moment)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>True when the key goes down and each time the keyboard repeats it, as text editing wants it.</summary>
     public static bool WasStruck(Key key) => (changes[(int)key] & (Change.Down | Change.Repeat)) != 0;
@@ -97,7 +119,8 @@ public static class Input
         switch (happening.Kind)
         {
             case InputKind.KeyDown when !held[key]:
-                held[key] = true;
+                held[key] = LastPressWasKey = true;
+                pressedAt[key] = Clock.RealTime;
                 changes[key] |= Change.Down;
                 AnyWentDown = true;
                 break;
@@ -111,10 +134,12 @@ public static class Input
             case InputKind.Text:
                 TypedText += happening.Text;
                 break;
-            case InputKind.PointerMove:
+            case InputKind.PointerMove when happening.Key >= Key.PadUp || !IsOnGamepad:
                 Pointer = happening.Value;
                 break;
             case InputKind.PointerDown when !PointerHeld:
+                LastPressWasKey = happening.Key >= Key.PadUp;
+                Pointer = LastPressWasKey ? Pointer : mouse ?? Pointer;
                 PointerHeld = true;
                 PointerWentDown = true;
                 AnyWentDown = true;
@@ -135,12 +160,25 @@ public static class Input
         }
     }
 
-    private static void NoteDevice(InputEvent happening) => IsOnGamepad = happening.Kind switch
+    private static void NoteDevice(InputEvent happening)
     {
-        InputKind.KeyDown or InputKind.PointerMove or InputKind.PointerDown => happening.Key >= Key.PadUp,
-        InputKind.LeftStick or InputKind.RightStick => IsOnGamepad || happening.Value.Length() > MeantTilt,
-        _ => IsOnGamepad,
-    };
+        var isPad = happening.Key >= Key.PadUp;
+        if (happening.Kind == InputKind.PointerMove && !isPad)
+        {
+            mouse = happening.Value;
+            mouseAtRest ??= mouse;
+        }
+
+        IsOnGamepad = happening.Kind switch
+        {
+            InputKind.PointerMove when !isPad => IsOnGamepad && Vector2.Distance(happening.Value, mouseAtRest!.Value) <= Nudge,
+            InputKind.KeyDown or InputKind.PointerMove or InputKind.PointerDown => isPad,
+            InputKind.LeftStick or InputKind.RightStick => IsOnGamepad || happening.Value.Length() > MeantTilt,
+            _ => IsOnGamepad,
+        };
+        if (isPad)
+            mouseAtRest = mouse;
+    }
 
     private static void ForgetFrame()
     {
@@ -157,7 +195,8 @@ public static class Input
         ForgetFrame();
         pending.Clear();
         Array.Clear(held);
-        PointerHeld = IsOnGamepad = false;
+        PointerHeld = IsOnGamepad = LastPressWasKey = false;
+        mouse = mouseAtRest = null;
         Pointer = LeftStick = RightStick = Vector2.Zero;
     }
 }

@@ -9,6 +9,9 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
     private const float SpringRate = 14;
     private const float RestSpeed = 6;
 
+    /// <summary>Slower than this, a list seems to stand, and a press is meant for what lies there.</summary>
+    private const float SeenSpeed = 60;
+
     /// <summary>The farthest that the content can be pulled past its end.</summary>
     private const float Give = 120;
 
@@ -122,7 +125,12 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
 
         // A press catches a fling also where a button in the content takes the event.
         if (Input.PointerWentDown && Viewport.Contains(Input.Pointer))
+        {
+            if (Velocity.Length() > SeenSpeed && Pointer.IsPressWithin(Node))
+                Pointer.ForgoClick();
             Stop();
+        }
+
         if (IsDragging)
             Velocity = Vector2.Lerp(Velocity, (Offset - reported) / seconds, MathF.Min(1, seconds * 20));
         else

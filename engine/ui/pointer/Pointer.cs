@@ -4,7 +4,10 @@ namespace Tideward.Engine.UI;
 public static class Pointer
 {
     /// <summary>Pixels that a press may wander before a scroll view takes it away from the button under it.</summary>
-    private const float DragThreshold = 8;
+    public const float DragThreshold = 8;
+
+    /// <summary>For so long, and so many pixels around it, a further press is part of a double click.</summary>
+    private const float DoubleClickSeconds = 0.4f, DoubleClickReach = 8;
 
     private static readonly PointerEvent Event = new();
     private static readonly List<Node> Hovered = [];
@@ -13,6 +16,9 @@ public static class Pointer
     private static Node? clickable;
     private static Node? dragged;
     private static Node? focused;
+    private static Node? lastClicked;
+    private static Vector2 lastClickAt;
+    private static float lastClickTime = float.NegativeInfinity;
 
     static Pointer() => World.Resetting += Reset;
 
@@ -39,6 +45,20 @@ public static class Pointer
         }
     }
 
+    /// <summary>
+    /// Whether a press there is the second half of a double click that was meant for something else: a page that has opened under
+    /// the pointer meanwhile must not take it.
+    /// </summary>
+    public static bool IsStray(Vector2 point, Node? over) =>
+        Clock.RealTime - lastClickTime < DoubleClickSeconds && Vector2.Distance(point, lastClickAt) <= DoubleClickReach
+        && Delivery.Find<IClickHandler>(over, Event) != lastClicked;
+
+    /// <summary>Whether a press is under way that began on the node or below.</summary>
+    public static bool IsPressWithin(Node node) => pressOrigin is { } origin && origin.IsWithin(node);
+
+    /// <summary>The press that is under way has done its work, and will not click.</summary>
+    public static void ForgoClick() => clickable = null;
+
     /// <summary>Takes its place in the frame behind the sampling of the input.</summary>
     internal static void Start()
     {
@@ -50,7 +70,8 @@ public static class Pointer
     {
         Enabled = true;
         PressedOnUI = false;
-        pressOrigin = pressed = clickable = dragged = focused = Event.Over = null;
+        pressOrigin = pressed = clickable = dragged = focused = lastClicked = Event.Over = null;
+        lastClickTime = float.NegativeInfinity;
         Event.Camera = null;
         Event.IsDragging = false;
         Hovered.Clear();
@@ -107,6 +128,8 @@ public static class Pointer
     private static void Press()
     {
         Release(mayClick: false);
+        if (IsStray(Event.Position, Event.Over))
+            return;
         pressOrigin = Event.Over;
         pressed = Delivery.Find<IPressHandler>(pressOrigin, Event);
         clickable = Delivery.Find<IClickHandler>(pressOrigin, Event);
@@ -159,6 +182,8 @@ public static class Pointer
         var dropped = dragged;
         pressOrigin = clickable = dragged = null;
         EndPress();
+        if (clicked is not null)
+            (lastClicked, lastClickAt, lastClickTime) = (clicked, Event.PressPosition, Clock.RealTime);
         Delivery.Send<IClickHandler>(clicked, Event, static (handler, pointer) => handler.OnPointerClick(pointer));
         Delivery.Send<IDragHandler>(dropped, Event, static (handler, pointer) => handler.OnEndDrag(pointer));
         Event.IsDragging = false;

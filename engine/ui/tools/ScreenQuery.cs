@@ -27,6 +27,10 @@ public static class ScreenQuery
     /// <summary>The controls on the screen, of which some may be switched off or covered: see <see cref="Obstacle"/>.</summary>
     public static IEnumerable<Box> Controls() => All<Control>().Select(control => control.Box).Where(IsVisible);
 
+    /// <summary>The lists on the screen that have more to show than fits, and can be scrolled by the wheel.</summary>
+    public static IEnumerable<ScrollView> Lists() => All<ScrollView>().Where(list => list.Range != Vector2.Zero
+        && IsVisible(list.Viewport) && HitTest.Top(VisibleRect(list.Viewport).Center)?.Node.IsWithin(list.Node) == true);
+
     /// <summary>Whether the window shows some part of it, though perhaps behind another.</summary>
     public static bool IsVisible(Box box)
     {
@@ -49,8 +53,15 @@ public static class ScreenQuery
             return "nothing there takes the pointer";
         if (!hit.IsWithin(box.Node) && !box.Node.IsWithin(hit))
             return $"it is covered by {hit.Path}";
+        if (Pointer.IsStray(VisibleRect(box).Center, hit))
+            return "the press would count as part of the last click";
         return Pointer.Enabled ? null : "input is locked";
     }
+
+    /// <summary>Whether a tap on any part of the box would reach it, as on a blind around a window.</summary>
+    public static bool IsInReach(Box box) => Obstacle(box) is null
+        || (Pointer.Enabled && IsVisible(box)
+            && Points(VisibleRect(box)).Any(point => HitTest.Top(point)?.Node.IsWithin(box.Node) == true));
 
     /// <summary>The texts and controls that reach past the window, and the texts that had to be shortened.</summary>
     public static IEnumerable<Node> CutOff()

@@ -22,6 +22,9 @@ public abstract class FloorAbove
     /// <summary>Leads out at once.</summary>
     public abstract void SkipResult(Outcome outcome);
 
+    /// <summary>Introduces a pilot who has come aboard.</summary>
+    public abstract IEnumerator<Wait> Welcome(ProtoViewItem award);
+
     /// <summary>Shows a hint once it is timely, until the player has done what it asks.</summary>
     /// <returns>False if there is no tutorial; <paramref name="done"/> is not called then.</returns>
     public abstract bool Teach(StagePartData.BattleGuide hint, Action done);

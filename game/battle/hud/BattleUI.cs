@@ -219,11 +219,14 @@ public sealed partial class BattleUI : BaseUI
 
     private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };
 
+    /// <summary>Hours show from the first on.</summary>
+    public static string ClockPatternOf(int seconds) => seconds < 3600 ? @"mm\:ss" : @"hh\:mm\:ss";
+
     private void ShowTime()
     {
         var seconds = (int)battleManager.levelController.DisplayGameTime;
         if (seconds != shownSeconds)
-            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"mm\:ss");
+            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), ClockPatternOf(seconds));
         shownSeconds = seconds;
     }
 }

@@ -25,13 +25,15 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
 
     private bool isFirst = true;
     private bool drag;
-    private Vector2 dragPoint;
 
     /// <summary>Raised with every new offset of the knob.</summary>
     public event Action<Vector2>? SetDir;
 
     public event Action<Vector2>? OnDragStart;
     public event Action<Vector2>? OnDragEnd;
+
+    /// <summary>The knob's offset, for as long as it is held there.</summary>
+    public Vector2 Direction { get; private set; }
 
     /// <summary>The battle's screen answers here whether it takes input; while it does not, the knob stays where it is.</summary>
     public Func<bool> TakesInput { get; set; } = () => true;
@@ -43,8 +45,8 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
         rectArrow.LocalAngles = new Vector3(0, 0, -MathF.Atan2(p.X, p.Y) * Maths.ToDegrees);
         rectArrow.Active = points;
         background.Enabled = !points;
-        joyBtn.At = dragPoint = points ? p.Normalized() * MaxRadius : Vector2.Zero;
-        SetDir?.Invoke(dragPoint);
+        joyBtn.At = Direction = points ? p.Normalized() * MaxRadius : Vector2.Zero;
+        SetDir?.Invoke(Direction);
     }
 
     public void NoteMove()
@@ -68,7 +70,7 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
             return;
         RefreshAxis(rectTrans.ScreenToLocal(pointer.Position));
         if (isFirst)
-            OnDragStart?.Invoke(dragPoint);
+            OnDragStart?.Invoke(Direction);
         isFirst = false;
     }
 
@@ -81,7 +83,7 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
 
     public void OnEndDrag(PointerEvent pointer)
     {
-        if (dragPoint != Vector2.Zero)
+        if (Direction != Vector2.Zero)
             RefreshAxis(Vector2.Zero);
         OnDragEnd?.Invoke(Vector2.Zero);
         drag = false;

@@ -83,7 +83,6 @@ public sealed partial class Game
     /// <summary>Whether the player strikes one of the keys that go on.</summary>
     public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || PadHand.LetsGoOn;
 
-    /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
     private void AnswerBackKey()
     {
         var isKey = Input.WentDown(Key.Escape);
@@ -92,7 +91,8 @@ public sealed partial class Game
         if (OLUIPage.GetLastPage() is { } page)
         {
             Engine.Scenes.Log.Info($"LastPage = {page}");
-            page.StepBack();
+            if (OLUIPage.HearsKeys)
+                page.AnswerBack();
         }
         else if (isKey)
         {
@@ -103,7 +103,7 @@ public sealed partial class Game
 
     private static void AnswerOnwardKeys()
     {
-        if (GoesOn() && OLUIRoot.IsEventSventSystemEnabled())
+        if (GoesOn() && OLUIPage.HearsKeys)
             OLUIPage.GetLastPage()?.GoOn();
     }
 

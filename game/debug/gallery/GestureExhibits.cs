@@ -15,7 +15,7 @@ internal static class GestureExhibits
             button.OnClickGo = _ => show.Report("clicked");
             button.OnDrag = _ => show.Report("pulled off");
         }),
-        Exhibit.Of<DragScroll>("A swipe of a tenth of the screen is one step; anything less is a tap.", (area, show) =>
+        Exhibit.Of<DragScroll>("A swipe of a tenth of the screen is one step; a press that stays in its place is a tap.", (area, show) =>
         {
             area.action = toRight => show.Report(toRight ? "swiped right" : "swiped left");
             area.action_y = upwards => show.Report(upwards ? "swiped up" : "swiped down");

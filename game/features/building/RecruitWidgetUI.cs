@@ -121,7 +121,7 @@ public sealed class RecruitWidgetUI : BaseUI
     private static void OfferMore(Button counter, TopBarItemType kind, Func<int> good)
     {
         counter.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(kind, counter.Node.Get<Box>()!);
-        counter.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good() });
+        counter.Node.Require<Button>("Plus").OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good() });
     }
 
     private void SwitchTypeUI()

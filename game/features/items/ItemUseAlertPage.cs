@@ -51,6 +51,7 @@ public sealed class ItemUseAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     protected override void OnCreate()
     {
         chooser.onButtonClick = this;
+        btn_give.Price = Payment.Goods;
         btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_give.OnClick = _ => Run(Give());
     }

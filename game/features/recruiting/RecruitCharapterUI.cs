@@ -131,7 +131,7 @@ public sealed class RecruitCharapterUI : BaseUI
     private static void OfferMore(Button counter, string systemKey, TopBarItemType kind)
     {
         counter.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(kind, counter.Node.Get<Box>()!);
-        counter.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
+        counter.Node.Require<Button>("Plus").OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
     }
 

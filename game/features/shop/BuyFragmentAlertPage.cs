@@ -8,8 +8,6 @@ public sealed class BuyFragmentAlertPage : OLUIPage<BuyFragmentAlertUI>
     public BuyFragmentAlertPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/ShopUI/BuyFragmentAlertUI";
 
-    protected override Button? SaltButton => ui.IsForSalt ? ui.btn_QueBuyItem : null;
-
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.btn_QueBuyItem.Press();
@@ -29,8 +27,6 @@ public sealed class BuyFragmentAlertUI : BaseUI
     private ShopData good = null!;
     private int buyCount;
 
-    public bool IsForSalt => good.MovesSalt;
-
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
     private Goods Cost => Purchases.PriceOf(good, Bought, buyCount);
@@ -40,6 +36,7 @@ public sealed class BuyFragmentAlertUI : BaseUI
         good = DatasManager.Get<ShopData>((int)data!)!;
         itemTitleName.Text = DataTools.GetItemName(good.ItemID);
         icon.ShowDropItem(good.ItemID, good.Count);
+        btn_QueBuyItem.Price = good.Payment;
         Choose(1);
     }
 

@@ -22,8 +22,6 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
     /// <summary>The actions that no longer ask after a tap. They ask again after the next login.</summary>
     public static HashSet<string> tipList { get; } = [];
 
-    protected override Button SaltButton => ui.btn_ok;
-
     /// <summary>
     /// Goes on at once when nothing is short, or when this action no longer asks and the diamonds suffice. Nothing happens when
     /// something is not for sale, but that the player is told.
@@ -75,6 +73,8 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
     }
 
     public override void StepBack() => ui.Leave();
+
+    public override void StepOn() => ui.btn_ok.Press();
 
     /// <summary>What the alert is shown with.</summary>
     internal sealed record Exchange(

@@ -20,9 +20,6 @@ public sealed class CustomMadeUI : Component
     /// <summary>Raised when everything is chosen, with the contents of the pack.</summary>
     public event Action<string>? Bought;
 
-    /// <summary>Null until everything is chosen.</summary>
-    public Button? BuyButton => IsFull ? btn_Buy : null;
-
     private bool IsFull => !chooseItems.Contains(null);
 
     public void RefreshCustomMadeUI(ShopData pack)
@@ -32,6 +29,7 @@ public sealed class CustomMadeUI : Component
         txt_Title.Text = $"{DataTools.GetLanguageString(TitleText)}：{DatasManager.Get<ItemData>(pack.ItemID)?.Name}";
         var price = Purchases.PriceOf(pack, 0, 1);
         txt_GiftNum.SetNumber(price.Count, "N0");
+        btn_Buy.Price = pack.Payment;
         txt_GiftNum.Color = DataTools.GetItemNum(price.Id) < price.Count ? TooDear : Fair;
         coin.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         var always = CustomPacks.Group(pack, 0)[0];

@@ -11,8 +11,6 @@ public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
     public ExChangeAlertPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(ExChangeAlertPage);
 
-    protected override Button? SaltButton => ui.SaltButton;
-
     /// <summary>For a player who lacks gold for something else.</summary>
     public static void ShowGoldExchange(Action? pageChangeAction, Action? compelteAction) => ShowPage<ExChangeAlertPage>(
         new ExchangeData

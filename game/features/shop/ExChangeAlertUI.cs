@@ -32,11 +32,6 @@ public sealed class ExChangeAlertUI : BaseUI
     private int exchangeCount;
     private bool isSoldOut;
 
-    /// <summary>The one that buys for salt crystals, or buys some; null while there is none.</summary>
-    public Button? SaltButton => page?.data is not ExchangeData || !good.MovesSalt ? null
-        : panel.Active ? btn_Queduihuan
-        : customMadeUI.BuyButton;
-
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
     /// <summary>As many as the limits allow, whatever the player can pay.</summary>
@@ -67,6 +62,7 @@ public sealed class ExChangeAlertUI : BaseUI
             return;
         }
 
+        btn_Queduihuan.Price = good.Payment;
         ShowItem(good.ItemID);
         if (good.Note.Length > 0)
             itemdesc.Text = good.Note;
@@ -151,6 +147,7 @@ public sealed class ExChangeAlertUI : BaseUI
         badge.Text = "×1";
         gains.Text = $"{DatasManager.Get<ItemData>(product.ItemGet[0])?.Name} ×1";
         price.Text = product.PriceTag;
+        btn_Queduihuan.Price = product.Payment;
         balance.SetNumber(DataTools.GetItemNum(product.ItemGet[0]), "N0");
         coinicon.Sprite = Game.Load<Sprite>("item_month_ticket");
         addBtn_chouka.Interactable = reduceBtn_chouka.Interactable = maxButton.Interactable = false;

@@ -10,6 +10,8 @@ public static class RechargeOrders
         /// <summary>The price as it is written on the tag.</summary>
         public string PriceTag =>
             product.RechargeCostDruvel > 0 ? $"{product.RechargeCostDruvel / 100m}" : DataTools.GetLanguageString(FreeText);
+
+        public Payment Payment => product.RechargeCostDruvel > 0 ? Payment.Goods : Payment.None;
     }
 
     extension(ServerManager)

@@ -42,6 +42,7 @@ public sealed class PointExchange : Component
         btn_reduce.OnClick = _ => Choose(exchangeCount - 1);
         btn_AddTen.OnClick = _ => Choose(exchangeCount + Ten);
         btn_AddMax.OnClick = _ => Choose(canExchangeCount);
+        btn_Exchange.Price = Payment.Goods;
         btn_Exchange.OnClick = _ => Run(Exchange());
     }
 

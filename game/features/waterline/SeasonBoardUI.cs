@@ -114,6 +114,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         lbl_ChangeTenBtnTxt.Text = GetLanguageString(DrawsText, DataTools.GetChinaeseNummber(tenCostTime));
         daibiText.SetNumber(Tokens);
         diamondtext.SetNumber(DataTools.GetCrystal());
+        resetBtn.Price = Basic.IsHaveFreeResetTimes ? Payment.None : Payment.Salt;
         resetPrice.Text = Basic.IsHaveFreeResetTimes ? GetLanguageString(FreeText) : $"{CriticalPoints.BoardPrice}";
         foreach (var (grade, name) in names.Index())
             name.Active = grade == (int)Basic.JackpotType;

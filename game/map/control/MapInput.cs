@@ -43,8 +43,12 @@ public sealed class MapInput : Component
         {
             // Also at the end of a drag from its button.
             isPressed = false;
-            if (touch.Phase == TouchPhase.Ended && !Pointer.IsOverUI)
+            if (touch.Phase != TouchPhase.Ended || Pointer.IsOverUI)
+                return;
+            if (IsOnPlan(touch.Position))
                 map.CallSkill();
+            else
+                map.CancelSkill();
         }
         else if (touch.Phase == TouchPhase.Began)
             Press(touch.Position);
@@ -54,6 +58,9 @@ public sealed class MapInput : Component
             Drag(touch.Position);
         before = touch.Position;
     }
+
+    private bool IsOnPlan(Vector2 point) => new Rect(0, 0, Screen.Width, Screen.Height).Contains(point)
+        && View.GroundAt(point) is var place && map.prefabChecker.Plan.Area.Contains(new(place.X, place.Z));
 
     private void Press(Vector2 point)
     {

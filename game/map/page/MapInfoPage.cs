@@ -104,6 +104,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         });
     }
 
+    public override bool IsTouchable => true;
+
     public override void StepBack()
     {
         if (!ui.CloseFlow() && !ui.FoldAims())

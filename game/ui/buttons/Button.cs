@@ -28,6 +28,9 @@ public class Button : PushButton
     /// <summary>A row of the sound table; 0 is silence.</summary>
     public int buttonSound = ClickSound;
 
+    /// <summary>Set by the code that shows it on or beside the button.</summary>
+    public Payment Price { get; set; }
+
     static Button() => World.Resetting += () => globalEnable = true;
 
     /// <summary>While false, no button of the game clicks.</summary>
@@ -36,16 +39,22 @@ public class Button : PushButton
     public override bool Answers => IsUsable || (IsGrey && Node.Get<GreyButton>()?.Explain is not null);
 
     /// <summary>
-    /// Clicks as a tap would, with all its checks; for the keys. A button that is hidden does nothing, and one that is switched
-    /// off says at most why.
+    /// Clicks as a tap would, with all its checks; for the keys. A button that is hidden or covered does nothing, one that is switched
+    /// off says at most why, and one that costs something is only pointed out, unless the key may pay.
     /// </summary>
     public void Press()
     {
-        if (!Node.ActiveInTree)
+        if (!Node.ActiveInTree || (OLUIPage.IsAnsweringKey && !ScreenQuery.IsInReach(Box)))
             return;
         if (!IsUsable)
         {
             Node.Get<GreyButton>()?.Answer();
+            return;
+        }
+
+        if (!OLUIPage.LetsKeyPay(Price))
+        {
+            PadHand.PointAt(Box);
             return;
         }
 

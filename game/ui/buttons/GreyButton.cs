@@ -14,6 +14,8 @@ public sealed class GreyButton : Component, IClickHandler
         button.Interactable = isOpen;
     }
 
+    public void Press() => button.Press();
+
     public void OnPointerClick(PointerEvent pointer) => Answer();
 
     internal void Answer()

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>An invisible area that turns a swipe into one step back or forth.</summary>
+/// <summary>An invisible area that turns a swipe into one step back or forth. A press that stays where it began is a click.</summary>
 public sealed class DragScroll : Catcher, IPressHandler, IDragHandler
 {
     /// <summary>The length of a swipe, as a share of the screen's width.</summary>
@@ -11,13 +11,21 @@ public sealed class DragScroll : Catcher, IPressHandler, IDragHandler
 
     public Action? clickAction;
 
+    /// <summary>Gets the place in window pixels.</summary>
+    public Action<Vector2>? pressAction;
+
     private bool hasDrag;
 
-    public void OnPress(PointerEvent pointer) => hasDrag = true;
+    public void OnPress(PointerEvent pointer)
+    {
+        hasDrag = true;
+        pressAction?.Invoke(pointer.Position);
+    }
 
     public void OnRelease(PointerEvent pointer)
     {
-        if (hasDrag)
+        var isAtRest = Vector2.Distance(pointer.Position, pointer.PressPosition) < Pointer.DragThreshold;
+        if (hasDrag && isAtRest && pointer.Over?.IsWithin(Node) == true)
             clickAction?.Invoke();
         hasDrag = false;
     }

@@ -19,6 +19,13 @@ public sealed class SortOptionUI : Component
         Node.Active = true;
     }
 
+    /// <summary>Leaves the order as it was.</summary>
+    public void Cancel()
+    {
+        SetSelect(lastSelectIndex);
+        Close();
+    }
+
     public void Close()
     {
         Node.Active = false;
@@ -73,11 +80,7 @@ public sealed class SortOptionUI : Component
             lastSelectIndex = selectIndex;
             action?.Invoke(selectIndex);
         };
-        cancel.OnClick = _ =>
-        {
-            SetSelect(lastSelectIndex);
-            Close();
-        };
+        cancel.OnClick = _ => Cancel();
     }
 
     private void Listen() => toggle.SetAction(_ => selectIndex = toggle.CurrentIndex);

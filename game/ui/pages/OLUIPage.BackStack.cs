@@ -80,6 +80,7 @@ public abstract partial class OLUIPage
     public static void ClearAllPage()
     {
         ForgetPages();
+        ChangedAt = float.NegativeInfinity;
         Visits.Clear();
         StartsAtHome = false;
         waitForAnim = 0;

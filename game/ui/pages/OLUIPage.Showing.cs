@@ -201,6 +201,9 @@ public abstract partial class OLUIPage
             if (CoversOthers)
                 DisableHidingNodes();
 
+            // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
+            if (type != UIType.Fixed)
+                Pointer.Focus = null;
             if (template is not null)
             {
                 gameObject = template.Spawn(root.LayerOf(type));
@@ -219,6 +222,7 @@ public abstract partial class OLUIPage
         {
             // Also when the page failed or was destroyed on the way: the screen must not stay covered.
             waitLoadPageNames.Remove(GetType());
+            NoteChange();
             if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
                 root.hidingTransition.StartHideAnim();
             if (how.AnimType == UIPageAnimType.BlackScreen)
@@ -232,6 +236,7 @@ public abstract partial class OLUIPage
     private void Appear(bool onlyEnable)
     {
         skipWaitForAnim = false;
+        takesPaymentByKey = !Input.LastPressWasKey;
         if (onlyEnable && isActived)
         {
             gameObject?.Active = true;

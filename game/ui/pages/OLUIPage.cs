@@ -41,9 +41,6 @@ public abstract partial class OLUIPage
         name = GetType().Name;
     }
 
-    /// <summary>While a key that goes on is answered, and not a tap.</summary>
-    public static bool IsGoingOn { get; private set; }
-
     /// <summary>The root of the view, once it is built.</summary>
     public Node? gameObject { get; private set; }
 
@@ -64,12 +61,6 @@ public abstract partial class OLUIPage
     /// before. If one is refused, the player stays where she was.
     /// </summary>
     protected virtual OperationCode[] Needs => [];
-
-    /// <summary>
-    /// The button that spends or sells salt crystals, as long as it would. It takes a tap: a player shall not buy by striking
-    /// Enter once too often.
-    /// </summary>
-    protected virtual Button? SaltButton => null;
 
     /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
@@ -99,26 +90,6 @@ public abstract partial class OLUIPage
 
     /// <summary>What the page's red button does, or a tap on a page that only waits for it.</summary>
     public virtual void StepOn() { }
-
-    /// <summary>Answers Enter, the space bar and the gamepad's A. Where salt crystals are spent, the pad is only shown the button.</summary>
-    public void GoOn()
-    {
-        if (SaltButton is { } button)
-        {
-            PadHand.PointAt(button.Box);
-            return;
-        }
-
-        IsGoingOn = true;
-        try
-        {
-            StepOn();
-        }
-        finally
-        {
-            IsGoingOn = false;
-        }
-    }
 
     public virtual void Active() => Enable();
 
@@ -153,6 +124,7 @@ public abstract partial class OLUIPage
 
         isHiding = false;
         gameObject?.Active = false;
+        NoteChange();
         RunCloseHandler();
     }
 
@@ -163,6 +135,7 @@ public abstract partial class OLUIPage
         showing?.Stop();
         gameObject?.Destroy();
         gameObject = null;
+        NoteChange();
         Unregister();
         RunCloseHandler();
     }

@@ -2,7 +2,8 @@ namespace Tideward.UI;
 
 /// <summary>
 /// The gamepad's way to whatever a mouse can reach on a page. The cross leaps from control to control, the left stick wanders, the
-/// right one scrolls, and A presses what the hand points at. Until the player calls it, A is left to the page's red button.
+/// right one scrolls, and A presses what the hand points at. Until the player calls it, and while it points at nothing, A is left to
+/// the page's red button.
 /// </summary>
 public sealed class PadHand : Element
 {
@@ -11,6 +12,9 @@ public sealed class PadHand : Element
     private const float NotchesPerSecond = 10;
     private const float SecondsToRepeat = 0.4f, SecondsBetween = 0.13f;
     private const float FramePadding = 5;
+
+    /// <summary>From the moment in which a button that costs something is pointed out. Every A before that begins it anew.</summary>
+    private const float SecondsToRead = 0.5f;
 
     /// <summary>A pixel aside counts as so many ahead.</summary>
     private const float Aside = 2;
@@ -25,18 +29,23 @@ public sealed class PadHand : Element
     private OLUIPage? page;
     private Box? target;
     private Vector2 place, lastWay;
-    private float untilNext;
+    private float untilNext, untilRead, lastRest;
     private int calledAt;
-    private bool isPointing, isPressing;
+
+    /// <summary>Resting: the mouse or the keyboard is in use, and the next A only shows the hand again.</summary>
+    private bool isPointing, isPressing, isResting;
 
     /// <summary>Whether A was struck and is not the hand's.</summary>
-    public static bool LetsGoOn => GamepadControl.GetAdown() && !(instance.IsAlive() && instance.isPointing);
+    public static bool LetsGoOn => GamepadControl.GetAdown() && !(instance.IsAlive() && instance.TakesPress);
 
     /// <summary>What a lesson points at. The first push of the cross leads there.</summary>
     public static Node? Goal { get; set; }
 
     /// <summary>Where the window shows it, if it is no control but stands in the scene.</summary>
     public static Vector2? GoalInScene { get; set; }
+
+    private bool TakesPress => isPointing && (isResting || calledAt == Clock.Frame || target is not null || page!.IsTouchable
+        || HitTest.Top(place)?.Node.GetAbove<IPressHandler>() is not null);
 
     /// <summary>Shows a player with a gamepad where an answer is given, without giving it.</summary>
     public static void PointAt(Box control)
@@ -47,6 +56,7 @@ public sealed class PadHand : Element
 
         // The stroke that called the hand is not its first press.
         instance.calledAt = Clock.Frame;
+        instance.untilRead = SecondsToRead;
     }
 
     /// <summary>Where a push of the cross leads from that control; without one, from where the hand is.</summary>
@@ -66,8 +76,14 @@ public sealed class PadHand : Element
         isPointing = page is not null && OLUIPage.GetLastPage() == page;
         if (isPointing && target is not null && !(target.IsAlive() && ScreenQuery.IsVisible(target)))
             LetGo();
-        if (!Input.IsOnGamepad || GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
+        untilRead -= Clock.RealDelta;
+        if (GamepadControl.GetleftAxis().Length() <= DeadZone)
+            lastRest = Clock.RealTime;
+
+        if (GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
             LetGo();
+        else if (!Input.IsOnGamepad)
+            Rest();
         else if (Pointer.Enabled)
             Work();
         Show();
@@ -84,8 +100,21 @@ public sealed class PadHand : Element
         return false;
     }
 
+    private void Rest()
+    {
+        if (isPressing)
+            Release();
+        isResting = page is not null;
+    }
+
     private void Work()
     {
+        if (isResting)
+        {
+            isResting = false;
+            calledAt = Clock.Frame;
+        }
+
         Leap();
         Wander();
         Press();
@@ -138,15 +167,17 @@ public sealed class PadHand : Element
         return ahead < 1 || isBackground ? float.PositiveInfinity : ahead + Aside * aside;
     }
 
+    /// <summary>A slider is taken where it stands, so that the press alone doesn't move it.</summary>
     private void Take(Box control)
     {
-        Point(ScreenQuery.VisibleRect(control).Center);
+        Point(ScreenQuery.VisibleRect(control.Node.Get<Slider>()?.Handle ?? control).Center);
         target = control;
     }
 
     private void Wander()
     {
-        if (GamepadControl.GetleftAxis() is var stick && stick.Length() > DeadZone)
+        // A stick that still steers the battle before the page is not meant for it.
+        if (GamepadControl.GetleftAxis() is var stick && stick.Length() > DeadZone && lastRest > OLUIPage.ChangedAt)
         {
             var from = isPointing ? place : Screen.Size / 2;
             var step = stick * (ScreensPerSecond * Screen.Height * Clock.RealDelta);
@@ -155,10 +186,21 @@ public sealed class PadHand : Element
 
         if (GamepadControl.GetrihtAxis().Y is var turn && MathF.Abs(turn) > DeadZone)
         {
-            if (!isPointing)
-                Point(Screen.Size / 2);
+            InputFeed.MovePointer(PlaceToScroll(), Key.PadA);
             InputFeed.Scroll(turn * NotchesPerSecond * Clock.RealDelta);
         }
+    }
+
+    /// <summary>Without a list or a chart under the hand, the largest list in sight.</summary>
+    private Vector2 PlaceToScroll()
+    {
+        var here = isPointing ? place : Screen.Size / 2;
+        var under = HitTest.Top(here)?.Node;
+        if (under?.GetAbove<IWheelHandler>() is not null and not ScrollView { Range: { X: 0, Y: 0 } }
+            || (under is null && OLUIPage.GetLastPage() is { IsTouchable: true }))
+            return here;
+        return ScreenQuery.Lists().Select(list => ScreenQuery.VisibleRect(list.Viewport))
+            .OrderByDescending(rect => rect.Width * rect.Height).Select(rect => rect.Center).FirstOrDefault(here);
     }
 
     private void Point(Vector2 position)
@@ -172,11 +214,19 @@ public sealed class PadHand : Element
 
     private void Press()
     {
-        if (isPointing && GamepadControl.GetAdown() && Clock.Frame != calledAt)
+        if (GamepadControl.GetAdown() && TakesPress && Clock.Frame != calledAt && OLUIPage.HearsKeys)
         {
-            // What it points at may have moved along with its list.
+            if (untilRead > 0)
+            {
+                untilRead = SecondsToRead;
+                return;
+            }
+
+            // What it points at may have moved along with its list, and the pointer may have gone to scroll another.
             if (target is not null)
                 Take(target);
+            else
+                InputFeed.MovePointer(place, Key.PadA);
             isPressing = true;
             InputFeed.PressPointer(Key.PadA);
         }
@@ -198,14 +248,15 @@ public sealed class PadHand : Element
             Release();
         page = null;
         target = null;
-        isPointing = false;
+        isPointing = isResting = false;
     }
 
     private void Show()
     {
-        frame.Node.Active = isPointing && target is not null;
-        spot.Node.Active = isPointing && target is null;
-        if (!isPointing)
+        var isShown = isPointing && !isResting;
+        frame.Node.Active = isShown && target is not null;
+        spot.Node.Active = isShown && target is null;
+        if (!isShown)
             return;
         spot.At = Box.ScreenToLocal(place);
         if (target is null)

@@ -54,6 +54,27 @@ public class PointerTests : ViewTest
         Assert.Empty(clicks);
     }
 
+    /// <summary>The first click may have opened something under the pointer.</summary>
+    [Fact]
+    public void A_double_click_counts_only_for_what_took_its_first_half()
+    {
+        ShowButtons();
+        var (front, back) = (Part("Front"), Part("Back"));
+        Hand.Tap(front);
+        Hand.Tap(front);
+        front.Active = false;
+        Hand.Tap(back);
+        Assert.Equal(["Front", "Front"], clicks);
+        Assert.NotNull(ScreenQuery.Obstacle(back.Get<Box>()!));
+
+        Seconds(0.5f);
+        Hand.Tap(back);
+        front.Active = true;
+        Hand.Press(Hand.CenterOf(back) + new Vector2(0, 20));
+        Hand.Release();
+        Assert.Equal(["Front", "Front", "Back", "Front"], clicks);
+    }
+
     [Fact]
     public void Group_keeps_exactly_one_on()
     {

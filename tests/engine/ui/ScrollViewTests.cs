@@ -57,6 +57,13 @@ public class ScrollViewTests : ViewTest
         Hand.Press(Middle);
         Seconds(1);
         Assert.InRange(view.Offset.Y, 100, 130);
+
+        // She has stopped the list, and not pressed what happened to lie there.
+        Hand.Release();
+        Assert.Equal(0, clicks);
+        Hand.Press(Middle);
+        Hand.Release();
+        Assert.Equal(1, clicks);
     }
 
     [Fact]

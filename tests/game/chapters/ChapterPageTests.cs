@@ -23,6 +23,23 @@ public sealed class ChapterPageTests : CampaignTest
         }
     }
 
+    /// <summary>The chart slides as the stage is chosen, so the second half of the click meets the sea.</summary>
+    [Fact]
+    public void A_double_click_on_a_stage_far_from_the_middle_opens_its_panel()
+    {
+        const int far = 10102;
+        WinStoryUpTo(10108);
+        Open(10108);
+        Page.SelectTask(null);
+        Settle();
+        var place = Hand.CenterOf(Page.chapterMap.taskLevels!.GetByStage(Stage(far), autoCreate: false)!.Node);
+        InputFeed.Tap(place);
+        Seconds(0.2f);
+        InputFeed.Tap(place);
+        Settle();
+        Assert.Equal(far, Page.selectLevel?.GetData()?.ID);
+    }
+
     [Fact]
     public void Whoever_is_led_to_a_stage_sees_it_before_the_area_that_has_opened()
     {

@@ -101,6 +101,9 @@ public sealed partial class HomeTests : OnlineTest
         var shells = World.Find("goldBar")!.GetBelow<ItemBar>()!;
         shells.Change();
         Hand.Tap(shells.Node);
+        Seconds(1);
+        Assert.False(IsShown<ExChangeAlertPage>());
+        Hand.Tap(shells.Node.Find("Plus")!);
         Until(IsShown<ExChangeAlertPage>);
     }
 

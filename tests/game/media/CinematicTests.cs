@@ -32,24 +32,28 @@ public sealed class CinematicTests : OnlineTest
         view = Assets.Load<Template>("Cinematic")!.Spawn(new Node("Canvas").Add<Canvas>().Node);
     }
 
-    [Theory]
-    [InlineData("btn")]
-    [InlineData("Btn_Skip")]
-    public void The_opening_holds_until_a_button_is_pressed_and_leads_to_the_first_battle(string button)
+    [Fact]
+    public void The_opening_holds_until_its_button_is_pressed_and_leads_to_the_first_battle()
     {
         Seconds(2);
         Assert.False(CGAnimatorEvent.isStart);
-        Hand.Tap(view.Find(button)!);
+        Hand.Tap(view.Find("btn")!);
         Until(() => Battle.IsStarting);
         Assert.Equal(DataTools.FirstStage, Battle.coming!.Stage.ID);
     }
 
     [Fact]
-    public void Any_key_skips_the_opening_at_once()
+    public void The_opening_stands_still_while_it_asks_whether_to_be_skipped()
     {
         Frames(2);
-        InputFeed.Tap(Key.B);
-        Until(() => Battle.IsStarting, 3);
+        Hand.Tap(view.Find("Btn_Skip")!);
+        AnswerAlert("取消");
+        Assert.False(Battle.IsStarting);
+
+        Hand.Tap(view.Find("Btn_Skip")!);
+        Seconds(3);
         Assert.False(CGAnimatorEvent.isStart);
+        AnswerAlert("確定");
+        Until(() => Battle.IsStarting, 3);
     }
 }

@@ -59,6 +59,36 @@ public sealed class PilotFileTests : OnlineTest
         Assert.Contains("EXP 99 / 100", ScreenQuery.Texts());
     }
 
+    /// <summary>She goes on eating for a moment after the button is let go.</summary>
+    [Fact]
+    public void What_she_has_eaten_stays_eaten_on_another_tab()
+    {
+        var file = Open();
+        Give(RiceBall, 9);
+        Model.User.Level = 20;
+        Tap(file, "Button1");
+        Hand.Press(World.Find("btn_levelUp")!);
+        Seconds(0.2f);
+        Hand.Release();
+        Assert.True(file.isEatFooting);
+        Tap(file, "Button0");
+        Until(() => DataTools.GetItemNum(RiceBall) < 9);
+        Assert.False(file.isEatFooting);
+    }
+
+    [Fact]
+    public void A_key_ends_the_look_at_her_and_presses_nothing_that_has_faded()
+    {
+        var file = Open();
+        Tap(file, "Button1");
+        Hand.Tap(file.Node.FindDeep("lookPilotBtn")!);
+        Seconds(1);
+        Assert.Empty(ScreenQuery.Find("btn_levelUp"));
+        InputFeed.Tap(Key.Enter);
+        Seconds(1);
+        Assert.NotEmpty(ScreenQuery.Find("btn_levelUp"));
+    }
+
     [Fact]
     public void Marks_say_who_can_grow_and_which_piece_would_make_her_stronger()
     {

@@ -182,6 +182,56 @@ public class PageTests : GameTest
         Assert.False(Pointer.Enabled);
     }
 
+    /// <summary>She may still be hammering for what was there before.</summary>
+    [Fact]
+    public void A_page_hears_no_key_before_she_has_seen_it_and_let_go()
+    {
+        var held = Key.W;
+        InputFeed.Press(held);
+        Open<Quay>();
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.1f);
+        Assert.DoesNotContain("Quay.StepOn", Diary);
+
+        InputFeed.Release(held);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.1f);
+        Assert.Contains("Quay.StepOn", Diary);
+
+        OLUIPage.ShowPage<Dock>();
+        Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.3f);
+        Assert.DoesNotContain("Dock.StepOn", Diary);
+        Seconds(0.1f);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.1f);
+        Assert.Contains("Dock.StepOn", Diary);
+    }
+
+    [Fact]
+    public void Whatever_opens_takes_the_keyboard_from_the_field_below()
+    {
+        Assets.Add("form.view", "Form : Field size=200,40");
+        var field = Assets.Load<Template>("Form")!.Spawn(OLUIRoot.Create().normalRoot).GetBelow<TextField>()!;
+        field.Submitted += _ => Diary.Add("signed");
+        Frames(2);
+        Hand.Tap(field.Node);
+        Assert.True(field.IsFocused);
+        UGUITools.ShowGeneralAlter("question", cancel: "");
+        Settle();
+        InputFeed.Tap(Key.Enter);
+        Settle();
+        Assert.Empty(Diary);
+        Assert.Contains("question", ScreenQuery.Texts());
+        InputFeed.Tap(Key.Escape);
+        Settle();
+
+        Assets.Add("pages.view", "TestView : Page\n  Name : Field size=200,40\n    +TextField takesFocus=true");
+        Open<Quay>();
+        Assert.True(TextField.IsTyping);
+    }
+
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.PadA)]
@@ -328,6 +378,8 @@ public class PageTests : GameTest
         public override void Refresh() => Diary.Add($"{name}.Refresh");
 
         public override void StepBack() => ClosePage(this);
+
+        public override void StepOn() => Diary.Add($"{name}.StepOn");
 
         public override bool IsLoading() => Loading;
 

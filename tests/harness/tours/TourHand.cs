@@ -75,10 +75,11 @@ internal sealed class TourHand(TourClock clock)
         clock.Frame();
     }
 
-    /// <summary>Strikes a key once the game takes input: it would not hear of it before.</summary>
+    /// <summary>Strikes a key once the game takes input, and the page in front hears it if it is one of its own.</summary>
     public void StrikeInTurn(string name, float seconds)
     {
-        clock.Await(() => Pointer.Enabled ? null : "input is locked", Patience);
+        var isForPage = name is nameof(Key.Enter) or nameof(Key.Space) or nameof(Key.Escape) or nameof(Key.PadA) or nameof(Key.PadB);
+        clock.Await(() => (isForPage ? OLUIPage.HearsKeys : Pointer.Enabled) ? null : "the key would not be heard", Patience);
         Strike(name, seconds);
     }
 

@@ -231,15 +231,17 @@ public sealed class CameraEditFollow : Component
         Node.Position = cameraPostion - Vector3.UnitZ * StepBack();
     }
 
+    /// <summary>They talk while the fight stands still. The camera may move all the same.</summary>
+    private static bool IsTalk => Battle.instance.levelController.IsDialog && Clock.Scale == 0;
+
     /// <summary>
     /// While the pilot stands in the last row, the picture cuts off the first. That soon passes in a fight, but a talk may hold
     /// it still just then.
     /// </summary>
     private float StepBack()
     {
-        var isTalk = Battle.instance.levelController.IsDialog && Clock.Scale == 0;
         var arrived = followDurTime > 0 ? Maths.Smooth(followStep) : 1;
-        var goal = isTalk ? MathF.Max(0, followPosition.Z) * arrived : 0;
+        var goal = IsTalk ? MathF.Max(0, followPosition.Z) * arrived : 0;
         return stepBack = Maths.MoveTowards(stepBack, goal, StepBackSpeed * Clock.RealDelta);
     }
 
@@ -269,7 +271,7 @@ public sealed class CameraEditFollow : Component
 
     private Vector3 Glide(Vector3 target)
     {
-        followStep = Maths.MoveTowards(followStep, 1, Clock.Delta / followDurTime);
+        followStep = Maths.MoveTowards(followStep, 1, (IsTalk ? Clock.RealDelta : Clock.Delta) / followDurTime);
         var position = Vector3.Lerp(startFollowPosition, target, Maths.Smooth(followStep));
         if (followStep >= 1)
         {

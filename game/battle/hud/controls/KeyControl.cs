@@ -44,7 +44,7 @@ public sealed class KeyControl : Component
     {
         if (TextField.IsTyping || Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
             return;
-        Move(battle.playerInput, ui.currentGirl);
+        Move(battle.playerInput);
         Fire();
         if (battle.levelController.IsDialog)
             CallSkills();
@@ -84,7 +84,7 @@ public sealed class KeyControl : Component
 
     private static float Axis(Key lesser, Key greater) => Input.IsHeld(greater) ? 1 : Input.IsHeld(lesser) ? -1 : 0;
 
-    private void Move(PlayerInput input, PlayerUnit player)
+    private void Move(PlayerInput input)
     {
         var speed = new Vector2(Axis(Key.A, Key.D), -Axis(Key.W, Key.S)) * SpeedRatio;
         if (speed == Vector2.Zero && GamepadControl.GetleftAxis() is var stick && stick.Length() > StickDeadZone)
@@ -99,7 +99,6 @@ public sealed class KeyControl : Component
         {
             isMoving = false;
             input.DoSetSpeed(0, 0);
-            player.moveManager.StopMove(false);
         }
     }
 

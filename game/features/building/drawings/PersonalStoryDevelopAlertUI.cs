@@ -120,6 +120,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
     private void ShowCosts()
     {
         var costs = Costs.ToList();
+        btn_confirm.Price = Payment.Of(costs);
         foreach (var (index, card) in materialList.Index())
             card.Show(index < costs.Count ? costs[index] : null);
         btn_confirm.Interactable = Chosen is not null && exchange.number > 0;

@@ -150,6 +150,7 @@ public sealed class DevelopAlertUI : BaseUI
                 index < Math.Min(buildWidgetCount, free) ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
         reduceBtn_Common.Interactable = buildWidgetCount > 1;
 
+        btn_QueKaifa.Price = Payment.Of(Costs);
         var (parts, coins) = (CostOf(PartNeeded), CostOf(ItemIds.Gold));
         Write(partsNeed, partsHave, parts);
         Write(coinsNeed, coinsHave, coins);

@@ -85,6 +85,7 @@ public sealed class RecruitGaizaoUI : BaseUI
             cell.button.OnClick = _ => Select(index);
         btn_help.OnClick = _ => UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(HelpText), DataTools.GetLanguageString(HelpTitleText), scroll: true);
+        (btn_ok.Price, btn_speed.Price) = (Payment.Goods, Payment.Salt);
         btn_ok.OnClick = _ => Develop();
         btn_speed.OnClick = _ => AskToSpeedUp();
         btn_test.OnClick = _ =>

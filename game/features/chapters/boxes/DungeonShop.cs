@@ -52,6 +52,7 @@ public sealed class DungeonShop : Component
 
         var exchange = cell.Find("ExchangeBtn")!;
         exchange.Get<Group>()!.Alpha = Coins < good.Price ? 0.5f : 1;
+        exchange.Get<Button>()!.Price = Payment.Goods;
         exchange.Get<Button>()!.OnClick = _ => Buy(good);
     }
 

@@ -1,3 +1,4 @@
+using Tideward.Features.Recruiting;
 using Tideward.Features.Result;
 
 namespace Tideward.Features.Chapters;
@@ -14,6 +15,8 @@ public sealed class PagesOfBattles : FloorAbove
     public override void ShowResult(Outcome outcome) => BattleExit.Show(outcome);
 
     public override void SkipResult(Outcome outcome) => Game.instance.Run(BattleExit.SkipBattleEndPage(outcome));
+
+    public override IEnumerator<Wait> Welcome(ProtoViewItem award) => RecruitShowPage.Welcome(award);
 
     public override bool Teach(StagePartData.BattleGuide hint, Action done)
     {

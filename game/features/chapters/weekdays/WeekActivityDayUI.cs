@@ -25,7 +25,7 @@ public sealed class WeekActivityDayUI : Component
     [Part] private Node drops = null!;
     [Part] private BackPackCell dropCell = null!;
     [Part] private StagePicture stageIcon = null!;
-    [Part] private GreyButton btn_ok = null!;
+    [Part] public GreyButton btn_ok = null!;
     [Part] private Button btn_add = null!;
 
     private DailyStageData line = null!;
@@ -135,7 +135,7 @@ public sealed class WeekActivityDayUI : Component
     private void TryStartBattle()
     {
         if (Objection is not 0 and var objection)
-            UGUITools.ShowGeneralAlter(GetLanguageString(objection));
+            UGUITools.ShowGeneralAlter(GetLanguageString(objection, DatasManager.TryGet1<StageData>(Stage.PreScene)?.StoryTitleNum));
         else
             StageStart.Prepare(
                 Stage, squads => new WeekdaySortie(Stage, squads, line), Node.GetAbove<WeekActivityUI>()!.ShowReadyPanel);

@@ -9,6 +9,8 @@ public sealed class WeekActivityPage : OLUIPage<WeekActivityUI>
     protected override Type Behind => typeof(ChapterPage);
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.StepOn();
 }
 
 /// <summary>The days of the week, with the supply stages that each opens.</summary>
@@ -77,6 +79,8 @@ public sealed class WeekActivityUI : BaseUI
 
         Select(Math.Max(0, Array.FindIndex(lines, line => line.OpenTime == (int)today.DayOfWeek)));
     }
+
+    public void StepOn() => weekActivityDay.btn_ok.Press();
 
     protected override void OnCreate() => btn_Back.OnClick = _ => page!.StepBack();
 

@@ -61,6 +61,7 @@ public sealed class ChristmasUI : BaseUI
         (mapName.Text, mapText.Text) = (map.Name, map.Description);
         stepCountText.Text = $"{Record.Pos}/{map.CellCount - 1}";
         normalDiceCountText.Text = CountOf(SoupBoard.NormalDiceID, PriceText);
+        normalDiceButton.Price = GetItemNum(SoupBoard.NormalDiceID) > 0 ? Payment.None : Payment.Salt;
         specialDiceCountText.Text = CountOf(SoupBoard.SpecialDiceID, ChoicePriceText);
         board.ShowBuff(Record);
         steps.Refresh();
@@ -79,6 +80,8 @@ public sealed class ChristmasUI : BaseUI
     {
         if (eventPanel.Node.Active)
             eventPanel.StepOn();
+        else if (steps.IsOpen)
+            steps.StepOn();
         else
             normalDiceButton.Press();
     }

@@ -34,6 +34,9 @@ public sealed class ChristmasSteps : Component
 
     public void Close() => panel.Active = false;
 
+    /// <summary>Takes the first gift that is ready.</summary>
+    public void StepOn() => stepAwardTransform.GetAllBelow<ChristmasAward>().FirstOrDefault(award => award.IsReady)?.Press();
+
     protected override void OnCreate()
     {
         panel.Active = false;
@@ -82,6 +85,10 @@ public sealed class ChristmasAward : Component
     [Part] private BackPackCell backPackCell = null!;
     [Part] private Button recieveButton = null!;
     [Part] private Node clearImage = null!;
+
+    public bool IsReady => recieveButton.Node.Active;
+
+    public void Press() => recieveButton.Press();
 
     public void Show(int steps, ChristmasAwardByDiceCountData gift, Action<int> claim)
     {

@@ -33,6 +33,7 @@ public sealed class ChristmasTasks : Component
         }
 
         taskProcessText.Text = $"{tasks.Count(task => task.RewardState == RewardGetState.Received)}/{tasks.Count}";
+        refreshTaskButton.Price = Payment.Of(Goods.Diamonds(Cost));
         taskRefreshCrystalCostText.Text = Cost > 0 ? $"{Cost}" : "";
     }
 

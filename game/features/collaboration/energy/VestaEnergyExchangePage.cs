@@ -47,6 +47,7 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
         btn_add.OnClick = _ => Choose(useItemCount + 1);
         btn_reduce.OnClick = _ => Choose(useItemCount - 1);
         btn_Max.OnClick = _ => Choose(DataTools.GetItemNum(Tea));
+        (btn_Use.Price, btn_Exchange.Price) = (Payment.Goods, Payment.Salt);
         btn_Use.OnClick = _ => Run(Exchange(withItems: true, useItemCount, DrunkText));
         btn_Exchange.OnClick = _ => Buy();
     }

@@ -8,8 +8,6 @@ public sealed class VestaExChangeAlertPage : OLUIPage<ExChangeAlertUI>
     public VestaExChangeAlertPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/ExChangeAlertUI/VestaExChangeAlertUI";
 
-    protected override Button? SaltButton => ui.SaltButton;
-
     /// <summary>Gold is sold in the window that all of the game has.</summary>
     public static void ShowGoldExchange(Action? pageChangeAction, Action? compelteAction) =>
         ExChangeAlertPage.ShowGoldExchange(pageChangeAction, compelteAction);

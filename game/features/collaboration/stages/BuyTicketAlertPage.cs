@@ -10,9 +10,9 @@ public sealed class BuyTicketAlertPage : OLUIPage<BuyTicketAlertUI>
         destoryOnDisable = true;
     }
 
-    protected override Button SaltButton => ui.buyBtn;
-
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.buyBtn.Press();
 }
 
 /// <summary>How many, what they cost, and how many more can be had.</summary>
@@ -53,6 +53,7 @@ public sealed class BuyTicketAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     {
         chooser.onButtonClick = this;
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        buyBtn.Price = Payment.Salt;
         buyBtn.OnClick = _ => Run(Buy());
     }
 

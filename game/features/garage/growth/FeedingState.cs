@@ -104,6 +104,7 @@ public sealed class FeedingState : LoopState
 
     protected override void OnCreate()
     {
+        btn_tunshi.Price = btn_widgetBreak.Price = Payment.Goods;
         btn_tunshi.OnClick = _ => AskToFeed();
         btn_widgetBreak.OnClick = _ => Run(WidgetBreak());
     }

@@ -87,6 +87,7 @@ public sealed class InheritingState : LoopState
 
     protected override void OnCreate()
     {
+        btn_widgetInherit.Price = Payment.Goods;
         btn_perfect.Changed += _ => ShowOutcome();
         equip_mat.button.OnClick = _ => SelectInheritWidget(null);
         btn_widgetInherit.OnClick = _ => StartWidgetInherit();

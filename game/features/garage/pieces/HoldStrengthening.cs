@@ -39,11 +39,15 @@ public sealed class HoldStrengthening : Component
         piece.StrengthLevel < (DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0)
         && DataTools.GetWidgetIntensifData(piece, piece.StrengthLevel + 1)?.IntensifyLevel > piece.StrengthLevel;
 
-    protected override void OnCreate() => button.OnClickDown = _ =>
+    protected override void OnCreate()
     {
-        if (!IsBusy && Piece is { } piece && button is { Interactable: true } && button.LockFunction?.Invoke() != false)
-            strengthening = Run(Strengthen(piece));
-    };
+        button.Price = Payment.Goods;
+        button.OnClickDown = _ =>
+        {
+            if (!IsBusy && Piece is { } piece && button is { Interactable: true } && button.LockFunction?.Invoke() != false)
+                strengthening = Run(Strengthen(piece));
+        };
+    }
 
     private IEnumerator<Wait> Strengthen(ProtoWidget piece)
     {

@@ -64,11 +64,13 @@ public sealed class RefitPanel : Component
         Refresh();
     }
 
-    /// <summary>Enter presses the red button.</summary>
+    /// <summary>Neither answers a key: a result that is taken gives up the others, which were paid for.</summary>
     public void StepOn() => (Results.Count > 0 ? btn_completeRefine : btn_refineExpend1).Press();
 
     protected override void OnCreate()
     {
+        foreach (var button in new[] { btn_addRefine, btn_refineExpend1, btn_refineExpend2, btn_completeRefine, btn_auto })
+            button.Price = Payment.Goods;
         btn_question3.OnClick = _ => OLUIPage.ShowPage<RefineAttributeHelpAlertPage>();
         btn_addRefine.OnClick = _ => Ask(PlaceText, Place, () => Run(AddPlace()));
         btn_refineExpend1.OnClick = btn_refineExpend2.OnClick = _ => StartRefineExpend(() => Run(RollAnew()));

@@ -53,6 +53,7 @@ public sealed class BuildPlan : Component
     {
         this.build = build;
         ui = Node.GetAbove<BaseCarRoomDetailUI>()!;
+        (btnUpgrade.Price, btnSpeedup.Price) = (Payment.Of(build.Costs), Payment.Salt);
         NeedCell.Fill(needs, build.Costs);
         var all = BuildCondition.Of(build.UnlockId).ToList();
         foreach (var (index, line) in conditions.Index())

@@ -59,6 +59,7 @@ public sealed class BaseCarOverLoadUI : BaseUI
         btnReduceMinite.OnClick = _ => Choose(curUseNum - 1);
         btnAddHour.OnClick = _ => Choose(curUseNum + MinutesInHour / MinutesOfOne);
         btnReduceHour.OnClick = _ => Choose(curUseNum - MinutesInHour / MinutesOfOne);
+        btnUse.Price = Payment.Goods;
         btnUse.OnClick = _ => Use();
     }
 

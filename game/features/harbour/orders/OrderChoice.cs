@@ -132,6 +132,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
             .Concat(BaseCarManager.ExtrasOf(award)).ToList();
         foreach (var (index, mark) in awards.Index())
             mark.Show(others.ElementAtOrDefault(index));
+        btnProduce.Price = Payment.Of(Goods.In(Selected.ItemCost));
         NeedCell.Fill(needs, Goods.In(Selected.ItemCost).Select(cost => cost with { Count = cost.Count * count.number }));
 
         var isLater = later.TryGetValue(Selected, out var need);

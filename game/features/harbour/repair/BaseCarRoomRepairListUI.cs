@@ -41,6 +41,7 @@ public sealed class BaseCarRoomRepairListUI : Component
         }
 
         RepairBtn.Interactable = Missing == 0;
+        RepairBtn.Price = Payment.Of(Goods.In(row.ItemCost));
         caption.TextId = Captions[Missing];
     }
 }

@@ -68,7 +68,7 @@ public sealed class RepairRoomUI : Component
     /// <summary>As in every story, the key that fires goes on too.</summary>
     protected override void OnStep()
     {
-        if (Input.WentDown(Key.J) && !list.Node.Active && OLUIRoot.IsEventSventSystemEnabled()
+        if (Input.WentDown(Key.J) && !list.Node.Active && OLUIPage.HearsKeys
             && OLUIPage.GetLastPage() is BaseCarRepairPage)
             repairTalkUI.tap.Press();
     }

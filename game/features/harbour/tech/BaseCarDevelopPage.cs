@@ -61,6 +61,7 @@ public sealed class BaseCarDevelop : BaseUI
         base.OnCreate();
         backButton.OnClick = _ => OLUIPage.ClosePage(page);
         paper.OnClick = _ => Select(0);
+        btn_upgrade.Price = Payment.Goods;
         btn_upgrade.OnClick = _ => Learn();
         foreach (var icon in iconPages.GetAllBelow<BaseCarDevelopIcon>(includeInactive: true))
             icon.button.OnClick = _ => Select(icon.techId);

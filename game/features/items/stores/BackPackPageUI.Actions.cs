@@ -34,6 +34,7 @@ public sealed partial class BackPackPageUI
         btn_piliangfenjie.OnClick = _ => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab);
         btn_piliangchushou.OnClick = _ => BeginBatch();
         btn_quxiao_chushoupl.OnClick = _ => QuxiaoChushouPl();
+        btn_quechushoupiliang.Price = Payment.Goods;
         btn_quechushoupiliang.OnClick = _ => Run(SellBatch());
     }
 

@@ -54,6 +54,7 @@ public sealed class OptionalUI : BaseUI
 
     protected override void OnCreate()
     {
+        btn_OK.Price = Payment.Goods;
         btn_Close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_OK.OnClick = _ => Run(OnOK());
         loopList.DataChangeCallback = (cell, option) => ShowOption(cell, (Goods)option);

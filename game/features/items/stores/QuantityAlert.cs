@@ -44,6 +44,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     protected override void OnCreate()
     {
         chooser.onButtonClick = this;
+        btn_QuechushouItem.Price = Payment.Goods;
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_QuechushouItem.OnClick = _ => Run(Confirm());
     }

@@ -2,7 +2,7 @@ using Tideward.Features.Shop;
 
 namespace Tideward.Features.Main;
 
-/// <summary>The player's count of one item. A press explains it; with the shop open, a click leads to more of it.</summary>
+/// <summary>The player's count of one item. A press explains it; with the shop open, its plus leads to more of it.</summary>
 public sealed class ItemBar : Element
 {
     /// <summary>The item, by its id or by the system value that names it.</summary>
@@ -15,7 +15,7 @@ public sealed class ItemBar : Element
     [Part(".")] private Button button = null!;
     [Part("Amount")] private Label text = null!;
     [Part] private Image icon = null!;
-    [Part("Plus")] private Node plus = null!;
+    [Part("Plus")] private Button plus = null!;
 
     public void Change()
     {
@@ -24,7 +24,7 @@ public sealed class ItemBar : Element
         var item = systemKey is null ? itemIndex : DataTools.GetSystemId(systemKey);
         var amount = DataTools.GetItemNum(item);
         text.Text = systemKey is null ? $"{amount}" : DataTools.GetMoneyValue(amount);
-        plus.Active = canBeBought && DataTools.CheckButtonOpen(ButtonOpenType.Shop);
+        plus.Node.Active = canBeBought && DataTools.CheckButtonOpen(ButtonOpenType.Shop);
         icon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(item) ?? "") ?? icon.Sprite;
     }
 
@@ -32,11 +32,7 @@ public sealed class ItemBar : Element
     {
         base.OnCreate();
         button.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(topBarItemType, Box);
-        button.OnClick = _ =>
-        {
-            if (plus.Active)
-                BuyMore();
-        };
+        plus.OnClick = _ => BuyMore();
     }
 
     private void BuyMore()

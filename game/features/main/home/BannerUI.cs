@@ -13,6 +13,9 @@ public sealed class BannerUI : Element
     private IReadOnlyList<BannerContentData> banners = [];
     private float bannerrTime;
 
+    /// <summary>Which one lies still, or is on its way out; and which one the last press met.</summary>
+    private int settled, pressed;
+
     /// <summary>The banner that shows, from 0.</summary>
     public int Index { get; private set; }
 
@@ -51,9 +54,10 @@ public sealed class BannerUI : Element
     {
         base.OnCreate();
         swipes.action = toTheRight => BannerMove(toTheRight ? -1 : 1);
+        swipes.pressAction = point => pressed = coming.Node.Active && coming.Contains(point) ? Index : settled;
         swipes.clickAction = () =>
         {
-            if (Doors.OpenDoorOf(banners[Index].LinkPage) is { } door)
+            if (Doors.OpenDoorOf(banners[pressed].LinkPage) is { } door)
                 Doors.Open(door.Feature);
         };
     }
@@ -67,6 +71,7 @@ public sealed class BannerUI : Element
 
     private void Settle()
     {
+        settled = Index;
         Fill(shown);
         shown.At = Vector2.Zero;
         coming.Node.Active = false;

@@ -16,6 +16,7 @@ public sealed class MainPage : OLUIPage<MainUI>
     private const float NoticeDelay = 0.3f;
 
     private Routine? getServerCoroutine;
+    private CGAnimatorManage? opening;
 
     static MainPage() => World.Resetting += () => isLoaded = false;
 
@@ -78,7 +79,9 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public override void StepBack()
     {
-        if (ui.ChatMode)
+        if (opening.IsAlive())
+            opening.AskToSkip();
+        else if (ui.ChatMode)
             Chat.BtnBackClicked();
         else if (ui.ConsoleMode)
             ui.ConsoleMode = false;
@@ -90,7 +93,11 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public override void StepOn()
     {
-        if (!IsAside)
+        if (opening.IsAlive())
+            opening.AskToSkip();
+        else if (ui.ConsoleMode)
+            ui.consoleUI.btn_board.Press();
+        else if (!ui.ChatMode)
             MenuBar.Press(ButtonOpenType.Sortie);
     }
 
@@ -128,7 +135,7 @@ public sealed class MainPage : OLUIPage<MainUI>
     /// <summary>A new player who has just signed her name sees once how it began. The film leads into the same battle.</summary>
     private IEnumerator<Wait> ShowOpening()
     {
-        var opening = Game.Load<Template>(Opening)!.Spawn<CGAnimatorManage>(gameObject);
+        opening = Game.Load<Template>(Opening)!.Spawn<CGAnimatorManage>(gameObject);
         yield return Wait.Until(() => opening.IsGone || opening.Departure is { IsDone: true });
         if (!opening.IsGone)
             opening.Node.Destroy();

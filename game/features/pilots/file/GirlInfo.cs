@@ -121,7 +121,14 @@ public sealed class GirlInfo : BaseUI
         Tab.Show(protoGirl, girlData);
     }
 
-    public void StepOn() => Tab.StepOn();
+    /// <summary>While only she is to be seen, it ends that.</summary>
+    public void StepOn()
+    {
+        if (IsViewing)
+            StepBack();
+        else
+            Tab.StepOn();
+    }
 
     /// <summary>False when there was nothing to close, and the player leaves the file.</summary>
     public bool StepBack()

@@ -55,7 +55,7 @@ public sealed class LevelTab : PilotTab
         qianghuaPropertys.Show(pilot, Next(pilot));
     }
 
-    public override void StepOn() => Begin(Key.Enter);
+    public override void StepOn() => btn_levelUp.Press();
 
     protected override void OnCreate()
     {
@@ -69,7 +69,8 @@ public sealed class LevelTab : PilotTab
             };
         }
 
-        btn_levelUp.OnClickDown = _ => Begin(null);
+        btn_levelUp.Price = Payment.Goods;
+        btn_levelUp.OnClickDown = _ => Begin();
         flying.Hidden = true;
     }
 
@@ -117,8 +118,7 @@ public sealed class LevelTab : PilotTab
             : "";
     }
 
-    /// <param name="key">Held in place of the button.</param>
-    private void Begin(Key? key)
+    private void Begin()
     {
         if (File.isEatFooting)
             return;
@@ -133,11 +133,11 @@ public sealed class LevelTab : PilotTab
         else
         {
             Array.ForEach(LunchSteps, step => step.Report());
-            eating = Run(Eat(foots[footIndex], () => btn_levelUp.IsDown || (key is { } held && Input.IsHeld(held))));
+            eating = Run(Eat(foots[footIndex]));
         }
     }
 
-    private IEnumerator<Wait> Eat(LunchCard lunch, Func<bool> isHeld)
+    private IEnumerator<Wait> Eat(LunchCard lunch)
     {
         var eaten = 0;
         File.isEatFooting = true;
@@ -178,21 +178,29 @@ public sealed class LevelTab : PilotTab
                 else if (Array.IndexOf(foots, lunch) < SmallLunches)
                     bite++;
             }
-            while (isHeld());
+            while (btn_levelUp.IsDown);
         }
         finally
         {
+            // Also when the player leaves the tab before the last bite is down.
             File.isEatFooting = false;
             File.figure.Mood = Mood;
+            if (eaten > 0)
+                Report(lunch, eaten);
         }
+    }
 
-        if (eaten == 0)
-            yield break;
-        var training = ServerManager.GirlLevelUp(pilot.Id, lunch.ItemId, eaten);
-        yield return training;
-        if (training.IsSuccess())
-            File.figure.Speak(VoiceInner._levelUp);
-        File.SwitchRefresh();
+    private void Report(LunchCard lunch, int eaten)
+    {
+        var file = File;
+        ServerManager.GirlLevelUp(pilot.Id, lunch.ItemId, eaten).completeAction = training =>
+        {
+            if (file.IsGone || !file.Node.ActiveInTree)
+                return;
+            if (training.IsSuccess())
+                file.figure.Speak(VoiceInner._levelUp);
+            file.SwitchRefresh();
+        };
     }
 
     private void Rise(int level)

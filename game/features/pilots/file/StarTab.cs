@@ -47,6 +47,7 @@ public sealed class StarTab : PilotTab
             card.Show(place >= 0 && place < costs.Count ? costs[place] : null, row);
         }
 
+        btn_bankUp.Price = Payment.Of(costs);
         ShowReady(btn_bankUp, costs.Count > 0 && CanPay);
         bankPropertys.Show(pilot, costs.Count > 0 ? pilot.Grown(pilot.Level, pilot.StarLevel + 1) : null);
     }

@@ -51,6 +51,7 @@ public sealed class CharacterMCVSkillAlertUI : BaseUI
 
     protected override void OnCreate()
     {
+        btn_use.Price = Payment.Goods;
         btn_close.OnClick = bgButton.OnClick = _ => Leave();
         btn_use.OnClick = _ =>
         {

@@ -54,6 +54,7 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
 
     protected override void OnCreate()
     {
+        btn_change.Price = Payment.Goods;
         btn_close.OnClick = bgButton.OnClick = _ => Leave();
         btn_change.OnClick = _ => Change();
         list.DataChangeCallback = (cell, skill) => ShowSkill(cell, (MCVGirlSkillData)skill);

@@ -41,6 +41,7 @@ public sealed class CharacterGiftUI : BaseUI
 
     protected override void OnCreate()
     {
+        btn_goodup.Price = Payment.Goods;
         btn_back.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_goodup.OnClick = _ => GoodwillLevelUp();
         loop.DataChangeCallback = (cell, gift) => Show(cell, (ProtoItem)gift);

@@ -42,6 +42,7 @@ public sealed class CharactorFavorableUseItemUI : BaseUI
         cost_num.SetNumber(initData.needCount);
         has_num.SetNumber(owned);
         has_num.Color = isEnough ? Enough : Short;
+        confirmButton.Price = Payment.Of(new Goods(initData.itemIndex, initData.needCount));
         confirmButton.Node.Active = isEnough;
         getButton.Node.Active = !isEnough;
     }

@@ -45,6 +45,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
         iconBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(skill);
 
         costs = [.. Prices.Skill(row.ArrayID, row.SkillLevel)];
+        skillInfoQueBtn.Price = Payment.Of(costs);
         foreach (var (index, card) in skillUpItemParent.Index())
             card.Show(index < costs.Count ? costs[index] : null);
         ShowExchange();

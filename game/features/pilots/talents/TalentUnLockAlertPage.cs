@@ -103,6 +103,7 @@ public sealed class TalentUnLockAlertUI : BaseUI
     private void ShowCosts(IEnumerable<Goods> prices)
     {
         var sums = prices.GroupBy(cost => cost.Id).Select(cost => new Goods(cost.Key, cost.Sum(part => part.Count))).ToArray();
+        btn_ok.Price = Payment.Of(sums);
         foreach (var (index, card) in costs.Index())
             card.Show(index < sums.Length ? sums[index] : null);
     }

@@ -74,6 +74,7 @@ public sealed class FerryPanel : BaseUI
             seat.Show(index < zhaomuCount ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
 
         var costs = Costs().ToList();
+        queBtn.Price = Payment.Of(costs);
         var ticket = costs[0];
         Write(xiaohaoTxt, ownTickets, ticket, TicketsText, DataTools.GetItemName(ticket.Id));
         Write(xiaohaoCoinTxt, ownCoins, costs.Find(cost => cost.Id == ItemIds.Gold), GoldText,

@@ -85,6 +85,7 @@ public abstract class OfferPanel : BaseUI
         lbl_currentTimesTXT.Text = DataTools.GetLanguageString(RoundText, DataTools.GetLimitRecruitTimesChinaStr(rounds.Num));
         price.Text = $"×{round.OnceCost[1]}";
         price_ten.Text = $"×{round.TenRecruitNeed[1]}";
+        btn_recruit.Price = btn_recruit_ten.Price = IsFree ? Payment.None : Payment.Goods;
         btn_recruit.OnClick = _ => Ask(offer, round, isTen: false);
         btn_recruit_ten.OnClick = _ => Ask(offer, round, isTen: true);
         btn_gailvxiangxi.OnClick = _ => OLUIPage.ShowPage<ChancePage>(round);

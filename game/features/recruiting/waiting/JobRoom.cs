@@ -86,6 +86,7 @@ public abstract class JobRoom : BaseUI
     {
         base.OnCreate();
         btn_GetAll.OnClick = _ => GetAll();
+        btn_jiasuall.Price = Payment.Goods;
         btn_jiasuall.OnClick = _ => QuickenAll();
     }
 
@@ -149,6 +150,7 @@ public abstract class JobRoom : BaseUI
             var price = queues[OpenedPlaces].DiamondsNeed;
             var next = UGUITools.CloneUIGameObject(LockItem, duiliecontent);
             next.Node.Require<Label>("price").SetNumber(price);
+            next.Price = Payment.Salt;
             next.OnClick = _ => BuyQueue(price);
         }
 
@@ -180,6 +182,7 @@ public abstract class JobRoom : BaseUI
         (cell.StartTime, cell.EndTime) = (job.StartTime, job.EndTime);
         Dress(cell, job);
         cell.btn_QuickBtn.Node.Require<Label>("price").Text = $"×{LibraryOf(job).Acceleration[1]}";
+        cell.btn_QuickBtn.Price = Payment.Goods;
         cell.btn_QuickBtn.OnClick = _ => Quicken(cell, job);
         cell.btn_complate.Interactable = true;
         cell.btn_complate.OnClick = _ =>

@@ -28,6 +28,7 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
     {
         refreshTipText.Text = $"{GetLanguageString(RefreshStart)}{FestivalTower.RefreshTime}{GetLanguageString(RefreshEnd)}";
         crystalCostText.SetNumber(FestivalTower.ShopRefreshCost);
+        refreshButton.Price = Payment.Salt;
         refreshButton.OnClick = _ => UGUITools.ShowGeneralAlter(
             GetLanguageString(RefreshText, FestivalTower.ShopRefreshCost), cancel: "",
             okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

@@ -40,6 +40,7 @@ public sealed partial class PlayDialogManage
             return;
         Reading?.TextStop();
         walk?.Stop();
+        fadeSeconds = DialogPage.QuickFadeSeconds;
         if (actionList.IndexOf(Current!) < LastCard)
             walk = Run(SkipToCard());
         else

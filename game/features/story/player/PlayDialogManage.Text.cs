@@ -83,6 +83,7 @@ public sealed partial class PlayDialogManage
 
     private IEnumerator<Wait> StartDialogSpecialg(DialogSpecial ds)
     {
+        hasBegun = true;
         PlayBgm(ds.BGM);
         Highlight(null);
         var name = GetDialogName(ds.dialogName);
@@ -104,6 +105,7 @@ public sealed partial class PlayDialogManage
 
     private IEnumerator<Wait> StartDialogFullScreen(DialogFullScreen dfs)
     {
+        hasBegun = true;
         PlayBgm(dfs.BGM);
         lineBox.Hide();
         babble.SpeakAs(null);

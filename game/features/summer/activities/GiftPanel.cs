@@ -74,6 +74,7 @@ public sealed class PackCell : Component
 
         keep.Active = GiftPanel.IsSoldOut(pack);
         item.Interactable = !keep.Active;
+        item.Price = good.Payment;
         item.OnClick = _ => buy(pack);
     }
 }

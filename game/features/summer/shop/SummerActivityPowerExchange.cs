@@ -11,8 +11,6 @@ public sealed class SummerActivityPowerExchange : OLUIPage<SummerActivityPowerEx
 
     protected override OperationCode[] Needs => [OperationCode.GetShopList];
 
-    protected override Button? SaltButton => SummerActivityPowerExchangeUI.Offered.MovesSalt ? ui.btn_Confirm : null;
-
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.btn_Confirm.Press();
@@ -57,6 +55,7 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
 
     protected override void ShowTimes()
     {
+        btn_Confirm.Price = Offered.Payment;
         txt_ApNum.Text = $"+{Times * Offered.Count}";
         txt_UseNum.Text = $"{Times * Offered.Price}";
     }

@@ -46,6 +46,7 @@ public sealed class NavSkillButton : Component
     private NavController map = null!;
     private int slot;
     private MapSkillData? skill;
+    private bool isDragged;
 
     [Part(".")] private Button button = null!;
     [Part] private Image Icon = null!;
@@ -65,8 +66,10 @@ public sealed class NavSkillButton : Component
         };
         button.OnClickExit = _ =>
         {
-            if (MapInfoPage.isBattle)
-                map.AimSkill(slot);
+            if (!MapInfoPage.isBattle)
+                return;
+            map.AimSkill(slot);
+            isDragged = IsAimed;
         };
     }
 
@@ -84,6 +87,14 @@ public sealed class NavSkillButton : Component
     {
         if (!map.IsAlive())
             return;
+        if (isDragged && !Input.PointerHeld)
+        {
+            // She has thought better of it, and brought it back.
+            if (IsAimed && button.Box.Contains(Input.Pointer))
+                map.CancelSkill();
+            isDragged = false;
+        }
+
         var left = map.SecondsLeft(slot);
         wait.Node.Active = left > 0;
         wait.SetNumber((int)MathF.Ceiling(left));

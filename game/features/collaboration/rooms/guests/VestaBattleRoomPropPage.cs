@@ -61,6 +61,7 @@ public sealed class VestaBattleRoomPropUI : BaseUI
         btn_sub.OnClick = _ => ChangeItemNum(currentItemNum - 1);
         btn_max.OnClick = _ => ChangeItemNum(MaxCount);
         btn_min.OnClick = _ => ChangeItemNum(0);
+        btn_sendGifts.Price = Payment.Goods;
         btn_sendGifts.OnClick = _ => Run(SendGifts());
     }
 

@@ -29,6 +29,7 @@ public sealed class DonationPanel : Component
     protected override void OnCreate()
     {
         rows = [.. materials.GetAllBelow<WaterRow>()];
+        btn_commit.Price = Payment.Goods;
         btn_commit.OnClick = _ => Run(Commit());
     }
 

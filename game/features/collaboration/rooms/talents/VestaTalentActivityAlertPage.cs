@@ -57,6 +57,7 @@ public sealed class VestaTalentActivityAlert : BaseUI
         if (next is null)
             return;
 
+        btn.Price = Payment.Of(Goods.In(next.ItemCost));
         NeedCell.Fill(items, [.. Goods.In(next.ItemCost)]);
         btn.OnClick = VestaTechTaskUI.Room.Level < next.VestaTechLevel
             ? _ => UGUITools.ShowFloatWords(GetLanguageString(RoomTooLowText) + next.VestaTechLevel, Warning, speed: WordSpeed)

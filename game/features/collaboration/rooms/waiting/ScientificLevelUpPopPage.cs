@@ -40,6 +40,7 @@ public sealed class ScientificLevelUpPopUI : BaseUI
         rows = [.. waters.GetAllBelow<WaterRow>()];
         closeBtn.OnClick = backgroundBtn.OnClick = _ => OLUIPage.ClosePage(page);
         descBtn.OnClick = _ => OLUIPage.ShowPage<UnlockScientificLevelPopPage>();
+        okBtn.Price = Payment.Goods;
         okBtn.OnClick = _ => LevelupBtn();
     }
 

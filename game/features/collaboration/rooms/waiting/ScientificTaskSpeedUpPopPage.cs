@@ -51,6 +51,7 @@ public sealed class ScientificTaskSpeedUpPop : BaseUI, NumberChooserView.IOnButt
         base.OnCreate();
         numberChooserView.onButtonClick = this;
         closeBtn.OnClick = closeBtn2.OnClick = _ => OLUIPage.ClosePage(page);
+        okBtn.Price = Payment.Goods;
         okBtn.OnClick = _ => Run(QuestReduceCompleteCycle());
     }
 

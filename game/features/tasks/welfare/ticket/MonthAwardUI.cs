@@ -75,6 +75,7 @@ public sealed class MonthAwardUI : RAUI
         ticketName.Text = rechargeData.RechargeNameDruvel;
         length.SetNumber(rechargeData.Days);
         lbl_priceTxt.Text = rechargeData.PriceTag;
+        btn_buy.Price = rechargeData.Payment;
         GetAward.ShowDropItem(DataTools.GetMoneyId(MoneyType.TradeCoupon), rechargeData.TicketGet);
         coupon.Color = HasTicket ? Bought : Offered;
 

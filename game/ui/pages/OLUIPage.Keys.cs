@@ -1,0 +1,78 @@
+namespace Tideward.UI;
+
+// What keys do on a page. They press only what a tap could press at that moment, and pay only where the player has just read for what.
+public abstract partial class OLUIPage
+{
+    /// <summary>A page hears no key before the player has seen it.</summary>
+    private const float SecondsToSee = 1 / 3f;
+
+    private static OLUIPage? answering;
+
+    /// <summary>A window that has been opened by hand takes one payment by key.</summary>
+    private bool takesPaymentByKey;
+
+    /// <summary>When a page last came or went, in <see cref="Clock.RealTime"/>.</summary>
+    public static float ChangedAt { get; private set; } = float.NegativeInfinity;
+
+    /// <summary>
+    /// Whether the page in front has stood in sight long enough, and every key that was down when it came has been up.
+    /// </summary>
+    public static bool HearsKeys =>
+        Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt);
+
+    /// <summary>While a page answers a key, and not a tap.</summary>
+    public static bool IsAnsweringKey => answering is not null;
+
+    /// <summary>While a key that goes on is answered.</summary>
+    public static bool IsGoingOn { get; private set; }
+
+    /// <summary>Whether the scene behind its controls can be touched.</summary>
+    public virtual bool IsTouchable => false;
+
+    /// <summary>Answers Enter, the space bar and the gamepad's A.</summary>
+    public void GoOn()
+    {
+        IsGoingOn = true;
+        try
+        {
+            Answer(StepOn);
+        }
+        finally
+        {
+            IsGoingOn = false;
+        }
+    }
+
+    /// <summary>Answers Esc and the gamepad's B. The orders of a list, which lie over the page, close first.</summary>
+    public void AnswerBack() => Answer(gameObject?.GetBelow<SortOptionUI>() is { } options ? options.Cancel : StepBack);
+
+    /// <summary>Whether the key that is being answered may press a button with that price.</summary>
+    internal static bool LetsKeyPay(Payment price)
+    {
+        if (answering is null || price == Payment.None)
+            return true;
+        var letsPay = answering is { type: UIType.PopUp, takesPaymentByKey: true } && price == Payment.Goods;
+        answering.takesPaymentByKey &= !letsPay;
+        return letsPay;
+    }
+
+    private void Answer(Action step)
+    {
+        answering = this;
+        try
+        {
+            step();
+        }
+        finally
+        {
+            answering = null;
+        }
+    }
+
+    /// <summary>The bars at the edges come and go with the pages.</summary>
+    private void NoteChange()
+    {
+        if (type != UIType.Fixed)
+            ChangedAt = Clock.RealTime;
+    }
+}
