@@ -15,7 +15,7 @@ public sealed class MainSkillTests : BattleTest
 
     [Theory]
     [MemberData(nameof(Pilots))]
-    public void It_hits_alike_to_the_left_and_to_the_right(int girl)
+    public void It_hits_alike_to_the_right_to_the_left_and_behind_her(int girl)
     {
         // One pilot throws as many rounds as luck will have it.
         var actions = DatasManager.Gets<SkillEffectData>().SelectMany(row => AllOf(row.action));
@@ -28,16 +28,16 @@ public sealed class MainSkillTests : BattleTest
         {
             foreach (var isSteered in new[] { true, false })
             {
-                var hits = new[] { 1, -1 }.Select(side => HitsTo(side)).ToArray();
-                var about = $"form {form}, steered {isSteered}: {hits[0]} hits to the right, {hits[1]} to the left";
+                int[] hits = [HitsTo(1, facing: 1), HitsTo(-1, facing: -1), HitsTo(-1, facing: 1)];
+                var about = $"form {form}, steered {isSteered}: {hits[0]} hits right, {hits[1]} left, {hits[2]} behind";
                 Assert.True(hits.Min() > 0 && hits.Max() <= 1.5f * hits.Min() + 2, about);
 
-                int HitsTo(int side)
+                int HitsTo(int side, int facing)
                 {
                     Pilot.skillManager.Clear();
                     Pilot.skillManager.CreateSkills([form]);
                     Pilot.moveManager.Position = field;
-                    Pilot.faceDirectionManager.SetDirection(field.X + side, true);
+                    Pilot.faceDirectionManager.SetDirection(field.X + facing, true);
                     foreach (var distance in new[] { 12, 19, 26 })
                         Sturdy(field.X + side * distance, field.Z);
                     var count = 0;
