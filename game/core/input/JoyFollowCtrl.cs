@@ -4,13 +4,16 @@ namespace Tideward.Core;
 /// The stick on the battle's screen. A drag that begins anywhere below its node becomes a direction of fixed length, or zero
 /// near the middle.
 /// </summary>
-public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
+public sealed class JoyFollowCtrl : Component, IGripHandler, IDragHandler
 {
     /// <summary>The knob's distance from the middle whenever it is outside the dead zone.</summary>
     public float MaxRadius = 60;
 
     /// <summary>The dead zone.</summary>
     public float MinRadius = 20;
+
+    /// <summary>Who turns further than this makes a new move.</summary>
+    private const float SameWay = 0.85f;
 
     /// <summary>A press alone moves the knob.</summary>
     public bool clickFollow;
@@ -25,6 +28,7 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
 
     private bool isFirst = true;
     private bool drag;
+    private Vector2 lastWay;
 
     /// <summary>Raised with every new offset of the knob.</summary>
     public event Action<Vector2>? SetDir;
@@ -46,18 +50,25 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
         rectArrow.Active = points;
         background.Enabled = !points;
         joyBtn.At = Direction = points ? p.Normalized() * MaxRadius : Vector2.Zero;
+        if (points)
+            NoteMove(Direction);
         SetDir?.Invoke(Direction);
     }
 
-    public void NoteMove()
+    /// <summary>Hears where the player steers, and zero when she lets go. To go on as before is no move.</summary>
+    public void NoteMove(Vector2 steered)
     {
-        if (firstMoveTime < 0)
-            firstMoveTime = Clock.RealTime;
+        var way = steered == Vector2.Zero ? steered : steered.Normalized();
+        if (way != Vector2.Zero && Vector2.Dot(way, lastWay) > SameWay)
+            return;
+        lastWay = way;
+        if (way != Vector2.Zero)
+            NoteFirstMove();
     }
 
     public void OnPress(PointerEvent pointer)
     {
-        NoteMove();
+        NoteFirstMove();
         if (clickFollow)
             OnDrag(pointer);
     }
@@ -93,5 +104,11 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
     {
         RefreshAxis(Vector2.Zero);
         drag = false;
+    }
+
+    private void NoteFirstMove()
+    {
+        if (firstMoveTime < 0)
+            firstMoveTime = Clock.RealTime;
     }
 }

@@ -1,3 +1,5 @@
+using Tideward.Map;
+
 namespace Tideward.Harness.Tours;
 
 /// <summary>What a player's hands do in a tour. Like a player, they wait a moment for an element to come within reach.</summary>
@@ -83,6 +85,15 @@ internal sealed class TourHand(TourClock clock)
         Strike(name, seconds);
     }
 
+    /// <summary>The result of a battle waits for a hand that rests.</summary>
+    public void StrikeIfHeard(string name, float seconds)
+    {
+        if (OLUIPage.GetUIPage<BattleEndPage>() is { IsIdle: true, ui.TakesPresses: false })
+            clock.Pass(seconds);
+        else
+            Strike(name, seconds);
+    }
+
     public void Strike(string name, float seconds)
     {
         if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key) || !Enum.IsDefined(key))
@@ -148,7 +159,7 @@ internal sealed class TourHand(TourClock clock)
         {
             if (World.Find(name) is not { } node || Game.mainCamera is not { } camera)
                 return "the scene has no such node";
-            sight = camera.WorldToScreen(node.GetBelow<HitShape>()?.Bounds.Center ?? node.Position).XY();
+            sight = camera.WorldToScreen(node.GetBelow<HitShape>()?.Bounds.Center ?? MapPin.MiddleOf(node)).XY();
             if (sight != Vector2.Clamp(sight, Vector2.Zero, Screen.Size))
                 return "it is off screen";
             if (HitTest.Top(sight)?.Node.GetAbove<Control>() is { } control)

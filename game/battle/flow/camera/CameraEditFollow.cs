@@ -10,6 +10,12 @@ public sealed record CameraFollowData
 /// <summary>Decides each frame where the battle camera stands: behind what it follows, inside the stage's limits.</summary>
 public sealed class CameraEditFollow : Component
 {
+    /// <summary>
+    /// How much of a pilot's depth the camera follows. If it followed all of it, the near lane would lie behind the controls
+    /// while she is on the far one.
+    /// </summary>
+    private const float DepthFollowed = 1 / 3f;
+
     private const float SwitchSeconds = 0.7f;
     private const float PinchDistance = 50;
 
@@ -161,6 +167,8 @@ public sealed class CameraEditFollow : Component
             return followVector3 ?? followPosition;
         var followsSquad = Battle.IsAutoFight && distanceType != DistanceType.None;
         var subject = followsSquad ? new Vector3(GetPlayeAveragePostionX(), Battle.groundY, 0) : followUnit.Position;
+        if (distanceType != DistanceType.None)
+            subject.Z *= DepthFollowed;
         return subject + baseFollowOffest + followOffest;
     }
 

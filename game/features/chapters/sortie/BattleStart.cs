@@ -16,7 +16,7 @@ public static class BattleStart
             Battle.coming = sortie;
             try
             {
-                if (sortie.DecidesStage)
+                if (sortie is { DecidesStage: true, IsReported: true })
                 {
                     bool? goes = null;
                     HeldRun.AskBefore(sortie.Stage, () => goes = true, stay: () => goes = false);

@@ -6,7 +6,10 @@ namespace Tideward.Features.Chapters;
 /// <summary>Answers what battles and stories ask of the pages.</summary>
 public sealed class PagesOfBattles : FloorAbove
 {
-    public override bool IsTeaching => GuideManager.instance is { hasTempGuide: true };
+    public override Component? AwaitedControl => GuideManager.instance?.AwaitedControl;
+
+    public override Vector2 SortiePoint =>
+        Screen.Size * new Vector2(OLUIPage.IsUIPageActive(typeof(ReadinessPage)) ? ReadinessPage.leftRatio : 0.5f, 0.5f);
 
     public override Routine? StartStage(int stageId) => GameTools.DirectlyGoBattleScene(stageId);
 

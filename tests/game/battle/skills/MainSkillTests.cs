@@ -73,8 +73,10 @@ public sealed class MainSkillTests : BattleTest
             Seconds(1);
             caster.skillManager.ActiveSkill!.CoolDownImmediately();
             var power = caster.skillManager.ActiveSkill.Power;
+            var isBelow = false;
             var isCast = Cast(() =>
             {
+                isBelow = height * Screen.Height < Battle.SceneCamera.WorldToScreen(boss.Position).Y;
                 Disc.AimAt(new Vector2(boss.PointOnScreen.X, height * Screen.Height));
                 Frames();
                 Disc.CastAsAimed();
@@ -83,7 +85,8 @@ public sealed class MainSkillTests : BattleTest
 
             var range = caster.skillManager.ActiveSkill.ActionSkill!.Info.AttackRangeData!;
             var needsUnit = range.attackType == RangeData.AttackType.LockedTarget;
-            Assert.True(isCast ? Lost(boss) > 0 : needsUnit && height > 0.7f, $"height {height}, led {isLed}, cast {isCast}");
+            var isMissed = needsUnit && (isBelow || height > 0.7f);
+            Assert.True(isCast ? Lost(boss) > 0 : isMissed, $"height {height}, led {isLed}, cast {isCast}");
             if (!isCast)
                 Assert.Equal(power, caster.skillManager.ActiveSkill.Power);
             Clear();
