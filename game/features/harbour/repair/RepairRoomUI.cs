@@ -130,13 +130,14 @@ public sealed class RepairRoomUI : Component
     {
         using (OLUIRoot.LockInput())
         {
-            repairTalkUI.Clear();
             OpenList(false);
             blackKeep.FadeTo(1, FadeSeconds).InRealTime();
             yield return Wait.RealSeconds(FadeSeconds);
+            repairTalkUI.Clear();
             ShowPicture();
             Node.GetAbove<BaseCarRepairUI>()!.ShowProcess();
             blackKeep.FadeTo(0, FadeSeconds).InRealTime();
+            yield return Wait.RealSeconds(FadeSeconds);
         }
 
         repairTalkUI.Talk(Row, Row.TaskChat2, isArrival: false, () => Run(Leave()));
