@@ -6,10 +6,11 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     private const int CaptionText = 10070206, ResultText = 10070207;
     private const int TooFewText = 10013252, HurryText = 10013249, IsUpgradedText = 10013247;
     private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208, OpponentText = 10051008;
+    private const int LeftoversText = 10057002;
 
     [Part] public BuildPlan plan = null!;
     [Part] private RebuildCell[] targets = [];
-    [Part] private Label result = null!;
+    [Part] private Label result = null!, leftovers = null!;
 
     /// <summary>While a rebuild is under way, its target stays in view.</summary>
     private int targetRebuildRoomId;
@@ -47,6 +48,9 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
         result.Text = DataTools.GetLanguageString(
             ResultText, chosen.FeatureUnlock.Replace(';', '、'), before.GirlNumLimit, after.GirlNumLimit);
+        leftovers.Text = room.Orders().Count > 0 || room.Store().Values.Sum() > 0
+            ? DataTools.GetLanguageString(LeftoversText)
+            : "";
         plan.Show(new(
             [.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {
@@ -63,12 +67,20 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
             Done = () =>
             {
                 ui.ShowWork();
-                OLUIPage.ShowPage<BaseCarUpgradeCompletePage>(BuildResult.Of(Room!.Row()!.RoomName, Room!, before));
+                OLUIPage.ShowPage<BaseCarUpgradeCompletePage>(
+                    BuildResult.Of(Room!.Row()!.RoomName, Room!, before), initCallBack: window => window.closeHandler = ShowAwards);
             },
         });
     }
 
     public override void StepOn() => plan.StepOn();
+
+    /// <summary>What lay in the old room.</summary>
+    private static void ShowAwards()
+    {
+        if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
+            OLUIPage.ShowPage<AwardAlertPage>();
+    }
 
     /// <summary>The room beside which the new one can't be; null when there is none.</summary>
     private static MCVRoomData? OpponentOf(MCVReformData plan) => DataCenter.Data.MCVRoomsDic.Values
