@@ -6,7 +6,6 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     private const int CaptionText = 10070206, ResultText = 10070207;
     private const int TooFewText = 10013252, HurryText = 10013249, IsUpgradedText = 10013247;
     private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208, OpponentText = 10051008;
-    private const int LeftoversText = 10057002;
 
     [Part] public BuildPlan plan = null!;
     [Part] private RebuildCell[] targets = [];
@@ -48,9 +47,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
         result.Text = DataTools.GetLanguageString(
             ResultText, chosen.FeatureUnlock.Replace(';', '、'), before.GirlNumLimit, after.GirlNumLimit);
-        leftovers.Text = room.Orders().Count > 0 || room.Store().Values.Sum() > 0
-            ? DataTools.GetLanguageString(LeftoversText)
-            : "";
+        leftovers.Text = BaseCarManager.FateOfWork(room);
         plan.Show(new(
             [.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {

@@ -72,7 +72,7 @@ public sealed class OrderTray : Component
     [Part("goods")] private Group look = null!;
     [Part("goods")] private Button button = null!;
     [Part] private Meter clock = null!;
-    [Part] private Node tick = null!, tray = null!;
+    [Part] private Node tick = null!, tray = null!, plate = null!;
     [Part] private Label left = null!;
     [Part] private Button free = null!;
 
@@ -89,7 +89,7 @@ public sealed class OrderTray : Component
         free.Node.Active = order is null;
         free.OnClick = _ => add?.Invoke();
         goods.Node.Active = tray.Active = order is not null;
-        clock.Node.Active = tick.Active = left.Node.Active = false;
+        clock.Node.Active = tick.Active = plate.Active = false;
         if (DatasManager.TryGet1<MCVOrderData>(order?.OrderID ?? 0) is not { } row)
             return;
         var shown = row.ItemCost is { Length: > 0 } cost
@@ -106,7 +106,7 @@ public sealed class OrderTray : Component
         };
         look.Alpha = order!.OrderStatus == (int)OrderStatus.Waiting ? Waiting : 1;
         clock.Node.Active = order.OrderStatus == (int)OrderStatus.Running;
-        left.Node.Active = clock.Node.Active && showsTime;
+        plate.Active = clock.Node.Active && showsTime;
         tick.Active = order.OrderStatus == (int)OrderStatus.Done;
         Turn();
     }
@@ -121,7 +121,7 @@ public sealed class OrderTray : Component
             ? DataTools.DeltaTime(order.StartCountDownTS).TotalMilliseconds
             : room.ProduceOrderInfo!.LastStopTimestamp - order.StartCountDownTS;
         clock.Value = Math.Clamp((float)(passed / whole), 0, 1);
-        if (!left.Node.Active)
+        if (!plate.Active)
             return;
         var rest = TimeSpan.FromMilliseconds(Math.Max(0, whole - passed));
         left.Text = rest.TotalHours >= 1 ? $@"{rest:h\:mm\:ss}" : $@"{rest:mm\:ss}";

@@ -109,6 +109,13 @@ public static partial class BaseCarManager
         };
     }
 
+    /// <summary>What becomes of the work in a room that is about to become another one; empty if there is none.</summary>
+    public static string FateOfWork(ProtoMCVRoom room)
+    {
+        const int handedOver = 10057002;
+        return room.Orders().Count > 0 || room.Store().Values.Sum() > 0 ? DataTools.GetLanguageString(handedOver) : "";
+    }
+
     /// <summary>How much time the orders of a room had left when it stopped.</summary>
     public static TimeSpan GetRoomStopStateDurTime(long stopTime, TimeSpan total, ProtoMCVRoomOrder order) =>
         order.OrderStatus == (int)OrderStatus.Done ? TimeSpan.Zero
