@@ -87,7 +87,8 @@ public sealed class RepairRoomUI : Component
         roomIntro.Text = isWhole ? Row.After : Row.RoomDesc;
         roomStateTxt.TextId = isWhole ? WholeText : BrokenText;
         statePlate.Color = isWhole ? Whole : Broken;
-        picture.Sprite = Game.Load<Sprite>(BaseCarRoom.CloseUp(isWhole ? room.RoomImage : BaseCarRoom.BrokenImage(room)));
+        picture.Sprite = Game.Load<Sprite>(
+            BaseCarRoom.CloseUp(isWhole ? BaseCarRoom.OpenImage(room) : BaseCarRoom.BrokenImage(room)));
     }
 
     private void OpenList(bool isOpen)

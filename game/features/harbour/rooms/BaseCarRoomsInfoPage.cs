@@ -88,7 +88,7 @@ public sealed class RoomCard : Component
         room = shown;
         Node.Name = $"Room{room.RoomPos}";
         var row = room.Row()!;
-        roomImage.Sprite = Game.Load<Sprite>(row.RoomImage);
+        roomImage.Sprite = Game.Load<Sprite>(BaseCarRoom.LitImage(row));
         (roomName.Text, level.Text) = (row.RoomName, $"LV.{room.RoomLevel}");
         chip.ShowNature(nature, row.RoomNature);
         var now = BaseCarManager.StateOf(room);
