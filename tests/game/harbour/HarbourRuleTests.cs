@@ -108,6 +108,35 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal([20], BaseCarManager.GetOrderWithSourceRoom());
     }
 
+    [Fact]
+    public void A_full_tank_calls_the_player_only_while_her_stores_take_something()
+    {
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        Room(Tank, 18).ProduceSourceInfo = new() { haveProduced = { [Water] = 60 } };
+        Hold(Water, 249);
+        Assert.True(new HarbourDoor().IsLit);
+        Hold(Water, 250);
+        Assert.False(new HarbourDoor().IsLit);
+    }
+
+    [Fact]
+    public void What_came_of_an_answer_waits_wherever_the_pilot_is_but_new_wishes_need_a_room()
+    {
+        var result = new ProtoGirlBubble
+        {
+            Id = Maker,
+            Status = BubbleProcessStatus.Selected,
+            BubbleInfo = new() { CanRecieveTS = At(-1) },
+        };
+        Model.MCVProtoGirlBubbleDic[Maker] = result;
+        Model.MCVProtoGirlBubbleDic[Sleeper] = new() { Id = Sleeper, Status = BubbleProcessStatus.Bubble };
+        foreach (var pilot in (int[])[Maker, Sleeper])
+            Model.Girls[pilot] = new() { Id = pilot };
+        Assert.Equal([Maker], BaseCarManager.GetGirlsWhoWait());
+        Model.Girls[Sleeper].RoomPos = 6;
+        Assert.Equal([Maker, Sleeper], BaseCarManager.GetGirlsWhoWait().Order());
+    }
+
     [Theory]
     [InlineData(0, 10)]
     [InlineData(19, 10)]
