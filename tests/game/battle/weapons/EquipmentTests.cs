@@ -30,7 +30,9 @@ public sealed class EquipmentTests : ArmedTest
     {
         StartEmpty(Tamsin);
         var foe = Ahead(Hermit, 30);
-        var powers = new List<float>();
+        var (powers, harm) = (new List<float>(), 0);
+        foe.eventDispatcher.AddListener(UnitEvent.GET_HURT, hit =>
+            harm += hit.hurtData?.DamageData.bulletFilterType.HasFlag(BulletFilterType.BagBullet) == true ? hit.hurtValue : 0);
         OnShot(Pilot, bullet =>
         {
             if (bullet.FilterType.HasFlag(BulletFilterType.BagBullet))
@@ -47,7 +49,7 @@ public sealed class EquipmentTests : ArmedTest
         }
 
         Assert.Equal([0.5f, 0.5f, 0.5f, 0.5f], powers);
-        Assert.True(foe.HPData.HpRatio < 1);
+        Assert.True(harm > 0);
     }
 
     [Fact]
