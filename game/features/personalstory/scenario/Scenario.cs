@@ -1,3 +1,5 @@
+using Tideward.Map;
+
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
@@ -12,6 +14,9 @@ public sealed class Scenario
     private readonly ScenarioData scenarioData;
     private ScenarioData.Node node;
 
+    /// <summary>The note that a refused fight puts back: the one from before this part, or from behind its last won fight.</summary>
+    private ScenarioLocalData? settled;
+
     /// <summary>The content of the file, once it has been read. The sortie button asks all the time.</summary>
     private static (bool IsRead, ScenarioLocalData? Record) file;
 
@@ -19,7 +24,7 @@ public sealed class Scenario
 
     private Scenario(RoleStageData part, ScenarioData graph, ScenarioLocalData? saved)
     {
-        (roleStageData, scenarioData) = (part, graph);
+        (roleStageData, scenarioData, settled) = (part, graph, Load());
         contrast = saved?.contrast ?? 0;
         node = graph.Nodes.ElementAtOrDefault(saved?.currentNodeIndex ?? 0) ?? graph.Nodes[0];
         Running = this;
@@ -36,7 +41,8 @@ public sealed class Scenario
     private StageData Stage => DatasManager.Get<StageData>(roleStageData.RoleStageID)!;
 
     /// <summary>
-    /// Plays a part, from where the player has left it if that was the last one. False for one that has no graph yet.
+    /// Plays a part, from where the player has left it if that was the last one. False for one that has no graph yet. A player who
+    /// would rather keep her run on another map is asked before the first scene, and changes nothing by staying.
     /// </summary>
     public static bool Enter(RoleStageData part)
     {
@@ -46,8 +52,11 @@ public sealed class Scenario
             return false;
         }
 
-        var scenario = new Scenario(part, graph, Load() is { } saved && saved.roleStageIndex == part.ID ? saved : null);
-        scenario.PlayNode();
+        var held = HeldRun.Stage;
+        if (held is null || graph.Nodes.OfType<ScenarioData.Stage>().Any(fight => fight.stageIndex == held.ID))
+            Begin(part, graph);
+        else
+            HeldRun.AskBefore(DatasManager.Get<StageData>(part.RoleStageID)!, () => Game.instance.Run(GiveUpFor(part, graph)));
         return true;
     }
 
@@ -70,11 +79,15 @@ public sealed class Scenario
     {
         if (scenarioData.After(node, contrast) is { } next)
         {
+            if (node is ScenarioData.Stage)
+                settled = NoteOf(next);
             node = next;
             PlayNode();
         }
         else
         {
+            LocalUserStorage.storyWays[roleStageData.ID] = contrast;
+            LocalUserStorage.Flush();
             Close(switchPage: false);
             OLUIPage.ShowPage<PersonalStoryPage>(roleStageData);
         }
@@ -117,6 +130,18 @@ public sealed class Scenario
         Running = null;
         if (switchPage)
             OLUIPage.ShowPage<PersonalStoryPage>(roleStageData.RoleStageGirlID);
+    }
+
+    private static void Begin(RoleStageData part, ScenarioData graph) =>
+        new Scenario(part, graph, Load() is { } saved && saved.roleStageIndex == part.ID ? saved : null).PlayNode();
+
+    /// <summary>The held run ends at once, or the fight behind the scenes would ask for it again.</summary>
+    private static IEnumerator<Wait> GiveUpFor(RoleStageData part, ScenarioData graph)
+    {
+        using (OLUIRoot.LockInput())
+            yield return Wait.For(ClientData.ExitStage());
+        if (HeldRun.Stage is null)
+            Begin(part, graph);
     }
 
     private static void ClosePrePage()
@@ -169,20 +194,27 @@ public sealed class Scenario
 
     private void Postpone()
     {
-        Leave();
+        if (settled is null)
+            DeleteData();
+        else
+            Save(settled);
+        Running = null;
         OLUIPage.ShowPage<PersonalStoryPage>(roleStageData.RoleStageGirlID);
     }
 
-    /// <summary>A full disk costs only the way back, not the story.</summary>
-    private void Save(ScenarioData.Node at)
+    private ScenarioLocalData NoteOf(ScenarioData.Node at) => new()
     {
-        ScenarioLocalData record = new()
-        {
-            userID = DataCenter.Data.User.UserId,
-            roleStageIndex = roleStageData.ID,
-            currentNodeIndex = scenarioData.Nodes.IndexOf(at),
-            contrast = contrast,
-        };
+        userID = DataCenter.Data.User.UserId,
+        roleStageIndex = roleStageData.ID,
+        currentNodeIndex = scenarioData.Nodes.IndexOf(at),
+        contrast = contrast,
+    };
+
+    private void Save(ScenarioData.Node at) => Save(NoteOf(at));
+
+    /// <summary>A full disk costs only the way back, not the story.</summary>
+    private static void Save(ScenarioLocalData record)
+    {
         file = (true, record);
         Log.Guard(() => GameTools.SaveByte(SavePath, record));
     }
