@@ -4,7 +4,7 @@ namespace Tideward.Features.Shop;
 public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
-    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054;
+    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, PilotFullText = 10056011;
     private const int BoughtText = 10050322, UnlimitedText = 10050323;
 
     [Part] private BackPackCell backPackcell = null!;
@@ -33,6 +33,11 @@ public sealed class SuiPianShopItemCell : Component
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
         Show(good.ID, good.Name, new(good.ItemID, good.Count), bought,
             good.BuyLimitType == BuyLimitType.None ? 0 : good.BuyLimitNum);
+        if (DatasManager.TryGet1<ItemData>(good.ItemID) is not { } item || !Stubs.AreLeftOver(item))
+            return;
+        isSoldOut = btn_Buy.Node.Active = false;
+        mask.Active = restockTxt.Node.Active = true;
+        restockTxt.TextId = PilotFullText;
     }
 
     /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>
