@@ -12,7 +12,7 @@ public sealed class RecruitGaizaoCell2 : Component
     [Part] private Button btn_jump1 = null!, btn_jump2 = null!;
 
     /// <param name="need">What one refit takes.</param>
-    /// <param name="stageId">Where it drops; 0 for nowhere in particular.</param>
+    /// <param name="stageId">Where it drops; 0 for nowhere in particular. The way there shows once the stage is open.</param>
     /// <param name="isSold">It can be bought.</param>
     public void Show(Goods need, int stageId, bool isSold)
     {
@@ -23,11 +23,13 @@ public sealed class RecruitGaizaoCell2 : Component
         needText.Text = $"/ {need.Count}";
         hasText.Text = Game.ToColor($"{held}", held < need.Count ? TooFew : Enough);
 
-        var boss = BossOf(stageId);
+        var stage = DatasManager.TryGet1<StageData>(stageId) is { } source
+            && (source.PreScene == 0 || DataTools.JudgeStageComplate(source.PreScene)) ? source : null;
+        btn_jump1.Node.Active = stage is not null;
+        var boss = stage is null ? null : BossOf(stage);
         bossIcon.Node.Active = boss is not null;
         if (boss is not null)
             bossIcon.Sprite = Game.Load<Sprite>(boss.StageHeadIcon);
-        btn_jump1.Node.Active = stageId != 0;
         btn_jump1.OnClick = _ => OLUIPage.ShowPage<ChapterPage>(stageId);
         btn_jump2.Node.Active = isSold && row.ShopID.Length > 0;
         btn_jump2.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData
@@ -37,8 +39,8 @@ public sealed class RecruitGaizaoCell2 : Component
         });
     }
 
-    private static GirlSkinData? BossOf(int stageId) =>
-        DatasManager.TryGet1<StageData>(stageId) is { } stage && StageStart.DungeonOf(stage) is { } dungeon
+    private static GirlSkinData? BossOf(StageData stage) =>
+        StageStart.DungeonOf(stage) is { } dungeon
         && DatasManager.TryGet1<GirlData>(dungeon.BossID) is { } boss
             ? DatasManager.Get<GirlSkinData>(boss.BasicSkin)
             : null;
