@@ -123,6 +123,7 @@ public sealed class RecruitingTests : OnlineTest
         Show!.StepOn();
         Until(() => ScreenQuery.Texts().Contains("新人上船！"));
         Assert.Contains("浪花", ScreenQuery.Texts());
+        Assert.Empty(ScreenQuery.Find("infoBtn"));
         Seconds(2.5f);
         Show!.StepOn();
         Seconds(1.5f);
@@ -165,6 +166,19 @@ public sealed class RecruitingTests : OnlineTest
         Until(() => Show is { IsIdle: true });
         Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
         Assert.False(DataTools.JudgeAnniversaryCanRecruit());
+
+        // The page stays open over midnight, and hears of the new day with whatever the server answers next.
+        OLUIPage.ClosePage(Show!);
+        Until(IsShown<RecruitCharapterPage>);
+        var again = page.freeDevelopPanel.Node.FindDeep("btn_recruit_ten")!.Get<Button>()!;
+        Assert.False(again.Interactable);
+        Calendar.Now += TimeSpan.FromDays(1);
+        Give(ItemIds.Gold, 1);
+        Seconds(1);
+        Assert.True(again.Interactable);
+        page.StepOn();
+        Until(() => Show is { IsIdle: true });
+        Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
     }
 
     private void Press(Button button)
