@@ -32,7 +32,6 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     public override void RefreshData(object? data)
     {
         UICommonData.stageId = 0;
-        luckDraw.Rest();
         topBtns.Click(pageType, force: true);
     }
 
@@ -64,6 +63,11 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
         luckDraw.Drawn = RefreshCenterPanel;
         luckDraw.Closed = pointAwards.Claimed = SwitchTypeUI;
     }
+
+    /// <summary>A stall, or a window with gifts, lies over the page while she spends and earns there.</summary>
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.ProtoItemChanged, RefreshCenterPanel);
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.ProtoItemChanged, RefreshCenterPanel);
 
     protected abstract void RefreshMissions();
 

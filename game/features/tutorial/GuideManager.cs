@@ -131,9 +131,10 @@ public sealed class GuideManager : Component
     {
         var waiting = Clock.RealTime - lastShown < TurnSeconds && current?.MayRun == true ? current : null;
         isGuiding = false;
-        foreach (var group in groups)
+        for (var turn = 0; turn < 2 * groups.Count; turn++)
         {
-            if (courtesy.Silences(group) || !group.MayRun)
+            var group = groups[turn % groups.Count];
+            if (courtesy.StandsBack(group) != turn >= groups.Count || courtesy.Silences(group) || !group.MayRun)
                 continue;
             isGuiding = true;
             if (group.SelectCommand() is { } cmd)

@@ -23,8 +23,8 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     /// <summary>The share of the rim that the water fills without any luck, by the grade of the board.</summary>
     private static readonly float[] LeastWater = [0.7f, 0.6f, 0.5f];
 
-    [Part] public Button backBtn = null!, changeTen = null!;
-    [Part] private Button changeOne = null!, resetBtn = null!, jieShao = null!, diamondBtn = null!;
+    [Part] public Button backBtn = null!;
+    [Part] private Button changeOne = null!, changeTen = null!, resetBtn = null!, jieShao = null!, diamondBtn = null!;
     [Part] private Label daibiText = null!, boardText = null!, luckText = null!, resetPrice = null!;
     [Part("diamondBtn/Amount")] private Label diamondtext = null!;
     [Part] private Label lbl_oneCostTxt = null!, lbl_tenCostTxt = null!, lbl_ChangeTenBtnTxt = null!;
@@ -56,6 +56,9 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         Refresh();
         Fill(Water);
     }
+
+    /// <summary>Enter draws as many as there can be.</summary>
+    public void StepOn() => (changeTen.Node.Active ? changeTen : changeOne).Press();
 
     protected override void OnCreate()
     {
@@ -109,6 +112,10 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         var canDraw = left > 0 && Tokens >= CriticalPoints.DrawPrice;
         tenCostTime = CriticalPoints.DrawsAtOnce(Tokens, left);
         changeOne.Interactable = changeTen.Interactable = canDraw;
+
+        // With enough for one draw, the second button would do the same.
+        changeTen.Node.Active = tenCostTime > 1;
+        changeOne.Box.At = changeOne.Box.At with { X = tenCostTime > 1 ? -changeTen.Box.At.X : 0 };
         lbl_oneCostTxt.Text = $"{CriticalPoints.DrawPrice}";
         lbl_tenCostTxt.Text = $"{CriticalPoints.DrawPrice * tenCostTime}";
         lbl_ChangeTenBtnTxt.Text = GetLanguageString(DrawsText, DataTools.GetChinaeseNummber(tenCostTime));

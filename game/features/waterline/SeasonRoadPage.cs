@@ -28,5 +28,8 @@ public sealed class RoadSortie<TPage>(StageData stage, Squads squads) : Sortie(s
 {
     public override void PreLoad() => OLUIPage.PreLoadPage<TPage>();
 
-    public override IEnumerator<Wait> Return(bool won) => Show<TPage>(Stage.ID);
+    public override IEnumerator<Wait> Return(bool won) => Show<TPage>(new FoughtStop(Stage.ID, won));
 }
+
+/// <summary>The stage from which the player comes back to the road.</summary>
+public sealed record FoughtStop(int Stage, bool IsWon);

@@ -108,7 +108,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     public override void StepBack()
     {
-        if (!ui.CloseFlow() && !ui.FoldAims())
+        if (!ui.Meeting.PutAside() && !ui.CloseFlow() && !ui.FoldAims())
             ui.BackButton.Press();
     }
 
@@ -164,7 +164,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(LeaveStoryText), GetLanguageString(LeaveStoryTitle),
                 ok: GetLanguageString(EndStoryButton), cancel: GetLanguageString(KeepStoryButton),
-                okEvent: _ => EndRun(), cancelEvent: _ => SaveAndReturnToMain());
+                okEvent: _ => EndRun(), cancelEvent: _ => SaveAndReturnToMain(), wayOut: () => map?.SystemResume(this));
         else if (isBattle)
             SaveAndReturnToMain();
         else
@@ -300,9 +300,13 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Analytics.MissionFailed($"{stage.ID}", "正常战斗失败");
         NavController.DeleteSceneData();
         isBattle = false;
+
+        // The game may end on the result.
+        if (result.IsWon && Scenario.InScenario(stage))
+            Scenario.Running!.NoteWin();
         result.Leave = toChart => AfterResult(result.IsWon, toChart);
         result.Again = result.IsWon || Scenario.Running is not null ? null : GoAgain;
-        if (map?.prologueManager is not null && !result.IsWon)
+        if (map?.prologueManager is not null && result is { IsWon: false, IsGivenUp: false })
             ShowPage<MapInfoPage>();
         else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
             result.Leave(map?.prologueManager is null || Scenario.InScenario(stage));

@@ -9,6 +9,7 @@ public sealed class MailItemCell : Component
     private static readonly float[] Askew = [0, 6, -4, 4, 2];
 
     [Part] private Box sheet = null!, Stamp = null!;
+    [Part] private Node words = null!;
     [Part] private Button btn_lingqu = null!, Paper = null!;
     [Part] private Label awordnameTxt = null!, mailnameTxt = null!, getdayTxt = null!, guoqidayTxt = null!;
     [Part] private BackPackCell awordItemcell = null!;
@@ -34,6 +35,7 @@ public sealed class MailItemCell : Component
     {
         var first = Goods.In(mail).FirstOrDefault();
         awordItemcell.Node.Active = first.Id > 0;
+        words.Active = first.Id == 0;
         awordnameTxt.Text = "";
         if (first.Id == 0)
             return;

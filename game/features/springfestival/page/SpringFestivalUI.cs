@@ -30,6 +30,7 @@ public sealed partial class SpringFestivalUI : BaseUI
     [Part("powerSlider")] private Meter powerSlider = null!;
     [Part] private Node achievementDot = null!;
 
+    private TowerStage? chosen;
     private DateTime endTime;
     private bool checkTimeOut, hasOfferedSweep;
     private (int Energy, long Seconds)? powerShown;
@@ -37,7 +38,22 @@ public sealed partial class SpringFestivalUI : BaseUI
     public ProtoTower? protoTower => DataCenter.Data.protoTower;
 
     /// <summary>Whether a stage is chosen.</summary>
-    public bool inStage { get; private set; }
+    public bool inStage => chosen is not null;
+
+    /// <summary>The floor and its tab, and the stage that is chosen there or the window over them.</summary>
+    public override string? Place
+    {
+        get => $"{springFestivalScene.Tier} {springFestivalScene.IsExtra} {chosen?.Stage.ID ?? 0} {stateStack.FirstOrDefault()}";
+        set
+        {
+            // A win leads on to what it has opened.
+            if (!checkTimeOut || page?.data is true || value?.Split(' ') is not [var floor, var extra, var stage, var window])
+                return;
+            springFestivalScene.ShowAgain(int.Parse(floor), bool.Parse(extra), int.Parse(stage));
+            if (int.Parse(window) is > 0 and var number)
+                ShowChild(number - 1);
+        }
+    }
 
     private static ProtoTowerStage? Progress => DataCenter.Data.protoTowerStage;
 
@@ -47,7 +63,7 @@ public sealed partial class SpringFestivalUI : BaseUI
     public override void RefreshData(object? data)
     {
         (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
-        inStage = false;
+        chosen = null;
         Listen(isOn: true);
         var entry = EventOpening.ActivitysOpen(
             out _, out _, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
