@@ -103,7 +103,7 @@ public sealed class LevelTab : PilotTab
 
         foreach (var (index, lunch) in foots.Index())
             lunch.button.Selected = index == footIndex;
-        ShowReady(btn_levelUp, pilot.Level < LastLevel && (footIndex >= 0 || pilot.Level >= PlayerLevel));
+        ShowReady(btn_levelUp, footIndex >= 0 && pilot.Level < PlayerLevel);
     }
 
     private void ShowExp(int level, int exp)
