@@ -31,6 +31,29 @@ public sealed class RecruitingTests : OnlineTest
     }
 
     [Fact]
+    public void A_full_bar_says_where_somebody_new_is_to_be_met()
+    {
+        Open(RecruitCharapterUI.ChartTab);
+        Model.User.RecruitValue = DataTools.GetSystemId("招募点数总上限");
+        Seconds(1);
+        Assert.Contains("滿了！有新人就先上船", ScreenQuery.Texts());
+
+        // Bibi would come to this port, others to the next ones.
+        Model.areas[2] = new() { Id = 2 };
+        Meet(17, 29);
+        Assert.Contains("新的引水人在別的碼頭", ScreenQuery.Texts());
+        Meet([.. GirlTools.Crew.Select(pilot => pilot.ID)]);
+        Assert.Contains("滿了！最難得的先上船", ScreenQuery.Texts());
+
+        void Meet(params int[] pilots)
+        {
+            foreach (var pilot in pilots)
+                Model.Girls.TryAdd(pilot, new() { Id = pilot });
+            Seconds(1);
+        }
+    }
+
+    [Fact]
     public void One_ticket_takes_one_place_and_who_is_there_already_keeps_it()
     {
         var page = Open(RecruitCharapterUI.ChartTab);

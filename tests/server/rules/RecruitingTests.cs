@@ -257,11 +257,15 @@ public class RecruitingTests : RuleTest
     public void The_workshop_refits_once_and_rests_until_it_is_time_or_paid_for()
     {
         var player = NewPlayer();
-        Goods[] needed = [new(Gold, 50_000), new(Part, 60), new(ItemIds.GoldPart, 8), new(3043, 2), new(Diamonds, 1000)];
+        Goods[] needed = [new(Gold, 50_000), new(Part, 60), new(ItemIds.GoldPart, 8), new(Diamonds, 1000)];
         foreach (var goods in needed)
             player.Stow(goods);
         var diamonds = player.CountOf(Diamonds);
         var refit = new RequestOperation { I32_1 = 1 };
+
+        // The counter sells the drawing for parts, not for diamonds.
+        Assert.Throws<Refusal>(() => RefitOperations.SuitDevelopExecute(player, refit));
+        player.Stow(new(3043, 2));
         Refuses(ErrorCode.NotNeedQuick, RefitOperations.SuitDevelopAccelerate, player, refit);
         RefitOperations.SuitDevelopExecute(player, refit);
         Assert.Equal((30, 1), (player.CountOf(Part), player.All<ProtoWidget>().Count(piece => piece.WidgetConfigId == 30131)));

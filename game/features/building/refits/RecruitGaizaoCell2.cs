@@ -14,7 +14,8 @@ public sealed class RecruitGaizaoCell2 : Component
     /// <param name="need">What one refit takes.</param>
     /// <param name="stageId">Where it drops; 0 for nowhere in particular. The way there shows once the stage is open.</param>
     /// <param name="isSold">It can be bought.</param>
-    public void Show(Goods need, int stageId, bool isSold)
+    /// <param name="bought">Runs after a purchase, which may have taken some of another material.</param>
+    public void Show(Goods need, int stageId, bool isSold, Action bought)
     {
         var (row, held) = (DatasManager.Get<ItemData>(need.Id)!, DataTools.GetItemNum(need.Id));
         icon.ShowGoods(need.Id);
@@ -35,7 +36,7 @@ public sealed class RecruitGaizaoCell2 : Component
         btn_jump2.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData
         {
             changeId = row.ShopID[0],
-            exchangeCallBack = () => Show(need, stageId, isSold),
+            exchangeCallBack = bought,
         });
     }
 
