@@ -32,9 +32,11 @@ public static class Stubs
 
     private static IEnumerable<Goods> StarsAhead(ProtoGirl pilot)
     {
-        for (var star = pilot.StarLevel; DatasManager.DataUtils.GetGirlStarData(pilot.Id, star) is { } row; star++)
+        // The last star costs nothing, as none follows it.
+        for (var star = pilot.StarLevel;
+            DatasManager.DataUtils.GetGirlStarData(pilot.Id, star)?.UpStarPieceCost is { Length: > 0 } costs; star++)
         {
-            foreach (var cost in Goods.In(row.UpStarPieceCost))
+            foreach (var cost in Goods.In(costs))
                 yield return cost;
         }
     }
