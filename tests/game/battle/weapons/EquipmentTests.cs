@@ -130,6 +130,25 @@ public sealed class EquipmentTests : ArmedTest
     }
 
     [Fact]
+    public void Every_pilot_has_a_suit_of_one_piece_in_all_her_clothes_and_it_shoots()
+    {
+        StartEmpty(Mio);
+        Ahead(Hermit, 9);
+        var (creation, shots) = (Pilot.girlCreation, 0);
+        OnShot(Pilot, _ => shots++);
+        foreach (var look in DatasManager.Gets<GirlSkinData>().Where(look => DatasManager.Get<GirlData>(look.GirlId)!.SuitID != 0))
+        {
+            (creation.girlData, creation.girlSkinData, shots) = (DatasManager.Get<GirlData>(look.GirlId)!, look, 0);
+            SwitchOn();
+            Assert.True(Pilot.equipManager.formType == ArmorFormType.AllInOne, $"{look.ID} keeps the pieces");
+            PullTrigger();
+            Seconds(1);
+            LetGo();
+            Until(() => shots > 0, seconds: 2);
+        }
+    }
+
+    [Fact]
     public void A_piece_is_changed_only_for_another_and_the_new_one_is_joined_to_the_rest()
     {
         const int Lantern = 30091;
@@ -213,10 +232,12 @@ public sealed class EquipmentTests : ArmedTest
         Assert.Equal([602, 500], DataTools.GetGirlTalentSkill(pilot, DatasManager.Get<GirlData>(12)!));
     }
 
-    /// <summary>Makes the pilot, whom the story lends, the player's own, whose suit is switched on.</summary>
+    /// <summary>Dresses the pilot, whom the story lends, as the player's own, whose suit is switched on.</summary>
     private static void SwitchOn()
     {
+        var lent = Pilot.girlCreation.storyGirlIndex;
         Pilot.girlCreation.storyGirlIndex = 0;
         Pilot.playerEquipManager.LoadEquips(Pilot.girlCreation, null);
+        Pilot.girlCreation.storyGirlIndex = lent;
     }
 }
