@@ -17,7 +17,7 @@ public sealed class AbilityTestDayUI : Component
     [Part] private Box sheet = null!;
     [Part] public Button btn_fight = null!, btn_support = null!;
     [Part("btn_fight")] private GreyButton fight = null!;
-    [Part] private Button btn_awardPreview = null!;
+    [Part] private Button btn_awardPreview = null!, btn_sos = null!;
     [Part] private ExamSubject[] btn_days = [];
     [Part] private ExamGrade[] toggleTools = [];
     [Part] private ExamDay[] dayTrans = [];
@@ -54,6 +54,15 @@ public sealed class AbilityTestDayUI : Component
 
     private ExamReadiness Exam => new(subject, Boss, Page.MakeRoom(Boss));
 
+    /// <summary>A new visit begins with the highest exam that is open to the player.</summary>
+    public void Begin()
+    {
+        subject = DatasManager.Gets<AptitudeTestData>().First(each => each.IsHeldOn(DataTools.GetToday()));
+        grade = Math.Max(0, Array.FindLastIndex(subject.Bosses, boss =>
+            DatasManager.Get<AptitudeTestDescData>(boss) is { IsOpen: true } exam && exam.IsWithinReach(ExamReadiness.HasPassed)));
+        RefreshDay();
+    }
+
     /// <summary>Puts today's subject on top.</summary>
     public void RefreshDay()
     {
@@ -81,6 +90,7 @@ public sealed class AbilityTestDayUI : Component
         foreach (var (index, row) in toggleTools.Index())
             row.button.OnClick = _ => SwitchStage(index);
         btn_support.OnClick = _ => Game.instance.Run(Listen());
+        btn_sos.OnClick = _ => Page.Appeal();
         btn_awardPreview.OnClick = _ => OLUIPage.ShowPage<AbilityTestAwardPreviewPage>(
             new AbilityTestAwardPreviewDataStruct(subject, Boss.ID));
     }
@@ -101,8 +111,10 @@ public sealed class AbilityTestDayUI : Component
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
 
-    /// <summary>In the early morning the player may sit all exams again, also while she looks at them.</summary>
-    private IEnumerator<Wait> TurnDay()
+    /// <summary>
+    /// In the early morning the player may sit all exams again, also while she looks at them. After a call there is one more room.
+    /// </summary>
+    public IEnumerator<Wait> TurnDay()
     {
         shownDay = DataTools.GetToday().Date;
         yield return ServerManager.ATGetAssistRecord(false);
@@ -158,6 +170,7 @@ public sealed class AbilityTestDayUI : Component
         cost.Active = Boss.LimitConditionType == LimitConditionType.ItemTriggered;
         if (cost.Active)
             costImg.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Boss.LimitConditionNum[0]) ?? "");
+        btn_sos.Node.Active = DataCenter.Data.protoATPlayer.PreBossUuid > 0;
         isHeld = Exam.Objection is null;
         fight.Offer(Fight, isHeld);
     }
