@@ -161,7 +161,7 @@ public sealed class WeeklyUI : BaseUI
             () => StartBtnOnClick(weekly, record, stage), isOpen: record.CompleteCount < AttemptsOf(weekly, record));
         stagePoint.RefreshData(weekly, record, stage);
         stagePoint.Set(null, icon.Node);
-        map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, BesideBox);
+        map.LookAt(icon.Node.Get<Box>()!.At, CloseZoom, BesideBox);
     }
 
     /// <summary>Back to the whole table, from a stage or from the trolley.</summary>
@@ -234,6 +234,6 @@ public sealed class WeeklyUI : BaseUI
         if (selectedWeeklyIcon is not { } icon)
             return;
         var free = new Vector2((ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width, 0);
-        map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, focus ? free : BesideBox);
+        map.LookAt(icon.Node.Get<Box>()!.At, CloseZoom, focus ? free : BesideBox);
     }
 }
