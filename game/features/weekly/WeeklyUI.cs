@@ -126,8 +126,15 @@ public sealed class WeeklyUI : BaseUI
             if (index >= stages.Count)
                 continue;
             var stage = stages[index];
+            if (points.Find($"{stage.WeeklyMapLocation}") is not { } point)
+            {
+                Log.Error($"地图点不存在{weeklyMapData.ID}/{stage.WeeklyMapLocation}");
+                icon.Node.Active = false;
+                continue;
+            }
+
             var isOpen = RecordOf(stage)?.Unlock > 0;
-            icon.Node.Get<Box>()!.At = points.Find($"{stage.WeeklyMapLocation}")!.Get<Box>()!.At;
+            icon.Node.Get<Box>()!.At = point.Get<Box>()!.At;
             icon.Refresh(stage, isOpen, isNext: stage == next, () => Choose(icon, isOpen));
         }
     }
