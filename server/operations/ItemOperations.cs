@@ -22,7 +22,7 @@ internal static class ItemOperations
                     Drops.Grant(player, Drops.OfBox(player, first));
                 break;
             case UsedGetType.ChooseOptionalGift:
-                foreach (var chosen in Chosen(item, request.Str_1 ?? "", count))
+                foreach (var chosen in Chosen(player, item, request.Str_1 ?? "", count))
                     player.Receive(chosen, player.Profile.Level, (WidgetQualityType)item.ItemQualityType);
                 break;
             case UsedGetType.UnlockPilotSkin:
@@ -76,10 +76,11 @@ internal static class ItemOperations
     /// The choice names each option with what one of it yields and how often it was taken. The yield is taken from the box's own
     /// row.
     /// </summary>
-    private static List<Goods> Chosen(ItemData box, string choice, int count)
+    private static List<Goods> Chosen(Player player, ItemData box, string choice, int count)
     {
-        var options = box.UsedGetPara.SelectMany(id => Parse(Refusal.UnlessRow<GetGropData>(id).StuffGrop))
-            .ToDictionary(option => option[0], option => option[1]);
+        var options = box.UsedGetPara.Select(id => Refusal.UnlessRow<GetGropData>(id))
+            .SelectMany(group => group.Offered(pilot => player.All<ProtoGirl>().Find(pilot) is not null))
+            .ToDictionary(option => option.Id, option => option.Count);
         var taken = Parse(choice);
         Refusal.If(taken.Exists(option => option is not [var id, _, > 0] || !options.ContainsKey(id)), ErrorCode.ParamError);
         Refusal.If(taken.Sum(option => (long)option[2]) != count, ErrorCode.ParamError);

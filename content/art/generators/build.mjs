@@ -3,6 +3,7 @@ import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix, 
 import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import { WARDROBE } from '../pilots/wardrobe.mjs';
 import * as Pi from './pilot.mjs';
+import { mouths } from './mouths.mjs';
 import { PIECES } from '../mecha/catalogue.mjs';
 import { pieceSvg, seated } from './mecha.mjs';
 import { ALL as WHOLES } from './wholes/all.mjs';
@@ -89,6 +90,8 @@ for (const face of [0, 1, 2]) {
     );
   }
 }
+
+save('../views/mouths.template', mouths([...CREW, ...WARDROBE], BUST));
 
 // ---- mecha: each piece around its joint (0, 0); sockets and pivots are data attributes ----
 const PIECE_VIEW = {

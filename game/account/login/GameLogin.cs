@@ -29,6 +29,7 @@ public static class GameLogin
         (OperationCode.GetRecruitList, "招募"),
         (OperationCode.GetBuildList, "开发"),
         (OperationCode.GetCollectList, null),
+        (OperationCode.GetChargeList, "商城"),
         (OperationCode.GetShopList, "商城"),
         (OperationCode.GetMCVInfo, "基地"),
         (OperationCode.GetPreBaseCarInfo, "基地"),

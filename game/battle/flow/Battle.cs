@@ -124,7 +124,8 @@ public sealed partial class Battle : Component
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();
-        App.KeepsDisplayOn = ClipSurroundings.InBattle = true;
+        ClipSurroundings.InBattle = true;
+        Game.RefreshDisplay();
         GameTools.SortingOrderScale = SortingOrderScale;
         StartClocks();
         Game.instance.resourcePool.CreatePool(BATTLE_POOL);
@@ -161,7 +162,8 @@ public sealed partial class Battle : Component
         Game.ClearTimeScale();
         BattleInstancePool.ClearPools();
         ResetFlags();
-        App.KeepsDisplayOn = ClipSurroundings.InBattle = false;
+        ClipSurroundings.InBattle = false;
+        Game.RefreshDisplay();
         GameTools.SortingOrderScale = 1;
         GameEffect.ClearPools();
         EffectManager.Clear();

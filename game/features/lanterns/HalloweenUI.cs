@@ -27,8 +27,6 @@ public sealed class HalloweenUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
-            return;
         LanternStory.TellToday();
         typePageBtns.Click(data as int? ?? pageType, force: true);
     }
@@ -74,8 +72,6 @@ public sealed class HalloweenUI : BaseUI
 
     private void SwitchView()
     {
-        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
-            return;
         foreach (var (tab, panel) in panelList.Index())
             panel.Active = tab == pageType;
         Array.ForEach(coins, coin => coin.Refresh());

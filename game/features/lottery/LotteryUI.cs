@@ -15,6 +15,8 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     [Part] private PointAwards pointAwards = null!;
     [Part] private Label ticketTxt = null!, pointTxt = null!;
 
+    public bool IsDrawing => luckDraw.IsRevealing;
+
     /// <summary>The tab that shows. Leaving the page keeps it.</summary>
     protected virtual int pageType { get; set; }
 
@@ -38,8 +40,6 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     /// <summary>Redraws the tab that shows, and what stands around it.</summary>
     public void SwitchTypeUI()
     {
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(activityID)!.ActivityType))
-            return;
         foreach (var (tab, panel) in leftPanels.Index())
             panel.Active = tab == pageType;
         RefreshCenterPanel();

@@ -34,6 +34,9 @@ public abstract class LuckDraw : Component
 
     protected ProtoActivity? Season { get; private set; }
 
+    /// <summary>The player is looking at what she has drawn.</summary>
+    public bool IsRevealing => LuckDrawPanel.Active;
+
     /// <summary>While prizes turn up, there are no further draws.</summary>
     protected bool isLuckDrawTime { get; private set; }
 

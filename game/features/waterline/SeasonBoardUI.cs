@@ -15,6 +15,9 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     private const int HelpTitle = 10013520;
     private const int DropSound = 100210000, FillSound = 100350000;
 
+    /// <summary>There is a free board, or no longer.</summary>
+    private const string FreeBoardMessage = "CriticalPoint_RreshFreeTime";
+
     private const int Slots = 12;
     private const float SlotsWide = 424, SlotsHigh = 187, GreatSlot = 1.3f;
     private const float FallSeconds = 0.16f, RunSeconds = 0.24f, luckDrawTimerDelay = 0.1f, showAlertTime = 0.2f;
@@ -51,8 +54,6 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType))
-            return;
         Refresh();
         Fill(Water);
     }
@@ -79,6 +80,10 @@ public abstract class SeasonBoardUI(int season) : BaseUI
             string.Join('|', new[] { HelpTitle, HelpText, OkText }.Select(DataTools.GetLanguageString)));
         diamondBtn.OnClick = _ => OpenShop();
     }
+
+    protected override void OnEnable() => MessageBus.AddListener(FreeBoardMessage, ShowControls);
+
+    protected override void OnDisable() => MessageBus.RemoveListener(FreeBoardMessage, ShowControls);
 
     protected virtual void ShowLuck(int luck) => luckText.Text = $"{luck}/{CriticalPoints.MostLuck}";
 
@@ -158,10 +163,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
             IsBusy = false;
             if (!request.IsSuccess())
-            {
-                SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType);
                 yield break;
-            }
         }
 
         OLUIPage.ShowPage<AwardAlertPage>(callback: () => OLUIPage.GetUIPage<AwardAlertPage>()!.closeHandler = OfferNext);

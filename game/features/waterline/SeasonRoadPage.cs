@@ -17,6 +17,9 @@ public abstract class SeasonRoadDoor(ButtonOpenType feature, ActivityType season
 {
     public override ActivityType Event => season;
 
+    public override bool HasBegun => EventOpening.GetActivityListData(season) is { } entry
+        && CriticalPoints.MissionsOf(entry.ID).Any(mission => DataCenter.Data.CriticalPointActivityMissions.ContainsKey(mission.ID));
+
     /// <summary>While there is something to claim.</summary>
     public override bool IsLit =>
         EventOpening.GetActivityListData(season) is { } entry && CriticalPointAchievements.IsAnyReady(entry.ID);

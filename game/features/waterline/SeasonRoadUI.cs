@@ -50,9 +50,6 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     public override void RefreshData(object? data)
     {
         CancelSelect();
-        var hasBegun = Line(CriticalPointMissionType.Story).Any(IsOpen);
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType, hasBegun))
-            return;
         leader.Sprite = Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(
             DataTools.GetLeaderGirlDataByGroup(1)?.Id ?? DataCenter.Data.User.BgGirlId)?.GirlVoice}");
 

@@ -34,6 +34,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     /// <summary>The run is under way; before that squads are put ashore.</summary>
     public static bool isBattle { get; private set; }
 
+    /// <summary>A map is fought like a battle, and left like one.</summary>
+    public override bool KeepsItsDay => true;
+
     private static ClientData Client => DataCenter.Data.ClientData;
 
     public override void Awake(Node view)

@@ -89,7 +89,9 @@ public sealed class GeneralAlertView : BaseUI
         var hasTwo = alert.No is not null;
         var hasOne = !hasTwo && alert.Ok is not null;
         Show(button0, hasOne, OrStandard(alert.Ok, OkText), confirm);
-        Show(button1, hasTwo, OrStandard(alert.Ok, OkText), confirm);
+
+        // A question has no button without a word.
+        Show(button1, hasTwo, OrStandard(alert.Ok ?? "", OkText), confirm);
         Show(button2, hasTwo, OrStandard(alert.No, CancelText), cancel);
         cross.OnClick = bgButton.OnClick = alert.WayOut is { } wayOut ? Closing(_ => wayOut())
             : hasTwo ? cancel

@@ -19,6 +19,19 @@ public class VoyageOddsTests : GameTest
         Assert.Equal([5], VoyageOdds.SkillsFor(mission, pilot).Select(skill => skill.ID));
     }
 
+    [Theory]
+    [InlineData(10, 899, 30)]
+    [InlineData(10, 900, 0)]
+    [InlineData(11, 900, 0)]
+    [InlineData(11, 901, 30)]
+    public void Some_are_good_at_long_voyages_and_some_at_short_ones(int effect, int seconds, int chance)
+    {
+        Define(new MCVGirlSkillEffectData { ID = 1, EffectType = effect, Param3 = 900, Param4 = 30 });
+        Define(new MCVGirlSkillData { ID = 5, EffectIds = [1] });
+        var pilot = new ProtoGirl { Id = 12, UsedSkillIDs = [5] };
+        Assert.Equal(chance, VoyageOdds.Chance(new() { NeedTime = seconds }, [pilot], tech: null));
+    }
+
     [Fact]
     public void The_last_place_is_kept_for_the_profession_that_is_asked_for()
     {

@@ -18,13 +18,15 @@ public sealed partial class LevelController
 
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
 
-    /// <summary>The x that the squad must pass for the stage to go on: the script's own line, or the next plan's.</summary>
+    /// <summary>The x that the squad must pass for the stage to go on: the script's own line, a ring, or the next plan's.</summary>
     public int? NextLine
     {
         get
         {
             if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger)
                 return trigger.X;
+            if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.Targets { RoleId: 0 } ring)
+                return (int)ring.target.pos.X;
             return GetNextMonstersWave() is { } wave
                 && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
                     ? wave.pos.X + plan.GetTriggerX()

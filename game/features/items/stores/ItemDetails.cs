@@ -31,6 +31,7 @@ public sealed class ItemDetails : Component
         itemDisc.Text = row.Description + effect;
         btn_chushou.Interactable = DataTools.JudgeItemCanSell(row.ID);
         btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();
+        btn_huoqu_Item.Interactable = WaysToGet.Any(row.ID);
         btn_huoqu_Item.Node.Get<Box>()!.Width = btn_guanli_item.Node.Active || KeepsCornerFree ? WayWidth : WideWay;
         btn_guanli_item.Node.Require<Label>("Text").TextId = row.ItemType is ItemType.RandomChest or ItemType.OptionalGift
             or ItemType.CustomGift or ItemType.CurrencyItem ? OpenText : UseText;

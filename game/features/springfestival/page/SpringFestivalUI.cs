@@ -9,7 +9,6 @@ namespace Tideward.Features.SpringFestival;
 public sealed partial class SpringFestivalUI : BaseUI
 {
     private const int PointsText = 12815, RefillText = 12816, SeedsTitle = 10013614;
-    private const int OverText = 10013615;
     private const string ClockPattern = @"hh\:mm\:ss";
 
     [Part] public Button backButton = null!;
@@ -31,8 +30,7 @@ public sealed partial class SpringFestivalUI : BaseUI
     [Part] private Node achievementDot = null!;
 
     private TowerStage? chosen;
-    private DateTime endTime;
-    private bool checkTimeOut, hasOfferedSweep;
+    private bool hasOfferedSweep;
     private (int Energy, long Seconds)? powerShown;
 
     public ProtoTower? protoTower => DataCenter.Data.protoTower;
@@ -47,7 +45,7 @@ public sealed partial class SpringFestivalUI : BaseUI
         set
         {
             // A win leads on to what it has opened.
-            if (!checkTimeOut || page?.data is true || value?.Split(' ') is not [var floor, var extra, var stage, var window])
+            if (page?.data is true || value?.Split(' ') is not [var floor, var extra, var stage, var window])
                 return;
             springFestivalScene.ShowAgain(int.Parse(floor), bool.Parse(extra), int.Parse(stage));
             if (int.Parse(window) is > 0 and var number)
@@ -57,24 +55,18 @@ public sealed partial class SpringFestivalUI : BaseUI
 
     private static ProtoTowerStage? Progress => DataCenter.Data.protoTowerStage;
 
-    private bool IsOver => SeasonExit.IsOver(
-        this, ActivityType.SpringFestival1, hasBegun: protoTower is not null && Progress is not null, OverText);
-
     public override void RefreshData(object? data)
     {
-        (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
+        (hasOfferedSweep, powerShown) = (false, null);
         chosen = null;
         Listen(isOn: true);
-        var entry = EventOpening.ActivitysOpen(
-            out _, out _, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
-            ActivityType.SpringFestival3, ActivityType.SpringFestival4);
-        if (IsOver || entry is null)
-            return;
-
-        checkTimeOut = true;
         ItemChanged();
         ProtoTowerChanged();
-        springFestivalScene.Initialize(entry.ActivityType, this);
+        springFestivalScene.Initialize(
+            EventOpening.ActivitysOpen(
+                out _, out _, out _, ActivityType.SpringFestival1, ActivityType.SpringFestival2, ActivityType.SpringFestival3,
+                ActivityType.SpringFestival4)!.ActivityType,
+            this);
         ServerManager.GetTowerBossProperty().successAction = _ => springFestivalScene.RefreshIcons();
     }
 
@@ -161,11 +153,8 @@ public sealed partial class SpringFestivalUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        if (!checkTimeOut)
-            return;
         PowerRecoveryTimeUpdate();
         CheckMopUpOver();
-        CheckTimeout();
     }
 
     private void Listen(bool isOn)
@@ -202,11 +191,5 @@ public sealed partial class SpringFestivalUI : BaseUI
         powerText.Text = $"{energy.Value}<size=16><color=#A9B6CC> /{energy.Cap}</color></size>";
         powerRecoveryTimeText.Text = left.ToString(ClockPattern);
         powerSlider.Value = MathF.Min(1, (float)energy.Value / energy.Cap);
-    }
-
-    private void CheckTimeout()
-    {
-        if (DataCenter.Data.ServerTime > endTime)
-            checkTimeOut = !IsOver;
     }
 }
