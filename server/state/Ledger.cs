@@ -80,7 +80,7 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(49)] public int Posts { get; set; }
 
     /// <summary>The row of an exam that was begun and not yet reported; 0 for none.</summary>
-    [ProtoMember(17)] public int OpenExam { get; set; }
+    [ProtoMember(257)] public int OpenExam { get; set; }
 
     /// <summary>How often the player has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
