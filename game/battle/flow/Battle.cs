@@ -82,9 +82,10 @@ public sealed partial class Battle : Component
     public static bool IsPVPStage => instance?.sortie.IsPVPStage == true;
     public static bool IsCountryWar => instance?.sortie.IsCountryWar == true;
 
-    /// <summary>Whether no enemy is on the field or on the way.</summary>
+    /// <summary>Whether no enemy is in view or on the way.</summary>
     public static bool IsOutBattle =>
-        instance.unitManager.CurrentEnemyCount == 0 && instance.levelController.isCreatingMonstersNum == 0;
+        instance.unitManager.CurrentEnemyCount == instance.levelController.Unseen.Count
+        && instance.levelController.isCreatingMonstersNum == 0;
 
     public static bool IsAutoFight
     {
