@@ -55,6 +55,8 @@ public sealed class SummerActivityVolleyball : BaseUI
     /// <summary>The win that the server hears of while the opponent still speaks. Null once its award was shown.</summary>
     private HttpManager.Operation? report;
 
+    private Routine? serve;
+
     public enum gameState
     {
         None,
@@ -78,8 +80,12 @@ public sealed class SummerActivityVolleyball : BaseUI
 
     private ActivityListData Season => DatasManager.Get<ActivityListData>(row.ActivityID)!;
 
+    /// <summary>Also at the turn of the day, which calls off a serve that is under way.</summary>
     public void Show()
     {
+        serve?.Stop();
+        if (report is { finish: true })
+            ShowAward();
         state = gameState.None;
         RefreshData();
         RefreshEnemy();
@@ -168,7 +174,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         else if (DataCenter.Data.UTCServerTime < opens)
             UGUITools.ShowGeneralAlter($"{SeasonDates.DayOf(opens)}{GetLanguageString(NotYetText)}");
         else
-            Run(Serve());
+            serve = Run(Serve());
     }
 
     private IEnumerator<Wait> Serve()
