@@ -4,7 +4,7 @@ namespace Tideward.Features.Shop;
 public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
-    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054;
+    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, PilotFullText = 10056011;
 
     [Part] private BackPackCell backPackcell = null!;
     [Part] private Label NameTxt = null!, piceTxt = null!, limitTxt = null!, restockTxt = null!, markTxt = null!;
@@ -31,6 +31,11 @@ public sealed class SuiPianShopItemCell : Component
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
         Show(good.ID, good.Name, new(good.ItemID, good.Count), good.LimitText(bought), good.FarewellText);
+        if (DatasManager.TryGet1<ItemData>(good.ItemID) is not { } item || !Stubs.AreLeftOver(item))
+            return;
+        isSoldOut = btn_Buy.Node.Active = false;
+        mask.Active = restockTxt.Node.Active = true;
+        restockTxt.TextId = PilotFullText;
     }
 
     /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>

@@ -78,8 +78,6 @@ public sealed class SummerActivityVolleyball : BaseUI
 
     private static ProtoBeachVolleyball Match => DataCenter.Data.protoBeachVolleyball!;
 
-    private ActivityListData Season => DatasManager.Get<ActivityListData>(row.ActivityID)!;
-
     /// <summary>Also at the turn of the day, which calls off a serve that is under way.</summary>
     public void Show()
     {
