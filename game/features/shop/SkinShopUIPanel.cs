@@ -128,7 +128,9 @@ public sealed class SkinShopUIPanel : Component
         money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
         PriceBG.Active = btn_Buy.Node.Active = row.IsOpen;
         btn_Goto.Node.Active = !row.IsOpen && row.GetWay == OfferWay;
-        lbl_getway.Text = row.IsOpen || row.GetWay == OfferWay ? "" : row.GetWay;
+        lbl_getway.Text = row.IsOpen || row.GetWay == OfferWay ? ""
+            : isOwned ? GetLanguageString(OwnedText)
+            : row.GetWay;
         btn_Buy.Interactable = !isOwned;
         btn_Buy.Node.GetBelow<Label>()!.Text = GetLanguageString(isOwned ? OwnedText : BuyText);
         loopList.Refresh();

@@ -4,7 +4,7 @@ namespace Tideward.Features.Shop;
 public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
-    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054;
+    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, UselessText = 10059001, ExtraText = 10059002;
 
     [Part] private BackPackCell backPackcell = null!;
     [Part] private Label NameTxt = null!, piceTxt = null!, limitTxt = null!, restockTxt = null!, markTxt = null!;
@@ -25,12 +25,14 @@ public sealed class SuiPianShopItemCell : Component
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         moneyIcon.Node.Active = price.Count > 0;
         Mark(good.MarkType == Hot, good.MarkType == First && bought < 1);
-        left = () => Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-        restocked = () => DataTools.GetProtoShopItem(good.ID).RefreshTime;
+        var isUseless = DatasManager.Get<ItemData>(good.ItemID) is { } item && DataTools.IsUseless(item);
+        left = () => isUseless ? 0 : Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
+        restocked = () => isUseless ? 0 : DataTools.GetProtoShopItem(good.ID).RefreshTime;
         redraw = () => Refresh(good, whenBought);
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
-        Show(good.ID, good.Name, new(good.ItemID, good.Count), good.LimitText(bought), good.FarewellText);
+        Show(good.ID, good.Name, new(good.ItemID, good.Count), good.LimitText(bought),
+            isUseless ? DataTools.GetLanguageString(UselessText) : good.FarewellText);
     }
 
     /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>
@@ -55,8 +57,9 @@ public sealed class SuiPianShopItemCell : Component
         };
         var goods = isParcel
             ? new Goods(product.ItemGet[0], 1)
-            : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), (product.TicketGet * (isFirst ? 2 : 1)) + product.ExtraTicket);
-        Show(product.ID, product.RechargeNameDruvel, goods, product.LimitText(record.Times), "");
+            : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), product.TicketGet * (isFirst ? 2 : 1));
+        var extra = product.ExtraTicket > 0 ? DataTools.GetLanguageString(ExtraText, goods.Count, product.ExtraTicket) : "";
+        Show(product.ID, product.RechargeNameDruvel + extra, goods, product.LimitText(record.Times), "");
     }
 
     /// <summary>A good that was sold out comes back by itself when the server says so.</summary>
