@@ -181,6 +181,10 @@ public class GearTests : RuleTest
         Feed(player, piece, 20);
         Assert.Equal((height, 5), (piece.ModuleExp, piece.ModuleLevel));
         Assert.Equal((int)(Settings.GoldPerStoreyExp * height), gold - player.CountOf(Gold));
+
+        // One of the same make is worth half as much again.
+        var (same, other) = (player.AddPiece(Harpoon, 1, WidgetQualityType.SSR), player.AddPiece(Launcher, 1, WidgetQualityType.SSR));
+        Assert.Equal(DataTools.GetHeresyExp([other], piece) * 3 / 2, DataTools.GetHeresyExp([same], piece));
     }
 
     [Fact]

@@ -80,6 +80,7 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.VestaTechRoomLevelLeak, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = secondTalent });
 
         // 200 finish the first level, 500 the second.
+        Assert.Equal(((1, 199), (2, 0)), (TechRoom.Rise(1, 199), TechRoom.Rise(1, 200)));
         player.Stow(new(buckets[1], 18));
         TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[0]] = 0, [buckets[1]] = 18 } });
         var room = player.Only<ProtoVestaTechRoom>();

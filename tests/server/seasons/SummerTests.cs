@@ -68,7 +68,8 @@ public class SummerTests : RuleTest
         player.AddPiece(Parts, 1, default);
         Moves(player, Goods.In(DatasManager.Get<WidgetChangeData>(1)!.Award), () =>
             SummerOperations.GetWidgetExchangeAward(player, new() { I32_1 = 1 }));
-        Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetWidgetExchangeAward, player, new() { I32_1 = 1 });
+        foreach (var row in new[] { 1, SummerFinds.GrandPrize!.ID })
+            Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetWidgetExchangeAward, player, new() { I32_1 = row });
         ShopOperations.BuyShopItem(Rich(player), new() { I32_1 = 202101, I32_2 = 1 });
 
         player = Later(player, Opening.AddYears(1).AddHours(12));

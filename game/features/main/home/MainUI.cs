@@ -147,7 +147,11 @@ public sealed class MainUI : BaseUI
         fold.OnClick = _ => IsUnfolded = !IsUnfolded;
     }
 
-    protected override void OnEnable() => chatUI.Listen();
+    protected override void OnEnable()
+    {
+        chatUI.Listen();
+        consoleUI.Arrive();
+    }
 
     protected override void OnDisable() => chatUI.StopListening();
 

@@ -197,7 +197,7 @@ public sealed class GirlInfo : BaseUI
         }
 
         upBtnIndex = index;
-        if (index == 3)
+        if (Tab is SkillTab)
             new FunnelStep("84_Tutorial_Enter_Character_Skillup", Guide: 15, Step: 3).Report();
         ShowMood();
         SwitchRefresh();

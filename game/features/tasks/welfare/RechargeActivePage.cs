@@ -34,7 +34,7 @@ public abstract class RAUI : BaseUI
 /// <summary>The bookmarks, and the sheet that lies open.</summary>
 public sealed class RechargeActiveUI : BaseUI
 {
-    private const float OutWidth = 184, InWidth = 162, Margin = 8;
+    private const float OutWidth = 184, InWidth = 162, Margin = 16;
 
     private static RechargeActivePageName rechargeActivePageName;
 
