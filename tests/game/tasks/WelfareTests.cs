@@ -58,7 +58,7 @@ public sealed class WelfareTests : OnlineTest
         var page = Open(RechargeActivePageName.SignInAward);
         var list = page.ui.Node.Require<ScrollView>("List");
         var place = list.Node.Get<Box>()!;
-        place.Inset = place.Inset with { W = place.Rect.Size.Y - 200 };
+        place.Inset = new(0, 0, 0, place.Rect.Size.Y - 200);
         var marks = WelfareTab.Open.Select(tab => tab.Name).ToList();
 
         page.ui.Click(marks[^1]);

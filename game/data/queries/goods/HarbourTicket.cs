@@ -8,14 +8,15 @@ public static class HarbourTicket
     public static bool IsTicket(RechargeData product) => product.RechargeType is RechargeType.Month or RechargeType.Season;
 
     /// <summary>
-    /// The ticket with which the player sits there until <paramref name="end"/>. Whoever took hers before tickets noted their end has
-    /// the month's.
+    /// The ticket with which the player sits there until <paramref name="end"/>. Whoever took hers before the orders noted its end
+    /// has the month's.
     /// </summary>
     public static RechargeData TicketUntil(long end, IEnumerable<ProtoCharge> orders)
     {
+        var taken = orders.Where(order => order.ResetTime == end).Select(order => order.Id).ToHashSet();
         var tickets = Array.FindAll(DatasManager.Gets<RechargeData>(), IsTicket);
-        var order = orders.FirstOrDefault(each => each.ResetTime == end && Array.Exists(tickets, ticket => ticket.ID == each.Id));
-        return Array.Find(tickets, ticket => ticket.ID == order?.Id) ?? tickets.First(ticket => ticket.RechargeType == RechargeType.Month);
+        return Array.Find(tickets, ticket => taken.Contains(ticket.ID))
+            ?? tickets.First(ticket => ticket.RechargeType == RechargeType.Month);
     }
 
     /// <summary>What is served on each day.</summary>

@@ -35,7 +35,8 @@ public static class Purchases
         var isDue = good.OpenLevel == 0
             || (bought(good.ID) == 0 && (good.PrepositionedCommodityID == 0 || bought(good.PrepositionedCommodityID) > 0));
         var isSoldHere = DatasManager.TryGet1<SkinShopData>(good.GirlSkinShopID) is not { IsOpen: false };
-        return (good.IfDisplay || good.ShopID == 0) && isDue && isSoldHere && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
+        return (good.IfDisplay || good.ShopID == 0) && isDue && isSoldHere
+            && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
     }
 
     /// <summary>
