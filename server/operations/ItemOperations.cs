@@ -8,6 +8,12 @@ internal static class ItemOperations
     {
         var (item, count) = (Refusal.UnlessRow<ItemData>(request.I32_1), request.I32_2);
         Refusal.If(count is < 1 or > Stores.MostAtOnce, ErrorCode.ParamError);
+        if (Stubs.OwnerOf(item) is { } owner)
+        {
+            ChangeStubs(player, item, count, player.All<ProtoGirl>().Find(owner.ID));
+            return;
+        }
+
         Refusal.If(item.UsedGetPara is [], ErrorCode.ItemNotUse);
         player.Pay(new Goods(item.ID, count));
 
@@ -68,6 +74,14 @@ internal static class ItemOperations
     private static Possessions Of(Player player) => new(
         player.All<ProtoGirl>(), player.Profile.Titles, picture => player.All<ProtoCG>().Find(picture) is not null,
         Settings.BagPlaces + player.Profile.WidgetPackageCount, player.Base()?.CurLevel ?? 0);
+
+    /// <summary>A pilot who has no use for her stubs any more leaves them to the others.</summary>
+    private static void ChangeStubs(Player player, ItemData stubs, int count, ProtoGirl? owner)
+    {
+        Refusal.If(owner is null || Stubs.AreOfUse(owner), ErrorCode.ItemNotUse);
+        player.Pay(new Goods(stubs.ID, count));
+        player.Receive(new(ItemIds.AnyStub, count));
+    }
 
     /// <summary>
     /// The choice names each option with what one of it yields and how often it was taken. The yield is taken from the box's own

@@ -30,6 +30,9 @@ public static class LocalUserStorage
     /// <summary>Scenes that the player has heard in stages that were not won then.</summary>
     [Value] public static List<int> heardScenes = [];
 
+    /// <summary>The branch on which each part of a pilot's story has ended.</summary>
+    [Value] public static Dictionary<int, int> storyWays = [];
+
     /// <summary>The time scale of the stage map.</summary>
     [Value] public static float accelerate = 1;
 

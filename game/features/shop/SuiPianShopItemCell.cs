@@ -4,7 +4,8 @@ namespace Tideward.Features.Shop;
 public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
-    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, UselessText = 10059001, ExtraText = 10059002;
+    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, ExtraText = 10059002;
+    private const int UselessText = 10059001, PilotFullText = 10056011;
 
     [Part] private BackPackCell backPackcell = null!;
     [Part] private Label NameTxt = null!, piceTxt = null!, limitTxt = null!, restockTxt = null!, markTxt = null!;
@@ -25,14 +26,14 @@ public sealed class SuiPianShopItemCell : Component
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         moneyIcon.Node.Active = price.Count > 0;
         Mark(good.MarkType == Hot, good.MarkType == First && bought < 1);
-        var isUseless = DatasManager.Get<ItemData>(good.ItemID) is { } item && DataTools.IsUseless(item);
-        left = () => isUseless ? 0 : Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-        restocked = () => isUseless ? 0 : DataTools.GetProtoShopItem(good.ID).RefreshTime;
+        var refusal = WhyNoMore(good);
+        left = () => refusal != 0 ? 0 : Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
+        restocked = () => refusal != 0 ? 0 : DataTools.GetProtoShopItem(good.ID).RefreshTime;
         redraw = () => Refresh(good, whenBought);
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
         Show(good.ID, good.Name, new(good.ItemID, good.Count), good.LimitText(bought),
-            isUseless ? DataTools.GetLanguageString(UselessText) : good.FarewellText);
+            refusal != 0 ? DataTools.GetLanguageString(refusal) : good.FarewellText);
     }
 
     /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>
@@ -76,6 +77,14 @@ public sealed class SuiPianShopItemCell : Component
         if (RestockTime.Say(restocked()) is { Length: > 0 } time)
             restockTxt.Text = time;
     }
+
+    /// <summary>The text for a good that would be lost on the player; 0 for any other.</summary>
+    private static int WhyNoMore(ShopData good) => DatasManager.TryGet1<ItemData>(good.ItemID) switch
+    {
+        { } item when Stubs.AreLeftOver(item) => PilotFullText,
+        { } item when DataTools.IsUseless(item) => UselessText,
+        _ => 0,
+    };
 
     /// <param name="limit">How often it can be had.</param>
     /// <param name="farewell">What it says once it is sold out for good.</param>

@@ -12,7 +12,7 @@ public sealed class GirlData : BaseData
     /// <summary>What recruiting the pilot again gives instead.</summary>
     [Goods] public int[,] RepeatTransform = { };
 
-    public int[] RepeatTransform2 = [];
+    [Goods] public int[,] RepeatTransform2 = { };
     public int[] FirstTransform = [];
     [RefersTo(typeof(SuitData))] public int SuitID;
 

@@ -132,7 +132,7 @@ public sealed class RecruitGaizaoUI : BaseUI
             if (cell.Node.Active)
                 cell.Show(
                     needs[index], refit.RecruitStages.ElementAtOrDefault(index),
-                    refit.RecruitShopOpens.ElementAtOrDefault(index) > 0);
+                    refit.RecruitShopOpens.ElementAtOrDefault(index) > 0, ShowChoice);
         }
 
         shownCost = -1;

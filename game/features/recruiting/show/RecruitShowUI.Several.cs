@@ -53,19 +53,19 @@ public sealed partial class RecruitShowUI
             yield return Wait.Seconds(card.IsKnown ? delayWaitTime : NewcomerDelay);
             if (card.IsKnown)
                 continue;
-            Introduce(card.Pilot, isKnown: false);
+            Introduce(card.Pilot, isKnown: false, isAmongOthers: true);
             yield return Wait.Until(() => characterPanel.IsLeft);
             SetCardPanelShow(true);
         }
 
-        ShowTotals(dealt.Where(card => card.IsKnown).SelectMany(card => Goods.In(card.Pilot.RepeatTransform)));
+        ShowTotals(dealt.Where(card => card.IsKnown).SelectMany(card => Stubs.BroughtBy(card.Pilot)));
         yield return WaitForTap();
         DataCenter.Data.protoView = [];
         if (RecruitCharapterUI.extraTenRecruitAward is { } extra && DataTools.PilotOf(extra.Id) is { } last)
         {
             DataCenter.Data.protoView = [extra];
             RecruitCharapterUI.extraTenRecruitAward = null;
-            Introduce(last, DataTools.JudgetIsHaveGirl(last.ID));
+            Introduce(last, DataTools.JudgetIsHaveGirl(last.ID), isAmongOthers: true);
             yield return Wait.Until(() => characterPanel.IsLeft);
         }
 

@@ -73,8 +73,6 @@ public sealed class SummerActivityVolleyball : BaseUI
 
     private static ProtoBeachVolleyball Match => DataCenter.Data.protoBeachVolleyball!;
 
-    private ActivityListData Season => DatasManager.Get<ActivityListData>(row.ActivityID)!;
-
     public void Show()
     {
         state = gameState.None;
