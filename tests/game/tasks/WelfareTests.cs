@@ -56,7 +56,7 @@ public sealed class WelfareTests : OnlineTest
     public void The_chosen_bookmark_is_in_sight_however_many_there_are()
     {
         var page = Open(RechargeActivePageName.SignInAward);
-        var list = page.ui.Node.Require<ScrollView>("List");
+        var list = World.Find("marks")!.GetAbove<ScrollView>()!;
         var place = list.Node.Get<Box>()!;
         place.Inset = new(0, 0, 0, place.Rect.Size.Y - 200);
         var marks = WelfareTab.Open.Select(tab => tab.Name).ToList();
