@@ -9,7 +9,6 @@ public sealed class BackPackCell : Component
     [Part(".")] public Button button = null!;
     [Part(".")] private ItemFrame frame = null!;
     [Part(".")] private PieceFace face = null!;
-    [Part("Icon")] private TextFlow glow = null!;
     [Part] private Node ClearFlag = null!, up = null!;
 
     /// <summary>Whether it shows what a battle brings. Only there does a bonus of the hour count.</summary>
@@ -49,8 +48,7 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (piece, piece.Id);
         face.Show(piece, row);
-        glow.Enabled = DatasManager.TryGet1<SuitData>(row.SuitID)?.IsOfOnePilot == true;
-        up.Active = isLoot && glow.Enabled && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
+        up.Active = isLoot && face.IsOfOnePilot && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
         return row.Name;
     }
 
@@ -61,7 +59,6 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (null, $"{stack.Id}");
         face.Clear();
-        glow.Enabled = false;
         frame.ShowGoods(stack.Id, stack.Num);
         var isGold = stack.Id == ItemIds.Gold;
         if (isGold && stack.Num >= MuchGold)
