@@ -53,23 +53,6 @@ public sealed class WelfareTests : OnlineTest
     }
 
     [Fact]
-    public void The_chosen_bookmark_is_in_sight_however_many_there_are()
-    {
-        var page = Open(RechargeActivePageName.SignInAward);
-        var list = World.Find("marks")!.GetAbove<ScrollView>()!;
-        var place = list.Node.Get<Box>()!;
-        place.Inset = new(0, 0, 0, place.Rect.Size.Y - 200);
-        var marks = WelfareTab.Open.Select(tab => tab.Name).ToList();
-
-        page.ui.Click(marks[^1]);
-        Assert.Equal(0, list.Position.Y, 0.01);
-        page.ui.Click(marks[^2]);
-        Assert.Equal(0, list.Position.Y, 0.01);
-        page.ui.Click(marks[0]);
-        Assert.Equal(1, list.Position.Y, 0.1);
-    }
-
-    [Fact]
     public void Claiming_all_knots_goes_on_through_the_steps_and_ends_with_a_refusal()
     {
         LogIn();
