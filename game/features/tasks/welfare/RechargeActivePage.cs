@@ -34,7 +34,7 @@ public abstract class RAUI : BaseUI
 /// <summary>The bookmarks, and the sheet that lies open.</summary>
 public sealed class RechargeActiveUI : BaseUI
 {
-    private const float OutWidth = 184, InWidth = 162;
+    private const float OutWidth = 184, InWidth = 162, Margin = 16;
 
     private static RechargeActivePageName rechargeActivePageName;
 
@@ -43,6 +43,7 @@ public sealed class RechargeActiveUI : BaseUI
     [Part] public Button btn_close = null!, btn_all = null!;
     [Part] private Node sheets = null!, marks = null!;
     [Part] private BookMark mark = null!;
+    [Part("List")] private ScrollView list = null!;
 
     private List<WelfareTab> tabs = [];
 
@@ -98,6 +99,18 @@ public sealed class RechargeActiveUI : BaseUI
             other.Node.Active = other == view;
         view.RefreshWindow();
         RefreshNewPoints();
+        Reveal(tabs.FindIndex(tab => tab.Name == name));
+    }
+
+    /// <summary>Scrolls no further than it takes to see a bookmark whole.</summary>
+    private void Reveal(int index)
+    {
+        list.Content.LayOut();
+        var place = marks.GetAllBelow<BookMark>().ElementAt(index).Node.Get<Box>()!.RectInParent;
+        var (above, height) = (list.Content.Rect.Max.Y - place.Max.Y, list.Viewport.Rect.Size.Y);
+        var offset = Math.Clamp(list.Offset.Y, above + place.Size.Y + Margin - height, Math.Max(0, above - Margin));
+        if (offset != list.Offset.Y)
+            list.ScrollTo(new(0, offset));
     }
 
     public void RefreshNewPoints()
