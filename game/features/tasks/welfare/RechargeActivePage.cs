@@ -34,7 +34,10 @@ public abstract class RAUI : BaseUI
 /// <summary>The bookmarks, and the sheet that lies open.</summary>
 public sealed class RechargeActiveUI : BaseUI
 {
-    private const float OutWidth = 184, InWidth = 162, Margin = 16;
+    private const float OutWidth = 184, InWidth = 162;
+
+    /// <summary>How far the chosen bookmark keeps from the edges, where the others fade out.</summary>
+    private const float MarkMargin = 24;
 
     private static RechargeActivePageName rechargeActivePageName;
 
@@ -99,18 +102,7 @@ public sealed class RechargeActiveUI : BaseUI
             other.Node.Active = other == view;
         view.RefreshWindow();
         RefreshNewPoints();
-        Reveal(tabs.FindIndex(tab => tab.Name == name));
-    }
-
-    /// <summary>Scrolls no further than it takes to see a bookmark whole.</summary>
-    private void Reveal(int index)
-    {
-        list.Content.LayOut();
-        var place = marks.GetAllBelow<BookMark>().ElementAt(index).Node.Get<Box>()!.RectInParent;
-        var (above, height) = (list.Content.Rect.Max.Y - place.Max.Y, list.Viewport.Rect.Size.Y);
-        var offset = Math.Clamp(list.Offset.Y, above + place.Size.Y + Margin - height, Math.Max(0, above - Margin));
-        if (offset != list.Offset.Y)
-            list.ScrollTo(new(0, offset));
+        list.ScrollTo(marks.Require<Box>($"{name}"), MarkMargin);
     }
 
     public void RefreshNewPoints()
