@@ -38,8 +38,14 @@ public sealed class WeeklyUI : BaseUI
     private readonly List<WeeklyIcon> weeklyIcons = [];
     private WeeklyMapData weeklyMapData = null!;
     private WeeklyIcon? selectedWeeklyIcon;
-    private int mode;
     private DateTime weekEnd;
+
+    /// <summary>The next opening begins with the one that was shown last.</summary>
+    private static int mode
+    {
+        get => LastTabs.Of(nameof(WeeklyUI));
+        set => LastTabs.Note(nameof(WeeklyUI), value);
+    }
 
     private static DateTime EndOfWeek => DataTools.GetNextServerLocalTimeMondayStartClientLocalTime();
 
@@ -48,7 +54,7 @@ public sealed class WeeklyUI : BaseUI
         weekEnd = EndOfWeek;
         (weeklyMapData, mode) = data switch
         {
-            WeeklyMapData opened => (opened, WarmUp),
+            WeeklyMapData opened => (opened, mode),
             StageData fought => (WeeklyExt.MapOf(fought.ID)!, DatasManager.Get<WeeklyStageData>(fought.ID)!.DifficultyNum),
             _ => (weeklyMapData, mode),
         };

@@ -3,7 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>
 /// Who works in a room: the present crew first, then the others, the best first. Nothing changes until it is confirmed.
 /// </summary>
-public sealed class BaseCarGirlsExchangeUI : Component
+public sealed class BaseCarGirlsExchangeUI : BaseUI
 {
     private const int SortKind = 4;
     private const int EnergyText = 10012102, NatureText = 10012405, SkillText = 10010081;
@@ -26,6 +26,19 @@ public sealed class BaseCarGirlsExchangeUI : Component
     public bool girlSelected => girlsSelected.Count > 0;
 
     public int girlListCount => girlsSelected.Count;
+
+    /// <summary>The chosen pilots.</summary>
+    public override string? Place
+    {
+        get => string.Join(' ', girlsSelected.Select(pilot => pilot.Id));
+        set
+        {
+            girlsSelected.Clear();
+            girlsSelected.AddRange(value!.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(pilot => DataCenter.Data.Girls[int.Parse(pilot)]));
+            RefreshConfirm();
+        }
+    }
 
     private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;
 
@@ -76,7 +89,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
     {
         girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<ExchangeCell>()!.Show(
             (ProtoGirl)pilot, roomCfg, girlsSelected.IndexOf((ProtoGirl)pilot) + 1, () => OnGirlItemClick((ProtoGirl)pilot));
-        btnBack.OnClick = _ => Close();
+        btnBack.OnClick = _ => Leave();
         btnClear.OnClick = _ =>
         {
             girlsSelected.Clear();
@@ -123,9 +136,9 @@ public sealed class BaseCarGirlsExchangeUI : Component
     }
 
     private void ConfirmSelectedGirls() =>
-        ServerManager.MCVDispatchGirl(room.RoomPos, [.. girlsSelected.Select(pilot => pilot.Id)]).successAction = _ => Close();
+        ServerManager.MCVDispatchGirl(room.RoomPos, [.. girlsSelected.Select(pilot => pilot.Id)]).successAction = _ => Leave();
 
-    private void Close()
+    private void Leave()
     {
         Node.Active = false;
         ui.Cover(false);

@@ -11,6 +11,9 @@ public sealed partial class SpringFestivalUI
     private const int SweepText = 10013612, NoSweepText = 10013613;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
+    /// <summary>The one that was chosen last.</summary>
+    private int stage;
+
     /// <summary>Describes a stage beside the tower. While a sweep is under way, the player has no pilots to fight with.</summary>
     public void Click(TowerStage chosen, SpringFestivalStageIcon icon)
     {
@@ -27,6 +30,7 @@ public sealed partial class SpringFestivalUI
             animator.Play("HideEdge");
         }
 
+        stage = chosen.Stage.ID;
         stageInfoBox.RefreshData(chosen.Stage);
         if (chosen.HasProperty)
             stageInfoBox.ShowNote(

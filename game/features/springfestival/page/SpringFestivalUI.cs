@@ -39,6 +39,25 @@ public sealed partial class SpringFestivalUI : BaseUI
     /// <summary>Whether a stage is chosen.</summary>
     public bool inStage { get; private set; }
 
+    /// <summary>
+    /// The floor, its side, the chosen room, and the window in front. A new floor that has opened in a battle comes first.
+    /// </summary>
+    public override string? Place
+    {
+        get => Progress is null ? null : $"{Progress.CurTowerLayer} {springFestivalScene.Place} {(inStage ? stage : 0)} {stateStack.FirstOrDefault()}";
+        set
+        {
+            if (value?.Split(' ') is not [var reached, var floor, var isExtra, var chosen, var window]
+                || $"{Progress?.CurTowerLayer}" != reached)
+                return;
+            springFestivalScene.GoTo(int.Parse(floor), bool.Parse(isExtra));
+            if (page!.data is null)
+                springFestivalScene.Choose(int.Parse(chosen));
+            if (int.Parse(window) is > 0 and var open)
+                ShowChild(open - 1);
+        }
+    }
+
     private static ProtoTowerStage? Progress => DataCenter.Data.protoTowerStage;
 
     private bool IsOver => SeasonExit.IsOver(
@@ -48,6 +67,7 @@ public sealed partial class SpringFestivalUI : BaseUI
     {
         (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
         inStage = false;
+        springFestivalScene.SetSelect(false);
         Listen(isOn: true);
         var entry = EventOpening.ActivitysOpen(
             out _, out _, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,

@@ -50,6 +50,9 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         }
     }
 
+    /// <summary>The floor in view and its side, for <see cref="GoTo"/>.</summary>
+    public string Place => $"{tier} {isExtra}";
+
     private SpringFestivalTowerData Floor => springFestivalTowerDatas[tier];
 
     /// <summary>Shows the highest floor that the player has reached, without a glide.</summary>
@@ -66,6 +69,22 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         blank.Show(progress.IsFinalBossClear);
         currentTier = progress.CurTowerLayer - 1;
         Tier = progress.CurTowerLayer - 1;
+    }
+
+    /// <summary>Without a glide.</summary>
+    public void GoTo(int floor, bool extra)
+    {
+        currentTier = floor;
+        Tier = floor;
+        SwitchTab(extra);
+    }
+
+    /// <summary>As a tap on that stage, if it hangs there.</summary>
+    public void Choose(int stage)
+    {
+        var stages = TowerStage.On(Floor, isExtra);
+        if (stages.FindIndex(each => each.Stage.ID == stage) is >= 0 and var index)
+            springFestivalUI.Click(stages[index], iconParent.Node.Children[index].Get<SpringFestivalStageIcon>()!);
     }
 
     /// <summary>The floor in view, counted from 1 as on its ribbon.</summary>

@@ -1,0 +1,311 @@
+using Tideward.Features.Main;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>
+/// Goes through every door and back, as a player who looks round. It fails if she comes back to another page than she has left, or
+/// finds it changed, and if keys or a second click have made her poorer.
+/// </summary>
+/// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
+/// <param name="turnsDays">On each page that she reaches, the day turns. It must then read as if it had just been opened.</param>
+internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, string?> play, bool turnsDays)
+{
+    private const float TouchSeconds = 0.05f, LookSeconds = 0.3f, ReadSeconds = 1.5f, TurnSeconds = 5;
+    private const int MorningHour = 5;
+    private const double HoursPastTurn = 1 / 60.0;
+    private const float DeafSeconds = 60, BattleSeconds = 400;
+    private const int Remembered = 40, Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12;
+
+    /// <summary>The way out of a battle, and through what follows it.</summary>
+    private static readonly string[] WayOut =
+    [
+        "skipBtn", "BattleGameStopPage/btn_back", "GeneralAlertPage/Btn01", "bgButton", "tapHint", "btn_next", "RecruitShowUI/closeBtn",
+    ];
+
+    private readonly Queue<string> trail = [];
+    private readonly Dictionary<string, int> taps = [];
+    private readonly HashSet<string> pages = [];
+
+    /// <summary>The pages behind her, home first, each as she left it.</summary>
+    private readonly List<Sight> way = [];
+
+    private float passed;
+
+    private static bool IsCalm => Sight.Front is { IsIdle: true } && Pointer.Enabled && HttpCall.InFlight == 0
+        && OLUIPage.waitLoadPageNames.Count == 0 && OLUIPage.GetLastPage() is not DialogPage;
+
+    private Type? Here => Sight.Front?.GetType();
+
+    public void Crawl(float seconds)
+    {
+        Settle();
+        if (Here != typeof(MainPage))
+            Fail("the crawl begins at home");
+        while (passed < seconds)
+            Act();
+        while (way.Count > 0)
+            GoBack();
+        Console.WriteLine($"The crawler has tapped {taps.Count} things, on {string.Join(", ", pages.Order())}.");
+    }
+
+    private void Act()
+    {
+        var left = Sight.Now()!;
+        switch (dice.Next(20))
+        {
+            case 0:
+                StrikeOn();
+                Arrive(left, by: null);
+                break;
+            case < 4 when way.Count > 0:
+                GoBack();
+                break;
+            default:
+                if (Choose() is not { } control)
+                {
+                    Strike(Key.Escape);
+                    Settle();
+                    Arrive(left, by: null);
+                    break;
+                }
+
+                var means = new Means(control.Node.Path, control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
+                Tap(control);
+                Arrive(left, means);
+                break;
+        }
+    }
+
+    /// <summary>No row of strokes makes her poorer.</summary>
+    private void StrikeOn()
+    {
+        var purse = new Purse();
+        for (var strokes = dice.Next(1, MostStrokes + 1); strokes > 0; strokes--)
+        {
+            Strike(Key.Enter);
+            Pass(dice.NextSingle());
+        }
+
+        Settle();
+        if (purse.Loss() is { } loss)
+            Fail($"strokes of Enter have cost {loss}");
+    }
+
+    /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
+    private void Tap(Control control)
+    {
+        var isFree = control is not Button { Price: not Payment.None } && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
+        var purse = new Purse();
+        var spot = ScreenQuery.VisibleRect(control.Box).Center;
+        for (var clicks = dice.Next(8) == 0 ? 2 : 1; clicks > 0; clicks--)
+        {
+            Note(control.Node.Path);
+            InputFeed.MovePointer(spot);
+            InputFeed.PressPointer();
+            Pass(TouchSeconds);
+            InputFeed.ReleasePointer();
+            Pass(TouchSeconds);
+        }
+
+        Settle();
+        if (isFree && purse.Loss() is { } loss)
+            Fail($"a click that names no price has cost {loss}");
+    }
+
+    /// <summary>Of a few controls within reach the one that was tapped least.</summary>
+    private Control? Choose()
+    {
+        var controls = ScreenQuery.Controls().ToArray();
+        dice.Shuffle(controls);
+        var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
+            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path));
+        if (found is not null)
+            taps[found.Node.Path] = taps.GetValueOrDefault(found.Node.Path) + 1;
+        return found;
+    }
+
+    /// <summary>To the title, or out of the game.</summary>
+    private static bool LeadsOut(Control control) => false;
+
+    /// <summary>Where she is now, after she has left a page or has stayed there.</summary>
+    /// <param name="by">What has led there; null for a key.</param>
+    private void Arrive(Sight left, Means? by)
+    {
+        if (Here == left.Page)
+            return;
+        if (by is { IsReturn: true } && way is [.., var below] && below.Page == Here)
+        {
+            CheckReturn(left.Page);
+            return;
+        }
+
+        if (Here == typeof(MainPage))
+        {
+            way.Clear();
+            return;
+        }
+
+        if (by is { IsRail: true } && way.Count > 0)
+        {
+            way.RemoveRange(1, way.Count - 1);
+        }
+        else if (way.FindIndex(sight => sight.Page == Here) is >= 0 and var known)
+        {
+            way.RemoveRange(known, way.Count - known);
+            return;
+        }
+        else
+        {
+            way.Add(left);
+        }
+
+        Note($"on {Here?.Name}, {way.Count} pages from home");
+        if (turnsDays && by is not null)
+            TurnDay(by.Path);
+        if (way.Count >= DeepestPage || dice.Next(2) == 0)
+            GoBack();
+    }
+
+    /// <summary>She stays on a page that she has just opened, until it is tomorrow, and then opens it anew.</summary>
+    /// <param name="door">The path of the control that leads there.</param>
+    private void TurnDay(string door)
+    {
+        var page = Here;
+        var now = DataCenter.Data.ServerLocalTime;
+        var turn = now.Hour < MorningHour ? now.Date.AddHours(MorningHour) : now.Date.AddDays(1);
+        Step(FormattableString.Invariant($"later {(turn - now).TotalHours + HoursPastTurn}"));
+        Pass(TurnSeconds);
+        Settle();
+
+        // What the pages below read may have changed as well.
+        for (var place = 0; place < way.Count; place++)
+            way[place] = way[place] with { Texts = [] };
+        if (Here != page)
+        {
+            // It belonged to a season that is over.
+            if (way.FindIndex(sight => sight.Page == Here) is not (>= 0 and var known))
+                Fail($"the turn of the day has led from {page?.Name} to {Here?.Name}");
+            else
+                way.RemoveRange(known, way.Count - known);
+            return;
+        }
+
+        var stayed = Sight.Now();
+        var below = way[^1];
+        GoBack();
+        if (ScreenQuery.Controls().FirstOrDefault(box => box.Node.Path == door && ScreenQuery.Obstacle(box) is null) is not { } found)
+            return;
+        Tap(found.Node.Get<Control>()!);
+        if (Here != page)
+            return;
+        way.Add(below);
+        Pass(ReadSeconds);
+        if (Sight.Now()!.Missing(stayed) is { } change)
+            Fail($"opened anew on {DataCenter.Data.ServerLocalTime:MMMM d}, {page?.Name} is another: {change}");
+    }
+
+    /// <summary>Strikes Esc until this page is gone. It must lead to the page before it, as she has left that.</summary>
+    private void GoBack()
+    {
+        var from = Here;
+        for (var steps = 0; Here == from; steps++)
+        {
+            if (steps == MostSteps)
+                Fail($"Esc doesn't leave {from?.Name}");
+            Strike(Key.Escape);
+            Settle();
+
+            // Some pages ask first, and Esc would answer that she stays.
+            if (steps > 0 && Here == from && OLUIPage.GetLastPage() is GeneralAlertPage)
+                hand.TapAny(["Btn01", "Btn00"]);
+            Settle();
+        }
+
+        CheckReturn(from);
+    }
+
+    private void CheckReturn(Type? from)
+    {
+        Pass(ReadSeconds);
+        Settle();
+        var expected = way[^1];
+        way.RemoveAt(way.Count - 1);
+        if (expected.Missing(Sight.Now()) is { } change)
+            Fail($"back from {from?.Name}, {change}");
+    }
+
+    /// <summary>Until she is on a page that takes input. A battle, a scene and a film on the way are left.</summary>
+    private void Settle()
+    {
+        Pass(LookSeconds);
+        for (var start = passed; !IsCalm;)
+        {
+            if (passed > start + (Game.battle is null ? DeafSeconds : BattleSeconds))
+                Fail($"nothing can be tapped on [{Tour.OpenPages()}]");
+            if (Sight.Front is null or BattleEndPage || OLUIPage.GetLastPage() is DialogPage)
+            {
+                if (Game.battle is { levelController.levelStatus: LevelStatus.Running } && OLUIPage.GetUIPage<BattleGameStopPage>() is null)
+                    Strike(Key.P);
+                hand.TapAny(WayOut);
+            }
+
+            Pass(LookSeconds);
+        }
+    }
+
+    private void Strike(Key key)
+    {
+        Note(key.ToString());
+        InputFeed.Press(key);
+        Pass(TouchSeconds);
+        InputFeed.Release(key);
+        Pass(TouchSeconds);
+    }
+
+    private void Step(string step)
+    {
+        Note(step);
+        if (play(step) is { } failure)
+            Fail(failure);
+    }
+
+    private void Pass(float seconds)
+    {
+        if (play(FormattableString.Invariant($"seconds {seconds}")) is { } failure)
+            Fail(failure);
+        passed += seconds;
+        pages.UnionWith(OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.name));
+    }
+
+    private void Note(string action)
+    {
+        if (trail.Count == Remembered)
+            trail.Dequeue();
+        trail.Enqueue($"{passed:0.0} {action}");
+    }
+
+    private void Fail(string failure) => throw new TourFailure($"{failure}\nafter\n  {string.Join("\n  ", trail)}\n");
+
+    /// <param name="Path">Of the control that she has tapped.</param>
+    /// <param name="IsRail">It begins a new way from home.</param>
+    /// <param name="IsReturn">It leads back, as Esc does.</param>
+    private sealed record Means(string Path, bool IsRail, bool IsReturn);
+
+    /// <summary>What she owns. Energy and attempts, which can be spent on one thing alone, don't count.</summary>
+    private sealed class Purse
+    {
+        private readonly Dictionary<int, long> goods = Count();
+
+        public string? Loss()
+        {
+            var now = Count();
+            return string.Join(", ", from each in goods
+                                     where now.GetValueOrDefault(each.Key) < each.Value
+                                     select $"{each.Value - now.GetValueOrDefault(each.Key)} of {each.Key}") is [_, ..] loss ? loss : null;
+        }
+
+        private static Dictionary<int, long> Count() => DataCenter.Data.Items.Values.Select(item => (item.Id, Count: (long)item.Num))
+            .Concat(DataCenter.Data.Widgets.Values.Select(piece => (Id: piece.WidgetConfigId, Count: 1L)))
+            .GroupBy(each => each.Id).ToDictionary(each => each.Key, each => each.Sum(one => one.Count));
+    }
+}
