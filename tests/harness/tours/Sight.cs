@@ -3,8 +3,14 @@ namespace Tideward.Harness.Tours;
 /// <summary>What a player remembers of the full page in front: what it reads, without numbers, and which tabs are chosen.</summary>
 internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string, int> Tabs)
 {
-    /// <summary>What goes on by itself: banners, the chat's last line, the words of a pilot, and anything that counts down.</summary>
-    private static readonly string[] Restless = ["banners", "btn_chat", "bubble"];
+    /// <summary>What she owned then. Once that has changed, pages may read otherwise.</summary>
+    private readonly Purse purse = new();
+
+    /// <summary>What goes on by itself: banners, the chat, and the words of a pilot.</summary>
+    private static readonly string[] Restless = ["banners", "btn_chat", "chatUI", "bubble"];
+
+    /// <summary>Nobody goes back there.</summary>
+    public bool IsPassing { get; } = OLUIPage.Way is [.., { IsPassing: true }];
 
     public static OLUIPage? Front => OLUIPage.GetTopPage() is { } page && page.isActive() ? page : null;
 
@@ -20,7 +26,7 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
         if (Tabs.FirstOrDefault(tab => other.Tabs.GetValueOrDefault(tab.Key, tab.Value) != tab.Value) is { Key: { } tabs } chosen)
             return $"the tab of {tabs} was {chosen.Value}, and is {other.Tabs[tabs]}";
         string[] missing = [.. Texts.Except(other.Texts)];
-        return missing.Length * 10 > Texts.Count && missing.Length > 1
+        return missing.Length * 10 > Texts.Count && missing.Length > 1 && !purse.HasChanged
             ? $"{Page.Name} has lost [{string.Join(" | ", missing)}], and reads [{string.Join(" | ", other.Texts)}]"
             : null;
     }

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Features.Main;
 
 namespace Tideward.Harness.Tours;
@@ -16,10 +17,12 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private const float DeafSeconds = 60, BattleSeconds = 400;
     private const int Remembered = 40, Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12;
 
+    private const string LogoutButton = "btn_logout";
+
     /// <summary>The way out of a battle, and through what follows it.</summary>
     private static readonly string[] WayOut =
     [
-        "skipBtn", "BattleGameStopPage/btn_back", "GeneralAlertPage/Btn01", "bgButton", "tapHint", "btn_next", "RecruitShowUI/closeBtn",
+        "skipBtn", "BattleGameStopPage/btn_back", "GeneralAlert/Btn01", "bgButton", "tapHint", "btn_next", "RecruitShowUI/closeBtn",
     ];
 
     private readonly Queue<string> trail = [];
@@ -31,7 +34,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     private float passed;
 
-    private static bool IsCalm => Sight.Front is { IsIdle: true } && Pointer.Enabled && HttpCall.InFlight == 0
+    private static bool IsCalm => Sight.Front is { IsIdle: true } and not BattleEndPage && Pointer.Enabled && HttpCall.InFlight == 0
         && OLUIPage.waitLoadPageNames.Count == 0 && OLUIPage.GetLastPage() is not DialogPage;
 
     private Type? Here => Sight.Front?.GetType();
@@ -53,9 +56,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var left = Sight.Now()!;
         switch (dice.Next(20))
         {
-            case 0:
+            case 0 when OLUIPage.GetLastPage() is not { type: UIType.PopUp }:
                 StrikeOn();
-                Arrive(left, by: null);
+                if (Here == left.Page)
+                    break;
+                if (!left.IsPassing)
+                    way.Add(left);
+                if (Here == typeof(MainPage))
+                    way.Clear();
+                else
+                    GoBack(overSeveral: true);
                 break;
             case < 4 when way.Count > 0:
                 GoBack();
@@ -76,7 +86,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         }
     }
 
-    /// <summary>No row of strokes makes her poorer.</summary>
+    /// <summary>No row of strokes makes her poorer, unless it begins in a window that she has opened by hand.</summary>
     private void StrikeOn()
     {
         var purse = new Purse();
@@ -118,14 +128,11 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var controls = ScreenQuery.Controls().ToArray();
         dice.Shuffle(controls);
         var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
-            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path));
+            .Where(control => control.Node.Name != LogoutButton).Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path));
         if (found is not null)
             taps[found.Node.Path] = taps.GetValueOrDefault(found.Node.Path) + 1;
         return found;
     }
-
-    /// <summary>To the title, or out of the game.</summary>
-    private static bool LeadsOut(Control control) => false;
 
     /// <summary>Where she is now, after she has left a page or has stayed there.</summary>
     /// <param name="by">What has led there; null for a key.</param>
@@ -154,7 +161,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             way.RemoveRange(known, way.Count - known);
             return;
         }
-        else
+        else if (!left.IsPassing)
         {
             way.Add(left);
         }
@@ -205,15 +212,20 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     }
 
     /// <summary>Strikes Esc until this page is gone. It must lead to the page before it, as she has left that.</summary>
-    private void GoBack()
+    /// <param name="overSeveral">Keys have led her here, perhaps through other pages, which she goes back through.</param>
+    private void GoBack(bool overSeveral = false)
     {
-        var from = Here;
-        for (var steps = 0; Here == from; steps++)
+        var (from, goal) = (Here, way[^1].Page);
+        for (var steps = 0; Here == from || (overSeveral && Here != goal && Here != typeof(MainPage)); steps++)
         {
             if (steps == MostSteps)
-                Fail($"Esc doesn't leave {from?.Name}");
+                Fail($"Esc doesn't leave {Here?.Name}");
             Strike(Key.Escape);
             Settle();
+
+            // The hangar can't be left while a mecha lacks a piece.
+            if (steps == MostSteps / 2 && Here == typeof(GaragePage))
+                DataCenter.Data.WidgetGroup.Keys.ToList().ForEach(mecha => ServerManager.AutoEquip(mecha));
 
             // Some pages ask first, and Esc would answer that she stays.
             if (steps > 0 && Here == from && OLUIPage.GetLastPage() is GeneralAlertPage)
@@ -241,10 +253,13 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         for (var start = passed; !IsCalm;)
         {
             if (passed > start + (Game.battle is null ? DeafSeconds : BattleSeconds))
-                Fail($"nothing can be tapped on [{Tour.OpenPages()}]");
+                Fail($"nothing can be tapped on [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             if (Sight.Front is null or BattleEndPage || OLUIPage.GetLastPage() is DialogPage)
             {
-                if (Game.battle is { levelController.levelStatus: LevelStatus.Running } && OLUIPage.GetUIPage<BattleGameStopPage>() is null)
+                if (Sight.Front is BattleEndPage)
+                    Strike(Key.Escape);
+                else if (Game.battle is { levelController.levelStatus: LevelStatus.Running }
+                    && OLUIPage.GetUIPage<BattleGameStopPage>() is null)
                     Strike(Key.P);
                 hand.TapAny(WayOut);
             }
@@ -290,22 +305,4 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <param name="IsRail">It begins a new way from home.</param>
     /// <param name="IsReturn">It leads back, as Esc does.</param>
     private sealed record Means(string Path, bool IsRail, bool IsReturn);
-
-    /// <summary>What she owns. Energy and attempts, which can be spent on one thing alone, don't count.</summary>
-    private sealed class Purse
-    {
-        private readonly Dictionary<int, long> goods = Count();
-
-        public string? Loss()
-        {
-            var now = Count();
-            return string.Join(", ", from each in goods
-                                     where now.GetValueOrDefault(each.Key) < each.Value
-                                     select $"{each.Value - now.GetValueOrDefault(each.Key)} of {each.Key}") is [_, ..] loss ? loss : null;
-        }
-
-        private static Dictionary<int, long> Count() => DataCenter.Data.Items.Values.Select(item => (item.Id, Count: (long)item.Num))
-            .Concat(DataCenter.Data.Widgets.Values.Select(piece => (Id: piece.WidgetConfigId, Count: 1L)))
-            .GroupBy(each => each.Id).ToDictionary(each => each.Key, each => each.Sum(one => one.Count));
-    }
 }

@@ -27,15 +27,17 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     public int girlListCount => girlsSelected.Count;
 
-    /// <summary>The chosen pilots.</summary>
+    /// <summary>Whom the player looks at, or nobody, and the chosen pilots.</summary>
     public override string? Place
     {
-        get => string.Join(' ', girlsSelected.Select(pilot => pilot.Id));
+        get => string.Join(' ', girlsSelected.Select(pilot => pilot.Id).Prepend(selectedGirlInfo.Shown));
         set
         {
+            var pilots = value!.Split(' ').Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(int.Parse(pilot))).ToList();
+            if (pilots[0] is { } looked)
+                selectedGirlInfo.Show(looked, roomCfg);
             girlsSelected.Clear();
-            girlsSelected.AddRange(value!.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                .Select(pilot => DataCenter.Data.Girls[int.Parse(pilot)]));
+            girlsSelected.AddRange(pilots.Skip(1).OfType<ProtoGirl>());
             RefreshConfirm();
         }
     }

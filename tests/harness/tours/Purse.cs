@@ -1,0 +1,22 @@
+namespace Tideward.Harness.Tours;
+
+/// <summary>What the player owned when it was made, by the ids of items and pieces.</summary>
+internal sealed class Purse
+{
+    private readonly Dictionary<int, long> goods = Count();
+
+    public bool HasChanged => !Count().ToHashSet().SetEquals(goods);
+
+    /// <summary>What she has less of by now; null for nothing.</summary>
+    public string? Loss()
+    {
+        var now = Count();
+        var lost = goods.Where(each => now.GetValueOrDefault(each.Key) < each.Value)
+            .Select(each => $"{each.Value - now.GetValueOrDefault(each.Key)} of {each.Key}");
+        return string.Join(", ", lost) is [_, ..] loss ? loss : null;
+    }
+
+    private static Dictionary<int, long> Count() => DataCenter.Data.Items.Values.Select(item => (item.Id, Count: (long)item.Num))
+        .Concat(DataCenter.Data.Widgets.Values.Select(piece => (Id: piece.WidgetConfigId, Count: 1L)))
+        .GroupBy(each => each.Id).ToDictionary(each => each.Key, each => each.Sum(one => one.Count));
+}
