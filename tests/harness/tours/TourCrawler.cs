@@ -58,14 +58,11 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         {
             case 0 when OLUIPage.GetLastPage() is not { type: UIType.PopUp }:
                 StrikeOn();
-                if (Here == left.Page)
+                if (IsOnWay() || Here == left.Page)
                     break;
                 if (!left.IsPassing)
                     way.Add(left);
-                if (Here == typeof(MainPage))
-                    way.Clear();
-                else
-                    GoBack(overSeveral: true);
+                GoBack(overSeveral: true);
                 break;
             case < 4 when way.Count > 0:
                 GoBack();
@@ -146,31 +143,27 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             return;
         }
 
-        if (Here == typeof(MainPage))
-        {
-            way.Clear();
+        if (IsOnWay())
             return;
-        }
-
         if (by is { IsRail: true } && way.Count > 0)
-        {
             way.RemoveRange(1, way.Count - 1);
-        }
-        else if (way.FindIndex(sight => sight.Page == Here) is >= 0 and var known)
-        {
-            way.RemoveRange(known, way.Count - known);
-            return;
-        }
         else if (!left.IsPassing)
-        {
             way.Add(left);
-        }
 
         Note($"on {Here?.Name}, {way.Count} pages from home");
         if (turnsDays && by is not null)
             TurnDay(by.Path);
         if (way.Count >= DeepestPage || dice.Next(2) == 0)
             GoBack();
+    }
+
+    /// <summary>Whether she has come to a page through which she went before, which cuts the way.</summary>
+    private bool IsOnWay()
+    {
+        if (way.FindIndex(sight => sight.Page == Here) is not (>= 0 and var known))
+            return false;
+        way.RemoveRange(known, way.Count - known);
+        return true;
     }
 
     /// <summary>She stays on a page that she has just opened, until it is tomorrow, and then opens it anew.</summary>
@@ -190,10 +183,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         if (Here != page)
         {
             // It belonged to a season that is over.
-            if (way.FindIndex(sight => sight.Page == Here) is not (>= 0 and var known))
+            if (!IsOnWay())
                 Fail($"the turn of the day has led from {page?.Name} to {Here?.Name}");
-            else
-                way.RemoveRange(known, way.Count - known);
             return;
         }
 
