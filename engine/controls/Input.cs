@@ -65,6 +65,9 @@ public static class Input
 
     public static bool IsHeld(Key key) => held[(int)key];
 
+    /// <summary>Whether the player has a finger on anything.</summary>
+    public static bool IsAnythingHeld => PointerHeld || IsAnyHeldSince(Clock.RealTime);
+
     /// <summary>-1 or 1 while one of two opposite keys is held; 0 for neither or both.</summary>
     public static int Axis(Key negative, Key positive) => (IsHeld(positive) ? 1 : 0) - (IsHeld(negative) ? 1 : 0);
 

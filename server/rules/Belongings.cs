@@ -62,7 +62,9 @@ internal static class Belongings
             var piece = player.FreeBagPlaces() > 0 ? player.AddPiece(goods.Id, level, quality) : null;
             if (piece is null)
                 Letters.Keep(player, Drops.PieceOf(goods.Id, level, quality));
-            player.Send(new ProtoViewItem { Id = goods.Id, Num = 1, StuffType = StuffType.Widget, WidgetId = piece?.Id ?? "" });
+            player.Send(piece is null
+                ? new ProtoViewItem { Id = goods.Id, Num = 1, StuffType = StuffType.Widget, QualityType = quality, Level = level }
+                : new ProtoViewItem { Id = goods.Id, Num = 1, StuffType = StuffType.Widget, WidgetId = piece.Id });
         }
     }
 

@@ -25,7 +25,7 @@ internal static class Career
         DisplayType.NormalMissionsCompleted => player.Profile.NormalMissionCompleteCount,
         DisplayType.UrgentMissionsCompleted => player.Profile.HotMissionCompleteCount,
         DisplayType.BattlesFought => player.Profile.BattleTimes,
-        DisplayType.SSRPilots => Pilots(player, GirlQualityType.SSR),
+        DisplayType.SSRPilots => Pilots(player, GirlQualityType.SSR) + Pilots(player, GirlQualityType.UR),
         DisplayType.SRPilots => Pilots(player, GirlQualityType.SR),
         DisplayType.RPilots => Pilots(player, GirlQualityType.R),
         DisplayType.NPilots => Pilots(player, GirlQualityType.N),

@@ -35,6 +35,7 @@ public sealed partial class StoryScript
     {
         roleID = Find(book.Roles, words[0], "speaker").ID,
         roleName = words is [_, var shown] ? Text(shown) : "",
+        skin = SkinOf(words[0]),
     };
 
     private int Leave(string who) =>

@@ -247,14 +247,14 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         }
 
         var style = isOnScreen ? DialogCreateDialogRole.roleStyle.Radio : DialogCreateDialogRole.roleStyle.Normal;
-
-        // The player's own pilots come in what the player gave them to wear.
-        var usual = book.Crew.Contains(who) ? DialogCreateDialogRole.WornSkin : DialogCreateDialogRole.OwnSkin;
-        var skin = skins.GetValueOrDefault(who, usual);
-        Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]], styles = [style], skins = [skin] });
+        Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]], styles = [style], skins = [SkinOf(who)] });
 
         bool IsFree(string _, int place) => !onStage.ContainsValue(place);
     }
+
+    /// <summary>The player's own pilots come in what the player gave them to wear, unless the script dresses them.</summary>
+    private int SkinOf(string who) =>
+        skins.GetValueOrDefault(who, book.Crew.Contains(who) ? DialogCreateDialogRole.WornSkin : DialogCreateDialogRole.OwnSkin);
 
     private DialogAction Add(DialogAction node)
     {

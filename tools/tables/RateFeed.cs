@@ -2,9 +2,17 @@ using System.Globalization;
 
 namespace Tideward.Tools;
 
-/// <summary>Prints the rates that recruiting shows from the weights that it draws by, so that they cannot differ.</summary>
+/// <summary>
+/// Prints the rates that recruiting shows, and what an order of the workshop may bring, from the weights that they draw by, so
+/// that they cannot differ.
+/// </summary>
 internal sealed class RateFeed : TableFeed
 {
+    private const string OwnSuits = "引水人自己的套裝", Accessories = "配件", LessLikely = "；有機會是";
+
+    /// <summary>What comes more often than this is likely.</summary>
+    private const float LikelyShare = 0.1f;
+
     public override IReadOnlyList<SourceFile> Inputs(SourceTree sources) => [];
 
     public override void Feed(IReadOnlyList<SourceFile> inputs, TableCompiler tables)
@@ -13,6 +21,7 @@ internal sealed class RateFeed : TableFeed
         var pilotOf = tables.Rows<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot)
             .ToDictionary(item => item.ID, item => item.UsedGetPara[0]);
         var suitOf = tables.Rows<WidgetData>().ToDictionary(piece => piece.ID, piece => piece.SuitID);
+        var suits = tables.Rows<SuitData>().ToDictionary(suit => suit.ID);
         var qualities = tables.Rows<GirlData>().ToDictionary(pilot => pilot.ID, pilot => pilot.GirlQualityType);
 
         foreach (var row in tables.Rows<RecruitData>())
@@ -23,6 +32,8 @@ internal sealed class RateFeed : TableFeed
                 row.ProbabilityPrew = Rates(libraries[row.ID], entry => $"{entry.Quality}", entry => (int)entry.Quality);
             if (row.RecruitSubType == RecruitSubType.TimedPartBuild)
                 row.GirlList = Suits(libraries[row.ID].ToList());
+            if (row.RecruitSubType == RecruitSubType.PartBuild)
+                row.RecruitSecondTile = Contents(libraries[row.ID].ToList());
         }
 
         foreach (var row in tables.Rows<TenRecruitData>())
@@ -45,6 +56,21 @@ internal sealed class RateFeed : TableFeed
             return string.Join(';', entries.GroupBy(entry => suitOf[entry.StuffID]).Select(suit =>
                 string.Create(CultureInfo.InvariantCulture, $"{suit.Key},{suit.Sum(entry => entry.Weight) / total:0.####}")));
         }
+
+        // Everything in the pool, the likely first.
+        string Contents(List<RecruitLibraryData> entries)
+        {
+            float total = entries.Sum(entry => entry.Weight);
+            var kinds = entries.GroupBy(KindOf)
+                .Select(kind => (Name: kind.Key, Share: kind.Sum(entry => entry.Weight) / total))
+                .OrderByDescending(kind => kind.Share).ToLookup(kind => kind.Share > LikelyShare, kind => kind.Name);
+            return string.Join('、', kinds[true]) + (kinds[false].Any() ? LessLikely + string.Join('、', kinds[false]) : "");
+        }
+
+        string KindOf(RecruitLibraryData entry) =>
+            suits.GetValueOrDefault(suitOf[entry.StuffID]) is not { } suit ? Accessories
+            : suit.SuitType == SuitType.Exclusive ? OwnSuits
+            : suit.SuitName;
 
         GirlQualityType QualityOf(RecruitLibraryData entry) => qualities[pilotOf[entry.StuffID]];
     }

@@ -8,6 +8,12 @@ public interface IPressHandler
     void OnRelease(PointerEvent pointer) { }
 }
 
+/// <summary>
+/// A control that acts for as long as it is held. When something cuts its press off, it gets it back as soon as it can take it,
+/// if the player has never let go.
+/// </summary>
+public interface IGripHandler : IPressHandler;
+
 /// <summary>Hears a press that ended on the node where it began, after its release.</summary>
 public interface IClickHandler
 {

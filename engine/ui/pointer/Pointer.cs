@@ -13,6 +13,10 @@ public static class Pointer
     private static readonly List<Node> Hovered = [];
     private static Node? pressOrigin;
     private static Node? pressed;
+
+    /// <summary>What the player still holds, although its press was cut off.</summary>
+    private static Node? gripped;
+
     private static Node? clickable;
     private static Node? dragged;
     private static Node? focused;
@@ -70,7 +74,7 @@ public static class Pointer
     {
         Enabled = true;
         PressedOnUI = false;
-        pressOrigin = pressed = clickable = dragged = focused = lastClicked = Event.Over = null;
+        pressOrigin = pressed = gripped = clickable = dragged = focused = lastClicked = Event.Over = null;
         lastClickTime = float.NegativeInfinity;
         Event.Camera = null;
         Event.IsDragging = false;
@@ -85,6 +89,7 @@ public static class Pointer
         if (Input.PointerWentDown)
             PressedOnUI = IsOverUI;
 
+        KeepGrip();
         if (!Enabled)
         {
             Release(mayClick: false);
@@ -98,6 +103,8 @@ public static class Pointer
             Delivery.Send<IWheelHandler>(Delivery.Find<IWheelHandler>(Event.Over, Event), Event, static (h, e) => h.OnWheel(e));
         if (Input.PointerWentDown)
             Press();
+        else if (gripped is not null && TakesPress(gripped))
+            GripAgain(gripped);
         else if (pressOrigin is not null && Event.Delta != Vector2.Zero)
             Drag();
         if (!Input.PointerHeld)
@@ -137,6 +144,28 @@ public static class Pointer
         Event.Camera = pressOrigin?.GetAbove<Canvas>()?.ViewCamera;
         Focus = Delivery.Find<IFocusHandler>(pressOrigin, Event);
         Delivery.Send<IPressHandler>(pressed, Event, static (handler, pointer) => handler.OnPress(pointer));
+    }
+
+    private static bool TakesPress(Node node) => Delivery.Find<IPressHandler>(node, Event) == node;
+
+    private static void KeepGrip()
+    {
+        if (!Input.PointerHeld || Input.PointerWentDown || !gripped.IsAlive())
+            gripped = null;
+        if (!Input.PointerHeld || pressed is not { } held || !held.IsAlive())
+            return;
+        if ((Enabled && TakesPress(held)) || held.GetAll<IGripHandler>() is [])
+            return;
+        gripped = held;
+        Release(mayClick: false);
+    }
+
+    private static void GripAgain(Node node)
+    {
+        (pressOrigin, pressed, gripped) = (node, node, null);
+        Event.PressPosition = Event.Position;
+        Delivery.Send<IPressHandler>(node, Event, static (handler, pointer) => handler.OnPress(pointer));
+        Drag();
     }
 
     private static void Drag()

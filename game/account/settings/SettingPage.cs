@@ -47,9 +47,7 @@ public sealed class SettingPageUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        logout.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
         btn_logout.Interactable = true;
-        awardCode.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
         ShowDevice();
         ShowTab(tabs.CurrentIndex);
     }
@@ -92,6 +90,10 @@ public sealed class SettingPageUI : BaseUI
     private void ShowDevice()
     {
         sinceDevice = 0;
+
+        // On the title the login may go through while the page is open.
+        logout.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
+        awardCode.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
         screenSize.Text = $"{GetLanguageString(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
             + $"{GetLanguageString(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"
             + $" CPU：{Device.Model}  GPU：{Device.Graphics}({Device.GraphicsApi})";
@@ -191,6 +193,7 @@ public sealed class SettingPageUI : BaseUI
             LocalStorage.allEffect = on;
             AllowEffects(on);
             Game.RefreshPostLayerEnabled(on);
+            Game.RefreshPostEffectEnabled();
         });
         bloom.Bind(LocalStorage.bloom, on =>
         {
@@ -239,5 +242,6 @@ public sealed class SettingPageUI : BaseUI
 
     /// <summary>The single effects can be switched only while effects are on at all.</summary>
     private void AllowEffects(bool on) =>
-        motionBlur.Usable = bloom.Usable = lampGlow.Usable = fringe.Usable = sunShaft.Usable = on;
+        motionBlur.Usable = bloom.Usable = lampGlow.Usable = fringe.Usable = sunShaft.Usable =
+            reflex.Usable = warp.Usable = on;
 }

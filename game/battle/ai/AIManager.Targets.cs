@@ -74,7 +74,7 @@ public sealed partial class AIManager
         {
             // A running tree aims such a skill itself.
             if (!isAIEnabled)
-                targetPosition = range.GetFaceBounds(unit.Position, (int)unit.Direction).Center;
+                targetPosition = range.GetFaceBounds(unit.Position, SideToStrike(range)).Center;
             return true;
         }
 
@@ -83,6 +83,20 @@ public sealed partial class AIManager
         skillTarget = best;
         targetPosition = best.Position;
         return true;
+    }
+
+    /// <summary>Ahead, unless there is somebody to strike behind the unit only.</summary>
+    private int SideToStrike(RangeData range)
+    {
+        var ahead = (int)unit.Direction;
+        return !Reaches(range, ahead) && Reaches(range, -ahead) ? -ahead : ahead;
+    }
+
+    private bool Reaches(RangeData range, int side)
+    {
+        var area = range.GetFaceBounds(unit.Position, side);
+        using var reached = Battle.Finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, range.selectUnitType).Lent();
+        return reached.Items.Count > 0;
     }
 
     public BaseUnit? FindBestSkillTarget(bool checkRange, bool sameBattleLine)

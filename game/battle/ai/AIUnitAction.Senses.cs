@@ -2,6 +2,12 @@ namespace Tideward.Battles.AI;
 
 public sealed partial class AIUnitAction
 {
+    /// <summary>
+    /// Nobody catches a pilot who only runs. After so many seconds without a blow given or taken, a monster strikes at where she
+    /// will be when the blow falls. Some take longer than others, so it tries from the shortest to the longest, again and again.
+    /// </summary>
+    private const float Patience = 20, ShortestBlow = 0.3f, LongestBlow = 1.5f, SecondsToTryAll = 9;
+
     public static float LevelTime => Battle.instance.levelController.GameTime;
 
     /// <summary>The unit's own time from one tick of its tree to the next, which is several frames.</summary>
@@ -9,6 +15,8 @@ public sealed partial class AIUnitAction
         Clock.Delta > 0 ? unit.BattleTime.GetDeltaTime() * MathF.Max(1, TreeTicker.Interval / Clock.Delta) : 0;
 
     public Vector3 position => unit.Position;
+
+    public Vector3? targetPlace => target is { } sought ? PlaceOf(sought) : null;
 
     /// <summary>-1 for left, 1 for right.</summary>
     public int faceDirection => (int)unit.Direction;
@@ -45,6 +53,15 @@ public sealed partial class AIUnitAction
     public bool hasTargetInShootRange => HasOpponentIn(GetRangeData(EquipPartType.Arm));
 
     public bool hasTargetInView => HasOpponentIn(null);
+
+    /// <summary>Where the unit seeks another.</summary>
+    public Vector3 PlaceOf(BaseUnit sought)
+    {
+        if (secondsInVain < Patience || unit is not MonsterUnit)
+            return sought.Position;
+        var blow = float.Lerp(ShortestBlow, LongestBlow, secondsInVain / SecondsToTryAll % 1);
+        return Battle.LimitPositionInScene(sought.Position + sought.moveManager.velocity * blow);
+    }
 
     public float GetMoveSpeed() => unit.moveManager.Speed;
 

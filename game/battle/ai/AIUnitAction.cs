@@ -16,6 +16,7 @@ public sealed partial class AIUnitAction : HandleStates
     private readonly HashSet<string> conditionalFlags = [];
     private AIManager ai = null!;
     private float? stopAttackIn;
+    private float secondsInVain;
 
     public BaseUnit unit => ai.unit;
 
@@ -152,18 +153,25 @@ public sealed partial class AIUnitAction : HandleStates
 
     public bool HasConditionalFlag(string? key) => key is not null && conditionalFlags.Contains(key);
 
-    internal void Init(AIManager manager) => ai = manager;
+    internal void Init(AIManager manager)
+    {
+        ai = manager;
+        unit.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, _ => secondsInVain = 0);
+        unit.eventDispatcher.AddListener(UnitEvent.GET_HURT, _ => secondsInVain = 0);
+    }
 
     internal void Reset()
     {
         conditionalFlags.Clear();
         prevFindTargetTime = prevRelativeMoveTime = float.NegativeInfinity;
         unitSequenceSelectSkillIndex = 0;
+        secondsInVain = 0;
         approach.avoidAttacking = false;
     }
 
     protected override void OnStep()
     {
+        secondsInVain = ai.target is null ? 0 : secondsInVain + unit.BattleTime.GetDeltaTime();
         if (stopAttackIn <= 0)
             StopAttack();
         else if (stopAttackIn != null)

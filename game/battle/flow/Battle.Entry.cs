@@ -34,12 +34,11 @@ public sealed partial class Battle
     internal static IEnumerator<Wait> Open(Sortie sortie)
     {
         var origin = sortie.Origin;
-        if (!HasInstance)
-            yield return Wait.For(sortie.Tell(DataTools.DialogTrigger.BeforeEnterStage, OLUIPage.DestroyAllPage));
         Game.Play(LaunchSound);
         var musicTime = Clock.Time + MusicHoldSeconds;
         var followsBattle = HasInstance;
-        using var inputLock = OLUIRoot.LockInput();
+        var hasStory = !followsBattle && sortie.HasStory(DataTools.DialogTrigger.BeforeEnterStage);
+        var inputLock = OLUIRoot.LockInput();
         pauseStartBattleBGM = true;
         try
         {
@@ -59,12 +58,21 @@ public sealed partial class Battle
             Game.Load<Template>(nameof(GameObjectName.Stage))!.Spawn();
             while (BattleInitTransition.isPlaying)
             {
-                pauseStartBattleBGM = Clock.Time <= musicTime;
+                pauseStartBattleBGM = hasStory || Clock.Time <= musicTime;
                 yield return Wait.Frame;
+            }
+
+            // The battle is ready, and waits behind the story.
+            inputLock.Dispose();
+            if (hasStory)
+            {
+                yield return Wait.For(sortie.Tell(
+                    DataTools.DialogTrigger.BeforeEnterStage, () => BattleInitTransition.instance?.Hide()));
             }
         }
         finally
         {
+            inputLock.Dispose();
             pauseStartBattleBGM = false;
             coming = null;
         }

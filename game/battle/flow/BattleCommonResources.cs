@@ -17,6 +17,7 @@ public static class BattleCommonResources
     public static readonly PrefabData MonsterArrow = PrefabData.Create("MonsterArrow");
     public static readonly PrefabData MissingSign = PrefabData.Create("MissingSign");
     public static readonly PrefabData AmbushSign = PrefabData.Create("AmbushSign");
+    public static readonly PrefabData TargetSign = PrefabData.Create("TargetSign");
     public static readonly PrefabData SkillArea = PrefabData.Create("SkillArea");
     public static readonly PrefabData BottomCircle = PrefabData.Create("BottomCircle");
     public static readonly PrefabData BossWarning = PrefabData.Create("BossWarning");

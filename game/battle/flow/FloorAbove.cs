@@ -8,8 +8,13 @@ public abstract class FloorAbove
 {
     public static FloorAbove Instance { get; } = (FloorAbove)Activator.CreateInstance(TypeCatalog.All(typeof(FloorAbove)).Single())!;
 
-    /// <summary>A hint is on the screen. It may stop time until the player has done what it asks.</summary>
-    public abstract bool IsTeaching { get; }
+    /// <summary>
+    /// The control that a hint waits for while it stops time. No other may act, or the hint could hang. Null when no hint does.
+    /// </summary>
+    public abstract Component? AwaitedControl { get; }
+
+    /// <summary>The point of the page, in pixels, at which the player sees the stage that she is about to fight on.</summary>
+    public abstract Vector2 SortiePoint { get; }
 
     /// <summary>Starts a stage with the first team, at once. Null if a battle is starting already.</summary>
     public abstract Routine? StartStage(int stageId);
@@ -21,6 +26,9 @@ public abstract class FloorAbove
 
     /// <summary>Leads out at once.</summary>
     public abstract void SkipResult(Outcome outcome);
+
+    /// <summary>Introduces a pilot who has come aboard.</summary>
+    public abstract IEnumerator<Wait> Welcome(ProtoViewItem award);
 
     /// <summary>Shows a hint once it is timely, until the player has done what it asks.</summary>
     /// <returns>False if there is no tutorial; <paramref name="done"/> is not called then.</returns>

@@ -89,6 +89,7 @@ public sealed partial class BattleUI
                 SetChangeState(false);
         }
 
+        ShapeThroughBoss.Follow(player);
         buffIcons.SetTarget(player);
         fireButton.SetPilot(player);
     }
@@ -173,7 +174,7 @@ public sealed partial class BattleUI
     {
         if (roleSkillCDTime > 0)
             roleSkillCDTime -= Clock.Delta;
-        else if (changeButtonManage.CastOneAutomatically())
+        else if (Clock.Scale > 0 && changeButtonManage.CastOneAutomatically())
             roleSkillCDTime = AutoSkillPause;
     }
 }

@@ -7,7 +7,6 @@ public sealed partial class BattleUI : BaseUI
     private const float SkillGraceSeconds = 1;
 
     private const float ContainerScale = 0.1f;
-    private const int LeaveQuestionText = 10011566;
 
     public Camera uiCamera = null!;
 
@@ -67,10 +66,9 @@ public sealed partial class BattleUI : BaseUI
     public static void CreateTimeStop(float time, Action? action) =>
         EffTimeStopUI.Init(time, action, Battle.instance.battleUI.Node);
 
-    /// <summary>Asks whether to leave the battle; it counts as lost.</summary>
     public static void AskToLeave(Action leave, string? key = null) =>
         UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(LeaveQuestionText), cancel: "", okEvent: _ => leave(), key: key,
+            Battle.instance.sortie.LeaveQuestion, cancel: "", okEvent: _ => leave(), key: key,
             isBlur: key is null);
 
     public bool GetMainPanelVisible() => mainPanelVisibleCount > 0;
@@ -144,10 +142,15 @@ public sealed partial class BattleUI : BaseUI
 
     public void CloseCutIn(bool force) => closeupManage.Close(force);
 
+    /// <summary>An exam knows no pause, and is handed in instead.</summary>
     public void PauseClick()
     {
-        if (CanBeInterrupted)
+        if (!CanBeInterrupted)
+            return;
+        if (btn_back.Interactable)
             OLUIPage.ShowPage<BattleGameStopPage>();
+        else if (!OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)))
+            btn_giveup.Press();
     }
 
     public void Win() => ending.Win();
@@ -168,7 +171,7 @@ public sealed partial class BattleUI : BaseUI
         BattleInstancePool.Despawn(message);
     }
 
-    private bool CanBeInterrupted => !DialogPage.dialogEnable && isUIControle && !isBattleEnd && btn_back.Interactable;
+    private bool CanBeInterrupted => !DialogPage.dialogEnable && isUIControle && !isBattleEnd;
 
     protected override void OnCreate()
     {
@@ -213,17 +216,20 @@ public sealed partial class BattleUI : BaseUI
     /// <summary>The player cannot control a battle that is minimised or behind another window.</summary>
     private void PauseUnlessPaused()
     {
-        if (Battle.PauseHolders.Count == 0)
+        if (Battle.PauseHolders.Count == 0 && btn_back.Interactable)
             PauseClick();
     }
 
     private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };
 
+    /// <summary>Hours show from the first on.</summary>
+    public static string ClockPatternOf(int seconds) => seconds < 3600 ? @"mm\:ss" : @"hh\:mm\:ss";
+
     private void ShowTime()
     {
         var seconds = (int)battleManager.levelController.DisplayGameTime;
         if (seconds != shownSeconds)
-            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"mm\:ss");
+            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), ClockPatternOf(seconds));
         shownSeconds = seconds;
     }
 }

@@ -7,7 +7,7 @@ public static class GamepadControl
     private static readonly (string Key, string Button)[] Buttons =
     [
         ("J", "A"), ("K", "R1"), ("U", "X"), ("I", "Y"), ("O", "B"), ("U I O", "X Y B"), ("H", "L1"), ("R", "L2"), ("Q", "R2"),
-        ("1", "←"), ("2", "↑"), ("3", "→"), ("1 2 3", "← ↑ →"), ("4", "RS"), ("P", "↓"), ("Esc", "B"),
+        ("1", "←"), ("2", "↑"), ("3", "→"), ("1 2 3", "← ↑ →"), ("4", "RS"), ("DRAG", "RS"), ("P", "↓"), ("Esc", "B"),
         ("WASD", "LS"), ("W", ""), ("A", ""), ("S", ""), ("D", ""),
     ];
 

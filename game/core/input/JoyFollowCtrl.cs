@@ -4,13 +4,16 @@ namespace Tideward.Core;
 /// The stick on the battle's screen. A drag that begins anywhere below its node becomes a direction of fixed length, or zero
 /// near the middle.
 /// </summary>
-public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
+public sealed class JoyFollowCtrl : Component, IGripHandler, IDragHandler
 {
     /// <summary>The knob's distance from the middle whenever it is outside the dead zone.</summary>
     public float MaxRadius = 60;
 
     /// <summary>The dead zone.</summary>
     public float MinRadius = 20;
+
+    /// <summary>Who turns further than this makes a new move.</summary>
+    private const float SameWay = 0.85f;
 
     /// <summary>A press alone moves the knob.</summary>
     public bool clickFollow;
@@ -25,13 +28,16 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
 
     private bool isFirst = true;
     private bool drag;
-    private Vector2 dragPoint;
+    private Vector2 lastWay;
 
     /// <summary>Raised with every new offset of the knob.</summary>
     public event Action<Vector2>? SetDir;
 
     public event Action<Vector2>? OnDragStart;
     public event Action<Vector2>? OnDragEnd;
+
+    /// <summary>The knob's offset, for as long as it is held there.</summary>
+    public Vector2 Direction { get; private set; }
 
     /// <summary>The battle's screen answers here whether it takes input; while it does not, the knob stays where it is.</summary>
     public Func<bool> TakesInput { get; set; } = () => true;
@@ -43,19 +49,26 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
         rectArrow.LocalAngles = new Vector3(0, 0, -MathF.Atan2(p.X, p.Y) * Maths.ToDegrees);
         rectArrow.Active = points;
         background.Enabled = !points;
-        joyBtn.At = dragPoint = points ? p.Normalized() * MaxRadius : Vector2.Zero;
-        SetDir?.Invoke(dragPoint);
+        joyBtn.At = Direction = points ? p.Normalized() * MaxRadius : Vector2.Zero;
+        if (points)
+            NoteMove(Direction);
+        SetDir?.Invoke(Direction);
     }
 
-    public void NoteMove()
+    /// <summary>Hears where the player steers, and zero when she lets go. To go on as before is no move.</summary>
+    public void NoteMove(Vector2 steered)
     {
-        if (firstMoveTime < 0)
-            firstMoveTime = Clock.RealTime;
+        var way = steered == Vector2.Zero ? steered : steered.Normalized();
+        if (way != Vector2.Zero && Vector2.Dot(way, lastWay) > SameWay)
+            return;
+        lastWay = way;
+        if (way != Vector2.Zero)
+            NoteFirstMove();
     }
 
     public void OnPress(PointerEvent pointer)
     {
-        NoteMove();
+        NoteFirstMove();
         if (clickFollow)
             OnDrag(pointer);
     }
@@ -68,7 +81,7 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
             return;
         RefreshAxis(rectTrans.ScreenToLocal(pointer.Position));
         if (isFirst)
-            OnDragStart?.Invoke(dragPoint);
+            OnDragStart?.Invoke(Direction);
         isFirst = false;
     }
 
@@ -81,7 +94,7 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
 
     public void OnEndDrag(PointerEvent pointer)
     {
-        if (dragPoint != Vector2.Zero)
+        if (Direction != Vector2.Zero)
             RefreshAxis(Vector2.Zero);
         OnDragEnd?.Invoke(Vector2.Zero);
         drag = false;
@@ -91,5 +104,11 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
     {
         RefreshAxis(Vector2.Zero);
         drag = false;
+    }
+
+    private void NoteFirstMove()
+    {
+        if (firstMoveTime < 0)
+            firstMoveTime = Clock.RealTime;
     }
 }

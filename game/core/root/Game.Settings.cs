@@ -44,8 +44,8 @@ public sealed partial class Game
         ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
         ScreenVolume.FringeAllowed = LocalStorage.chromatic;
         CameraBlurGrab.staticEnabled = LocalStorage.glass;
-        CustomBloom.staticEnabled = LocalStorage.custombloom;
-        ReflectCamera.staticEnabled = LocalStorage.reflex;
+        CustomBloom.staticEnabled = LocalStorage.Shows(LocalStorage.custombloom);
+        ReflectCamera.staticEnabled = LocalStorage.Shows(LocalStorage.reflex);
         OutLineTargetComponent.staticEnabled = LocalStorage.outline;
     }
 

@@ -28,6 +28,10 @@ public static class LocalStorage
     [Value] public static int spineFrameRate;
 
     [Value] public static bool allEffect = true;
+
+    /// <summary>An effect is drawn while its own switch and that of all effects are on.</summary>
+    public static bool Shows(bool effect) => allEffect && effect;
+
     [Value] public static bool bloom = true;
     [Value] public static bool camerablur = true;
 

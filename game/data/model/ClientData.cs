@@ -78,11 +78,4 @@ public sealed class ClientData
         personalStoryDeployDictionary = [];
         FightingGroupID = 1;
     }
-
-    /// <summary>Gives up a stage that the server still holds as running.</summary>
-    public static IEnumerator<Wait> ExitStage()
-    {
-        if (DataCenter.Data.User is { Battle_StageId: > 0 })
-            yield return ServerManager.StageComplete(isWin: false, star: 0, killEnemyCount: 0, stageDamage: 0, skillCount: 0);
-    }
 }

@@ -5,8 +5,7 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
     public override bool IsLit => DataTools.JudgeBuild();
     public override bool IsRunning => DataCenter.Data.protoBuild.Values.Any(build => !Timestamps.IsPast(build.EndTime));
 
-    /// <summary>Jobs count whether they are finished or not.</summary>
-    public override int Count => DataCenter.Data.protoBuild.Count;
+    public override int Jobs => DataCenter.Data.protoBuild.Count;
 
     public override bool NeedsWholeMecha => true;
     public override int MenuBarIndex => 6;

@@ -8,6 +8,7 @@ public sealed class ChapterLessons : Lessons
 {
     public const int FirstSortie = 2, FirstBounty = 17;
 
+    private const int FirstSortieStage = 2;
     private const int OpenTab = 0, BountyTab = 1;
     private const int DungeonArea = 2, StageBeforeDungeon = 20107, FirstDungeon = 97021;
 
@@ -30,6 +31,8 @@ public sealed class ChapterLessons : Lessons
     {
         var group = new GuideGroup(id)
         {
+            // She may have set out without the readiness page, on which it ends.
+            condition = () => !DataTools.JudgeStageComplate(FirstSortieStage),
             conditionWindows = [typeof(ChapterPage)],
             conditionWindowsInReadyStep = [typeof(MainPage)],
 

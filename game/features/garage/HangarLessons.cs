@@ -265,10 +265,13 @@ public sealed class HangarLessons : Lessons
         public bool IsWorn => DataCenter.Data.Girls.GetValueOrDefault(Pilot) is { } pilot
             && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(Slot)?.WidgetConfigId == Piece;
 
-        /// <summary>Whether it is free or already the pilot's, so that no other pilot loses a piece for a lesson.</summary>
+        /// <summary>
+        /// Whether the pilot wears it, or would be stronger with it and takes it from nobody: a lesson must not take a better piece off.
+        /// </summary>
         public bool IsOffered => UGUITools.GetGirlId(1, Place) == Pilot && DataCenter.Data.Widgets.Values.Any(piece =>
             piece.WidgetConfigId == Piece && piece.UseLevel <= DataCenter.Data.User.Level
-            && (!DataTools.JudgeWidgetUsed(piece) || piece.GirlId == Pilot));
+            && (piece.GirlId == Pilot || (!DataTools.JudgeWidgetUsed(piece)
+                && DataTools.GetPowerGain(DataCenter.Data.Girls[Pilot], Slot, piece) > 0)));
 
         public bool IsLookedAt => Hangar?.GetRoleId() == Pilot;
     }

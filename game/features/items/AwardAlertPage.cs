@@ -25,7 +25,7 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 public sealed class AwardAlertPageUI : BaseUI
 {
     private const int AwardSound = 100350000;
-    private const int TitleText = 10010371;
+    private const int TitleText = 10010371, InLetterText = 10055001;
     private const float CellsASecond = 10;
     private const float FirstCellDelay = 0.1f;
 
@@ -70,7 +70,8 @@ public sealed class AwardAlertPageUI : BaseUI
     private static void ShowAward(Node cell, ProtoViewItem award)
     {
         cell.Require<BackPackCell>("awordItem").ShowDropItem(award);
-        cell.Require<Label>("awordnameTxt").Text = $"{award.GetName()}x{award.Num}";
+        cell.Require<Label>("awordnameTxt").Text =
+            award.IsInLetter ? DataTools.GetLanguageString(InLetterText) : $"{award.GetName()}x{award.Num}";
     }
 
     private void RefreshWindow(string? title, List<ProtoViewItem> list)

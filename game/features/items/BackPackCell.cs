@@ -91,7 +91,9 @@ public sealed class BackPackCell : Component
     public void ShowDropItem(ProtoViewItem award, bool showTips = true)
     {
         ShowDropItem(award.Id, award.Num, showTips);
-        if (award.StuffType == StuffType.Widget && DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId) is { } piece)
+        if (award.IsInLetter)
+            Refresh(new ProtoWidget { WidgetConfigId = award.Id, QualityType = award.QualityType, Level = award.Level });
+        else if (award.StuffType == StuffType.Widget && DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId) is { } piece)
             Refresh(piece);
     }
 }

@@ -106,7 +106,7 @@ public sealed class ItemTipsUI : BaseUI
 
     /// <summary>The stages of the player's open blocks where it falls again and again, the furthest first.</summary>
     public static string SourcesOf(int id) => string.Join('、', DatasManager.Gets<StageData>()
-        .Where(stage => stage.AwardProview.Contains(id) && stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen())
+        .Where(stage => stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen() && stage.WhatFalls().Contains(id))
         .Select(stage => stage.Name)
         .Reverse()
         .Take(MostSources));

@@ -10,8 +10,6 @@ public static class LanternStory
     /// <summary>Holds the player and the day of the last chapter that began by itself.</summary>
     private const string ToldKey = "HalloweenStoryInfo";
 
-    private const float FadeSeconds = 1;
-
     public static IReadOnlyList<(string Title, int Scene)> Chapters => DatasManager.GetSysdata(ChaptersKey) is { Value: var text }
         ? [.. text.Split(';').Select(chapter => chapter.Split(',')).Select(chapter => (chapter[0], int.Parse(chapter[1])))]
         : [];
@@ -36,7 +34,6 @@ public static class LanternStory
     {
         if (Preferences.GetString(ToldKey) == Today || Day < 0 || Day >= Chapters.Count)
             return;
-        DialogPage.ShowDialogPage(
-            Chapters[Day].Scene, endAction: () => Preferences.Set(ToldKey, Today), blackNormalTime: FadeSeconds);
+        DialogPage.ShowDialogPage(Chapters[Day].Scene, endAction: () => Preferences.Set(ToldKey, Today));
     }
 }

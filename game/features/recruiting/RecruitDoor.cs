@@ -5,8 +5,7 @@ public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
     public override bool IsLit => DataTools.JudgeRecruitGirl() || DataTools.JudgeAnniversaryCanRecruit();
     public override bool IsRunning => DataCenter.Data.Recruits.Values.Any(recruit => !Timestamps.IsPast(recruit.EndTime));
 
-    /// <summary>Jobs count whether they are finished or not.</summary>
-    public override int Count => DataCenter.Data.Recruits.Count;
+    public override int Jobs => DataCenter.Data.Recruits.Count;
 
     public override bool NeedsWholeMecha => true;
     public override int MenuBarIndex => 5;
@@ -20,7 +19,7 @@ public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
     /// </summary>
     public override void Open() => OLUIPage.ShowPage<RecruitCharapterPage>(initCallBack: page =>
     {
-        if (Count > 0)
+        if (Jobs > 0)
             page.markPageIndex = RecruitCharapterUI.QueuesTab;
         else if (!IsLit && !HasLetter && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0)
             page.markPageIndex = RecruitCharapterUI.ChartTab;

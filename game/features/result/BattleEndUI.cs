@@ -13,6 +13,12 @@ public sealed class BattleEndUI : BaseUI
     /// <summary>In step with the stars of the clip "battleend_sanxing".</summary>
     private const float FirstStarSeconds = 0.55f, NextStarSeconds = 0.25f;
 
+    /// <summary>
+    /// Whoever was still firing when the fight ended goes on for a moment. Only when no key or button has been down for so long
+    /// does one press anything here.
+    /// </summary>
+    private const float QuietSeconds = 0.5f;
+
     public StarRow[] StarItems = [];
 
     /// <summary>The same stars, large and alone, before the page tells what they brought.</summary>
@@ -20,11 +26,14 @@ public sealed class BattleEndUI : BaseUI
 
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
+    [Part("mainPanel")] private Group controls = null!;
     [Part] private Node win = null!, failure = null!, handedIn = null!, sunset = null!, redLamp = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
     [Part] private Node tapHint = null!, aftermath = null!, teamUp = null!;
     [Part] private LossAdvice advice = null!;
     [Part] private PilotPicture role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
+    [Part] private Node cause = null!;
+    [Part("cause/words")] private Label causeWords = null!;
     [Part("aftermath/words")] private Label aftermathWords = null!;
     [Part("btn_next/Text")] private Label next = null!;
     [Part] private ExperienceBar teamExp = null!;
@@ -40,6 +49,12 @@ public sealed class BattleEndUI : BaseUI
     private RenderTexture? still;
     private BaseAtom? baseAtom;
     private bool showsDetails, isAtStarMoment, isShowExpAnim, isTold;
+    private float lastHeld;
+
+    /// <summary>A press does what it says. Before that it is taken for one that still belongs to the fight.</summary>
+    public bool TakesPresses => controls.Hittable;
+
+    private bool IsQuiet => Clock.RealTime - lastHeld > QuietSeconds;
 
     public void Open(Outcome shown)
     {
@@ -54,14 +69,16 @@ public sealed class BattleEndUI : BaseUI
     {
         if (isAtStarMoment)
             isAtStarMoment = false;
-        else if (btn_next.IsUsable)
+        else if (TakesPresses && btn_next.IsUsable)
             btn_next.Press();
     }
 
     protected override void OnStep()
     {
         base.OnStep();
-        var again = Input.WentDown(Key.R) || GamepadControl.GetL2down();
+        if (Input.IsAnythingHeld || Input.AnyWentDown)
+            lastHeld = Clock.RealTime;
+        var again = TakesPresses && (Input.WentDown(Key.R) || GamepadControl.GetL2down());
         if (again && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
             btn_retry.Press();
     }
@@ -76,6 +93,9 @@ public sealed class BattleEndUI : BaseUI
         bg.Node.Active = true;
         yield return Wait.For(Game.instance.Run(Battle.EndBattle()));
 
+        // The story's last scenes wait for no list of goods.
+        if (outcome.IsWon && LastPage.IsDueAfter(outcome.Sortie.Stage))
+            yield return Wait.For(TellStory());
         mainPanel.Node.Active = true;
         ShowEnd();
         Run(PlayStartAnim());
@@ -95,6 +115,8 @@ public sealed class BattleEndUI : BaseUI
         handedIn.Active = sortie.IsDamageRace && !outcome.IsWon;
         failure.Active = advice.Node.Active = redLamp.Active = !outcome.IsWon && !sortie.IsDamageRace;
         sunset.Active = !failure.Active;
+        cause.Active = outcome.Cause.Length > 0;
+        causeWords.Text = outcome.Cause;
         if (failure.Active)
         {
             advice.Show(
@@ -126,13 +148,20 @@ public sealed class BattleEndUI : BaseUI
 
     private IEnumerator<Wait> PlayStartAnim()
     {
-        if (!obj_Star.Active)
-        {
+        controls.Hittable = false;
+        if (obj_Star.Active)
+            yield return Wait.For(ShowStars());
+        else
             mainPanel.Play(isShowExpAnim ? "battleend" : "battleend_exp_null2");
-            yield break;
-        }
+        yield return Wait.Frame;
+        yield return Wait.Until(() => mainPanel.Current().NormalizedTime >= 1 && IsQuiet);
+        controls.Hittable = true;
+    }
 
-        mainPanel.Node.Get<UIAnimatorEvent>()!.action = _ => isAtStarMoment = true;
+    private IEnumerator<Wait> ShowStars()
+    {
+        var hasCome = false;
+        mainPanel.Node.Get<UIAnimatorEvent>()!.action = _ => hasCome = true;
         mainPanel.Play(isShowExpAnim ? "battleend_sanxing" : "battleend_exp_null");
         for (int row = 0, stars = 0; row < StarItems.Length; row++)
         {
@@ -140,12 +169,19 @@ public sealed class BattleEndUI : BaseUI
                 Game.Play("UI", $"UI_Star_{++stars}", startDelay: FirstStarSeconds + row * NextStarSeconds);
         }
 
-        yield return Wait.Until(() => isAtStarMoment);
+        yield return Wait.Until(() => hasCome);
         mainPanel.Speed = 0;
-        tapHint.Active = true;
+        yield return Wait.Until(() => IsQuiet);
+        tapHint.Active = controls.Hittable = isAtStarMoment = true;
         yield return Wait.Until(() => Input.PointerWentUp || !isAtStarMoment);
         mainPanel.Speed = 1;
-        tapHint.Active = isAtStarMoment = false;
+        tapHint.Active = controls.Hittable = isAtStarMoment = false;
+    }
+
+    private IEnumerator<Wait> TellStory()
+    {
+        isTold = true;
+        return BattleExit.Tell(outcome, () => { });
     }
 
     private IEnumerator<Wait> At(float moment, Action action)
@@ -228,12 +264,9 @@ public sealed class BattleEndUI : BaseUI
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
 
-        // The scene after the battle tells who the pilot is, before her card does. The story's last scenes wait for no list of goods.
-        if (outcome.IsWon && (rewards.Exists(DataTools.IsGirlAward) || LastPage.IsDueAfter(outcome.Sortie.Stage)))
-        {
-            yield return Wait.For(BattleExit.Tell(outcome, () => { }));
-            isTold = true;
-        }
+        // The scene after the battle tells who the pilot is, before her card does.
+        if (outcome.IsWon && !isTold && rewards.Exists(DataTools.IsGirlAward))
+            yield return Wait.For(TellStory());
 
         page2.Node.Active = true;
         if (outcome.IsWon && outcome.Sortie.WayBack is { } wayBack)

@@ -4,14 +4,17 @@ namespace Tideward.Features.Result;
 
 /// <summary>
 /// After a lost battle or map: one thing that the player has and has not used, and a button that leads there. An order to the team is
-/// named last, and only where it is known to help.
+/// named last, and only where it is known to help. Nothing is advised that she can't do then and there.
 /// </summary>
 public sealed class LossAdvice : Component
 {
     /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
     private const float ClearlyStronger = 1.05f;
 
-    [Part] private Node usual = null!, engage = null!, gather = null!, avoid = null!;
+    /// <summary>Once it is won the chart offers bounties.</summary>
+    private const int LastPrologueStage = 4;
+
+    [Part] private Node usual = null!, dodge = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node gear = null!, bench = null!, ports = null!, crates = null!, skills = null!;
 
     /// <param name="stage">What the player has lost.</param>
@@ -22,45 +25,49 @@ public sealed class LossAdvice : Component
     {
         var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
         var order = BestOrderOf(stage);
-        (Node Line, ButtonOpenType Door) advice =
-            IsOpen(ButtonOpenType.Mecha) && pilots.Exists(HasBetterGear) ? (gear, ButtonOpenType.Mecha)
-            : IsOpen(ButtonOpenType.Mecha) && IsOutclassed(pilots) ? (bench, ButtonOpenType.Mecha)
-            : IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
-                && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
-            : IsOpen(ButtonOpenType.Warehouse) && DataCenter.Data.Items.Keys.Any(HoldsGoods) ? (crates, ButtonOpenType.Warehouse)
-            : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
-            : pilots.Count > 1 && BattleUI.groupMode != (int)order ? (LineOf(order), default)
-            : (usual, default);
-        foreach (var each in new[] { usual, engage, gather, avoid, gear, bench, ports, crates, skills })
-            each.Active = each == advice.Line;
-        if (advice.Line == usual)
-            return;
-
-        var button = advice.Line.Require<Button>("go");
-        var isAgain = advice.Door == default;
-        button.Node.Active = isAgain ? again is not null : leaveFor is not null;
-        button.OnClick = _ =>
+        var (line, door) = leaveFor is null ? default : FindUnused(pilots);
+        if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
+            line = LineOf(order);
+        line ??= leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
+        foreach (var each in new[] { usual, dodge, engage, gather, avoid, gear, bench, ports, crates, skills })
+            each.Active = each == line;
+        line.Require<Button>("go").OnClick = _ =>
         {
-            if (!isAgain)
+            if (door == default)
             {
-                leaveFor!(advice.Door);
+                BattleUI.groupMode = (int)order;
+                again!();
                 return;
             }
 
-            BattleUI.groupMode = (int)order;
-            again!();
+            // The hangar shows the team that has lost.
+            GaragePage.NextTeam = TeamOf(pilots);
+            leaveFor!(door);
         };
     }
+
+    /// <summary>Something that would help at once, and the door behind which it lies.</summary>
+    private (Node? Line, ButtonOpenType Door) FindUnused(List<ProtoGirl> pilots) =>
+        IsOpen(ButtonOpenType.Mecha) && pilots.Exists(HasBetterGear) ? (gear, ButtonOpenType.Mecha)
+        : IsOpen(ButtonOpenType.Mecha) && IsOutclassed(pilots) ? (bench, ButtonOpenType.Mecha)
+        : IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
+            && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
+        : IsOpen(ButtonOpenType.Warehouse) && DataCenter.Data.Items.Keys.Any(HoldsGoods) ? (crates, ButtonOpenType.Warehouse)
+        : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
+        : default;
+
+    private static int TeamOf(List<ProtoGirl> pilots) => Enumerable.Range(1, DataCenter.FightingTeams)
+        .FirstOrDefault(team => pilots.Exists(pilot => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id)), 1);
 
     private static GroupActionMode BestOrderOf(StageData stage) => DatasManager.TryGet1<StagePartData>(
         DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault())?.BattleCompileID ?? 0)?.bestOrder ?? default;
 
-    private Node LineOf(GroupActionMode order) => order switch
+    private Node? LineOf(GroupActionMode order) => order switch
     {
         GroupActionMode.Normal => engage,
         GroupActionMode.Gather => gather,
         GroupActionMode.Avoid => avoid,
-        _ => usual,
+        _ => null,
     };
 
     private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);

@@ -31,7 +31,7 @@ public sealed class StarRow : Component
 
         string WithFigure(string pattern, float figure)
         {
-            var isWithin = int.TryParse(limit, out var most) && figure <= most;
+            var isWithin = int.TryParse(limit, out var most) && (int)figure <= most;
             if (most == 0)
                 return isWithin ? description : $"{description} [<color={Missed}>{(int)figure}</color>]";
             return string.Format(pattern, description, isWithin ? Kept : Missed, (int)figure, limit);

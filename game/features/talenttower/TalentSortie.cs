@@ -3,7 +3,11 @@ namespace Tideward.Features.TalentTower;
 /// <summary>A tier of the talent tower. Pilots and monsters come to it as the last attempt has left them.</summary>
 public sealed class TalentSortie(StageData stage, Squads squads, int tower, byte difficulty, int tier) : Sortie(stage, squads)
 {
+    private const int LeaveQuestionText = 10019605;
+
     public override bool KeepsWounds => true;
+
+    public override string LeaveQuestion => DataTools.GetLanguageString(LeaveQuestionText);
 
     /// <summary>The next attempt starts from what the server has kept of this one.</summary>
     public override bool IsRepeatable => false;

@@ -7,7 +7,9 @@ namespace Tideward.Features.Tutorial;
 public static class BattleHints
 {
     /// <summary>How long time stands still for a text that needs no action.</summary>
-    private const float ReadingSeconds = 12;
+    private const float AdviceSeconds = 12;
+
+    private const float ReadingSeconds = 3;
 
     private const float SkillDragLength = 200, TurnDragLength = 100;
 
@@ -54,19 +56,35 @@ public static class BattleHints
         cmd.icon = GuideCommand.Mio;
         cmd.audio = node.audio;
         cmd.stopTime = node.stopTime;
+        cmd.readingSeconds = ReadingSeconds;
         return cmd;
     }
 
     private static GuideCommand Pointing(Component? control, Func<bool> condition, Direction side = Direction.Right) =>
-        new() { target = () => control?.Node, condition = condition, direction = side, blockRaycast = true };
+        new()
+        {
+            target = () => control?.Node,
+            control = control,
+            condition = condition,
+            direction = side,
+            blockRaycast = true,
+        };
 
-    /// <summary>A hint for a control that the automatic fight puts away.</summary>
+    /// <summary>A hint for a control that the automatic fight puts away. Whoever had that on has it again afterwards.</summary>
     private static GuideCommand ByHand(Component control, Func<bool> condition, Direction side = Direction.Top)
     {
-        Battle.IsAutoFight = false;
-        Battle.instance.unitManager.SetAutoFight(false);
-        Battle.instance.battleUI.SetAutoFigth(false, reset: true);
-        return Pointing(control, condition, side);
+        var cmd = Pointing(control, condition, side);
+        if (Battle.IsAutoFight)
+            cmd.end = () => SetAutoFight(true);
+        SetAutoFight(false);
+        return cmd;
+    }
+
+    private static void SetAutoFight(bool on)
+    {
+        Battle.IsAutoFight = on;
+        Game.battle?.unitManager.SetAutoFight(on);
+        Game.battle?.battleUI.SetAutoFigth(on, reset: true);
     }
 
     private static GuideCommand Dragging(this GuideCommand cmd, Vector2 way)
@@ -128,17 +146,15 @@ public static class BattleHints
             hud.currentGirl == first && !hud.GetChangeRoleState() && team.AlivePlayerNum > 1);
     }
 
-    /// <summary>Null if the order stands already. The page of a lost battle may have given it.</summary>
-    private static GuideCommand? OrderHint(BattleUI hud, int order)
+    /// <summary>Nobody is asked for an order that stands already. The page of a lost battle may have given it.</summary>
+    private static GuideCommand OrderHint(BattleUI hud, int order)
     {
-        if (BattleUI.groupMode == order + 1)
-            return null;
-        hud.orders.hasChosen = false;
+        hud.orders.hasChosen = BattleUI.groupMode == order + 1;
         return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Buttom);
     }
 
     /// <summary>
-    /// The ground is marked for less time than its words take to read, so the blow waits for the player's first step.
+    /// The ground is marked for less time than its words take to read, so the blow waits for the player's next step.
     /// </summary>
     private static GuideCommand DodgeHint(JoyFollowCtrl stick)
     {
@@ -151,7 +167,7 @@ public static class BattleHints
     /// <summary>If the player has nothing to do because the fight is automatic, it goes on after some time for reading.</summary>
     private static GuideCommand Advice(Component? control, Func<bool> condition, Direction side)
     {
-        var end = Clock.RealTime + ReadingSeconds;
+        var end = Clock.RealTime + AdviceSeconds;
         return Pointing(control, () => condition() && Clock.RealTime < end, side);
     }
 }

@@ -18,6 +18,7 @@ public sealed class BattleLessons : Lessons
 
     private static GuideGroup AutoBattle(int id)
     {
+        var shownAt = float.MaxValue;
         var group = new GuideGroup(id)
         {
             condition = () => Game.battle?.levelController.IsLevelRunningAndNoTimePaused == true && !Battle.IsAutoFight
@@ -31,6 +32,11 @@ public sealed class BattleLessons : Lessons
                 target = () => Game.battle?.battleUI.btn_autoAttack.Node,
                 click = group.Finish,
             },
-            new() { preCondition = 1, condition = () => Game.battle?.levelController.GameTime > AdviceSeconds });
+            new()
+            {
+                preCondition = 1,
+                condition = () => Game.battle?.levelController.GameTime is { } now
+                    && now - (shownAt = MathF.Min(shownAt, now)) > AdviceSeconds,
+            });
     }
 }

@@ -16,6 +16,9 @@ internal sealed class Courtesy
     private float spent;
     private bool isNewShore;
 
+    /// <summary>Lessons that have called through a whole visit and were left aside.</summary>
+    private readonly HashSet<GuideGroup> inVain = [];
+
     /// <summary>Whether all has been said for this visit.</summary>
     public bool IsOver => place is not null && spent >= CallSeconds;
 
@@ -25,6 +28,9 @@ internal sealed class Courtesy
     public bool Silences(GuideGroup lesson) =>
         place is ChapterPage && !lesson.isFirst && (IsOver || (isNewShore && lesson != invited && !lesson.isNews));
 
+    /// <summary>At home and on the chart it lets all others speak before it, until the game ends.</summary>
+    public bool StandsBack(GuideGroup lesson) => place is not null && inVain.Contains(lesson);
+
     /// <summary>Sees where the player is now.</summary>
     public void Look()
     {
@@ -33,6 +39,8 @@ internal sealed class Courtesy
             return;
         if (place is not null)
             invited = place is MainPage && PointsTo(ButtonOpenType.Sortie) ? shown?.group : null;
+        if (IsOver && shown?.group is { } ignored)
+            inVain.Add(ignored);
         (place, shown, target, spent) = (now, null, null, 0);
         isNewShore = DataTools.GetMaxStage(isComplete: true) is { } last && DataTools.GetMaxStage(isComplete: false) is { } next
             && last.AreaID != next.AreaID;

@@ -21,8 +21,17 @@ public sealed class GuideCommand
 
     public Mood face = Mood.Smile;
 
-    /// <summary>For hints only.</summary>
+    /// <summary>For hints only, as are the three below it.</summary>
     public bool stopTime;
+
+    /// <summary>The one control that acts while time stands still.</summary>
+    public Component? control;
+
+    /// <summary>The words stand at least so long, however quick the player is. Time goes on meanwhile.</summary>
+    public float readingSeconds;
+
+    /// <summary>Runs when the hint is over.</summary>
+    public Action? end;
 
     public GuideUI.SkinType skinType = GuideUI.SkinType.Rect;
 

@@ -35,6 +35,12 @@ public sealed class GuideManager : Component
     /// <summary>A hint is running, and the groups wait.</summary>
     public bool hasTempGuide { get; private set; }
 
+    /// <summary>The hint that waits for what it asks. After that its words may stand for a moment longer.</summary>
+    public GuideCommand? AwaitedHint { get; private set; }
+
+    /// <summary>While that hint holds time, no other control acts.</summary>
+    public Component? AwaitedControl => AwaitedHint is { stopTime: true } hint ? hint.control : null;
+
     private static bool IsPopupOpen => OLUIRoot.Instance?.GetAllPopupObjCount() > 0;
 
     /// <summary>The page before it still fades away above the one that the player is to look at.</summary>
@@ -125,9 +131,10 @@ public sealed class GuideManager : Component
     {
         var waiting = Clock.RealTime - lastShown < TurnSeconds && current?.MayRun == true ? current : null;
         isGuiding = false;
-        foreach (var group in groups)
+        for (var turn = 0; turn < 2 * groups.Count; turn++)
         {
-            if (courtesy.Silences(group) || !group.MayRun)
+            var group = groups[turn % groups.Count];
+            if (courtesy.StandsBack(group) != turn >= groups.Count || courtesy.Silences(group) || !group.MayRun)
                 continue;
             isGuiding = true;
             if (group.SelectCommand() is { } cmd)
@@ -159,6 +166,16 @@ public sealed class GuideManager : Component
             background.SetCornersByRectTransform(overlay.mark);
     }
 
+    /// <summary>It makes room for the pause page and for alerts, whose buttons its shade would cover.</summary>
+    /// <returns>The seconds for which it can be read.</returns>
+    private float PresentHint(GuideCommand cmd, bool isAwaited)
+    {
+        Present(IsPopupOpen ? null : cmd, shaded: isAwaited);
+        background.Hittable &= isAwaited;
+        overlay.mark.Node.Active &= isAwaited;
+        return IsPopupOpen ? 0 : Clock.RealDelta;
+    }
+
     private IEnumerator<Wait> TempGuide(GuideCommand? cmd, Action completeAction)
     {
         if (cmd is not null)
@@ -170,10 +187,20 @@ public sealed class GuideManager : Component
                 yield return Wait.Frame;
                 if (cmd.stopTime)
                     Game.Pause(cmd);
+                AwaitedHint = cmd;
+                var readSeconds = 0f;
                 while (cmd.HasVisibleTarget && cmd.Holds)
                 {
-                    // It makes room for the pause page and for alerts, whose buttons its shade would cover.
-                    Present(IsPopupOpen ? null : cmd, shaded: true);
+                    readSeconds += PresentHint(cmd, isAwaited: true);
+                    yield return Wait.Frame;
+                }
+
+                AwaitedHint = null;
+                Game.Resume(cmd);
+                while (readSeconds < cmd.readingSeconds && cmd.target?.Invoke() is not null
+                    && Game.battle is { levelController.IsOver: false })
+                {
+                    readSeconds += PresentHint(cmd, isAwaited: false);
                     yield return Wait.Frame;
                 }
 
@@ -182,7 +209,9 @@ public sealed class GuideManager : Component
             finally
             {
                 hasTempGuide = false;
+                AwaitedHint = null;
                 Game.Resume(cmd);
+                cmd.end?.Invoke();
             }
         }
 

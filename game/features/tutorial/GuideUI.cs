@@ -8,7 +8,7 @@ public sealed class GuideUI : Component
     private const float ScreenMargin = 12;
     private const float DragSeconds = 1.4f;
 
-    /// <summary>The frame around a target in a scene, which has no size on the screen.</summary>
+    /// <summary>The room of a target in a scene, which has no size on the screen, and no frame that would cover it.</summary>
     private static readonly Vector2 PointSize = new(64);
 
     /// <summary>By <see cref="Direction"/>.</summary>
@@ -23,6 +23,7 @@ public sealed class GuideUI : Component
 
     [Part(".")] private Box area = null!;
     [Part(".")] private Group canvasGroup = null!;
+    [Part] private Node rectMark = null!;
     [Part] private Box panel = null!, rectArrow = null!, dragMark = null!;
     [Part("panel")] private TextAnimation desc = null!;
     [Part] private DialogFigure figure = null!;
@@ -149,6 +150,7 @@ public sealed class GuideUI : Component
         {
             var min = area.ScreenToLocal(rect.Min);
             var max = area.ScreenToLocal(rect.Max);
+            rectMark.Active = true;
             mark.At = (min + max) / 2 + cmd.offest;
             mark.Size = (max - min) * cmd.scale + new Vector2(2 * FramePadding);
         }
@@ -156,6 +158,7 @@ public sealed class GuideUI : Component
         {
             mark.At = area.ScreenToLocal(camera.WorldToScreen(target.Position).XY()) + cmd.offest;
             mark.Size = PointSize;
+            rectMark.Active = false;
             PadHand.GoalInScene = mark.ScreenRect.Center;
         }
 

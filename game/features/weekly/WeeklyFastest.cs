@@ -77,7 +77,7 @@ public sealed class WeeklyRankItem : Component
     [Part(".")] private Image plate = null!;
     [Part] private Label rank = null!, nameText = null!, timeText = null!;
 
-    public static string TimeOf(int seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"hh\:mm\:ss");
+    public static string TimeOf(int seconds) => TimeSpan.FromSeconds(seconds).ToString(BattleUI.ClockPatternOf(seconds));
 
     public void RefreshRank(ProtoRanking? entry)
     {

@@ -148,7 +148,7 @@ public sealed partial class NavController
             case StarRequestType.DeathCount when isNumber:
                 return States.Values.Count(state => state.Hp == 0) <= number;
             case StarRequestType.TimeLimit when isNumber:
-                return navTime + battleTime <= number;
+                return (int)(navTime + battleTime) <= number;
             case StarRequestType.MinimumEndurance when isNumber:
                 // A single battle writes it as a share of 1.
                 return States.Values.All(state => state.Hp >= (number <= 1 ? number * FullPercent : number));

@@ -104,7 +104,7 @@ public sealed partial class MapInfoPage
 
         public override void Focus(bool isOpen) => page.LookAround(isOpen ? null : () => ShowPage<ReadinessPage>(this));
 
-        public override void Start(ReadyTeam team) =>
-            page.ChangeToBattle(encounter, refused: () => GetUIPage<ReadinessPage>()?.Arm());
+        public override void Start(ReadyTeam team, Action? refused = null) =>
+            page.ChangeToBattle(encounter, refused ?? (() => { }));
     }
 }

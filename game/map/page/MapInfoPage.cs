@@ -13,7 +13,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private const int LeaveStoryText = 10011562, LeaveStoryTitle = 10010608, EndStoryButton = 10011027, KeepStoryButton = 10011028;
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
     private const int EnterSound = 100110000;
-    private const float FlashSeconds = 0.8f;
+    private const float FlashSeconds = 0.8f, VeilSeconds = 1.5f;
 
     /// <summary>
     /// What the page is shown with when the player tries a map again: her teams are at their places, and the routes of the last
@@ -251,7 +251,23 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         ?? DataCenter.Data.Stages.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
 
     /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>
-    private void Finish(bool win) => Finish(win, isGivenUp: false);
+    private void Finish(bool win)
+    {
+        if (map!.prologueManager is null)
+            Veil(win);
+        Finish(win, isGivenUp: false);
+    }
+
+    /// <summary>The map blurs after a win, and turns grey after a defeat, until the result covers it.</summary>
+    private void Veil(bool win)
+    {
+        var veil = new Node(nameof(Veil), ui.Node);
+        veil.Destroy(VeilSeconds);
+        if (win)
+            PostProcessTweens.BlurFadeIn(VeilSeconds, veil);
+        else
+            PostProcessTweens.GrayFadeIn(VeilSeconds, veil);
+    }
 
     private void Finish(bool win, bool isGivenUp)
     {

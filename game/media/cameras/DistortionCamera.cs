@@ -31,7 +31,7 @@ public sealed class ScreenDistortion : Component
 
     private void Bend(Camera seen)
     {
-        if (Offsets is null || !LocalStorage.warp)
+        if (Offsets is null || !LocalStorage.Shows(LocalStorage.warp))
             return;
         var picture = RenderTexture.Borrow(seen.PixelWidth, seen.PixelHeight);
         seen.CopyPicture(picture);

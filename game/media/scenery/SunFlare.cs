@@ -44,7 +44,7 @@ public sealed class SunShaftFollow : Component
 
     protected override void OnLateStep()
     {
-        volume.Enabled = LocalStorage.sunShaft;
+        volume.Enabled = LocalStorage.Shows(LocalStorage.sunShaft);
         if ((targetCamera ?? Camera.Main) is { } camera)
             volume.Centre = camera.WorldToViewport(Node.Position).XY() + offest;
     }
@@ -58,7 +58,7 @@ public sealed class SunShafts : Component
     protected override void OnLateStep()
     {
         foreach (var shaft in Node.Children)
-            shaft.Active = LocalStorage.sunShaft;
+            shaft.Active = LocalStorage.Shows(LocalStorage.sunShaft);
         Node.LocalAngles = new(0, 0, SwayDegrees * MathF.Sin((float)(Clock.Time / SwaySeconds) * MathF.Tau));
     }
 }

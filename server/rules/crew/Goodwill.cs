@@ -7,7 +7,7 @@ internal static class Goodwill
     {
         var item = Refusal.UnlessRow<ItemData>(gift.Id);
         Refusal.If(item is not { ItemType: ItemType.GoodwillGift, UsedGetPara: [> 0, ..] }, ErrorCode.ItemTypeError);
-        var isLiked = Refusal.UnlessRow<GirlData>(pilot.Id).FavoriteArticles.Contains(item.Gift);
+        var isLiked = Refusal.UnlessRow<GirlData>(pilot.Id).Likes(item.Gift);
         return (int)MathF.Round(item.UsedGetPara[0] * gift.Count * (isLiked ? 1 + Settings.LikedGiftBonus : 1));
     }
 

@@ -18,8 +18,13 @@ internal static class Milestones
 
     public static void CountBattle(Player player, RequestOperation report)
     {
-        var isUnscathed = report.Bool_1 && report.GirlsStatus.Count > 0 && report.GirlsStatus.Values.All(pilot => pilot.Hp > 0);
-        player.Ledger.WinsUnscathed = isUnscathed ? player.Ledger.WinsUnscathed + 1 : 0;
+        // Exams and some seasons' fights don't report how the pilots are, and neither count nor break the row.
+        if (report.GirlsStatus.Count > 0)
+        {
+            var isUnscathed = report.Bool_1 && report.GirlsStatus.Values.All(pilot => pilot.Hp > 0);
+            player.Ledger.WinsUnscathed = isUnscathed ? player.Ledger.WinsUnscathed + 1 : 0;
+        }
+
         if (report.Bool_1 && report.I32_5 is > 0 and <= FastSeconds)
             player.Count(Deed.StageWonFast);
     }

@@ -56,10 +56,13 @@ internal abstract class CriticalPointStage(int row, SceneType scene) : SeasonSta
             return;
         var pilots = Fight.PilotsOf(player, team).Select(pilot => pilot.Id).ToHashSet();
         var percent = CriticalPoints.BonusesOf(season).Where(bonus => pilots.Contains(bonus.Pilot)).Sum(bonus => bonus.Percent);
-        foreach (var goods in Goods.In(mission.ItemReward).Select(goods => goods with { Count = goods.Count * percent / 100 }))
+        foreach (var goods in Goods.In(mission.ItemReward))
         {
-            if (goods.Count > 0)
-                player.Receive(goods);
+            // What is less than a whole token is the chance of one more.
+            var (whole, rest) = Math.DivRem(goods.Count * percent, 100);
+            var count = whole + (player.Dice.Next(100) < rest ? 1 : 0);
+            if (count > 0)
+                player.Receive(goods with { Count = count });
         }
     }
 }

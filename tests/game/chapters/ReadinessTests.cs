@@ -191,6 +191,6 @@ public class ReadinessTests : OnlineTest
         public Action? Started { get; init; }
         public override IReadOnlyList<ReadyTeam> Teams => Team is null ? base.Teams : [Team];
 
-        public override void Start(ReadyTeam team) => Started?.Invoke();
+        public override void Start(ReadyTeam team, Action? refused = null) => Started?.Invoke();
     }
 }

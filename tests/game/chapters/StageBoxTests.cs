@@ -126,7 +126,7 @@ public class StageBoxTests : OnlineTest
         box.BuyTimes("");
         AnswerAlert("購買");
         Assert.Equal(diamonds - price, DataTools.GetCrystal());
-        Assert.Contains("4/3", ScreenQuery.Texts());
+        Assert.Contains("4/4", ScreenQuery.Texts());
     }
 
     private static StageData Stage(int id, SceneType kind)

@@ -1,3 +1,7 @@
+using Tideward.Features.PersonalStory;
+using Tideward.Features.Shop;
+using Tideward.Features.Tasks;
+
 namespace Tideward.Tests.Main;
 
 // Which doors stand open, and what they say of what lies behind.
@@ -45,8 +49,8 @@ public sealed partial class HomeTests
     }
 
     [Theory]
-    [InlineData(1, 2, "提督 2 級", "港機在提督 2 級時開放。")]
-    [InlineData(2, 10102, "第 1-2 話之後", "港機在通過「1-2」之後開放。")]
+    [InlineData(1, 2, "提督 2 級", "機庫在提督 2 級時開放。")]
+    [InlineData(2, 10102, "第 1-2 話之後", "機庫在通過「1-2」之後開放。")]
     public void A_closed_door_says_what_opens_it(int condition, int value, string hint, string message)
     {
         GoToHomePage();
@@ -81,6 +85,24 @@ public sealed partial class HomeTests
         Assert.Equal(LinkPage.Chart, Assert.Single(MainUI.BannersNow).LinkPage);
         SetGate(ButtonOpenType.Recruit, AlwaysOpen);
         Assert.Equal([LinkPage.Chart, LinkPage.Recruit], MainUI.BannersNow.Select(banner => banner.LinkPage));
+    }
+
+    [Theory]
+    [InlineData(LinkPage.SkinSale, 0, typeof(RechargeActivePage), RechargeActivePageName.SkinOffer)]
+    [InlineData(LinkPage.AccumulatedRecharge, 0, typeof(RechargeActivePage), RechargeActivePageName.SpecialAgreement)]
+    [InlineData(LinkPage.MonthSeasonCard, 0, typeof(RechargeActivePage), RechargeActivePageName.TradeContract)]
+    [InlineData(LinkPage.SevenDayLogin, 0, typeof(RechargeActivePage), RechargeActivePageName.SevenDayLogin)]
+    [InlineData(LinkPage.EvelynStory, 13, typeof(PersonalStoryPage), 13)]
+    [InlineData(LinkPage.GiftShop, 1, typeof(ShopPage), 1)]
+    public void A_banner_leads_to_the_very_thing_that_it_shows(LinkPage link, int place, Type page, object wanted)
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        Model.User.TotalRecharge = 1;
+        Model.protoSevenLogins[1] = new();
+        new BannerContentData { LinkPage = link, Place = place }.Follow();
+        Until(() => OLUIPage.GetUIPage(page) is not null);
+        Assert.Equal(wanted, OLUIPage.GetUIPage(page)!.data);
     }
 
     [Fact]

@@ -65,7 +65,9 @@ public sealed partial class HomeTests : OnlineTest
             hasRead |= story?.Current is DialogEndingAction;
             if (OLUIRoot.IsEventSventSystemEnabled())
                 story?.SkipClick();
-            if (Clock.Frame % 20 == 0)
+
+            // The result waits for a hand that has come to rest.
+            if (Clock.Frame % 50 == 0)
                 InputFeed.Tap(Key.Space);
             return isThere();
         }, seconds: 60);
@@ -130,12 +132,12 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
-    public void Who_idles_is_shown_the_way_out_until_she_has_won_a_stage_of_her_own_choice()
+    public void Who_idles_is_shown_the_way_out_until_the_gifts_of_her_first_days_open()
     {
         GoToHomePage();
         Seconds(6);
         Assert.NotEmpty(ScreenQuery.Find("battleGuide"));
-        Model.Stages[10101] = new() { CompleteCount = 1 };
+        SetGate(ButtonOpenType.SevenDayAward, AlwaysOpen);
         Frames(2);
         Assert.Empty(ScreenQuery.Find("battleGuide"));
     }

@@ -247,6 +247,35 @@ public sealed class DialogNodeTests : GameTest
     }
 
     [Fact]
+    public void A_call_that_is_answered_runs_to_its_end_without_a_tap_in_what_she_wears()
+    {
+        Define(new GirlSkinData { ID = 1202, GirlId = Mio, Skin = 2, Cartoon = "sable_full" });
+        Play(new DialogVideoCall { roleID = Mio, skin = 2, msg = ["一{s}二", "三"], waitTimeList = [1.5f, 0] }, Line());
+        Seconds(0.5f);
+        Assert.Contains("cast_sable_back", Figures);
+
+        Hand.Tap(ScreenQuery.Find("btn_accept").Single().Node);
+        Seconds(0.8f);
+        Assert.Null(Player.Reading);
+        Until(() => Player.Current is DialogSpecial, seconds: 12);
+    }
+
+    [Fact]
+    public void Who_opens_a_scene_stands_there_and_whoever_comes_later_has_appeared_before_the_script_goes_on()
+    {
+        Play(
+            new DialogCreateDialogRole { roleids = [Mio], pos = [1] },
+            new DialogCreateDialogRole { roleids = [13], pos = [2] },
+            Line());
+        Assert.Equal(1, FadeOf(1));
+        Until(() => Player.Current is DialogSpecial);
+        Assert.Equal(1, FadeOf(2), tolerance: 0.1f);
+
+        static float FadeOf(int place) =>
+            Player.Node.GetAllBelow<DialogRoleManage>().Single(slot => slot.pos == place).Node.Require<Group>("roleObject").Alpha;
+    }
+
+    [Fact]
     public void A_call_rings_until_it_is_answered_and_can_be_hung_up_between_its_messages()
     {
         Play(new DialogVideoCall { roleID = Mio, msg = ["一", "二"], face = [0, 2] }, Line());

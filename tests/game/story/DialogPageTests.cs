@@ -1,3 +1,5 @@
+using Tideward.Features.Recruiting;
+
 namespace Tideward.Tests;
 
 public sealed class DialogPageTests : GameTest
@@ -43,6 +45,20 @@ public sealed class DialogPageTests : GameTest
         ReadToTheEnd(Key.Digit1, happened.Add);
 
         Assert.Equal(expected, string.Join(' ', happened));
+    }
+
+    [Fact]
+    public void A_story_that_was_left_untold_introduces_whoever_came_aboard_with_that_win()
+    {
+        const int lostAndFound = 10102;
+        DataCenter.Data.Stages[lostAndFound] = new() { Id = lostAndFound, CompleteCount = 1 };
+        LocalUserStorage.untoldStageID = lostAndFound;
+        var telling = Game.instance.Run(UntoldStory.Tell());
+        Until(() => Player?.Reading is not null);
+        Player!.SkipClick();
+
+        Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is not null && ScreenQuery.Texts().Contains("招領"), seconds: 10);
+        Assert.False(telling.IsDone);
     }
 
     [Fact]

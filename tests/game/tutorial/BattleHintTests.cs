@@ -7,6 +7,16 @@ namespace Tideward.Tests;
 public sealed class BattleHintTests : BattleTest
 {
     private const int SablesId = 13;
+    private const float MinReading = 2.5f;
+
+    private static readonly Key[] Keys =
+    [
+        Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.U, Key.I, Key.O, Key.H, Key.Q, Key.R,
+        Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4,
+        Key.PadR1, Key.PadX, Key.PadY, Key.PadB, Key.PadL1, Key.PadL2, Key.PadR2, Key.PadLeft, Key.PadUp, Key.PadRight,
+    ];
+
+    private bool isOver;
 
     [Theory]
     [InlineData(GuidepType.MainWeaponDragLeft, 0)]
@@ -21,7 +31,6 @@ public sealed class BattleHintTests : BattleTest
         Spawn(Hermit, Pilot.Position.X + 22);
         DataCenter.Data.User ??= new();
         GuideManager.Start();
-        var isOver = false;
         var hint = BattleHints.CreatTempGuide(new() { guideType = kind, param = $"{param}", text = "請" })!;
         GuideManager.instance!.CreateTempGuide(hint, () => isOver = true);
         Frames(60);
@@ -42,6 +51,110 @@ public sealed class BattleHintTests : BattleTest
     {
         StartEmpty(Mio, Sable);
         BattleUI.groupMode = (int)GroupActionMode.Gather;
-        Assert.Null(BattleHints.CreatTempGuide(new() { guideType = GuidepType.QueueButton, param = "1", text = "請" }));
+        Show(new() { guideType = GuidepType.QueueButton, param = "1", text = "請", stopTime = true });
+        Frames(10);
+        Assert.Equal((false, 1), (isOver, Clock.Scale));
+        Assert.InRange(ReadUntilOver(), MinReading, 4);
+    }
+
+    /// <summary>With full skills, and with an enemy to cast them at.</summary>
+    [Theory]
+    [InlineData(GuidepType.Joystick, Key.D, Key.D)]
+    [InlineData(GuidepType.MainWeapon, Key.J, Key.PadA)]
+    [InlineData(GuidepType.Skill, Key.K, Key.PadR1)]
+    [InlineData(GuidepType.StartSwitch, Key.H, Key.PadL1)]
+    [InlineData(GuidepType.QueueButton, Key.Digit2, Key.PadUp)]
+    [InlineData(GuidepType.Dodge, Key.W, Key.W)]
+    public void A_hint_of_the_stages_ends_by_its_own_key_alone(GuidepType kind, Key own, Key ownPad)
+    {
+        ShowInFight(kind);
+        Seconds(0.2f);
+        foreach (var key in Keys.Where(key => key != own && key != ownPad && !(IsWay(key) && IsWay(own))))
+        {
+            InputFeed.Press(key);
+            Frames(6);
+            InputFeed.Release(key);
+            Frames(6);
+            Assert.True(!isOver && Clock.Scale == 0 && SkillManager.staticActiveSkill is null, $"{key}");
+        }
+
+        InputFeed.Tap(own);
+        Until(() => isOver, seconds: 1);
+        Until(() => Clock.Scale == 1, seconds: 8);
+    }
+
+    /// <summary>In the last case the deed is done before she is asked for it.</summary>
+    [Theory]
+    [InlineData(GuidepType.Joystick, Key.D)]
+    [InlineData(GuidepType.MainWeapon, Key.J)]
+    [InlineData(GuidepType.Skill, Key.K)]
+    [InlineData(GuidepType.StartSwitch, Key.H)]
+    [InlineData(GuidepType.QueueButton, Key.Digit2)]
+    [InlineData(GuidepType.Dodge, Key.W)]
+    [InlineData(GuidepType.ChooseSwitchTarget, null)]
+    public void Its_words_can_be_read_however_quick_she_is(GuidepType kind, Key? own)
+    {
+        ShowInFight(kind);
+        Seconds(0.1f);
+        if (own is { } key)
+            InputFeed.Tap(key);
+        Assert.InRange(ReadUntilOver(), MinReading, 4);
+    }
+
+    /// <summary>A key that was held before says nothing.</summary>
+    [Fact]
+    public void Who_walks_as_the_ground_turns_red_is_told_to_walk_on_by_another_way()
+    {
+        StartEmpty();
+        InputFeed.Press(Key.D);
+        Seconds(1);
+        Show(HintOf(GuidepType.Dodge));
+        Seconds(4);
+        Assert.Equal((false, 0), (isOver, Clock.Scale));
+        InputFeed.Press(Key.S);
+        Until(() => isOver, seconds: 1);
+    }
+
+    [Fact]
+    public void The_automatic_fight_is_on_again_after_a_hint_that_needed_a_hand()
+    {
+        StartEmpty(Mio, Sable);
+        Battle.IsAutoFight = true;
+        Hud.SetAutoFigth(true, reset: true);
+        Show(HintOf(GuidepType.MainWeapon));
+        Seconds(0.5f);
+        Assert.False(Battle.IsAutoFight);
+        InputFeed.Tap(Key.J);
+        Until(() => isOver, seconds: 4);
+        Assert.True(Battle.IsAutoFight && Pilot.IsAutobot);
+    }
+
+    private static bool IsWay(Key key) => key is Key.W or Key.A or Key.S or Key.D;
+
+    private static StagePartData.BattleGuide HintOf(GuidepType kind) => DatasManager.Gets<StagePartData>()
+        .SelectMany(script => script.Nodes).OfType<StagePartData.BattleGuide>().Single(node => node.guideType == kind);
+
+    private void ShowInFight(GuidepType kind)
+    {
+        StartEmpty(Mio, Sable, Wren, Oda);
+        Spawn(Hermit, Pilot.Position.X + 22).enableToDie++;
+        Units.players.ForEach(pilot => pilot.skillManager.ActiveSkill!.CoolDownImmediately());
+        Seconds(1);
+        Show(HintOf(kind));
+    }
+
+    private void Show(StagePartData.BattleGuide node)
+    {
+        DataCenter.Data.User ??= new();
+        GuideManager.Start();
+        GuideManager.instance!.CreateTempGuide(BattleHints.CreatTempGuide(node), () => isOver = true);
+    }
+
+    /// <returns>The seconds for which the words still stood there.</returns>
+    private float ReadUntilOver()
+    {
+        var began = Clock.RealTime;
+        Until(() => isOver, seconds: 12);
+        return Clock.RealTime - began;
     }
 }

@@ -134,7 +134,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["until", .. var goal] => () => Pursue(goal, meanwhile: null),
             ["tap", var names, "until", .. var goal] => () => Pursue(goal, () => hand.TapAny(names.Split('|'))),
             ["key", var keys, "until", .. var goal] =>
-                () => Pursue(goal, () => Array.ForEach(keys.Split('|'), key => hand.Strike(key, StrokeSeconds))),
+                () => Pursue(goal, () => Array.ForEach(keys.Split('|'), key => hand.StrikeIfHeard(key, StrokeSeconds))),
             ["tap", var name] => () => hand.Hold(name, 0),
             ["dial", var value] => () => Dial(TourValues.Read(value)),
             ["hold", var name, var seconds] => () => hand.Hold(name, Number(seconds)),

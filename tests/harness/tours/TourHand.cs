@@ -83,6 +83,15 @@ internal sealed class TourHand(TourClock clock)
         Strike(name, seconds);
     }
 
+    /// <summary>The result of a battle waits for a hand that rests.</summary>
+    public void StrikeIfHeard(string name, float seconds)
+    {
+        if (OLUIPage.GetUIPage<BattleEndPage>() is { IsIdle: true, ui.TakesPresses: false })
+            clock.Pass(seconds);
+        else
+            Strike(name, seconds);
+    }
+
     public void Strike(string name, float seconds)
     {
         if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key) || !Enum.IsDefined(key))

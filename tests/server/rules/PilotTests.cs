@@ -87,6 +87,9 @@ public class PilotTests : RuleTest
         Assert.Equal(
             [1, 5], new[] { DriedFish, Timetable }.Select(gift => Milestones.Figure(player, Achievement.GiftsOfKind, gift)));
 
+        const int TeaThatEverybodyLikes = 3038;
+        Assert.Equal(72, Goodwill.PointsOf(mio, new(TeaThatEverybodyLikes, 1)));
+
         Refuses(ErrorCode.NotSkin, PilotOperations.SetTouchSound, player, new() { I32_1 = Mio, I32_2 = 5 });
         Refuses(ErrorCode.GoodWillNotEnough, PilotOperations.GirlWedding, player, new() { I32_1 = Mio });
         Refuses(

@@ -188,6 +188,10 @@ public class TaskTests : RuleTest
             [isWon ? 1 : 0, isWon ? 0 : 1, foes, skills],
             new[] { DisplayType.Victories, DisplayType.Defeats, DisplayType.EnemiesKilled, DisplayType.SkillsCast }
                 .Select(figure => Career.Figure(player, figure)));
+
+        // An exam doesn't tell how the pilots are.
+        Milestones.CountBattle(player, new() { Bool_1 = true });
+        Assert.Equal(unscathed, player.Ledger.WinsUnscathed);
     }
 
     [Fact]

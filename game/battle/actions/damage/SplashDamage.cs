@@ -6,7 +6,7 @@ public sealed class SplashDamage : DamageAction
     public float range;
     public float ratio = 0.3f;
 
-    private readonly InjuryData power = new() { powers = InjuryData.ZeroPowers };
+    private readonly InjuryData power = new();
 
     public override void OnStart()
     {
@@ -15,6 +15,10 @@ public sealed class SplashDamage : DamageAction
             return;
         damageData.directDamage = true;
         damageData.canBeRebound = false;
+
+        // A copy, as the weapon's own power may be meant.
+        var given = actionData.GetPower(powerData);
+        (power.powers, power.powerRatio) = (given.powers, given.powerRatio);
         power.extraAttack = (int)(ratio * trigger.damage);
         HitAround(struck.AsUnit().Position, range, power);
     }

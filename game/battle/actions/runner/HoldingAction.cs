@@ -16,6 +16,8 @@ public abstract class HoldingAction : UnitAction
     /// <summary>On whose clock they pass.</summary>
     protected virtual BaseUnit Timekeeper => actionData.Target;
 
+    protected bool HoldsNobody => held.Count == 0;
+
     public override void OnStart()
     {
         status = ActionStatus.Running;

@@ -33,7 +33,7 @@ public class CreateDisplay : UnitAction
     /// <summary>Above 0, the seconds that it waits at most.</summary>
     public float duration;
 
-    /// <summary>Ends the effects with the node.</summary>
+    /// <summary>Ends the effects with the node, if it has waited for them.</summary>
     public bool removeEffect;
     public bool removeEffectImmediately;
     public AnimationSoundData? soundData;
@@ -165,8 +165,12 @@ public class CreateDisplay : UnitAction
     {
         if (effect is null)
             return;
-        effects.Add(effect);
-        effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, Forget);
+        if (!finishImmediately)
+        {
+            effects.Add(effect);
+            effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, Forget);
+        }
+
         if (fireEventEnabled && bulletAttackData is not null)
             Arm(effect, bulletAttackData);
         if (soundData?.Play(effect.Node) is not { } playing)

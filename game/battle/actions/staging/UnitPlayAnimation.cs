@@ -2,7 +2,7 @@ namespace Tideward.Battles.ActionTree;
 
 /// <summary>
 /// Plays an animation on the unit's pieces in place of their state machines, and waits for it. A stagger makes it fail.
-/// On a channel of its own it plays over what the state machines show, and they go on.
+/// On a channel of its own it plays over what the state machines show, and they and it go on whatever happens.
 /// </summary>
 public sealed class UnitPlayAnimation : UnitAction
 {
@@ -12,7 +12,7 @@ public sealed class UnitPlayAnimation : UnitAction
         UnitStates.TurnOnAnimationChange, UnitStates.CanCastSkill,
     ];
 
-    /// <summary>None means the whole unit.</summary>
+    /// <summary>None means the whole unit, but a channel of its own plays on named pieces only.</summary>
     public EquipPartType[] equips = [];
     public string animationName = "";
     public bool loop;
@@ -53,6 +53,7 @@ public sealed class UnitPlayAnimation : UnitAction
     private EquipAutoAim? aim;
 
     private bool IsOverlay => channel != EquipMovieChannel.Default;
+    private bool IsWholeUnit => !IsOverlay && equips is [] or [EquipPartType.All, ..];
     private BaseUnit Unit => actionData.Target;
     private Action HeavyHurtHandler => field ??= () => breaked = true;
 
@@ -70,7 +71,7 @@ public sealed class UnitPlayAnimation : UnitAction
 
         foreach (var piece in Unit.equipManager.equips)
         {
-            if ((equips is [] or [EquipPartType.All, ..] || equips.Contains(piece.type)) && piece.HasAnimation(animationName))
+            if ((IsWholeUnit || equips.Contains(piece.type)) && piece.HasAnimation(animationName))
                 Play(piece);
         }
 
@@ -79,7 +80,8 @@ public sealed class UnitPlayAnimation : UnitAction
             Aim(weapon);
         foreach (var capacity in stopControl ? Capacities : [])
             Unit.stateManager.AddStateFlag(capacity, this);
-        Unit.eventDispatcher.AddListener(UnitEvent.BE_HEAVY_HURTED, HeavyHurtHandler);
+        if (!IsOverlay)
+            Unit.eventDispatcher.AddListener(UnitEvent.BE_HEAVY_HURTED, HeavyHurtHandler);
     }
 
     // By the clock, since every piece reports an end of its own and one that lacks the animation reports none.

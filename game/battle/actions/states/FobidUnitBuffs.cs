@@ -10,6 +10,8 @@ public sealed class FobidUnitBuffs : HoldingAction
 
     protected override float Limit => duration;
 
+    public override ActionStatus OnUpdate() => HoldsNobody ? ActionStatus.Failure : base.OnUpdate();
+
     public override string ToString() => "禁止添加Buff";
 
     protected override void Hold(BaseUnit unit) => buffIDs.ForEach(id => unit.buffManager.ForbidBuff(id));

@@ -16,18 +16,20 @@ public sealed class Trigger : ParentAction
     /// <summary>Off: a condition that has held once counts as holding from then on.</summary>
     public bool isSustainCondition = true;
 
-    private BaseUnit unit = null!;
-
-    public override void OnAwake() => unit = GetComponent<UnitActionData>()!.Target;
-
     public override void OnStart()
     {
         base.OnStart();
-        unit = GetComponent<UnitActionData>()!.Target;
+        var unit = GetComponent<UnitActionData>()!.Target;
         currentChildIndex = Waiting;
         foreach (var condition in triggerEvents)
-            condition.Reset();
+            condition.Begin(unit, isSustainCondition);
         StartCoroutine(Watch());
+    }
+
+    public override void OnEnd()
+    {
+        foreach (var condition in triggerEvents)
+            condition.Stop();
     }
 
     public override string ToString() => "触发器";
@@ -38,7 +40,7 @@ public sealed class Trigger : ParentAction
         {
             var holds = false;
             foreach (var condition in triggerEvents)
-                holds |= condition.IsSatisfied(unit, isSustainCondition);
+                holds |= condition.IsSatisfied;
             if (holds != excuteWhenAllConditionsNoSatisfied)
             {
                 currentChildIndex = 0;
@@ -54,28 +56,43 @@ public sealed class Trigger : ParentAction
     }
 }
 
-/// <summary>Something that a <see cref="Trigger"/> asks about the unit of its tree.</summary>
+/// <summary>
+/// Something that can come true for the unit of a tree. It is judged when the unit tells of a change, so what holds from the
+/// start doesn't count yet.
+/// </summary>
 public abstract class TriggerCondition
 {
-    /// <summary>Once it has come true so often it stays true; 0 is no limit.</summary>
+    /// <summary>Once it has come true so often it stays as it is; 0 is no limit.</summary>
     public int maxTriggerNum;
 
     private int currentTriggerNum;
-    private bool isSatisfied;
 
-    internal void Reset() => (currentTriggerNum, isSatisfied) = (0, false);
+    internal bool IsSatisfied { get; private set; }
 
-    internal bool IsSatisfied(BaseUnit unit, bool isSustained)
+    protected BaseUnit Unit { get; private set; } = null!;
+
+    protected bool IsSustained { get; private set; }
+
+    internal void Begin(BaseUnit unit, bool isSustained)
     {
-        if (isSatisfied && (!isSustained || currentTriggerNum == maxTriggerNum && maxTriggerNum > 0))
-            return true;
-        var holds = Holds(unit);
-        if (holds && !isSatisfied)
-            currentTriggerNum++;
-        return isSatisfied = holds;
+        (Unit, IsSustained, currentTriggerNum, IsSatisfied) = (unit, isSustained, 0, false);
+        Listen(unit.eventDispatcher);
     }
 
-    protected abstract bool Holds(BaseUnit unit);
+    internal void Stop() => StopListening(Unit.eventDispatcher);
+
+    protected abstract void Listen(IEventDispatcher events);
+
+    protected abstract void StopListening(IEventDispatcher events);
+
+    protected void Judge(bool holds)
+    {
+        if (holds == IsSatisfied || (IsSatisfied && !IsSustained))
+            return;
+        IsSatisfied = holds;
+        if (holds && ++currentTriggerNum == maxTriggerNum)
+            Stop();
+    }
 }
 
 /// <summary>Compares the unit's share of life with a number.</summary>
@@ -84,7 +101,20 @@ public sealed class UnitLifeRatioEvent : TriggerCondition
     public float ratio = 0.3f;
     public CompareType type = CompareType.Less;
 
-    protected override bool Holds(BaseUnit unit) => AIBehaviorTools.CompareNumber(unit.HPData.HpRatio, type, ratio);
+    private float lastHpRatio = 1;
+
+    protected override void Listen(IEventDispatcher events) => events.AddListener(UnitEvent.HP_CHANGE, Compare);
+
+    protected override void StopListening(IEventDispatcher events) => events.RemoveListener(UnitEvent.HP_CHANGE, Compare);
+
+    private void Compare(UnitEvent change)
+    {
+        var before = lastHpRatio;
+        lastHpRatio = Unit.HPData.HpRatio;
+        Judge(Holds(lastHpRatio) && (IsSustained || !Holds(before)));
+    }
+
+    private bool Holds(float share) => AIBehaviorTools.CompareNumber(share, type, ratio);
 }
 
 /// <summary>The unit is casting one of these skills, which are named by the rows of what they do.</summary>
@@ -93,11 +123,31 @@ public sealed class UnitSkillStateCondition : TriggerCondition
     [RefersTo(typeof(SkillEffectData))]
     public int[] skillIDs = [];
 
-    protected override bool Holds(BaseUnit unit)
+    protected override void Listen(IEventDispatcher events)
     {
-        for (var index = 0; index < unit.skillManager.Count; index++)
+        events.AddListener(SkillEvent.SKILL_START, Begun);
+        events.AddListener(SkillEvent.SKILL_END, Ended);
+    }
+
+    protected override void StopListening(IEventDispatcher events)
+    {
+        events.RemoveListener(SkillEvent.SKILL_START, Begun);
+        events.RemoveListener(SkillEvent.SKILL_END, Ended);
+    }
+
+    private void Begun(SkillEvent cast)
+    {
+        if (skillIDs.Contains(cast.SkillInfo?.ID ?? 0))
+            Judge(true);
+    }
+
+    private void Ended(SkillEvent cast) => Judge(IsSatisfied && IsCastingAny());
+
+    private bool IsCastingAny()
+    {
+        for (var index = 0; index < Unit.skillManager.Count; index++)
         {
-            if (unit.skillManager.IsSkillCasting(index) && skillIDs.Contains(unit.skillManager.GetSkillEffectData(index)!.ID))
+            if (Unit.skillManager.IsSkillCasting(index) && skillIDs.Contains(Unit.skillManager.GetSkillEffectData(index)!.ID))
                 return true;
         }
 
@@ -110,14 +160,13 @@ public sealed class UnitStateCondition : TriggerCondition
 {
     public UnitStates[] states = [];
 
-    protected override bool Holds(BaseUnit unit)
-    {
-        foreach (var state in states)
-        {
-            if (unit.stateManager[state])
-                return true;
-        }
+    protected override void Listen(IEventDispatcher events) => events.AddListener(UnitEvent.STATE_CHANGE, Note);
 
-        return false;
+    protected override void StopListening(IEventDispatcher events) => events.RemoveListener(UnitEvent.STATE_CHANGE, Note);
+
+    private void Note(UnitEvent change)
+    {
+        if (states.Contains(change.state))
+            Judge(Array.Exists(states, state => Unit.stateManager[state]));
     }
 }

@@ -20,6 +20,12 @@ public sealed class UnitCreateTempBulletCreator : SkillAction
     public override void OnStart()
     {
         status = ActionStatus.Running;
+        if (equipType != EquipPartType.All && Unit.equipManager.GetEquipByType(equipType) is null)
+        {
+            Log.Error($"{this} 没有找到指定装备:{equipType}");
+            return;
+        }
+
         foreach (var piece in Unit.equipManager.equips)
         {
             var isChosen = equipType == EquipPartType.All || piece.type == equipType;
@@ -31,8 +37,6 @@ public sealed class UnitCreateTempBulletCreator : SkillAction
 
         closed.ForEach(static creator => creator.Enabled = false);
         Unit.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, Describe);
-        if (temporary.Count == 0)
-            Log.Error($"{this} 没有找到指定装备:{equipType}");
     }
 
     public override ActionStatus OnUpdate() => Unit.isDead ? ActionStatus.Success : ActionStatus.Running;

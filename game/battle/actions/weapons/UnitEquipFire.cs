@@ -13,19 +13,20 @@ public sealed class UnitEquipFire : UnitAction
 
     public SkillPowerData? powerData;
 
-    private BaseShootFSM? fsm;
+    private BaseEquipFSM? fsm;
     private int roundsLeft;
     private float time;
     private Vector3 lastAim;
 
+    private BaseShootFSM? Gun => fsm as BaseShootFSM;
     private IEventDispatcher UnitEvents => actionData.Target.eventDispatcher;
     private Action<BulletCreator, BaseBullet> OnBullet => field ??= CreateBulletHandler;
     private Func<Vector3> Aim => field ??= () => actionData.TargetPosition ?? lastAim;
 
     public override void OnStart()
     {
-        fsm = actionData.Target.equipManager.GetFSMByEquipType(equipType) as BaseShootFSM;
-        if (fsm?.defaultAttackComData is not { } attack)
+        fsm = actionData.Target.equipManager.GetFSMByEquipType(equipType);
+        if (fsm is null or BaseShootFSM { defaultAttackComData: null })
         {
             Log.Error($"{actionData.Target} 没有指定类型{equipType}的部件,无法开火!");
             status = ActionStatus.Failure;
@@ -34,10 +35,18 @@ public sealed class UnitEquipFire : UnitAction
 
         status = ActionStatus.Running;
         time = 0;
+        if (Gun is not { } gun)
+        {
+            // It only moves as if it did, and has no bullets to wait for.
+            roundsLeft = 0;
+            fsm.Fire();
+            return;
+        }
+
         roundsLeft = 1;
-        fsm.IsVolleyOrdered = true;
-        if (fsm.isBag && attack.BulletNum is >= 1 and < int.MaxValue)
-            actionData.DamageTimes = roundsLeft = attack.BulletNum;
+        gun.IsVolleyOrdered = true;
+        if (gun is { isBag: true, defaultAttackComData.BulletNum: >= 1 and < int.MaxValue and var magazine })
+            actionData.DamageTimes = roundsLeft = magazine;
 
         // The unit hears of a bullet after its weapon has, so the skill's power replaces the weapon's.
         UnitEvents.AddListener(UnitEquipEvent.CREATE_BULLET, OnBullet);
@@ -46,7 +55,7 @@ public sealed class UnitEquipFire : UnitAction
     public override ActionStatus OnUpdate()
     {
         var hasMore = shooting || roundsLeft > 0;
-        if (actionData.Target.isDead || !(hasMore || fsm!.isInFiringState))
+        if (actionData.Target.isDead || !(hasMore || Gun is { isInFiringState: true }))
             return ActionStatus.Success;
 
         // A unit that is staggered refuses, so the request is made until it is taken.
@@ -68,7 +77,7 @@ public sealed class UnitEquipFire : UnitAction
 
     private void CreateBulletHandler(BulletCreator creator, BaseBullet bullet)
     {
-        if (creator != fsm!.bulletCreator || bullet.info.isFake)
+        if (creator != Gun!.bulletCreator || bullet.info.isFake)
             return;
 
         bullet.SetDamageRatio(actionData.Target.propertys, actionData.GetPower(powerData));
@@ -87,7 +96,7 @@ public sealed class UnitEquipFire : UnitAction
         if (!fsm.IsAlive())
             return;
 
-        fsm.IsVolleyOrdered = false;
+        Gun?.IsVolleyOrdered = false;
         fsm.StopFire();
     }
 }

@@ -57,10 +57,22 @@ public sealed class UnitWeaponReloadTimeChange : HoldingAction
     protected override void Release(BaseUnit unit) => unit.propertys.AddProperty(Shortening, -weaponCooldownRatio);
 }
 
-/// <summary>Makes the unit walk as it does while firing, for as long as the node runs.</summary>
-public sealed class UnitStartFireMove : HoldingAction
+/// <summary>Makes its targets walk as they do while firing, for the one moment in which the node runs.</summary>
+public sealed class UnitStartFireMove : UnitAction
 {
-    protected override void Hold(BaseUnit unit) => unit.moveManager.AddWalkFlag(this);
+    public BattleTargetType targetType = BattleTargetType.BuffTarget;
 
-    protected override void Release(BaseUnit unit) => unit.moveManager.RemoveWalkFlag(this);
+    public override void OnStart()
+    {
+        using var targets = actionData.GetTargets(targetType);
+        foreach (var unit in targets)
+            unit.moveManager.AddWalkFlag(this);
+    }
+
+    public override void OnEnd()
+    {
+        using var targets = actionData.GetTargets(targetType);
+        foreach (var unit in targets)
+            unit.moveManager.RemoveWalkFlag(this);
+    }
 }

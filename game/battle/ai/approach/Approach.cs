@@ -19,8 +19,11 @@ public sealed class Approach
     /// <summary>How far it swerves in depth while it goes around the target.</summary>
     public float avoidingZ;
 
-    /// <summary>Set while it runs out of an enemy's skill area, and so holds its fire.</summary>
+    /// <summary>Set while the unit has to walk first, and so holds its fire.</summary>
     public bool avoidAttacking;
+
+    /// <summary>The unit has fought from outside the picture, and is on its way in.</summary>
+    public bool comesCloser;
 
     /// <summary>The marked ground that it has left last.</summary>
     public SkillArea? fledFrom;

@@ -7,6 +7,15 @@ public sealed partial class UnitMoveBySkill
     private const float InsideReachX = 2;
     private const float InsideReachZ = 0.5f;
 
+    /// <summary>
+    /// From farther off than the first, the player wouldn't see her pilot fight. Each throw would root her there, so she holds
+    /// her fire until she is as near as the second.
+    /// </summary>
+    private const float FarthestInPicture = 36, WellInPicture = 34;
+
+    /// <summary>For her main skill, a pilot walks up to the middle of the crowd.</summary>
+    private const float SkillBorderX = 1, SkillBorderZ = -0.1f;
+
     private Vector3 ChooseSpot(BaseUnit target, RangeData range, Flanking flanking)
     {
         var at = unit.position;
@@ -21,6 +30,21 @@ public sealed partial class UnitMoveBySkill
             return spot with { Z = at.Z + Way.avoidingZ };
         return Way.avoidingZ == 0 && spot.X == at.X && MathF.Abs(body.Center.Z - at.Z) < 1 ? at : spot;
     }
+
+    private bool IsOutOfPicture()
+    {
+        if (!KeepsInPicture || unit.target is not { } target)
+            return false;
+        var body = target.GetBounds();
+        var gap = MathF.Abs(unit.position.X - body.Center.X) - body.Extents.X;
+        return gap > (Way.comesCloser ? WellInPicture : FarthestInPicture);
+    }
+
+    private bool KeepsInPicture => equipType != EquipPartType.None && role.playerManager is not null;
+
+    // A line catches more from its end.
+    private bool AimsAtCrowd(RangeData range) =>
+        role.aiManager.needToCastActiveSkill && range.attackType == RangeData.AttackType.InFront;
 
     // Gaps are measured from the edge of the target's body, outwards on the unit's side.
     private float ChooseX(Bounds body, RangeData range, Flanking flanking)
@@ -45,8 +69,10 @@ public sealed partial class UnitMoveBySkill
         if (!mayAvoid || (gap >= keep && Way.avoiding == 0))
         {
             Way.StopAvoiding();
-            var wanted = (range.borderX >= 0 ? range.rangeX : keep) - Way.moveRandomValue * range.borderX * (range.rangeX - keep);
-            wanted = MathF.Max(MathF.Min(wanted, range.rangeX - InsideReachX), keep);
+            var border = AimsAtCrowd(range) ? SkillBorderX : range.borderX;
+            var wanted = (border >= 0 ? range.rangeX : keep) - Way.moveRandomValue * border * (range.rangeX - keep);
+            var farthest = KeepsInPicture ? MathF.Min(range.rangeX, WellInPicture) : range.rangeX;
+            wanted = MathF.Max(MathF.Min(wanted, farthest - InsideReachX), keep);
             return wanted < gap ? edge + side * wanted : unit.position.X;
         }
 
@@ -77,9 +103,8 @@ public sealed partial class UnitMoveBySkill
     {
         var reach = body.Extents.Z + range.rangeZ;
         var draw = 2 * Way.moveRandomValueZ - 1;
-        var offset = range.borderZ >= 0
-            ? (draw > 0 ? reach : -reach) * (1 - MathF.Abs(draw) * range.borderZ)
-            : draw * range.borderZ * reach;
+        var border = AimsAtCrowd(range) ? SkillBorderZ : range.borderZ;
+        var offset = border >= 0 ? (draw > 0 ? reach : -reach) * (1 - MathF.Abs(draw) * border) : draw * border * reach;
         var most = MathF.Max(0, reach - InsideReachZ);
         return body.Center.Z + Math.Clamp(offset, -most, most);
     }

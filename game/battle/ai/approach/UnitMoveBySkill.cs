@@ -80,8 +80,13 @@ public sealed partial class UnitMoveBySkill : UnitTask
         Way.avoidAttacking = false;
         if (Dodge() || KeepWithSquad(range))
             return TreeStatus.Running;
+        Way.avoidAttacking = Way.comesCloser = IsOutOfPicture();
         if (limitTime.Value > 0 && time > limitTime.Value && !IsCharging && !unit.IsAttacking)
             return returnSuccess.Value ? TreeStatus.Success : TreeStatus.Failure;
+
+        // If the foe falls to whom a pilot was walking, her skill is for the next.
+        if (role.aiManager.needToCastActiveSkill)
+            unit.target ??= role.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true);
         if (unit.target is not { } target)
             return SucceedIf(!IsCharging);
         if (range != null)
@@ -150,6 +155,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
 
     private bool MayStayPut(BaseUnit target, RangeData range) =>
         Way.waitEndTime == null
+        && !Way.comesCloser
         && consecutiveCD.Value >= 0
         && AIUnitAction.LevelTime >= Way.lastConsecutiveTime + consecutiveCD.Value
         && unit.CheckRange(target, range, useAvoidDistance: true, ignoreDirection: true)

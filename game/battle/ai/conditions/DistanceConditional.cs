@@ -13,9 +13,9 @@ public sealed class DistanceConditional : UnitConditional
 
     protected override bool Holds()
     {
-        if (unit.target is not { } target)
+        if (unit.targetPlace is not { } place)
             return returnSuccessWhenLostTarget.Value;
-        var gap = Vector3.Abs(target.Position - unit.position);
+        var gap = Vector3.Abs(place - unit.position);
         return (!compareX.Value || AIBehaviorTools.CompareNumber(gap.X, xCompareType, distanceX.Value))
             && (!compareZ.Value || AIBehaviorTools.CompareNumber(gap.Z, zCompareType, distanceZ.Value));
     }

@@ -11,6 +11,9 @@ public abstract class BandFollower : UnitTask
     public Shared<bool> onlyMoveOnX = false;
     public Shared<float> disZ = 1;
 
+    /// <summary>Half a step beside its place, a follower is there.</summary>
+    private const float HalfAStep = 0.5f;
+
     private FollowBand? drawn;
 
     protected FollowBand Band => drawn ?? new(minDistanceX.Value, maxDistanceX.Value, disZ.Value);
@@ -29,7 +32,14 @@ public abstract class BandFollower : UnitTask
 
     protected TreeStatus WalkIntoBand(Vector3 followed)
     {
-        unit.MoveTo(KeepsApart ? ElbowRoom.Find(role, followed, Band) : Band.PlaceFor(unit.position, followed));
+        var place = KeepsApart ? ElbowRoom.Find(role, followed, Band) : Band.PlaceFor(unit.position, followed);
+        if (KeepsApart && Battle.GetGroundDistance(unit.position, place) < HalfAStep)
+        {
+            unit.StopMove();
+            return TreeStatus.Success;
+        }
+
+        unit.MoveTo(place);
         return SucceedIf(!unit.isMoving);
     }
 }

@@ -10,7 +10,7 @@ public sealed class UnitFollowWithIn : BandFollower
 
     protected override TreeStatus OnTick()
     {
-        if (unit.target?.Position is not { } followed)
+        if (unit.targetPlace is not { } followed)
             return TreeStatus.Failure;
         if (onlyMoveOnX.Value)
             followed.Z = unit.position.Z;

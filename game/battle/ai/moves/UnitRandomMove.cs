@@ -8,19 +8,12 @@ public sealed class UnitRandomMove : UnitTask
     public Shared<bool> nearbyStartPosition = true;
     public Shared<bool> faceToTargetPosition = true;
 
-    private Vector3 home;
-
-    protected override void OnWake()
-    {
-        base.OnWake();
-        home = unit.position;
-    }
-
     protected override void OnStart()
     {
         var radius = Rng.Range(minDistance.Value, maxDistance.Value);
         var (sin, cos) = MathF.SinCos(Rng.Range(0, MathF.Tau));
-        var spot = (nearbyStartPosition.Value ? home : unit.position) + new Vector3(cos, 0, sin) * radius;
+        var centre = nearbyStartPosition.Value && role is MonsterUnit monster ? monster.birthPlace : unit.position;
+        var spot = centre + new Vector3(cos, 0, sin) * radius;
         if (faceToTargetPosition.Value)
             unit.SetFaceDirection(spot);
         unit.MoveTo(spot);

@@ -60,6 +60,14 @@ public sealed class EffectTarget : IComponent
         return listed;
     }
 
+    // A skill that builds on one of them means the one that was just called.
+    private static List<BaseUnit> NewestFirst(List<BaseUnit> summons)
+    {
+        var listed = Listed(summons);
+        listed.Reverse();
+        return listed;
+    }
+
     private static void KeepDrawn(List<BaseUnit> units, int count)
     {
         for (var place = 0; place < Math.Min(count, units.Count); place++)
@@ -107,7 +115,7 @@ public sealed class EffectTarget : IComponent
         BattleTargetType.OwnSide => Roster.unitFilter.GetAllyUnits(Unit.camp),
         BattleTargetType.AllTeammates => Roster.unitFilter.GetAllyUnits(Unit.camp).Keep(Unit, IsTeammate),
         BattleTargetType.AllBosses => Listed(Roster.bosses).Keep(false, IsDead),
-        BattleTargetType.AllSummons => Listed(Unit.SummonManager.Summons),
+        BattleTargetType.AllSummons => NewestFirst(Unit.SummonManager.Summons),
         BattleTargetType.RandomDeadAlly => Listed(Roster.players).Keep(true, IsDead),
         BattleTargetType.RandomDebuffedAlly =>
             Roster.unitFilter.GetAllyUnits(Unit.camp).Keep(true, static (unit, has) => unit.buffManager.HasNegativeBuff == has),

@@ -10,6 +10,12 @@ public sealed record CameraFollowData
 /// <summary>Decides each frame where the battle camera stands: behind what it follows, inside the stage's limits.</summary>
 public sealed class CameraEditFollow : Component
 {
+    /// <summary>
+    /// How much of a pilot's depth the camera follows. If it followed all of it, the near lane would lie behind the controls
+    /// while she is on the far one.
+    /// </summary>
+    private const float DepthFollowed = 1 / 3f;
+
     private const float SwitchSeconds = 0.7f;
     private const float PinchDistance = 50;
 
@@ -161,6 +167,8 @@ public sealed class CameraEditFollow : Component
             return followVector3 ?? followPosition;
         var followsSquad = Battle.IsAutoFight && distanceType != DistanceType.None;
         var subject = followsSquad ? new Vector3(GetPlayeAveragePostionX(), Battle.groundY, 0) : followUnit.Position;
+        if (distanceType != DistanceType.None)
+            subject.Z *= DepthFollowed;
         return subject + baseFollowOffest + followOffest;
     }
 
@@ -231,15 +239,17 @@ public sealed class CameraEditFollow : Component
         Node.Position = cameraPostion - Vector3.UnitZ * StepBack();
     }
 
+    /// <summary>They talk while the fight stands still. The camera may move all the same.</summary>
+    private static bool IsTalk => Battle.instance.levelController.IsDialog && Clock.Scale == 0;
+
     /// <summary>
     /// While the pilot stands in the last row, the picture cuts off the first. That soon passes in a fight, but a talk may hold
     /// it still just then.
     /// </summary>
     private float StepBack()
     {
-        var isTalk = Battle.instance.levelController.IsDialog && Clock.Scale == 0;
         var arrived = followDurTime > 0 ? Maths.Smooth(followStep) : 1;
-        var goal = isTalk ? MathF.Max(0, followPosition.Z) * arrived : 0;
+        var goal = IsTalk ? MathF.Max(0, followPosition.Z) * arrived : 0;
         return stepBack = Maths.MoveTowards(stepBack, goal, StepBackSpeed * Clock.RealDelta);
     }
 
@@ -269,7 +279,7 @@ public sealed class CameraEditFollow : Component
 
     private Vector3 Glide(Vector3 target)
     {
-        followStep = Maths.MoveTowards(followStep, 1, Clock.Delta / followDurTime);
+        followStep = Maths.MoveTowards(followStep, 1, (IsTalk ? Clock.RealDelta : Clock.Delta) / followDurTime);
         var position = Vector3.Lerp(startFollowPosition, target, Maths.Smooth(followStep));
         if (followStep >= 1)
         {

@@ -22,16 +22,18 @@ public sealed class BoxMovie : Component
 
     public Action? OnPlayerGetThis;
 
-    [Part] private SpriteDrawer background = null!;
-    [Part] private SpriteDrawer icon = null!;
-    [Part] private WorldText grade = null!;
+    [Part] private SpriteDrawer background = null!, border = null!, icon = null!;
+    [Part] private WorldText kind = null!, grade = null!;
 
     static BoxMovie() => World.Resetting += () => lastVoiceTimer = float.MinValue;
 
     public void SetIcon(BattleDropManager.DropItemData itemData)
     {
         background.Color = Color.Lerp(UGUITools.GetGradeColor3(itemData.WidgetQualityType), Color.White, 0.55f);
-        grade.Text = itemData.dropStuffType == StuffType.Widget ? itemData.WidgetQualityType.ToString() : "";
+        grade.Text = itemData.WidgetQualityType.ToString();
+        kind.Text = itemData.GetTypeName();
+        foreach (var part in background.Node.Parent!.Children)
+            part.Active = itemData.dropStuffType == StuffType.Widget || part == icon.Node;
         if (itemData.Picture is { } sprite)
         {
             icon.Sprite = sprite;
@@ -47,8 +49,9 @@ public sealed class BoxMovie : Component
     protected override void OnLateStep()
     {
         background.Order = BehindFigures + GameTools.GetSortingOrderByZPosition(Node.Position.Z) / DepthSteps;
-        icon.Order = background.Order + 1;
-        grade.Order = background.Order + 2;
+        border.Order = background.Order + 1;
+        icon.Order = background.Order + 2;
+        kind.Order = grade.Order = background.Order + 3;
     }
 
     private void ShowQuality(WidgetQualityType quality)

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>A mote that is thrown out, homes in on a unit and charges its skill.</summary>
+/// <summary>A mote that is thrown out, homes in on a unit's pilot and charges its skill.</summary>
 public sealed class EnergyDrop : Component
 {
     private const int ChargeSound = 304001100;
@@ -10,12 +10,13 @@ public sealed class EnergyDrop : Component
     private const float TrailFadeSeconds = 0.5f;
     private const float FlashSeconds = 0.2f, FilledFlashSeconds = 1;
 
-    private static readonly Color Flash = new(0, 0, 1);
+    /// <summary>A suit is one large picture, which would dazzle.</summary>
+    private const float SuitFlash = 0.5f;
 
     public BaseUnit? target;
     public float energy;
     public Vector3 baseSpeed;
-    public Vector3 targetOffest = new(0, 5, 0);
+    public Vector3 targetOffest;
 
     [Part(".")] private DisplayEffect effect = null!;
     [Part] private TrailDrawer trail = null!;
@@ -52,12 +53,15 @@ public sealed class EnergyDrop : Component
             return;
         }
 
-        var aim = target.Position + targetOffest;
+        var aim = SeatOf(target) + targetOffest;
         trail.Width = energy * 2;
         Node.Position = isDead ? aim : FlownTowards(aim);
         if (Node.Position == aim || target.isDead)
             Stop();
     }
+
+    private static Vector3 SeatOf(BaseUnit unit) =>
+        (unit.equipManager.pilot?.movies ?? unit.equipManager.movies) is [var pilot, ..] ? pilot.Node.Position : unit.Position;
 
     private void Charge(BaseUnit unit)
     {
@@ -69,8 +73,9 @@ public sealed class EnergyDrop : Component
         }
 
         Game.Play(ChargeSound, unit.Node);
+        var flash = !fills && unit.equipManager.formType == ArmorFormType.AllInOne ? SuitFlash : 1;
         unit.equipManager.AddAdditiveColorAnimation(
-            SpineMovieClip.ColorAnimationType.FadeOut, Flash, fills ? FilledFlashSeconds : FlashSeconds);
+            SpineMovieClip.ColorAnimationType.FadeOut, new Color(0, 0, flash, flash), fills ? FilledFlashSeconds : FlashSeconds);
     }
 
     private Vector3 FlownTowards(Vector3 aim)

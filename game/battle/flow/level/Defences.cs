@@ -3,7 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>Places that monsters must not reach: the battle is lost when enough of them have.</summary>
 public sealed class Defences
 {
-    private const int SteppedInText = 10050003;
+    private const int SteppedInText = 10050003, TooManyText = 10019608;
 
     private readonly LevelController level;
     private readonly int num;
@@ -21,13 +21,14 @@ public sealed class Defences
 
     private void ContactUnit(BaseUnit unit)
     {
-        if (unit is not MonsterUnit || !mark.Add(unit.ID))
+        // What the player's own pilots have called may stand there.
+        if (unit is not MonsterUnit || !Battle.instance.unitManager.IsEnemy(unit) || !mark.Add(unit.ID))
             return;
         Game.battleLogger.Info($"1个 {unit} 到达目的地，{mark.Count} /{num}\n");
         unit.TextManager.ShowMoment(DataTools.GetLanguageString(SteppedInText, mark.Count, num));
         if (mark.Count < num)
             return;
         Game.battleLogger.Info($"{mark.Count} 个敌人到达目的地，失败！\n");
-        level.CallFailFunc();
+        level.CallFailFunc(cause: DataTools.GetLanguageString(TooManyText));
     }
 }

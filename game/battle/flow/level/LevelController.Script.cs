@@ -32,6 +32,9 @@ public sealed partial class LevelController
         }
     }
 
+    /// <summary>The place that wins the stage lies behind the one who has to reach it.</summary>
+    public bool IsPastTarget => targets is { LiesBehind: true };
+
     /// <summary>The x that the whole squad has to pass now, enemies or not; null while the stage waits for anything else.</summary>
     public int? AwaitedLine { get; private set; }
 

@@ -102,8 +102,9 @@ public sealed partial class LevelController : Component
 
     public void CallWinFunc() => Run(ending.WinFunc());
 
-    public void CallFailFunc(bool quit = false, bool isFallBack = false) =>
-        ending.Fail(quit, isFallBack);
+    /// <param name="cause">A sentence for the player, where she could not see for herself why.</param>
+    public void CallFailFunc(bool quit = false, bool isFallBack = false, string cause = "") =>
+        ending.Fail(quit, isFallBack, cause);
 
     public void StopLevel() => ending.StopLevel();
 

@@ -32,10 +32,15 @@ internal sealed class LevelEnding(LevelController level)
     /// <summary>The camera has come near: for the last blow of a phase or a fight, or to watch the winner.</summary>
     public bool LooksCloser => hpDownCoroutine is { IsDone: false } || level.levelStatus == LevelStatus.Won;
 
-    public void Fail(bool quit, bool isFallBack)
+    /// <summary>What has lost the battle; empty where that needs no words.</summary>
+    public string Cause { get; private set; } = "";
+
+    public void Fail(bool quit, bool isFallBack, string cause)
     {
-        if (level.levelStatus != LevelStatus.Won)
-            failing ??= level.Run(FailFunc(quit, isFallBack));
+        if (level.levelStatus == LevelStatus.Won || failing is not null)
+            return;
+        Cause = cause;
+        failing = level.Run(FailFunc(quit, isFallBack));
     }
 
     public void StopLevel()
@@ -52,6 +57,7 @@ internal sealed class LevelEnding(LevelController level)
     {
         failing?.Stop();
         failing = null;
+        Cause = "";
         if (grey.IsAlive())
             grey.Node.Destroy();
         level.levelStatus = LevelStatus.Running;

@@ -8,6 +8,8 @@ internal sealed class LevelJudges(LevelController level, StagePartData script)
 {
     internal const int FrenzyBuff = 990000002;
 
+    private const int WardFellText = 10019606, TimeUpText = 10019607;
+
     /// <summary>The destination that wins the stage, if it has one.</summary>
     public Targets? targets { get; private set; }
 
@@ -97,7 +99,9 @@ internal sealed class LevelJudges(LevelController level, StagePartData script)
         yield return Wait.Frame;
         yield return Wait.Until(() => wards.TrueForAll(hasFallen));
         Game.battleLogger.Info($"被保护对象（{wards.Count}个）死亡，失败！\n");
-        level.CallFailFunc();
+        var names = wards.Select(ward => level.GetPost(ward)!.bornPoint.monsterID).Distinct()
+            .Select(id => DatasManager.TryGet1<MonsterData>(id)?.Name);
+        level.CallFailFunc(cause: DataTools.GetLanguageString(WardFellText, string.Join('、', names)));
     }
 
     private IEnumerator<Wait> TimeLimit(bool isWin)
@@ -111,7 +115,7 @@ internal sealed class LevelJudges(LevelController level, StagePartData script)
         }
         else
         {
-            level.CallFailFunc();
+            level.CallFailFunc(cause: DataTools.GetLanguageString(TimeUpText));
         }
     }
 

@@ -20,7 +20,7 @@ internal sealed class LevelOpening(LevelController level)
         yield return Wait.Frame;
         BattlePreloadManager.CreatePrefabPools();
         yield return Wait.Frame;
-        while (OLUIPage.waitForAnim > 0 || BattleInitTransition.isPlaying)
+        while (OLUIPage.waitForAnim > 0 || BattleInitTransition.isPlaying || Battle.IsStarting)
             yield return Wait.Frame;
         Game.instance.DestoryTransition();
         BattleInitTransition.instance?.Hide();

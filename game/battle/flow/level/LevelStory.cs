@@ -78,7 +78,7 @@ public sealed class LevelStory(LevelController level)
     internal IEnumerator<Wait> Dialog(StagePartData.Plots plots)
     {
         // A story with nothing new to tell must not stop a fight.
-        if (plots.PlotDatas is [var first, ..] && (IsKnown(first) || IsTooLate(first)))
+        if (plots.PlotDatas.Find(static plot => plot is PlotDialog) is { } first && (IsKnown(first) || IsTooLate(first)))
         {
             level.NextNode();
             yield break;
@@ -87,7 +87,7 @@ public sealed class LevelStory(LevelController level)
         var wasRunning = level.isLevelRunning;
         level.isLevelRunning = false;
         level.IsDialog = true;
-        var isTalk = plots.PlotDatas.TrueForAll(static plot => plot is PlotDialog { Script.HasActors: false });
+        var isTalk = plots.PlotDatas.TrueForAll(static plot => plot is PlotCameraMove or PlotDialog { Script.HasActors: false });
         var pause = isTalk && !level.IsOver ? new BattlePause() : null;
         if (pause is null)
             Battle.SetAllUnitsControlable(false);

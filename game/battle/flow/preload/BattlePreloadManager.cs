@@ -12,6 +12,7 @@ public static class BattlePreloadManager
         (BattleCommonResources.MonsterArrow, 0),
         (BattleCommonResources.MissingSign, 0),
         (BattleCommonResources.AmbushSign, 0),
+        (BattleCommonResources.TargetSign, 0),
         (BattleCommonResources.BottomCircle, 0),
         (BattleCommonResources.FloatTextWHITE, 4),
         (BattleCommonResources.FloatTextYELLOW, 4),

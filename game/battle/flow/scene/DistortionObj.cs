@@ -11,5 +11,5 @@ public sealed class DistortionObj : Component
 
     protected override void OnStart() => (still, hot) = (layer.Material, Assets.Load<Material>(HotAir));
 
-    protected override void OnLateStep() => layer.Material = LocalStorage.warp && hot is not null ? hot : still;
+    protected override void OnLateStep() => layer.Material = LocalStorage.Shows(LocalStorage.warp) && hot is not null ? hot : still;
 }

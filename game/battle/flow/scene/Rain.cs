@@ -1,12 +1,18 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Rain that slants against the camera's way, with lightning now and then.</summary>
+/// <summary>Rain that slants against the camera's way, some of it on the lens, with lightning now and then.</summary>
 public sealed class Rain : Weather
 {
     private const float FlashSeconds = 0.08f, NextFlashSeconds = 0.03f;
 
     /// <summary>How fast the drops drift, in units a second, for each unit that the camera moves.</summary>
     private const float WindPerOffset = 60;
+
+    /// <summary>The same for the drops on the lens, which hold fast.</summary>
+    private const float LensWindPerOffset = 1.6f;
+
+    /// <summary>From the camera to its drops, just beyond what is too near to be drawn.</summary>
+    private const float LensDistance = 12;
 
     /// <summary>The usual seconds from one flash to the next; 0 or less for no lightning.</summary>
     public float lightningLoopTime = 9;
@@ -16,7 +22,7 @@ public sealed class Rain : Weather
 
     public float angelOffset = -2;
 
-    [Part] private Particles drops = null!;
+    [Part] private Particles drops = null!, lens = null!;
     [Part] private ScreenVolume lightning = null!;
 
     private float lightningTimer, interval;
@@ -24,10 +30,20 @@ public sealed class Rain : Weather
 
     protected override void OnStart() => interval = lightningLoopTime * Whim.Range(0.5f, 1.5f);
 
+    protected override void OnDestroy() => lens.Node.Destroy();
+
     protected override void OnLateStep()
     {
         base.OnLateStep();
         drops.Drift = angelOffset - CameraOffset * WindPerOffset;
+        if (lens.Node.Parent == Node && Camera.Main is { } camera)
+        {
+            lens.Node.SetParent(camera.Node, keepWorld: false);
+            lens.Node.LocalPosition = Vector3.UnitZ * LensDistance;
+        }
+
+        lens.Drift = -CameraOffset * LensWindPerOffset;
+        lens.Node.Active = drops.Node.Active;
         if (lightningLoopTime <= 0)
             return;
 

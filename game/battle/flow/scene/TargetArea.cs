@@ -1,10 +1,11 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>A place on the field that reports each unit that enters it.</summary>
+/// <summary>A place on the field that reports each unit that enters it, and knows who is there.</summary>
 public sealed class TargetArea : Component
 {
     public Action<BaseUnit>? OnContactUnit;
 
+    private readonly List<HitShape> inside = [];
     [Part(".")] private HitShape testCollider = null!;
 
     /// <summary>Marks a place of the running script.</summary>
@@ -21,6 +22,17 @@ public sealed class TargetArea : Component
         return area;
     }
 
+    public bool Holds(BaseUnit unit)
+    {
+        foreach (var shape in inside)
+        {
+            if (UnitOf(shape) == unit)
+                return true;
+        }
+
+        return false;
+    }
+
     public void Show() => Node.Active = true;
 
     public void Hide() => Node.Active = false;
@@ -29,11 +41,15 @@ public sealed class TargetArea : Component
     {
         testCollider.IsTrigger = true;
         testCollider.Entered += Meet;
+        testCollider.Exited += shape => inside.Remove(shape);
     }
+
+    private static BaseUnit? UnitOf(HitShape shape) => shape.Node.Get<RoleSubCollider>()?.unit;
 
     private void Meet(HitShape shape)
     {
-        if (shape.Node.Get<RoleSubCollider>()?.unit is not { } unit)
+        inside.Add(shape);
+        if (UnitOf(shape) is not { } unit)
             return;
         unit.Raise(UnitEvent.ARRIVE_TARGET_AREA);
         OnContactUnit?.Invoke(unit);

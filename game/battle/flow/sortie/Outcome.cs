@@ -6,6 +6,9 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     /// <summary>Whether the player gave up on the pause page.</summary>
     public bool IsRetreat { get; init; }
 
+    /// <summary>Why the battle was lost, where the player could not see it; else empty.</summary>
+    public string Cause { get; init; } = "";
+
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
     public byte Stars { get; init; }
     public int StarsBefore { get; init; }
@@ -34,6 +37,7 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
         return new(sortie, team, isWon)
         {
             IsRetreat = isRetreat,
+            Cause = isWon ? "" : battle.levelController.ending.Cause,
             Stars = isWon ? StarJudge.GetStarCount(battle) : default,
             StarsBefore = StarJudge.StoredMark(sortie.Stage.ID),
             Deaths = battle.unitManager.players.Count(pilot => pilot.isDead),

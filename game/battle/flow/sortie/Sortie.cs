@@ -6,6 +6,8 @@ namespace Tideward.Battles.Flow;
 /// </summary>
 public abstract class Sortie
 {
+    private const int LeaveQuestionText = 10011566, HandInQuestionText = 10019604;
+
     private static readonly float[] DefaultRatios = [0.1373f, 0.001f, 1, 1, 1];
 
     /// <param name="battleId">0 for the first battle of the stage.</param>
@@ -49,8 +51,14 @@ public abstract class Sortie
     /// <summary>Whether its result is that of the stage. A battle on a stage map is only one of several.</summary>
     public virtual bool DecidesStage => true;
 
+    /// <summary>Whether the server hears of it, which ends a run that it still holds.</summary>
+    public virtual bool IsReported => true;
+
     /// <summary>Whether only the damage to the bosses counts. Giving up is then a normal end, and no defeat.</summary>
     public virtual bool IsDamageRace => false;
+
+    /// <summary>What the player is asked before she leaves: it says what that means.</summary>
+    public virtual string LeaveQuestion => DataTools.GetLanguageString(IsDamageRace ? HandInQuestionText : LeaveQuestionText);
 
     /// <summary>A lost battle can be fought again from its result.</summary>
     public virtual bool IsRepeatable => DecidesStage && !IsDamageRace;
@@ -85,7 +93,7 @@ public abstract class Sortie
     public virtual float MonsterStrength => 1;
 
     /// <summary>Where the transition into the battle opens from, in pixels.</summary>
-    public virtual Vector2 Origin => Screen.Size / 2;
+    public virtual Vector2 Origin => FloorAbove.Instance.SortiePoint;
 
     /// <summary>The event for which the stage is fought, 0 for none.</summary>
     protected virtual int ActivityId => 0;
@@ -133,13 +141,17 @@ public abstract class Sortie
     /// <summary>Shows the page that the battle leads back to, and ends when it is there.</summary>
     public abstract IEnumerator<Wait> Return(bool won);
 
+    /// <summary>Whether there is something to tell at that moment that the player has not heard.</summary>
+    public bool HasStory(DataTools.DialogTrigger moment) =>
+        DataTools.CheckDialog(moment, Stage.ID, BattleId) is > 0 and var scene && !HeardScenes.IsKnown(Stage, scene);
+
     /// <summary>Plays the story that the battle has for a moment, if any, and ends while the screen is black.</summary>
     /// <param name="clearScreen">Runs behind the fade into the story.</param>
     public IEnumerator<Wait> Tell(DataTools.DialogTrigger moment, Action clearScreen)
     {
-        var scene = DataTools.CheckDialog(moment, Stage.ID, BattleId);
-        if (scene <= 0 || HeardScenes.IsKnown(Stage, scene))
+        if (!HasStory(moment))
             yield break;
+        var scene = DataTools.CheckDialog(moment, Stage.ID, BattleId);
         var isTold = false;
         DataTools.TriggerDialog(scene, Stage.ID, clearScreen, () => isTold = true, stopBGM: true);
         yield return Wait.Until(() => isTold);

@@ -68,18 +68,29 @@ public sealed class Panduan
     /// <summary>Whether the condition holds now. If so, the log tells why.</summary>
     public bool panduan()
     {
+        // Terms that measure how long something lasts have to be asked in each frame until the judge has spoken.
         var holding = 0;
         foreach (var test in panduans)
-            holding += test.Holds() ? 1 : 0;
-        if (holding < panduans.Length && !(isOr && holding > 0))
-            return false;
-        foreach (var test in panduans)
         {
-            if (test.Finding is not null && test.Holds())
-                Game.battleLogger.Info(name + test.Finding());
+            if (!test.Holds())
+                continue;
+            holding++;
+            if (!isOr)
+                continue;
+            Tell(test);
+            return true;
         }
 
+        if (holding < panduans.Length)
+            return false;
+        Array.ForEach(panduans, Tell);
         return true;
+    }
+
+    private void Tell(Test test)
+    {
+        if (test.Finding is not null)
+            Game.battleLogger.Info(name + test.Finding());
     }
 
     /// <summary>Neither a pause nor a talk brings the next wave any nearer.</summary>

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>
 /// The attack pad: holding it fires, and sliding sideways turns the pilot. While her weapon is being aimed, it steers the aim.
 /// </summary>
-public sealed class FireButton : Button, IDragHandler
+public sealed class FireButton : Button, IGripHandler, IDragHandler
 {
     private const float MaxRange = 80;
     private const float DeadZone = 30;

@@ -31,32 +31,46 @@ public sealed class KeyControl : Component
     [Part(".")] private BattleUI ui = null!;
 
     /// <summary>
-    /// The pilots whose key was struck while a cut-in or a talk held the controls. They cast one after the other.
+    /// The pilots whose key was struck while a cut-in or a talk held the controls, or while they were stunned. They cast one
+    /// after the other.
     /// </summary>
     private readonly List<PlayerUnit> called = [];
 
     private readonly StickAim stickAim = new();
 
+    private readonly Stroke[] skillStrokes = [.. SkillKeys.Select(skill => new Stroke(skill.Key, skill.Pad))];
+    private readonly Stroke switchStroke = new(Key.H, Key.PadL1);
+
     private bool isMoving, isFiring, isFlicked;
     private Moment? lastCast;
+    private Component? awaited;
 
     protected override void OnStep()
     {
         if (TextField.IsTyping || Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
             return;
-        Move(battle.playerInput, ui.currentGirl);
+        Move(battle.playerInput);
         Fire();
-        if (battle.levelController.IsDialog)
-            CallSkills();
-        if (!ui.isUIControle || !OLUIRoot.IsEventSventSystemEnabled())
-            return;
-
-        if (stickAim.Step())
-            return;
 
         // A hint stops time until the very key is struck.
-        var isPaused = Clock.Scale == 0 && (!FloorAbove.Instance.IsTeaching || Battle.IsTimePaused);
-        if ((Input.WentUp(Key.H) || GamepadControl.GetL1up()) && (!isPaused || ui.GetChangeRoleState()))
+        awaited = FloorAbove.Instance.AwaitedControl;
+        var isPaused = Clock.Scale == 0 && (awaited is null || Battle.IsTimePaused);
+        var isHeard = ui.isUIControle && OLUIRoot.IsEventSventSystemEnabled();
+        var isTalk = battle.levelController.IsDialog;
+        for (var i = 0; i < skillStrokes.Length; i++)
+        {
+            skillStrokes[i].Follow(isTalk || (isHeard && !isPaused && IsFree(ui.changeButtonManage.iconList[i].skillDisc)));
+            if (skillStrokes[i].TakeLetGo())
+                ui.UIButtonUpEvent(SkillKeys[i].Button);
+        }
+
+        switchStroke.Follow(isHeard && (!isPaused || ui.GetChangeRoleState()) && IsFree(ui.GetChangeRoleButton()));
+        if (isTalk)
+            CallSkills();
+        if (!isHeard || stickAim.Step())
+            return;
+
+        if (switchStroke.Ends && (!isPaused || ui.GetChangeRoleState()))
         {
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
             ui.ChangeToNextRole();
@@ -67,24 +81,33 @@ public sealed class KeyControl : Component
         CastSkills();
         for (var order = 0; order < OrderKeys.Length; order++)
         {
-            if (Input.WentDown(OrderKeys[order]) || Input.WentDown(OrderPads[order]))
+            if ((Input.WentDown(OrderKeys[order]) || Input.WentDown(OrderPads[order])) && IsFree(ui.GetGroupButton(order)))
                 ui.GetGroupButton(order)?.Press();
         }
 
+        if (awaited is null)
+            TakeOtherKeys();
+        if (Input.WentDown(Key.P) || Input.WentDown(Key.PadDown))
+            ui.PauseClick();
+    }
+
+    private void TakeOtherKeys()
+    {
         MarkTarget();
         if (Input.WentDown(Key.Q) || GamepadControl.GetR2down())
             ui.btn_autoAttack.Press();
         if (Input.WentDown(Key.R) || GamepadControl.GetL2down())
             ui.Reload();
-        if (Input.WentDown(Key.P) || Input.WentDown(Key.PadDown))
-            ui.PauseClick();
     }
+
+    /// <summary>Whether no hint waits for another control.</summary>
+    private bool IsFree(Component? control) => awaited is null || awaited == control;
 
     private static bool IsDown(Key key) => Input.IsHeld(key) || Input.WentDown(key);
 
     private static float Axis(Key lesser, Key greater) => Input.IsHeld(greater) ? 1 : Input.IsHeld(lesser) ? -1 : 0;
 
-    private void Move(PlayerInput input, PlayerUnit player)
+    private void Move(PlayerInput input)
     {
         var speed = new Vector2(Axis(Key.A, Key.D), -Axis(Key.W, Key.S)) * SpeedRatio;
         if (speed == Vector2.Zero && GamepadControl.GetleftAxis() is var stick && stick.Length() > StickDeadZone)
@@ -93,13 +116,13 @@ public sealed class KeyControl : Component
         {
             isMoving = true;
             input.DoSetSpeed(speed.X, speed.Y);
-            ui.joyStickCtrl.NoteMove();
+            ui.joyStickCtrl.NoteMove(speed);
         }
         else if (isMoving)
         {
             isMoving = false;
+            ui.joyStickCtrl.NoteMove(Vector2.Zero);
             input.DoSetSpeed(0, 0);
-            player.moveManager.StopMove(false);
         }
     }
 
@@ -127,26 +150,27 @@ public sealed class KeyControl : Component
 
     private void CastSkills()
     {
-        CastCalled();
+        if (awaited is null)
+            CastCalled();
         for (var i = 0; i < SkillKeys.Length; i++)
         {
-            var (key, pad, button) = SkillKeys[i];
+            var (_, pad, button) = SkillKeys[i];
             var icon = ui.changeButtonManage.iconList[i];
-            if (Input.WentDown(key) || Input.WentDown(pad))
+            if (!IsFree(icon.skillDisc))
+                continue;
+            if (skillStrokes[i].Begins)
                 ui.UIButtonDownEvent(button);
             if (stickAim.Begin(icon, pad))
             {
                 // The stick may still be tilted when the skill has gone.
                 isFlicked = true;
-                ui.UIButtonUpEvent(button);
                 return;
             }
 
-            if (!Input.WentUp(key) && !Input.WentUp(pad))
+            if (!skillStrokes[i].Ends)
                 continue;
             if (icon.girl is not null && !Cast(icon) && !Call(icon))
                 InterfaceSound.Play(InterfaceSound.Locked);
-            ui.UIButtonUpEvent(button);
         }
     }
 
@@ -154,7 +178,7 @@ public sealed class KeyControl : Component
     {
         for (var i = 0; i < SkillKeys.Length; i++)
         {
-            if (Input.WentUp(SkillKeys[i].Key) || Input.WentUp(SkillKeys[i].Pad))
+            if (skillStrokes[i].Ends)
                 Call(ui.changeButtonManage.iconList[i]);
         }
     }
@@ -169,10 +193,10 @@ public sealed class KeyControl : Component
         return true;
     }
 
-    /// <summary>Remembers a skill that only the controls are missing for.</summary>
-    private bool Call(BattleGirlIconManage icon)
+    /// <summary>Remembers a skill for the moment in which the controls come back, or the pilot comes to.</summary>
+    public bool Call(BattleGirlIconManage icon)
     {
-        if (!icon.isSkillFull || (ui.CanCastSkill() && !IsSettling))
+        if (!icon.isSkillFull || (ui.CanCastSkill() && !IsSettling && !icon.IsHindered))
             return false;
         if (!called.Contains(icon.girl!))
             called.Add(icon.girl!);
@@ -183,9 +207,15 @@ public sealed class KeyControl : Component
     {
         if (called.Count == 0 || IsSettling || !ui.GetMainPanelVisible())
             return;
+
+        // A pilot who is stunned holds up nobody else.
+        var next = called.FindIndex(pilot =>
+            ui.changeButtonManage.GetByPlayerUnit(pilot) is not { isSkillFull: true, IsHindered: true });
+        if (next < 0)
+            return;
         ui.ResetShowMainPanelTime();
-        if (ui.changeButtonManage.GetByPlayerUnit(called[0]) is { } icon)
+        if (ui.changeButtonManage.GetByPlayerUnit(called[next]) is { } icon)
             Cast(icon);
-        called.RemoveAt(0);
+        called.RemoveAt(next);
     }
 }

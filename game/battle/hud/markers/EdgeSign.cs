@@ -1,13 +1,15 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// A disc at the edge of the picture, on the side of somebody who can't be seen: a comrade whom the stage waits for, or an enemy who
-/// is about to come from behind.
+/// A disc at the edge of the picture, on the side of what can't be seen: a comrade whom the stage waits for, an enemy who is
+/// about to come from behind, or the place to reach.
 /// </summary>
 public sealed class EdgeSign : Component
 {
     /// <summary>How far its middle stays from the edge, as a share of the picture's height.</summary>
     private const float Inset = 0.085f;
+
+    private const float TargetHeight = 5;
 
     private const float PulsesPerSecond = 1.5f, PulseSize = 0.12f;
 
@@ -15,6 +17,7 @@ public sealed class EdgeSign : Component
     [Part("body/face")] private SpriteDrawer face = null!;
 
     private Func<Vector3?> place = null!;
+    private bool isOnlyForEdge;
 
     /// <summary>Stands over that pilot, or at the edge behind which she is, while the stage waits for her.</summary>
     public static void Await(PlayerUnit pilot)
@@ -30,6 +33,14 @@ public sealed class EdgeSign : Component
     /// <summary>Announces an enemy who will come to this place. Remove it when the enemy is there.</summary>
     public static EdgeSign? Warn(Vector3 place) => Put(BattleCommonResources.AmbushSign, () => place);
 
+    /// <summary>Points the way to a place while that is out of the picture.</summary>
+    public static EdgeSign? Lead(Vector3 place)
+    {
+        var sign = Put(BattleCommonResources.TargetSign, () => place + Vector3.UnitY * TargetHeight);
+        sign?.isOnlyForEdge = true;
+        return sign;
+    }
+
     public void Remove() => Node.Destroy();
 
     protected override void OnLateStep()
@@ -42,6 +53,7 @@ public sealed class EdgeSign : Component
         var (point, inset) = (camera.WorldToScreen(there), Inset * Screen.Height);
         var isBeyond = point.X < inset || point.X > Screen.Width - inset;
         pointer.Active = isBeyond;
+        body.Active = isBeyond || !isOnlyForEdge;
         pointer.LocalScale = new Vector3(point.X < inset ? -1 : 1, 1, 1);
         Node.Position = camera.ScreenToWorld(point with { X = Math.Clamp(point.X, inset, Screen.Width - inset) });
         body.LocalScale = new Vector3(1 + PulseSize * MathF.Abs(float.SinPi(PulsesPerSecond * Clock.Time)));

@@ -27,6 +27,7 @@ public sealed class GoSign : Component
 
     public bool EnableToShow =>
         Battle.CurrentPlayer is not null && (Battle.IsOutBattle || levelController.AwaitedLine is not null)
+        && !levelController.IsPastTarget
         && levelController is { IsOver: false, IsLevelRunningAndNoTimePaused: true, NextLine: not null, LineLeftBehind: null };
 
     public static GoSign? Load()

@@ -1,8 +1,10 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a pale ring widens while she reloads.</summary>
+/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a red ring widens while she reloads.</summary>
 public sealed class UnitBottomSign : Component
 {
+    private static readonly Color Warning = Color.FromHex(0xFF4A4A);
+
     [Part] private SpriteDrawer shadow = null!, circleLight = null!, ring = null!;
     private BaseUnit? unit;
     private float flashTime;
@@ -27,7 +29,7 @@ public sealed class UnitBottomSign : Component
         ring.Enabled = bl && shadow.Enabled;
         if (!bl)
             return;
-        ring.Color = ring.Color.WithAlpha(0.8f + 0.2f * MathF.Sin(MathF.Tau * flashTime));
+        ring.Color = Warning * (0.8f + 0.2f * MathF.Sin(MathF.Tau * flashTime));
         ring.Node.LocalScale = new Vector3(Maths.Lerp(0.6f, 1.3f, ratio));
     }
 

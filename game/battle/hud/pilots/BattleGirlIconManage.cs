@@ -12,6 +12,11 @@ public sealed class BattleGirlIconManage : Component
     /// <summary>The led pilot cries out when one blow takes more than this share of her hull, but not at each.</summary>
     private const float HardBlow = 0.15f, SecondsBetweenCries = 8;
 
+    /// <summary>A skill that has waited so long amid enemies may have been overlooked.</summary>
+    private const float OverlookedSeconds = 4;
+
+    private const float AsideVolume = 0.5f;
+
     private static readonly Color TrackOn = Color.FromHex(0x45D3B0), TrackOff = Color.FromHex(0x3A4568);
 
     public SkillDisc skillDisc = null!;
@@ -24,7 +29,7 @@ public sealed class BattleGirlIconManage : Component
 
     private BattleUI hud = null!;
     private Node? pressed;
-    private float nextCry;
+    private float nextCry, readySeconds;
 
     /// <summary>The one aim that may be open.</summary>
     public static DragToStartSkill? dragSkillUI { get; private set; }
@@ -41,11 +46,14 @@ public sealed class BattleGirlIconManage : Component
 
     public bool isDead => girl is { isDead: true } or { HPData.HpRatio: 0 };
 
-    /// <summary>The pilot could cast at once, if the controls are there.</summary>
+    /// <summary>Nothing is missing but the controls, or an end to what keeps the pilot from casting.</summary>
     public bool isSkillFull =>
         girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false };
 
-    public bool canSkill => isSkillFull && hud.CanCastSkill();
+    /// <summary>The pilot is stunned or silenced.</summary>
+    public bool IsHindered => girl is { skillManager.EnableToCastSkill: false };
+
+    public bool canSkill => isSkillFull && !IsHindered && hud.CanCastSkill();
 
     public void Init(BattleUI battleUI)
     {
@@ -143,6 +151,8 @@ public sealed class BattleGirlIconManage : Component
             CancelAim();
         else if (!girl.skillReadyFlag)
             AnnounceSkill(girl);
+        else
+            Remind(girl);
 
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
         card.IsDown = isDead;
@@ -160,7 +170,8 @@ public sealed class BattleGirlIconManage : Component
     private void Listen(Node target)
     {
         var listener = EventTriggerListener.Get(target);
-        listener.PointerDown = _ => pressed = canSkill && !hud.GetChangeRoleState() ? target : null;
+        listener.PointerDown = _ =>
+            pressed = (canSkill || (isSkillFull && IsHindered)) && !hud.GetChangeRoleState() ? target : null;
         listener.Drag = OnDrag;
         listener.PointerUp = _ => OnRelease();
     }
@@ -186,8 +197,8 @@ public sealed class BattleGirlIconManage : Component
             ChangeRole();
         else if (IsAiming)
             CastAsAimed();
-        else if (wasArmed)
-            CastAtBestTarget();
+        else if (wasArmed && !CastAtBestTarget())
+            hud.keyControl.Call(this);
     }
 
     private void EndAim(Action<bool>? handler)
@@ -221,12 +232,29 @@ public sealed class BattleGirlIconManage : Component
     private void AnnounceSkill(PlayerUnit pilot)
     {
         pilot.skillReadyFlag = true;
+        readySeconds = 0;
         skillDisc.Flash();
         if (CastsByHerself(pilot))
             return;
-        Game.Play(ReadySound);
+        if (Game.Play(ReadySound) is { } chime && pilot != hud.currentGirl)
+            chime.Volume *= AsideVolume;
+        if (!hud.changeButtonManage.HasAnyoneBeenReady)
+            SayReady(pilot);
+        hud.changeButtonManage.HasAnyoneBeenReady = true;
+    }
 
-        // Four who all say so would talk all the time.
+    private void Remind(PlayerUnit pilot)
+    {
+        if (readySeconds > OverlookedSeconds || Battle.IsOutBattle || IsAllEnemyInvincible)
+            return;
+        readySeconds += Clock.Delta;
+        if (readySeconds > OverlookedSeconds && !CastsByHerself(pilot))
+            SayReady(pilot);
+    }
+
+    /// <summary>Four who all say so would talk all the time.</summary>
+    private void SayReady(PlayerUnit pilot)
+    {
         if (pilot == hud.currentGirl || !pilot.autoSkill)
             pilot.Say(VoiceInner._ready);
     }
@@ -249,7 +277,7 @@ public sealed class BattleGirlIconManage : Component
         if (inDanger && !girl.warningFlag)
         {
             if (girl == hud.currentGirl)
-                Game.Play(HullLowSound);
+                Game.Play(HullLowSound)?.StandFirm();
             girl.Say(VoiceInner._danger);
         }
 

@@ -6,6 +6,9 @@ public sealed class BattleRoleChangeButtonMange : Component
     public BattleGirlIconManage[] iconList = [];
     public Button autoSkill = null!;
 
+    /// <summary>A gauge has been full in this fight.</summary>
+    public bool HasAnyoneBeenReady { get; set; }
+
     public void Init(BattleUI hud)
     {
         foreach (var icon in iconList)

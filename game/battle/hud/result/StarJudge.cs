@@ -40,7 +40,8 @@ public static class StarJudge
             case StarRequestType.DeathCount when isNumber:
                 return deaths <= number;
             case StarRequestType.TimeLimit when isNumber:
-                return seconds <= number;
+                // The clock shows whole seconds.
+                return (int)seconds <= number;
             case StarRequestType.MinimumEndurance when isNumber:
                 return team.All(pilot => (int)(pilot.HPData.HpRatio * 100) >= MathF.Round(number * 100, 2));
             case StarRequestType.CarryPilot when isNumber:

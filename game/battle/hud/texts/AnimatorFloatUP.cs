@@ -10,6 +10,12 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
     /// <summary>In shares of the picture. At the left stand the pilots' cards, and to the right the text needs room.</summary>
     private const float LeftMargin = 0.2f, RightMargin = 0.12f;
 
+    /// <summary>From the foot of one text at the edge of the picture to the next above it, in world units.</summary>
+    private const float RowHeight = 1.45f;
+
+    /// <summary>Those on the screen, the oldest first.</summary>
+    private static readonly List<AnimatorFloatUP> Shown = [];
+
     public float duration = 1.4f;
 
     private readonly MovieData movieData = new MovieData().Init([1.5f, 1], [0.2f]);
@@ -17,6 +23,11 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
     private FloatText? owner;
     private BaseUnit? target;
     private float time;
+
+    /// <summary>The edge of the picture that holds the text back: -1 at the left, 1 at the right.</summary>
+    private int edge;
+
+    static AnimatorFloatUP() => World.Resetting += Shown.Clear;
 
     public Vector3 Offset { get; set; }
 
@@ -28,6 +39,7 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         time = 0;
         movieData.Reset();
         endMovie.Reset();
+        Shown.Add(this);
         Place(target);
     }
 
@@ -36,6 +48,8 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         time = RestartTime;
         endMovie.Reset();
     }
+
+    protected override void OnDisable() => Shown.Remove(this);
 
     protected override void OnStep()
     {
@@ -53,6 +67,29 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         var place = unit.Position + Offset;
         var edges = GameTools.GetCameraEdgeX(Battle.SceneCamera, place);
         var width = edges.Y - edges.X;
-        Node.Position = place with { X = Math.Clamp(place.X, edges.X + LeftMargin * width, edges.Y - RightMargin * width) };
+        var (left, right) = (edges.X + LeftMargin * width, edges.Y - RightMargin * width);
+        edge = place.X < left ? -1 : place.X > right ? 1 : 0;
+        Node.Position = place with { X = Math.Clamp(place.X, left, right) };
+        if (edge != 0)
+            StandAboveOthers();
+    }
+
+    /// <summary>Texts of different units meet at an edge, from different depths.</summary>
+    private void StandAboveOthers()
+    {
+        var camera = Battle.SceneCamera;
+        var foot = camera.WorldToScreen(Node.Position).Y;
+        var row = camera.WorldToScreen(Node.Position + Vector3.UnitY * RowHeight).Y - foot;
+        var start = foot;
+        foreach (var older in Shown)
+        {
+            if (older == this)
+                break;
+            var taken = camera.WorldToScreen(older.Node.Position).Y;
+            if (older.edge == edge && MathF.Abs(taken - foot) < row)
+                foot = taken + row;
+        }
+
+        Node.Position += Vector3.UnitY * (RowHeight * (foot - start) / row);
     }
 }

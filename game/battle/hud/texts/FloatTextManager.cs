@@ -98,8 +98,13 @@ public sealed class FloatTextManager
     }
 
     /// <summary>Calls out what happens seldom and counts much, larger than any name.</summary>
-    public void ShowMoment(string text) =>
-        CreateText(FloatTextType.STATIC, Top, Vector3.UnitY, 1, unit)?.text.Text = text;
+    public void ShowMoment(string text)
+    {
+        if (Find(words, text) is not null || CreateText(FloatTextType.STATIC, Top, Vector3.UnitY, 1, unit) is not { } word)
+            return;
+        word.text.Text = text;
+        word.Join(words);
+    }
 
     private int LetCasterAmend(BaseUnit caster, int damage)
     {

@@ -41,6 +41,8 @@ public sealed class SkillArea : Component
     public float SecondsShown => time;
 
     private bool IsEnemy => unit.camp != Camp.Player;
+    private bool IsBehindBoss =>
+        (bounds is { } area && BossCover.Hides(area.Center)) || BossCover.Hides(Battle.CurrentPlayerPosition);
     private Action<BulletCreator, BaseBullet> StopAtShot => field ??= (_, _) => EndFollow();
     private Action<Vector3> StopAtDash => field ??= _ => EndFollow();
 
@@ -196,6 +198,7 @@ public sealed class SkillArea : Component
         else if (bounds is { } area)
             HoldFill(area);
         targetRenderer.TileOffset = Clock.RealTime * TapeSpeed;
+        targetRenderer.SortingLayer = IsEnemy && IsBehindBoss ? SortingLayer.Overlay : SortingLayer.Scene;
         if (moveRenderer.Node.Active)
         {
             moveRenderer.Points[1] = unit.Position;

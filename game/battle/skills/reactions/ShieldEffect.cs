@@ -21,7 +21,7 @@ public sealed class ShieldEffect : MonoEffect
     private ShieldEffectData data = null!;
     private BaseUnit? targetUnit;
     private AddEffectsFollowUnit rise = null!, look = null!, afterLook = null!;
-    private bool enableToDefence;
+    private bool enableToDefence, isStanding;
     private float time, decayTime;
     private float readyAt;
 
@@ -47,7 +47,7 @@ public sealed class ShieldEffect : MonoEffect
         IsCasting = Enabled = true;
         currentPower = data.shieldValue;
         time = decayTime = withstoodDamage = 0;
-        enableToDefence = false;
+        enableToDefence = isStanding = false;
         unit.HPData.shields.Add(this);
         unit.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
         unit.eventDispatcher.AddListener(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
@@ -69,7 +69,7 @@ public sealed class ShieldEffect : MonoEffect
 
     protected override void OnStep()
     {
-        time += Clock.Delta;
+        time += isStanding ? Clock.Delta : 0;
         decayTime += targetUnit!.BattleTime.GetDeltaTime(false);
         if (decayTime > 1 && data.attenuationRatioPerSecond > 0)
         {
@@ -84,6 +84,7 @@ public sealed class ShieldEffect : MonoEffect
 
     private void Stand()
     {
+        isStanding = true;
         if (targetUnit is { } unit && look.Count == 0)
             look.AddEffects(unit);
     }

@@ -58,6 +58,10 @@ public sealed class UnitPlayAnimationOnBuffEnd : SkillScript
     protected override void OnRun()
     {
         var motion = Text(0);
+        if (Count == 0)
+            Log.Error($"{Data.name} 脚本参数为空！源参数：{Data.paramsString}！");
+        if (motion == "")
+            Log.Error($"{Data.name} 脚本参数1 要播放的动画名称为空:{motion}  源参数：{Data.paramsString}！");
         var part = Count > 1 ? (EquipPartType)Number<int>(1) : EquipPartType.All;
         var channel = Count > 2 ? (EquipMovieChannel)Number<int>(2) : EquipMovieChannel.Default;
         Data.buff?.OnEnd += _ =>

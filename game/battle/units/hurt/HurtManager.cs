@@ -117,6 +117,7 @@ public sealed partial class HurtManager : BaseUnitController
         unit.TextManager.ShowDodgeText(hit.Attacker, direction);
         LastRealityDamage = hit.Damage = 0;
         CheckArmorLose(hit);
+        unit.HPData.AddHP(0);
         return false;
     }
 

@@ -11,6 +11,9 @@ public partial class MonsterUnit : BaseUnit
     public BattleDropManager.DropItemData[]? dropItemDatas;
     public int unitIndex;
 
+    /// <summary>Where it stood when it began to live.</summary>
+    public Vector3 birthPlace;
+
     /// <summary>Set when it has come from behind the squad.</summary>
     public Ambush? ambush;
 
@@ -49,6 +52,7 @@ public partial class MonsterUnit : BaseUnit
     internal void BeBorn(ChuguaiData.Monsters.BornPoint point, Action<MonsterUnit?>? success)
     {
         bornPoint = point;
+        birthPlace = Position;
         ambush = null;
         Reset(() => Battle.instance.unitManager.Register(this, success));
     }

@@ -1,6 +1,9 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A monster that only stands in the way. When broken, it stays where it is and lets everybody pass.</summary>
+/// <summary>
+/// A monster that only stands in the way. When broken, it lets everybody pass: that of a stage stays where it is, and a summoned
+/// one goes.
+/// </summary>
 public sealed class UnitObstacle : MonsterUnit
 {
     private Cutout navObs = null!;
@@ -15,5 +18,10 @@ public sealed class UnitObstacle : MonsterUnit
         base.Reset(callBack);
     }
 
-    protected override void OnDieComple(bool isExplode) => navObs.Enabled = false;
+    protected override void OnDieComple(bool isExplode)
+    {
+        navObs.Enabled = false;
+        if (Summoner is not null)
+            base.OnDieComple(isExplode);
+    }
 }

@@ -35,8 +35,12 @@ public sealed class Avoidancer(UnitMoveManager manager)
         foreach (var unit in Battle.instance.unitManager.allUnits)
         {
             var other = unit.moveManager.avoidancer;
-            if (other == this || other.avoidancePriority > avoidancePriority || !other.Stands)
+            if (other == this || other.avoidancePriority > avoidancePriority || !other.Stands
+                || AreFighting(manager.UnitThis, unit))
+            {
                 continue;
+            }
+
             var away = (place - other.Nav.Node.Position) with { Y = 0 } * (radius / (radius + other.radius));
             if (away.Length() is > 0 and var gap && gap < radius)
                 place += away / gap * MathF.Min(radius - gap, seconds * other.radius * (1 - gap / radius) * PushMuit / radius);
@@ -45,4 +49,8 @@ public sealed class Avoidancer(UnitMoveManager manager)
         if (place != start)
             Nav.Warp(place);
     }
+
+    // Whoever has walked up to her target would be pushed out of her own reach, and walk up again for ever.
+    private static bool AreFighting(BaseUnit one, BaseUnit other) =>
+        one.aiManager.target == other || other.aiManager.target == one;
 }

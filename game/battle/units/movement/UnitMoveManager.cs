@@ -57,6 +57,10 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
     public Vector3 moveVector => UnitMove.moveVector;
     public Vector3? destination => UnitMove.destination;
 
+    /// <summary>In units a second.</summary>
+    public Vector3 velocity => !IsMoving || destination is not { } goal ? Vector3.Zero
+        : (moveVector != Vector3.Zero ? moveVector : (goal - Position).Normalized()) * UnitMove.speed;
+
     private bool IsShifting => positionOffset.IsShifting;
 
     public void Init(BaseUnit unit)
@@ -168,7 +172,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 
     protected override void OnStep()
     {
-        UnitMove.speed = Speed * DataSpeedRatio * Contact.SpeedOf(UnitThis) * UnitThis.BattleTime.GetTimescale(false);
+        UnitMove.speed = Speed * DataSpeedRatio * UnitThis.BattleTime.GetTimescale(false);
         FaceToMoveDirection();
         if (!IsShifting)
             UnitMove.StepToward();

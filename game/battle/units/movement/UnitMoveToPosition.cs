@@ -5,6 +5,9 @@ public sealed class UnitMoveToPosition(BaseUnit unit, Walker nav)
 {
     private const float Epsilon = 0.01f;
 
+    /// <summary>Says when the unit sets out for another place.</summary>
+    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
+
     private Vector2 towardVector;
 
     public Walker Nav => nav;
@@ -53,6 +56,7 @@ public sealed class UnitMoveToPosition(BaseUnit unit, Walker nav)
 
         destination = target;
         nav.IsStopped = false;
+        eventDispatcher.DispatchEvent(UnitEvent.CHANGE_MOVE_TARGET, target);
     }
 
     public void MoveToward(Vector2 direction)

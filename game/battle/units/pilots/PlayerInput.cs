@@ -15,6 +15,7 @@ public sealed class PlayerInput : Component
 
     private readonly HashSet<BattleButtonType> held = [];
     private readonly Dictionary<BattleButtonType, Routine> releases = [];
+    private JoyFollowCtrl disc = null!;
 
     public PlayerUnit? Unit
     {
@@ -38,11 +39,13 @@ public sealed class PlayerInput : Component
     public void DoSetSpeed(float x, float y)
     {
         Stick = new Vector2(x, y).Normalized();
-
-        // Letting go always counts, or the pilot would walk off when control comes back.
-        if (Unit is null || !(isRoleInControl || (x, y) == (0, 0)))
+        if (Unit is not { IsAutobot: false } || !(isRoleInControl || Stick == Vector2.Zero))
             return;
         Unit.moveFSM.speed = new Vector2(x, y);
+
+        // Letting go counts even while time stands, or the pilot would walk off when it goes on.
+        if (Stick == Vector2.Zero)
+            Unit.moveManager.StopMove();
         if (x != 0 && Unit.moveManager.faceToMoveTarget && !Unit.stateManager[UnitStates.NoTurnOnMove])
             SetFaceDirection(x, ignoreStateControl: false);
     }
@@ -66,15 +69,18 @@ public sealed class PlayerInput : Component
         var page = Battle.instance.battleUI;
         page.eventDispatcher.AddListener(BattleUIEvent.PRESS_BUTTON, PressButtonHandler);
         page.eventDispatcher.AddListener(BattleUIEvent.RELEASE_BUTTON, ReleaseButtonHandler);
-        page.joyStickCtrl.OnDragStart += Steer;
-        page.joyStickCtrl.SetDir += Steer;
-        page.joyStickCtrl.OnDragEnd += Steer;
+        disc = page.joyStickCtrl;
+        disc.SetDir += way => DoSetSpeed(way.X, way.Y);
     }
 
     protected override void OnStep()
     {
         if (Unit is not { IsPlayerControlled: true, IsAutobot: false })
             return;
+
+        // The disc speaks up only when the pointer moves. Meanwhile the pilot may have changed, or her control come back.
+        if (disc.Direction != Vector2.Zero)
+            DoSetSpeed(disc.Direction.X, disc.Direction.Y);
         var fires = isRoleInControl && IsButtonDown(BattleButtonType.Attack);
         foreach (var machine in Unit.equipManager.equipFSMs)
         {
@@ -84,13 +90,6 @@ public sealed class PlayerInput : Component
             else if (!fires && isTriggerDown)
                 machine.StopFire();
         }
-    }
-
-    private void Steer(Vector2 stick)
-    {
-        DoSetSpeed(stick.X, stick.Y);
-        if (stick == Vector2.Zero && isRoleInControl)
-            Unit!.moveManager.StopMove(false);
     }
 
     private void CheckTurnable() => Unit?.moveManager.faceToMoveTarget = !IsButtonDown(BattleButtonType.Attack);

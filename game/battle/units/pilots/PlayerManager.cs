@@ -33,6 +33,7 @@ public partial class PlayerManager
 
     private StartPositionCreator positionCreator = null!;
     private int playerIndex;
+    private Routine? lastFall;
 
     /// <summary>By place; a place is empty where the squad has no pilot, or she came already fallen.</summary>
     public PlayerUnit?[] players { get; private set; } = [];
@@ -81,7 +82,7 @@ public partial class PlayerManager
             return;
         foreach (var pilot in PlayerList)
         {
-            if (IsFollower(pilot))
+            if (ThinksForHerself(pilot))
                 pilot.aiManager.unitAction.target = groupTarget;
         }
     }
@@ -127,10 +128,10 @@ public partial class PlayerManager
 
     public void RevivePlayer() => Level.Run(ReviveGroup());
 
-    /// <summary>Makes the followers think again, after their orders have changed.</summary>
+    /// <summary>Makes those who fight by themselves think again, after their orders have changed.</summary>
     public void ResetAI()
     {
-        foreach (var pilot in PlayerList.Where(IsFollower))
+        foreach (var pilot in PlayerList.Where(ThinksForHerself))
         {
             pilot.aiManager.StopAI();
             pilot.aiManager.StartAI();
@@ -175,34 +176,45 @@ public partial class PlayerManager
         return currentPlayer = players[place]!;
     }
 
-    private bool IsFollower(PlayerUnit pilot) => pilot != currentPlayer && pilot.aiManager.isAIEnabled;
+    // Who lies may stand up again. Only her record says that she has fallen for good.
+    private bool IsDecided() => !isAllPlayerDead || PlayerList.TrueForAll(static pilot => pilot.girlCreation.isDead);
+
+    // In an automatic fight the leader does, too.
+    private static bool ThinksForHerself(PlayerUnit pilot) => pilot.aiManager.isAIEnabled;
 
     protected virtual void PlayerDeadHandler(UnitEvent death)
     {
-        if (isAllPlayerDead)
-            Level.Run(AfterTheLast());
-        else if (death.triggerUnit == currentPlayer)
+        if (!isAllPlayerDead && death.triggerUnit == currentPlayer)
             Level.Run(HandOver());
+        else if (isAllPlayerDead && lastFall is not { IsDone: false })
+            lastFall = Level.Run(AfterTheLast());
     }
 
-    // The player may have chosen a pilot herself in the meantime.
     protected IEnumerator<Wait> HandOver()
     {
         yield return Wait.Seconds(HandOverSeconds);
-        if (currentPlayer!.isDead)
-            ChangeToNextPlayer();
+        yield return Wait.Until(IsDecided);
+        TakeOverFromTheFallen();
     }
 
     private IEnumerator<Wait> AfterTheLast()
     {
         // A revival that answers this very death still counts.
         yield return Wait.Frame;
+        yield return Wait.Until(IsDecided);
         if (!isAllPlayerDead)
-            yield break;
-        if (Battle.instance.unitManager.IsAllPlayerDead())
+            TakeOverFromTheFallen();
+        else if (Battle.instance.unitManager.IsAllPlayerDead())
             Level.CallFailFunc();
         else
             Battle.instance.unitManager.CreateNextGroupGirls();
+    }
+
+    // The player may have chosen a pilot herself in the meantime.
+    private void TakeOverFromTheFallen()
+    {
+        if (currentPlayer!.isDead)
+            ChangeToNextPlayer();
     }
 
     private IEnumerator<Wait> ReviveGroup()

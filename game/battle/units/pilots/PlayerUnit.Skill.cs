@@ -62,6 +62,17 @@ public partial class PlayerUnit
             Raise(UnitEvent.CAST_SKILL);
     }
 
+    // The player has taken the controls while the pilot was on her way to a cast.
+    private void CastWhereTakenOver()
+    {
+        if (!isInControl || !Battle.instance.levelController.IsLevelRunningAndNoTimePaused)
+            return;
+        if (aiManager.moveTargetPosition is null)
+            aiManager.AutoSelectSkillTarget();
+        aiManager.needToCastActiveSkill = false;
+        CastActiveSkill();
+    }
+
     private void WalkIntoRange(ActionSkillInfo info)
     {
         var best = aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true);

@@ -149,6 +149,8 @@ public partial class PlayerUnit : BaseUnit
     protected override void OnStep()
     {
         base.OnStep();
+        if (!IsAutobot && aiManager.needToCastActiveSkill)
+            CastWhereTakenOver();
         marks.bottomSign?.SetReloadEffect(!isDead && IsReload(), GetReloadingRatio());
     }
 

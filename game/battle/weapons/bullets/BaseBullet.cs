@@ -252,11 +252,12 @@ public sealed class BaseBullet : Component
     private void ArmGroundSpark(DisplayEffect spark)
     {
         if (info.damageInfo.explodeOnGroundData is { segmentNumber: > 0 } timing)
-            ArmBlast(spark, info.InSegments(timing));
+            ArmBlast(spark, info.InSegments(timing), burnsOn: true);
     }
 
     /// <summary>A blast with a box hurts all that stand in it; one without is only for show.</summary>
-    private static void ArmBlast(DisplayEffect? effect, BulletInfo source)
+    /// <param name="burnsOn">For as long as the source says, even in a single segment.</param>
+    private static void ArmBlast(DisplayEffect? effect, BulletInfo source, bool burnsOn = false)
     {
         if (effect?.Node.Get<BoxShape>() is null)
             return;
@@ -265,7 +266,7 @@ public sealed class BaseBullet : Component
         blast.InitBulletInfo(source);
         blast.HitTimes = 0;
         blast.physicalController.bombMode = true;
-        if (blast.segmentNumber <= 1)
+        if (blast.segmentNumber <= 1 && !burnsOn)
             blast.attackDuration = BlastSeconds;
 
         blast.SetTriggerEnabled(true);

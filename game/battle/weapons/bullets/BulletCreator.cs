@@ -117,19 +117,24 @@ public class BulletCreator : Component
 
         if (attack.fireData.randomBullet)
         {
-            FireByData(Rng.Range(0, entries.Length), skeleton, FireEvent);
+            var drawn = Rng.Range(0, entries.Length);
+            FireByData(drawn, skeleton, FireEvent, drawn);
         }
         else if (bones?.Contains('&') != true)
         {
-            FireByData(EntryOf(bones, 0), skeleton, bones);
+            var entry = EntryOf(bones, 0);
+            FireByData(entry, skeleton, bones, entry);
         }
         else
         {
-            var last = 0;
-            foreach (var bone in Split(bones))
+            // What flies together is one group, named by its last entry.
+            var (names, group, last) = (Split(bones), 0, 0);
+            foreach (var bone in names)
+                group = EntryOf(bone, group);
+            foreach (var bone in names)
             {
                 last = EntryOf(bone, last);
-                FireByData(last, skeleton, bone);
+                FireByData(last, skeleton, bone, group);
             }
         }
 
@@ -160,7 +165,7 @@ public class BulletCreator : Component
             ? number - 1
             : otherwise;
 
-    private void FireByData(int index, Skeleton skeleton, string? boneName)
+    private void FireByData(int index, Skeleton skeleton, string? boneName, int group)
     {
         boneName = string.IsNullOrEmpty(boneName) ? FireEvent : boneName;
         if ((skeleton.FindBone(boneName) ?? skeleton.FindBone("fire1")) is not { } bone)
@@ -174,7 +179,7 @@ public class BulletCreator : Component
         var order = skeleton.Node.Get<Drawer>()?.Order ?? 0;
         if (entry.ID > 0 && DatasManager.Get<BulletData>(entry.ID) is { } row)
         {
-            var info = BulletInfo.Take(row, entry.range, GetStartData(bone, order), unitThis, sourceData, index);
+            var info = BulletInfo.Take(row, entry.range, GetStartData(bone, order), unitThis, sourceData, group);
             info.targetLocked = targetLocked;
             info.isFake = entry.isFake;
             info.followedBone = entry.followBone ? bone : null;

@@ -227,7 +227,7 @@ public abstract class UnitEquip : Component
         PassOn(raised);
         foreach (var entry in equipInfo.eventEffectDatas)
         {
-            if (entry.eventName == raised.eventName && entry.boneName == raised.String)
+            if (entry.resourceIDs.Length > 0 && entry.eventName == raised.eventName && entry.boneName == raised.String)
                 PlayEventEffects(entry);
         }
     }

@@ -23,6 +23,7 @@ internal static class CampaignFold
             case DataTypes.ProtoAreaMission:
                 RememberEarlier(block, operation, Model.protoAreaMission, DataCenter.AreaMissionRecords, r => r.Id);
                 block.Into(Model.protoAreaMission, r => r.Id, r => r.State == ObjState.Deleted || r.DailyMissionCompleted);
+                MessageCenter.Dispatch(MsgType.RefreshChapterMission);
                 break;
             case DataTypes.ProtoNightmareStage:
                 block.Into(Model.protoNightmareStages, r => r.Id);

@@ -6,7 +6,7 @@ public static class SeasonStars
     private static readonly SceneType[] Starred =
     [
         SceneType.StoryMission, SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.SummerMemories, SceneType.CriticalPoint,
-        SceneType.LunarSurfaceRampage,
+        SceneType.LunarSurfaceRampage, SceneType.VestaStage, SceneType.CharacterStory,
     ];
 
     extension(StageData stage)
@@ -24,9 +24,14 @@ public static class SeasonStars
                 .Select(row => model.activity.GetValueOrDefault(row.ActivityID)?.ActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
             var roads = DatasManager.Gets<ActivityCriticalPointData>().Where(row => row.StageID == stage)
                 .Select(row => model.CriticalPointActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
-            return marks.Concat(roads).Max() ?? SummerMark(SummerLine.RowOf(stage)?.ID);
+            return marks.Concat(roads).Max() ?? GuestMark(stage) ?? SummerMark(SummerLine.RowOf(stage)?.ID);
         }
     }
+
+    private static int? GuestMark(int stage) =>
+        Array.Find(DatasManager.Gets<VestaStageData>(), row => row.StageID == stage) is { } row
+        ? DataCenter.Data.protoVestaChapterDic.GetValueOrDefault(row.Chapter).MarkOf(row.Level, row.Order)
+        : null;
 
     private static int SummerMark(int? row) => DataCenter.Data.protoBikiniStages
         .Concat<ISummerStage>(DataCenter.Data.protoBikiniStageMissions)

@@ -32,7 +32,7 @@ public static partial class DataExt
 
     /// <summary>The quality of the very piece that was won, or of the item.</summary>
     public static WidgetQualityType GetQuality(this ProtoViewItem view) =>
-        DataCenter.Data.Widgets.GetValueOrDefault(view.WidgetId)?.QualityType
+        view.IsInLetter ? view.QualityType : DataCenter.Data.Widgets.GetValueOrDefault(view.WidgetId)?.QualityType
         ?? (WidgetQualityType)(view.GetItemData()?.ItemQualityType ?? default);
 
     public static string? GetName(this ProtoViewItem view) => view.GetWidgetData()?.Name ?? view.GetItemData()?.Name;

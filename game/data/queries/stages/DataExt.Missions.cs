@@ -18,6 +18,10 @@ public static partial class DataExt
     public static bool IsBounty(this StageData stage) =>
         stage.SceneType is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty;
 
+    /// <summary>A mission that may run out, or give way to another, while the player prepares for it.</summary>
+    public static bool IsOnOfferForATime(this StageData stage) =>
+        stage.IsBounty() || stage.SceneType is SceneType.UrgentBounty or SceneType.DailyMission;
+
     /// <summary>Whether the player is far enough in each line.</summary>
     public static bool IsFor(this RandomMissionData row, ProtoPlayer player) =>
         player.AttackLevel >= row.NeedAttack && player.DefenceLevel >= row.NeedDefence

@@ -9,4 +9,15 @@ public static partial class DataExt
         && DataCenter.Data.protoAreaMission.TryGetValue(stage.ID, out var mission)
             ? mission.MissionLevel
             : stage.SceneLevel;
+
+    /// <summary>All that any win may bring: what the stage announces, and what else its row of drops holds at its level.</summary>
+    public static IEnumerable<int> WhatFalls(this StageData stage)
+    {
+        if (DatasManager.TryGet1<DropData>(stage.Drop) is not { } drop)
+            return stage.AwardProview;
+        var level = stage.GetLevel();
+        var later = Goods.In(drop.Later).Where((_, row) => drop.Later[row, 3] <= level);
+        return stage.AwardProview.Concat(Goods.In(drop.Always).Concat(Goods.In(drop.Pool)).Concat(later).Select(goods => goods.Id))
+            .Where(id => id != 0).Distinct();
+    }
 }

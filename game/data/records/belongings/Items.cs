@@ -22,6 +22,12 @@ public sealed class ProtoViewItem : ProtoBase
     [ProtoMember(5)] public StuffType StuffType { get; set; }
     [ProtoMember(6)] public string WidgetId { get; set; } = "";
     [ProtoMember(7)] public int GroupId { get; set; }
+
+    /// <summary>Of a piece that found no room, and waits in a letter.</summary>
+    [ProtoMember(8)] public WidgetQualityType QualityType { get; set; }
+    [ProtoMember(9)] public int Level { get; set; }
+
+    public bool IsInLetter => StuffType == StuffType.Widget && Level > 0;
 }
 
 /// <summary>Whether an id names an item or a piece of equipment.</summary>

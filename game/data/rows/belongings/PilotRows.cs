@@ -71,6 +71,9 @@ public sealed class GirlData : BaseData
     /// <summary>The kinds of gifts that count for more with the pilot.</summary>
     public KindnessGift[] FavoriteArticles = [];
 
+    /// <summary>Some gifts are to everybody's taste.</summary>
+    public bool Likes(KindnessGift gift) => gift == KindnessGift.General || FavoriteArticles.Contains(gift);
+
     public int Marry;
 
     /// <summary>The item that holds the outfit of the pilot's vow; 0 for none.</summary>

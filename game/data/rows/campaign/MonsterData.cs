@@ -4,6 +4,7 @@ namespace Tideward.Data;
 [LocalizedName]
 public sealed class MonsterData : BaseData
 {
+    /// <summary>The figure of one who stands large before a battle, with the others small beside it.</summary>
     [AssetName] public string Icon = "";
     [Localized] public string Disc = "";
     public int ModelID;

@@ -52,9 +52,6 @@ public sealed class RoleStoryData : BaseData
     /// <summary>The stage at which the player first sees the pilot's face. Until then her story stays hidden.</summary>
     [RefersTo(typeof(StageData))] public int MetAt;
 
-    /// <summary>The movie behind the pilot on the chapter map; without one, a room of the harbour shows.</summary>
-    public string AssetName = "";
-
     /// <summary>The music of the chapter map's panel, of the pilot's own page, and of a part that is chosen there.</summary>
     [RefersTo(typeof(CriTableData))] public int ChoiceGirlBgm, ChoiceChapterBgm, StoryOrQuestBgm;
 }

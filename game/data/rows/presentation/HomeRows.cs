@@ -105,5 +105,8 @@ public sealed class BannerContentData : BaseData
     [AssetName] public string PictureName = "";
     public LinkPage LinkPage;
 
+    /// <summary>What it shows behind that door: a pilot who tells her story, or a shelf of the shop.</summary>
+    public int Place;
+
     public bool IsShown => Device == 0 && (OpenTime == "" || CloseTime == "" || Timestamps.IsNow(OpenTime, CloseTime));
 }

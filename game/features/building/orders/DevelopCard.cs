@@ -3,8 +3,11 @@ namespace Tideward.Features.Building;
 /// <summary>One order that the works take: a drawing that turns into a real machine from the feet up.</summary>
 public sealed class DevelopCard : Component
 {
-    private const int RatesText = 10011286, PointsText = 10011762;
+    private const int RatesText = 10011286, PointsText = 10011762, AndOthersText = 10019609;
     private const string CapKey = "普通建造点数上限", LimitedCapKey = "限定建造点数上限";
+
+    /// <summary>The card has room for so many kinds of equipment.</summary>
+    private const int MostNames = 3;
 
     /// <summary>How much of the machine is real, and how far that wanders.</summary>
     public float built = 0.42f, wander = 0.07f;
@@ -24,8 +27,11 @@ public sealed class DevelopCard : Component
     {
         titleTxt.Text = pool.RecruitName;
 
-        // What else may come is written in the order.
-        fubiaotiTxt.Text = pool.RecruitSecondTile.Split('；')[0];
+        // All that may come is written in the order.
+        var likely = pool.RecruitSecondTile.Split('；')[0].Split('、');
+        fubiaotiTxt.Text = likely.Length > MostNames
+            ? DataTools.GetLanguageString(AndOthersText, string.Join('、', likely.Take(MostNames - 1)))
+            : string.Join('、', likely);
         lingjianTxt.Text = $"×{pool.RecruitNeed[0, 1]}";
         titu.Sprite = Game.Load<Sprite>(pool.RecruitImage);
         plan.Sprite = Game.Load<Sprite>($"{pool.RecruitImage}_plan");

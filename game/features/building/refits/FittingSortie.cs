@@ -7,6 +7,8 @@ public sealed class FittingSortie(StageData stage) : Sortie(stage, Squads.Of(1))
 {
     public override bool MayPrepare => false;
 
+    public override bool IsReported => false;
+
     public override HttpManager.Operation? Begin() => null;
 
     public override HttpManager.Operation? Report(Outcome outcome) => null;

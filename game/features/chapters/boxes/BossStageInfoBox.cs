@@ -20,7 +20,7 @@ public sealed class BossStageInfoBox : BaseUI
     [Part] private Button helpBtn = null!, btn_BuyTimes = null!;
     [Part] private Toggle showStroy = null!;
     [Part] private Label TypeTxt = null!, titleTxt = null!, desc = null!, Nametxt = null!, lbl_TimesTxt = null!;
-    [Part] private RawImageLoader pilot = null!;
+    [Part] private PilotPicture pilot = null!;
     [Part] private ToggleGroupHandler toggleTools = null!;
     [Part] private Node levelPanel = null!;
     [Part] private DungeonShop ShopPanel = null!;
@@ -40,7 +40,7 @@ public sealed class BossStageInfoBox : BaseUI
         desc.Text = dungeon.Disc;
         var skin = DatasManager.Get<GirlSkinData>(DatasManager.Get<GirlData>(dungeon.BossID)?.BasicSkin ?? 0);
         Nametxt.Text = skin?.SkinName ?? "";
-        pilot.AssetName = skin?.HeadIcon;
+        pilot.Show(skin);
         ShowAttempts();
         ShopPanel.Show(dungeon);
 
@@ -79,7 +79,7 @@ public sealed class BossStageInfoBox : BaseUI
     {
         var player = DataCenter.Data.User;
         var left = Math.Max(0, player.MaxPersonalCopyDailyCount - player.PersonalCopyDailyCount);
-        lbl_TimesTxt.Text = $"{left}/{ExtraAttempts.DungeonsPerDay}";
+        lbl_TimesTxt.Text = $"{left}/{player.MaxPersonalCopyDailyCount}";
     }
 
     private void Select(int chosen)

@@ -29,6 +29,7 @@ public sealed partial class StageInfoBox : BaseUI
     [Part] private Button dropPreViewBtn = null!, postcard = null!;
     [Part] private Label taskType = null!, taskId = null!, taskName = null!, taskDesc = null!, dropTitle = null!;
     [Part] private StagePicture Mapicon = null!;
+    [Part] private Image difficulty = null!;
     [Part] private Node firstAwardDesc = null!;
     [Part] private BackPackCell dropItem = null!;
     [Part] private ScrollView dropList = null!;
@@ -62,7 +63,7 @@ public sealed partial class StageInfoBox : BaseUI
         taskType.Text = GetLanguageString(WeeklyText);
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
         taskName.Text = GetLanguageString(WeeklyPrefixText) + point.WeeklyStageName;
-        taskName.Color = HardColor;
+        taskName.Color = difficulty.Color = HardColor;
         taskDesc.Text = point.WeeklyStageDisc;
         Mapicon.AssetName = point.WeeklyStageIcon;
         Mapicon.ShowMonsters(null);
@@ -128,6 +129,7 @@ public sealed partial class StageInfoBox : BaseUI
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title);
         taskName.Text = taskType.Text + GetLanguageString(SeparatorText) + name;
         taskName.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
+        difficulty.Color = TaskCell.ColorOf(stage);
         taskDesc.Text = description;
         Mapicon.AssetName = stage.Image;
         Mapicon.ShowMonsters(stage);

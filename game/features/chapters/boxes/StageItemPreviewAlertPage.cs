@@ -26,10 +26,11 @@ public sealed class StageItemPreviewAlertUI : BaseUI
     {
         var stage = (StageData)data!;
         firstBlock.Active = stage.FirstAwardProview.Length > 0;
-        normalBlock.Active = stage.AwardProview.Length > 0;
+        var usual = stage.WhatFalls().ToList();
+        normalBlock.Active = usual.Count > 0;
         var isTaken = DataTools.JudgeStageComplate(stage.ID);
         BackPackCell.Fill(firstDropList, dropItem, Goods.Promised(stage.FirstAwardProview, stage.FirstDrop), isTaken);
-        BackPackCell.Fill(normalDropList, dropItem, Goods.Promised(stage.AwardProview, stage.Drop));
+        BackPackCell.Fill(normalDropList, dropItem, Goods.Promised(usual, stage.Drop));
     }
 
     protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);

@@ -3,7 +3,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>The markers of a chart. Its children are their anchors, each named after a stage's map location.</summary>
 public sealed class TargetLevels : Component
 {
-    private const float FadeSeconds = 0.25f;
+    private const float FadeSeconds = 0.25f, GlitchSeconds = 1, Glitch = 0.5f;
 
     private readonly Dictionary<int, ChapterStageLevel> levels = [];
 
@@ -57,6 +57,9 @@ public sealed class TargetLevels : Component
                 marker.KeepClear(clearance);
         }
     }
+
+    /// <summary>A chart comes up like the picture of a radar.</summary>
+    protected override void OnEnable() => PostProcessTweens.GlitchFadeOut(GlitchSeconds, 0, Glitch, Node);
 
     private static void Fade(IEnumerable<ChapterStageLevel> markers, float alpha)
     {

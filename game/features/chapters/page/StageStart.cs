@@ -66,10 +66,11 @@ public static class StageStart
     /// <summary>For a way of fighting whose readiness differs from that of a plain stage.</summary>
     public static void Prepare(Readiness readiness)
     {
-        if (!readiness.DoNotShowThis)
+        var team = readiness.Teams.FirstOrDefault(team => team.Number == readiness.StandingTeam) ?? readiness.Teams[0];
+        if (!readiness.DoNotShowThis || team is { Pilots.Count: 0, Cast.Count: 0 })
             readiness.Show();
-        else if (readiness.Check(readiness.Teams[0]))
-            readiness.Start(readiness.Teams[0]);
+        else if (readiness.Check(team))
+            readiness.Start(team);
     }
 
     /// <summary>
@@ -114,6 +115,7 @@ public static class StageStart
         NavController.PreLoadLevelAssets(stage.MapID);
         if (DataTools.GetLeaderGirlDataByGroup(1) is { } leader)
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
+        Game.instance.criManager.Stop(SoundSetting.Music);
         Game.Play(LaunchSound);
         using (OLUIRoot.LockInput())
         {

@@ -28,8 +28,9 @@ public sealed class EnemyPreviewUI : Element
             return;
 
         // A monster that towers over its hit box has a template with the measures of all of it.
-        var whole = $"{model.preview}_whole";
-        if (Game.Load<Template>(Game.HasResource(whole) ? whole : model.preview)?.Spawn(figure) is not { } shown)
+        var picture = monster.Icon.Length > 0 ? monster.Icon : model.preview;
+        var whole = $"{picture}_whole";
+        if (Game.Load<Template>(Game.HasResource(whole) ? whole : picture)?.Spawn(figure) is not { } shown)
             return;
 
         if (isOffDuty)

@@ -13,6 +13,8 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     private const string doNotShowKey = "DoNotShowReadinessUI";
     private const int DuelText = 10012015, ToHangarText = 10010936, StayText = 10010174;
 
+    private (int Team, int Place) tapped;
+
     public StageData Stage => stage;
 
     /// <summary>The player wants the battles of this stage to begin without the page, until midnight.</summary>
@@ -34,6 +36,13 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
         }
     }
 
+    /// <summary>The number of the team that goes without the page, 0 if none was chosen.</summary>
+    public int StandingTeam
+    {
+        get => DoNotShowThis ? Preferences.GetInt(TeamKey) : 0;
+        set => Preferences.Set(TeamKey, value);
+    }
+
     /// <summary>What is ahead, a tab each.</summary>
     public virtual IReadOnlyList<ReadyBattle> Battles => [new(stage.BattleID[0])];
 
@@ -42,7 +51,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     [
         .. Enumerable.Range(1, DataCenter.FightingTeams)
             .Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0)
-            .Select(team => new ReadyTeam(Squads.Of(team), team)),
+            .Select(team => new ReadyTeam(Squads.Of(team), team) { Guests = Guests }),
     ];
 
     /// <summary>All teams go, one after the other, and not the chosen one alone.</summary>
@@ -60,9 +69,13 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>On a stage map, where giving up the battle is giving up the stage.</summary>
     public virtual Action? GiveUp => null;
 
+    private int[] Guests => DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault())?.ScenarioGirl ?? [];
+
     private static string Today => DataCenter.Data.ServerTime.ToLongDateString();
 
     private string Key => $"{doNotShowKey}{stage.ID}";
+
+    private string TeamKey => $"{Key}Team";
 
     /// <summary>What may drop in a battle. A stage without a map is this one battle, in which its own drops fall too.</summary>
     public virtual IEnumerable<int> DropsOf(BattleValueData? battle) =>
@@ -73,12 +86,20 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
         id => Goods.Promised([id], stage.AwardProview.Contains(id) ? stage.Drop : battle?.Drop ?? 0));
 
     /// <summary>False once what the player wanted to fight is over.</summary>
-    public virtual bool IsStillOn => true;
+    public virtual bool IsStillOn => !stage.IsOnOfferForATime() || DataCenter.Data.protoAreaMission.ContainsKey(stage.ID);
 
     public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
 
     /// <summary>The player is back from the page to which <see cref="Rearrange"/> has led her.</summary>
     public virtual void TakeNewTeams() { }
+
+    /// <summary>Leads to where the player can change the team, and shows the pilot whom she has tapped.</summary>
+    public void Rearrange(ReadyTeam team, int place)
+    {
+        tapped = (team.Squads.Team, place);
+        Rearrange();
+        tapped = default;
+    }
 
     /// <summary>From the hangar the player can only come back to the stage.</summary>
     public virtual void Rearrange()
@@ -89,6 +110,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
             return;
         }
 
+        (GaragePage.NextTeam, GaragePage.NextPlace) = tapped;
         OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
     }
 
@@ -101,18 +123,16 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
             DataTools.GetLanguageString(DuelText),
             ok: DataTools.GetLanguageString(ToHangarText),
             cancel: DataTools.GetLanguageString(StayText),
-            okEvent: _ => Rearrange(),
-            cancelEvent: _ => Close());
+            okEvent: _ => Rearrange());
         return false;
     }
 
-    public virtual void Start(ReadyTeam team) => Game.instance.Run(
-        Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused: Close));
+    /// <param name="refused">Runs if the player stays where she is after all.</param>
+    public virtual void Start(ReadyTeam team, Action? refused = null) => Game.instance.Run(
+        Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused));
 
     /// <summary>Lets the player choose the team. An event can have a page of its own look.</summary>
     public virtual void Show() => OLUIPage.ShowPage<ReadinessPage>(this);
-
-    protected virtual void Close() => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
 }
 
 /// <param name="Battle">A row of <see cref="BattleData"/>.</param>

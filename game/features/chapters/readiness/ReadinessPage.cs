@@ -39,8 +39,12 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         ui.startButton.OnClick = _ => CheckAndStart();
         ui.returnButton.OnClick = _ => StepBack();
         ui.giveupButton.OnClick = _ => shown.GiveUp?.Invoke();
-        ui.placeTapped = () => shown.Rearrange();
-        ui.showMessageToggle.Changed += isOn => shown.DoNotShowThis = isOn;
+        ui.placeTapped = place => shown.Rearrange(ui.Chosen, place);
+        ui.showMessageToggle.Changed += isOn =>
+        {
+            shown.DoNotShowThis = isOn;
+            ui.KeepTeam(shown);
+        };
     }
 
     public override void Refresh()
@@ -97,6 +101,15 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         if (hasStarted)
             return;
         hasStarted = true;
-        shown.Start(ui.Chosen);
+        shown.Start(ui.Chosen, Stay);
+    }
+
+    /// <summary>The server has refused, or the player would rather keep another run: she can press again, if it is still there.</summary>
+    private void Stay()
+    {
+        if (shown.IsStillOn)
+            Arm();
+        else
+            ClosePage(this);
     }
 }

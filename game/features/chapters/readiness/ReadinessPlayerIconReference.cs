@@ -5,7 +5,7 @@ public sealed class ReadinessPlayerIconReference : Component
 {
     [Part(".")] public Button button { get; private set; } = null!;
 
-    [Part] private Node taken = null!, vacant = null!;
+    [Part] private Node taken = null!, vacant = null!, guestTag = null!;
     [Part] private EquipPreviewUI equipPreviewUI = null!;
     [Part] private Label pilotName = null!, professionNameText = null!, levelTest = null!;
     [Part] private IconSwitcher professionImage = null!;
@@ -14,8 +14,9 @@ public sealed class ReadinessPlayerIconReference : Component
 
     public void Show(ReadyTeam team, int place)
     {
-        var guest = team.Cast.ElementAtOrDefault(place);
-        var pilot = DataCenter.Data.Girls.GetValueOrDefault(team.Pilots.ElementAtOrDefault(place));
+        var shown = team.Places.ElementAtOrDefault(place);
+        var (guest, pilot) = (shown?.Guest, shown?.Pilot);
+        guestTag.Active = shown is { ComesAlong: true };
         Describe(guest?.GirlID ?? pilot?.Id, guest?.GirlLevel ?? pilot?.Level);
         if (guest is not null)
             equipPreviewUI.Fill(guest);

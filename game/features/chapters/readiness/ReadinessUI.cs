@@ -12,7 +12,7 @@ public sealed class ReadinessUI : BaseUI
     [Part] private Label titleText = null!, about = null!, nameText = null!;
     [Part] private Label teamIndexText = null!, teamCombatEffectivenessText = null!, enemyCombatEffectivenessText = null!;
     [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
-    [Part] private Node enemies = null!, pilots = null!;
+    [Part] private Node enemies = null!, boss = null!, pilots = null!;
     [Part] private Box navOptions = null!;
     [Part] private StarTasks stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
@@ -21,8 +21,8 @@ public sealed class ReadinessUI : BaseUI
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
 
-    /// <summary>The player has tapped a place of one of her own teams.</summary>
-    public Action? placeTapped;
+    /// <summary>The player has tapped a place of one of her own teams, counted from 0.</summary>
+    public Action<int>? placeTapped;
 
     public ReadyTeam Chosen { get; private set; } = null!;
     public int TeamPower { get; private set; }
@@ -34,8 +34,8 @@ public sealed class ReadinessUI : BaseUI
 
     public void Show(Readiness shown)
     {
-        foreach (var place in pilots.GetAllBelow<ReadinessPlayerIconReference>())
-            place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke() : null;
+        foreach (var (index, place) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
+            place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke(index) : null;
         titleText.Text = shown.Stage.GetMapInfoPageTitle();
         nameText.Text = shown.Stage.Name;
         note?.TurnTo(shown.Stage.SceneType);
@@ -50,8 +50,25 @@ public sealed class ReadinessUI : BaseUI
 
         var teams = shown.Teams;
         var together = shown.IsRelay ? teams.Sum(team => team.Power) : (int?)null;
-        Offer(teamToggleGroup, [.. teams.Select(team => $"{team.Number}")],
-            index => RefreshTeam(teams[index], together ?? teams[index].Power));
+        Offer(
+            teamToggleGroup, [.. teams.Select(team => $"{team.Number}")],
+            index =>
+            {
+                RefreshTeam(teams[index], together ?? teams[index].Power);
+                KeepTeam(shown);
+            },
+            first: teams.Index().FirstOrDefault(team => team.Item.Number == shown.StandingTeam).Index);
+
+        // Who sends several teams has more to arrange.
+        if (shown.IsRelay)
+            countDown.Cancel();
+    }
+
+    /// <summary>If the page is put away, the team that was chosen last goes without it.</summary>
+    public void KeepTeam(Readiness shown)
+    {
+        if (shown.DoNotShowThis)
+            shown.StandingTeam = Chosen.Number;
     }
 
     protected override void OnStep()
@@ -63,15 +80,17 @@ public sealed class ReadinessUI : BaseUI
             countDown.Cancel();
     }
 
-    /// <summary>Chooses the first; the tabs are shown only where there is a choice.</summary>
-    private static void Offer(ToggleGroupHandler tabs, string[] names, Action<int> choose)
+    /// <summary>Chooses one; the tabs are shown only where there is a choice.</summary>
+    private static void Offer(ToggleGroupHandler tabs, string[] names, Action<int> choose, int first = 0)
     {
         tabs.Node.Active = true;
         tabs.action = null;
         tabs.RegisterButton(names);
+        if (first > 0)
+            tabs.Click(first, mute: true);
         tabs.Node.Active = names.Length > 1;
         tabs.action = choose;
-        choose(0);
+        choose(first);
     }
 
     private void ShowFaces(IEnumerable<Sprite?> faces)
@@ -103,8 +122,10 @@ public sealed class ReadinessUI : BaseUI
     {
         if (DatasManager.Get<BattleData>(battleId) is not { } battle)
             return;
-        var monsters = EnemyPreviewUI.MonstersOf(battle);
-        foreach (var (place, entry) in enemies.GetAllBelow<ReadinessEnemyPropertyReference>().Index())
+        var monsters = EnemyPreviewUI.MonstersOf(battle).OrderBy(monster => monster.Icon.Length == 0).ToList();
+        boss.Active = monsters is [{ Icon.Length: > 0 }, ..];
+        enemies.Active = !boss.Active;
+        foreach (var (place, entry) in (boss.Active ? boss : enemies).GetAllBelow<ReadinessEnemyPropertyReference>().Index())
             entry.Show(monsters.ElementAtOrDefault(place), shown.Wounds);
 
         var values = DatasManager.DataUtils.GetBattleValueData(battle, shown.Stage.GetLevel());

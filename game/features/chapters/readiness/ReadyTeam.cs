@@ -16,6 +16,9 @@ public sealed record ReadyTeam(Squads Squads, int Number)
             : (IEnumerable<int>)[]).Where(id => id != 0),
     ];
 
+    /// <summary>Story pilots who come along to this battle, and may take somebody's place.</summary>
+    public int[] Guests { get; init; } = [];
+
     /// <summary>The pilot whose portrait stands for the team, if it isn't the first.</summary>
     public int Captain { get; init; }
 
@@ -31,5 +34,18 @@ public sealed record ReadyTeam(Squads Squads, int Number)
         : place < Pilots.Count ? Squads.StateOf(Pilots[place])
         : null;
 
-    public int Power => Cast.Sum(guest => guest.RecommendAbility) + DataTools.CombatEffectivenessValue(Pilots);
+    public int Power => Places.Sum(place => place.Guest?.RecommendAbility ?? 0)
+        + DataTools.CombatEffectivenessValue([.. Places.Select(place => place.Pilot?.Id ?? 0).Where(id => id != 0)]);
+
+    /// <summary>Who really stands there as the battle begins.</summary>
+    public IReadOnlyList<ReadyPlace> Places => field ??= Guests.Any(id => id != 0)
+        ? [.. Squads.LineUp(Guests).Select(pilot => pilot.storyGirlIndex > 0
+            ? new ReadyPlace(null, DatasManager.Get<StoryGirlData>(pilot.storyGirlIndex), ComesAlong: true)
+            : new ReadyPlace(pilot.protoGirl, null))]
+        : Cast.Count > 0 ? [.. Cast.Select(guest => new ReadyPlace(null, guest))]
+        : [.. Pilots.Select(id => DataCenter.Data.Girls.GetValueOrDefault(id)).OfType<ProtoGirl>().Select(pilot => new ReadyPlace(pilot, null))];
 }
+
+/// <summary>One of the team: the player's own pilot, or one whom the story brings.</summary>
+/// <param name="ComesAlong">The story has sent her to this battle, beside the player's own.</param>
+public sealed record ReadyPlace(ProtoGirl? Pilot, StoryGirlData? Guest, bool ComesAlong = false);

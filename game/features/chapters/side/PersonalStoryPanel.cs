@@ -13,7 +13,6 @@ public sealed class PersonalStoryPanel : Component
     [Part("List/Viewport/Content")] private Node roleStroyBtns = null!;
     [Part] private StoryThumb[] parts = [];
     [Part] private RawImageLoader pilot = null!;
-    [Part] private MoviePlayer manaMovie = null!;
     [Part] private Label typeName = null!, engTitle = null!, title = null!, desc = null!, textTime = null!;
 
     private readonly Dictionary<int, Button> buttons = [];
@@ -81,8 +80,6 @@ public sealed class PersonalStoryPanel : Component
         textTime.Text = story.RoleStoryTextTime;
         ShowParts();
         pilot.AssetName = DataTools.GetGirlSkinDataByGrilId(girlId)?.HeadIcon;
-        manaMovie.Path = story.AssetName;
-        manaMovie.Node.Active = story.AssetName != "";
         choiceChanged?.Invoke();
     }
 }

@@ -16,7 +16,7 @@ public static class BattleStart
             Battle.coming = sortie;
             try
             {
-                if (sortie.DecidesStage)
+                if (sortie is { DecidesStage: true, IsReported: true })
                 {
                     bool? goes = null;
                     HeldRun.AskBefore(sortie.Stage, () => goes = true, stay: () => goes = false);
@@ -30,8 +30,8 @@ public static class BattleStart
                     yield return Wait.For(ClientData.ExitStage());
                 }
 
-                if (DataTools.GetLeaderGirlDataByGroup(sortie.Squads.Team) is { } leader)
-                    Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
+                if (sortie.LineUp() is [var first, ..])
+                    Game.TryPlayVoice(first.girlID, (int)VoiceInner._moveout);
                 if (sortie.Begin() is { } request)
                 {
                     request.failAction = _ => refused?.Invoke();

@@ -32,8 +32,10 @@ public sealed class LevelBadge : Element
     private void Display(int level, int exp)
     {
         var row = DatasManager.TryGet1<RandomMissionLevelData>(level);
-        levelTxt.Text = $"Lv.{level}" + (level == row?.LevelLimit && exp == row.UpgradeExp ? "<size=10>(max)</size>" : "");
-        levelslider.Value = row is { UpgradeExp: > 0 } ? exp / (float)row.UpgradeExp : 0;
+        var isHighest = row is not null && DatasManager.TryGet1<RandomMissionLevelData>(level + 1) is null;
+        var isFull = isHighest || (level == row?.LevelLimit && exp == row.UpgradeExp);
+        levelTxt.Text = $"Lv.{level}" + (isFull ? "<size=10>(max)</size>" : "");
+        levelslider.Value = isHighest ? 1 : row is { UpgradeExp: > 0 } ? exp / (float)row.UpgradeExp : 0;
     }
 }
 

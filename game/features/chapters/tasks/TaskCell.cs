@@ -3,7 +3,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>One stage in the task list: its kind, level, name, stars or time left, and what it mainly drops.</summary>
 public sealed class TaskCell : Component, ILoopCell
 {
-    private const int BossLineText = 10011711;
+    private const int BossLineText = 10011711, HarbourText = 10012469;
 
     private static readonly Color StoryColor = Color.FromHex(0xFF5B45);
     private static readonly Color[] diffColor = [Color.FromHex(0x8E97AB), Color.FromHex(0x3C9AD9), Color.FromHex(0x9A62E8)];
@@ -23,14 +23,19 @@ public sealed class TaskCell : Component, ILoopCell
     public void SetData(StageData stage)
     {
         var isStory = stage.SceneType == SceneType.StoryMission;
-        bgc.Color = isStory ? StoryColor : diffColor[stage.GetDifficulty()];
+        bgc.Color = ColorOf(stage);
         taskType.Text = stage.GetTaskTypeDisplayName();
         taskTitle.Text = BossLine(stage) ?? LevelLine(stage);
         taskName.Text = isStory ? $"{stage.StoryTitleNum} {stage.Name}" : stage.Name;
         stars.Node.Active = isStory;
         clearFlag.Active = isStory && DataTools.JudgeStageComplate(stage.ID);
         bgc.Alpha = clearFlag.Active ? 0.5f : 1;
-        flag1.Text = isStory || stage.SceneType == SceneType.UrgentBounty ? "" : stage.GetSceneSubTypeName();
+        flag1.Text = stage.SceneType switch
+        {
+            SceneType.StoryMission or SceneType.UrgentBounty => "",
+            SceneType.MobileBasePreMission => DataTools.GetLanguageString(HarbourText),
+            _ => stage.GetSceneSubTypeName(),
+        };
         stars.Show(stage.GetStageStar());
         icon.SetIcon(stage);
         timeText.Show(stage);
@@ -40,6 +45,10 @@ public sealed class TaskCell : Component, ILoopCell
         dropItem.Node.Active = drop.Id != 0;
         dropItem.ShowDropItem(drop.Id, quality: drop.Quality);
     }
+
+    /// <summary>Red for the story; missions have one for each difficulty.</summary>
+    public static Color ColorOf(StageData stage) =>
+        stage.SceneType == SceneType.StoryMission ? StoryColor : diffColor[stage.GetDifficulty()];
 
     private static string LevelLine(StageData stage) =>
         $"<color={ChapterStageLevel.GetLevelColor(stage.GetLevel(), dark: true)}>Lv.{stage.GetLevel()}</color> "

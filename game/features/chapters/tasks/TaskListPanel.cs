@@ -11,6 +11,7 @@ public sealed class TaskListPanel : Component
     private const int RefreshText = 10011544;
     private const int RefreshTitle = 10010943;
     private const float CellsASecond = 20;
+    private const float UsedUp = 0.55f;
     private const float Foot = 40, FootWithButton = 82;
 
     private static readonly Color HasTasks = Color.FromHex(0xFFC145);
@@ -23,7 +24,7 @@ public sealed class TaskListPanel : Component
     [Part] private Image taskHeadArrow = null!;
     [Part] private Label taskHeadName = null!, storyProgressTip = null!, limitCountText = null!, limitProcessText = null!;
     [Part] private Label storyProgressNum = null!;
-    [Part] private Node storyProgressPanel = null!, limitProcessPanel = null!, nothing = null!;
+    [Part] private Node storyProgressPanel = null!, limitProcessPanel = null!, nothing = null!, limitUsedUp = null!;
     [Part] private Box taskListParent = null!;
     [Part] private Button leidaBtn = null!;
     [Part] private Meter storyProgressSlider = null!;
@@ -74,6 +75,10 @@ public sealed class TaskListPanel : Component
             cell.Get<TaskCell>()!.button.OnClick = _ => stageChosen?.Invoke((StageData)stage);
     }
 
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.RefreshChapterMission, RefreshMissions);
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.RefreshChapterMission, RefreshMissions);
+
     private static List<StageData> OpenStages(int area) =>
     [
         .. DataTools.GetStages(area, SceneType.AreaUnlockMission, noFinish: true, reverse: true),
@@ -89,6 +94,9 @@ public sealed class TaskListPanel : Component
         .. DataTools.GetStages(area, SceneType.PersonalDungeon, reverse: true),
         .. DataTools.GetMCVPreTaskStageList(),
     ];
+
+    /// <summary>While the list lies open, missions run out and others take their place.</summary>
+    private void RefreshMissions() => RefreshTaskList(taskTabIndex);
 
     private void RefreshTaskList(Tab tab)
     {
@@ -136,6 +144,9 @@ public sealed class TaskListPanel : Component
         limitProcessPanel.Active = tab is Tab.Open or Tab.Bounties;
         dialyProgressNum.Node.Parent!.Active = tab == Tab.Daily;
         dialyProgressNum.CountTo(player.SixHourMissionRefreshTime);
+        var isUsedUp = player.DailyHotMissionCompleteCount >= DataExt.UrgentMissionsPerDay;
+        limitProcessPanel.Get<Group>()!.Alpha = isUsedUp ? UsedUp : 1;
+        limitUsedUp.Active = isUsedUp;
         limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{DataExt.UrgentMissionsPerDay}";
         limitProcessText.SetNumber(player.GetUrgentChance(), "0%");
 

@@ -135,7 +135,7 @@ public sealed class WeekActivityDayUI : Component
     private void TryStartBattle()
     {
         if (Objection is not 0 and var objection)
-            UGUITools.ShowGeneralAlter(GetLanguageString(objection));
+            UGUITools.ShowGeneralAlter(GetLanguageString(objection, DatasManager.TryGet1<StageData>(Stage.PreScene)?.StoryTitleNum));
         else
             StageStart.Prepare(
                 Stage, squads => new WeekdaySortie(Stage, squads, line), Node.GetAbove<WeekActivityUI>()!.ShowReadyPanel);

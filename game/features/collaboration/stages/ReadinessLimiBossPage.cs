@@ -27,6 +27,4 @@ internal sealed class VestaReadiness(StageData stage, int kind, Func<Squads, Sor
     public int Kind => kind;
 
     public override void Show() => OLUIPage.ShowPage<ReadinessLimiBossPage>(this);
-
-    protected override void Close() => OLUIPage.ClosePage<ReadinessLimiBossPage>();
 }

@@ -9,6 +9,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
     private const int ChartFactor = 100;
     private const string TitleColour = "2E7189";
 
+    [Part] private Image smallPilot = null!;
     [Part] private Label shengaoTxt = null!, xingquTxt = null!, xinggeTxt = null!, likeTxt = null!, taoyanTxt = null!;
     [Part] private Label birthdayTxt = null!, jingliTxt = null!, GirlGoodTxt = null!, girlNameTxt = null!;
     [Part] private Label girlNameEnglishTxt = null!;
@@ -47,6 +48,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
         masteryBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(row);
 
         Pilot.Show(DataTools.GetGirlSkinDataByGrilId(girlId), Mood.Smile);
+        smallPilot.Sprite = SmallPilot.Of(girlId);
         var ownSuit = DatasManager.TryGet1<SuitData>(row.SuitID);
         weikaifang.Active = ownSuit is null;
         suit.Node.Active = ownSuit is not null;

@@ -3,6 +3,8 @@ namespace Tideward.Features.Garage;
 /// <summary>The hangar, in which the player forms her teams and equips their mecha.</summary>
 public sealed class GaragePage : OLUIPage<GarageUI>
 {
+    static GaragePage() => World.Resetting += () => (NextTeam, NextPlace) = (0, 0);
+
     public GaragePage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/GarageUI/GarageUI";
 
@@ -16,6 +18,12 @@ public sealed class GaragePage : OLUIPage<GarageUI>
         Readiness,
         QuickFormation,
     }
+
+    /// <summary>The team that the hangar shows when it is opened next; 0 for the first.</summary>
+    public static int NextTeam { get; set; }
+
+    /// <summary>Whose bay, counted from 0, stands in front then.</summary>
+    public static int NextPlace { get; set; }
 
     /// <summary>From a map the only way is back, and some windows need the room of the bar.</summary>
     public bool HasMenuBar => ui is null or { ShowsMenuBar: true };

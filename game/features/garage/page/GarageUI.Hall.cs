@@ -4,7 +4,7 @@ namespace Tideward.Features.Garage;
 public sealed partial class GarageUI
 {
     private const float BayDistance = 312;
-    private const float GlideSeconds = 0.3f;
+    private const float GlideSeconds = 0.3f, GlideBlur = 0.6f;
 
     /// <summary>A team that leaves passes one that comes.</summary>
     private const float TeamDistance = 1500;
@@ -38,6 +38,8 @@ public sealed partial class GarageUI
     public bool StartCameraMove(int index, Action? action = null)
     {
         var isNew = index != cameraIndex;
+        if (isNew)
+            PostProcessTweens.MotionBlur(GlideSeconds, GlideBlur, Node);
         cameraIndex = index;
         foreach (var (place, bay) in bays.Index())
             bay.Light(place == index);

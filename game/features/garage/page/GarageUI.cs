@@ -72,8 +72,9 @@ public sealed partial class GarageUI : BaseUI
         btn_autoConfig.Node.Active = !IsLineUpFixed && DataTools.CheckButtonOpen(ButtonOpenType.TeamAutoConfig);
         ShowPanels(main: true, crew: true);
         Frame(Vector2.Zero, 1);
-        cameraIndex = 0;
-        ActiveTeam(isFriendMode ? DataCenter.FriendTeam : 1);
+        cameraIndex = GaragePage.NextPlace;
+        ActiveTeam(isFriendMode ? DataCenter.FriendTeam : Math.Max(1, GaragePage.NextTeam));
+        (GaragePage.NextTeam, GaragePage.NextPlace) = (0, 0);
     }
 
     /// <summary>What was open still is, unless a battle has taken the view, or the hangar was opened for something else since.</summary>

@@ -15,7 +15,7 @@ public sealed class UseAlertAlertPage : OLUIPage<UseAlertPageUI>
 public sealed class UseAlertPageUI : QuantityAlertUI
 {
     private const int OwnerMissingText = 10011587, OutfitText = 10011588, OutfitAndSceneText = 10011589;
-    private const int OutfitMissingText = 10011590, ModelMissingText = 10011591, SceneText = 10011592;
+    private const int OutfitMissingText = 10011590, ModelMissingText = 10011591, SceneText = 10011592, TitleText = 10055002;
 
     protected override HttpManager.Operation Send(int item, int count) => ServerManager.ItemUse(item, count);
 
@@ -47,6 +47,9 @@ public sealed class UseAlertPageUI : QuantityAlertUI
                     return DataTools.GetLanguageString(OutfitMissingText);
                 if (!DataCenter.Data.protoCgs.ContainsKey(scene.ID))
                     Announce(SceneText, scene.BackGroundName);
+                break;
+            case UsedGetType.GetTitle when DatasManager.Get<BountyLevelData>(first) is { } title:
+                Announce(TitleText, title.BoutyTitle);
                 break;
         }
 

@@ -5,6 +5,8 @@ namespace Tideward.Features.Main;
 /// <summary>The player's count of one item. A press explains it; with the shop open, its plus leads to more of it.</summary>
 public sealed class ItemBar : Element
 {
+    private const int NoShopText = 10010866;
+
     /// <summary>The item, by its id or by the system value that names it.</summary>
     public int itemIndex;
     public string? systemKey;
@@ -31,8 +33,17 @@ public sealed class ItemBar : Element
     protected override void OnCreate()
     {
         base.OnCreate();
-        button.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(topBarItemType, Box);
+        button.OnClickDown = _ => Explain();
         plus.OnClick = _ => BuyMore();
+    }
+
+    /// <summary>A counter that can change to another item explains the one that it shows.</summary>
+    private void Explain()
+    {
+        if (systemKey is null && DatasManager.TryGet1<ItemData>(itemIndex) is { } item)
+            TopBarAlertUI.CreateFor(item, Box);
+        else
+            TopBarAlertUI.CreateAndSetPostion(topBarItemType, Box, note: canBeBought && !plus.Node.Active ? NoShopText : 0);
     }
 
     private void BuyMore()

@@ -95,11 +95,8 @@ public sealed class MenuBarView : BaseUI
     private const float FadeSeconds = 0.15f;
     private const float MarkSeconds = 1;
 
-    /// <summary>A new player who is idle for this long is shown the way to the battle, until she has found it once.</summary>
+    /// <summary>A new player who is idle for this long is shown the way to the battle, until the gifts of her first days open.</summary>
     private const float HintAfterSeconds = 5;
-
-    /// <summary>The prologue before it leads from one battle to the next by itself.</summary>
-    private const int FirstStageFromHome = 10101;
 
     [Part(".")] private Group group = null!;
     [Part] private Node tiles = null!, rail = null!, battleGuide = null!;
@@ -139,13 +136,21 @@ public sealed class MenuBarView : BaseUI
         if (markTime > MarkSeconds)
             RefreshMarks();
         waitTime = Input.AnyWentDown || GuideManager.instance is { isGuiding: true } ? 0 : waitTime + Clock.RealDelta;
-        battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward)
-            && !DataTools.JudgeStageComplate(FirstStageFromHome);
+        battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);
     }
 
-    /// <summary>The bar lies over the picture that hides a change of pages, and goes or comes together with it.</summary>
+    /// <summary>
+    /// The bar lies over the picture that hides a change of pages. Tiles and rail make way for each other while that fades.
+    /// </summary>
     private IEnumerator<Wait> Change(int index, bool visible)
     {
+        if (tiles.Active != (index == 0))
+        {
+            Tweens.StopAll(group);
+            group.FadeTo(0, FadeSeconds).InRealTime();
+            yield return Wait.RealSeconds(FadeSeconds);
+        }
+
         yield return Wait.Until(() => Rendering.Covers == 0);
         tiles.Active = index == 0;
         rail.Active = index != 0;

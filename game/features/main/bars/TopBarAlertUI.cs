@@ -35,11 +35,14 @@ public sealed class TopBarAlertUI : Element
     };
 
     /// <summary>Opens it beside an element, and inside the window.</summary>
+    /// <param name="note">A text that follows the description; 0 for none.</param>
     public static void CreateAndSetPostion(
-        TopBarItemType type, Box target, float offset = 8, TopBarItemDirection direction = TopBarItemDirection.Down)
+        TopBarItemType type, Box target, float offset = 8, TopBarItemDirection direction = TopBarItemDirection.Down, int note = 0)
     {
-        if (DatasManager.Get<TopItemDiscData>((int)type) is { } row)
-            Open((row.Name, row.Description, row.Icon), target, offset, direction);
+        if (DatasManager.Get<TopItemDiscData>((int)type) is not { } row)
+            return;
+        var description = note == 0 ? row.Description : $"{row.Description}\n{DataTools.GetLanguageString(note)}";
+        Open((row.Name, description, row.Icon), target, offset, direction);
     }
 
     /// <summary>For money that no top bar shows.</summary>

@@ -19,6 +19,9 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>The number in the dot; 0 for a plain one.</summary>
     public virtual int Count => 0;
 
+    /// <summary>How many jobs are in hand, finished or not. The number stands beside the cog.</summary>
+    public virtual int Jobs => 0;
+
     /// <summary>Whether it stays closed, with an explanation, while a pilot's mecha lacks a main piece.</summary>
     public virtual bool NeedsWholeMecha => false;
 

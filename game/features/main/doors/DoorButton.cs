@@ -14,6 +14,8 @@ public sealed class DoorButton : Component
     [Part(".")] private Button button = null!;
     [Part] private Node huangdian = null!, padlock = null!, running = null!;
     [Part("huangdian/Count")] private Label count = null!;
+    [Part("running/Jobs")] private Label jobs = null!;
+    [Part("running/Cog")] private UGUIRotation cog = null!;
     [Part(Optional = true)] private Label? until = null;
     [Part("Ornament", Optional = true)] private Node? ornament = null;
 
@@ -28,7 +30,9 @@ public sealed class DoorButton : Component
         button.Interactable = isInSight;
         padlock.Active = isInSight && !isOpen;
         huangdian.Active = door?.IsLit == true;
-        running.Active = door?.IsRunning == true;
+        running.Active = door is { IsRunning: true } or { Jobs: > 0 };
+        cog.Enabled = door?.IsRunning == true;
+        jobs.Text = door?.Jobs is > 0 and var inHand ? $"{inHand}" : "";
         count.Text = door?.Count is > 0 and var number ? $"{number}" : "";
         until?.Text = isOpen ? "" : DataTools.GetButtonLockHint(feature);
         ornament?.Active = isOpen || until is null;

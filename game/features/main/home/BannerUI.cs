@@ -30,8 +30,9 @@ public sealed class BannerUI : Element
     public void Show(IReadOnlyList<BannerContentData> rows)
     {
         Tweens.CompleteAll(this);
+        if (!rows.SequenceEqual(banners))
+            Index = 0;
         banners = rows;
-        Index = 0;
         Node.Active = rows.Count > 0;
         if (rows.Count > 0)
             Settle();
@@ -55,11 +56,7 @@ public sealed class BannerUI : Element
         base.OnCreate();
         swipes.action = toTheRight => BannerMove(toTheRight ? -1 : 1);
         swipes.pressAction = point => pressed = coming.Node.Active && coming.Contains(point) ? Index : settled;
-        swipes.clickAction = () =>
-        {
-            if (Doors.OpenDoorOf(banners[pressed].LinkPage) is { } door)
-                Doors.Open(door.Feature);
-        };
+        swipes.clickAction = () => banners[pressed].Follow();
     }
 
     protected override void OnStep()

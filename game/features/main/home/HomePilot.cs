@@ -43,6 +43,9 @@ public sealed class HomePilot : Element
         }
     }
 
+    /// <summary>The player reads or writes something else, and is left in peace.</summary>
+    public bool IsQuiet { get; set; }
+
     /// <summary>In front of a picture the pilot is only heard.</summary>
     public bool IsSeen
     {
@@ -99,7 +102,7 @@ public sealed class HomePilot : Element
         var breath = MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds);
         picture.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
 
-        voiceTime = Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
+        voiceTime = IsQuiet || Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
         if (!hasSighed && voiceTime >= SighSeconds)
         {
             hasSighed = true;

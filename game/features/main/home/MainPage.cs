@@ -13,7 +13,7 @@ public sealed class MainPage : OLUIPage<MainUI>
     private const string Opening = "OpeningView";
     private const int RegistrationMusic = 100050100;
     private const int HomeTasks = 1;
-    private const float NoticeDelay = 0.3f;
+    private const float NoticeDelay = 0.3f, OpeningFlashSeconds = 1.5f;
 
     private Routine? getServerCoroutine;
     private CGAnimatorManage? opening;
@@ -191,6 +191,7 @@ public sealed class MainPage : OLUIPage<MainUI>
             yield break;
 
         ui.ShowLoading(false);
+        PostProcessTweens.FlashOut(OpeningFlashSeconds, gameObject, "FlashEffect");
         RefreshData();
         PlayBGM();
         ui.Welcome();

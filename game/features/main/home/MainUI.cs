@@ -34,7 +34,7 @@ public sealed class MainUI : BaseUI
 
     /// <summary>The running season's hangs first. Those that lead to a closed door don't hang at all.</summary>
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>()
-        .Where(banner => banner.IsShown && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null))
+        .Where(banner => banner.IsShown && (banner.LinkPage == LinkPage.None || banner.OpenDoor is not null))
         .OrderByDescending(banner => BannerUI.SeasonOf(banner) is not null);
 
     /// <summary>The chat lies over the left half. The pilot steps aside for it, and her mecha stands farther off between them.</summary>

@@ -10,6 +10,8 @@ public sealed class ChangeBackgroundPage : OLUIPage<ChangeBackgroundUI>
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/ChangeBackgroundUI/ChangeBackgroundUI";
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.btn_libao.Press();
 }
 
 /// <summary>The backgrounds of the home page, owned or not, to choose one from.</summary>
@@ -21,7 +23,8 @@ public sealed class ChangeBackgroundUI : BaseUI
     private const int PictureTab = 1;
     private const float CellsPerSecond = 30;
 
-    [Part] private Button btn_Back = null!, btn_libao = null!;
+    [Part] internal Button btn_libao = null!;
+    [Part] private Button btn_Back = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private LoopList loopList = null!;
     [Part] private HomeScenery scenery = null!;

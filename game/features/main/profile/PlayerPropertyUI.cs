@@ -103,7 +103,6 @@ public sealed class PlayerPropertyUI : BaseUI
         var rank = DataTools.GetCurrentBountyList()
             .Where(title => title.TitleType != TitleType.ItemTitle)
             .MaxBy(title => title.ID);
-        var furthest = DataCenter.Data.Stages.Values.LastOrDefault(stage => stage.CompleteCount > 0);
         titleicon.Sprite = Game.Load<Sprite>(rank?.TitleImage ?? "") ?? titleicon.Sprite;
         Show("rank", rank?.BoutyTitle);
         Show("bounty", DataTools.GetBountsValue());
@@ -115,7 +114,7 @@ public sealed class PlayerPropertyUI : BaseUI
             StoryText, GetStoreProgress(SceneType.StoryMission), GetStoreProgress(
                 SceneType.StoryMission, SceneType.AreaUnlockMission, SceneType.UnlockMission, SceneType.CharacterStory)));
         Show("areas", $"{DataCenter.Data.areas.Count}/{DatasManager.Gets<AreaData>().Length}");
-        Show("furthest", DatasManager.TryGet1<StageData>(furthest?.Id ?? 0)?.Title ?? "—");
+        Show("furthest", DataTools.GetMaxStage(isComplete: true)?.Title ?? "—");
     }
 
     private void ShowFigures()

@@ -7,13 +7,16 @@ public sealed class SelectPlayerTitlePage : OLUIPage<SelectPlayerTitleUI>
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupAlertUI/SelectPlayerTitleUI";
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.btn_queding.Press();
 }
 
 /// <summary>The list of titles, to choose one from.</summary>
 public sealed class SelectPlayerTitleUI : BaseUI
 {
     [Part] private LoopList titles = null!;
-    [Part] private Button btn_queding = null!, closeBtn = null!, bgButton = null!;
+    [Part] internal Button btn_queding = null!;
+    [Part] private Button closeBtn = null!, bgButton = null!;
 
     private int selectTitleId;
 

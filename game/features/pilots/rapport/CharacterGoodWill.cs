@@ -88,7 +88,7 @@ public sealed class CharacterGoodWill : PilotTab
 
     private static ItemData RowOf(ProtoItem item) => DatasManager.Get<ItemData>(item.Id)!;
 
-    private bool IsLiked(ProtoItem gift) => row.FavoriteArticles.Contains(RowOf(gift).Gift);
+    private bool IsLiked(ProtoItem gift) => row.Likes(RowOf(gift).Gift);
 
     private IEnumerator<Wait> Explain()
     {

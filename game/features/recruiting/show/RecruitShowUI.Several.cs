@@ -3,7 +3,7 @@ namespace Tideward.Features.Recruiting;
 // Several pilots at once: all their letters lie on the table, and are turned one after another.
 public sealed partial class RecruitShowUI
 {
-    private const float DealDelay = 0.1f, NewcomerDelay = 0.5f;
+    private const float DealDelay = 0.1f, NewcomerDelay = 0.5f, DealFlashSeconds = 2;
 
     /// <summary>Seconds between two letters.</summary>
     public float delayWaitTime = 0.2f;
@@ -24,6 +24,7 @@ public sealed partial class RecruitShowUI
     {
         SetCardPanelShow(true);
         SetCardShowPanel(isOnceCard: false);
+        PostProcessTweens.FlashOut(DealFlashSeconds, Node, "FlashEffect");
         awardItems.Active = false;
         hint.Active = true;
         UGUITools.ClearChild(parentCardList);

@@ -4,7 +4,7 @@ namespace Tideward.Features.Recruiting;
 public sealed partial class RecruitShowUI : BaseUI
 {
     private const int CardSound = 100290000, SoundsApart = 100, TurnSound = 100300000, SkipSound = 100300100;
-    private const float SkipSpeed = 4;
+    private const float SkipSpeed = 4, FlashSeconds = 1.5f;
 
     /// <summary>The steps of a new player's road that are taken by letting a pilot in, and the level that some want.</summary>
     private static readonly (FunnelStep Step, int Level)[] Road =
@@ -83,6 +83,7 @@ public sealed partial class RecruitShowUI : BaseUI
     private void Introduce(GirlData pilot, bool isKnown)
     {
         SetCardPanelShow(false);
+        PostProcessTweens.FlashOut(FlashSeconds, Node, "FlashEffect");
         characterPanel.Refresh(pilot, isKnown);
         if (isKnown)
             Run(OfferToSkip());

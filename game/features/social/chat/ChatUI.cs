@@ -56,11 +56,16 @@ public sealed partial class ChatUI : Component
         share_item.OnClick = _ => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: true, Share));
         share_pilot.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(CharacterPage.SharePilot);
         send.OnClick = _ => Send();
+        input.Submitted += _ => send.Press();
     }
 
     protected override void OnStep()
     {
         sendCoolDown -= Clock.RealDelta;
+
+        // Nobody talks on the other channel.
+        if (ShareState() && curChatChannen != ChatChannels.World)
+            toggle.Click(WorldTab);
 
         // Typing takes back what the player was about to share.
         if (ShareState() && input.IsFocused)

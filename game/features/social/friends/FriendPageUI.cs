@@ -73,6 +73,7 @@ public sealed partial class FriendPageUI : BaseUI
             tab.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(TabIcons[index]);
         tabs.action = Refresh;
         searchButton.OnClick = _ => Search();
+        idField.Submitted += _ => searchButton.Press();
         recommendButton.OnClick = _ => Recommend(auto: false);
         copyButton.OnClick = _ => CopyUID(Player.UserId);
         sendAllButton.OnClick = _ => GiveAll();

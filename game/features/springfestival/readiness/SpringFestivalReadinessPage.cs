@@ -51,13 +51,9 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
         };
     }
 
-    /// <summary>A refused start closes this page, not that of a plain stage.</summary>
     private sealed class FloorReadiness(SpringFestivalReadinessPage page) : Readiness(page.chosen.Stage, page.Sortie, page.focus)
     {
         /// <summary>The player cannot fight a boss before his moods of today are known.</summary>
         public override bool Check(ReadyTeam team) => page.chosen.KnowsProperties && base.Check(team);
-
-        public override void Start(ReadyTeam team) =>
-            Game.instance.Run(Battle.StartBattle(page.Sortie(team.Squads), refused: () => ClosePage(page)));
     }
 }

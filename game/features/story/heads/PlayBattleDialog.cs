@@ -21,7 +21,7 @@ public sealed class PlayBattleDialog : BaseUI
     /// <summary>Its place on its side, from the top.</summary>
     public int index { get; private set; }
 
-    public void Init(DialogRoleInfoData role, int slot)
+    public void Init(DialogRoleInfoData role, int skin, int slot)
     {
         roleId = role.ID;
         index = slot;
@@ -30,7 +30,7 @@ public sealed class PlayBattleDialog : BaseUI
         soundText.Active = !hasFace;
         figure.Node.Active = hasFace;
         if (hasFace)
-            figure.Become(role);
+            figure.Become(role, skin);
         figure.Speech = text;
     }
 

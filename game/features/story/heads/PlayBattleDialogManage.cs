@@ -13,10 +13,10 @@ public sealed class PlayBattleDialogManage : Component
     public PlayBattleDialog? currentDialog { get; private set; }
 
     /// <summary>Makes the character's box the one that speaks; she gets one if she has none.</summary>
-    public void CreateRole(DialogRoleInfoData role, bool isLeft)
+    public void CreateRole(DialogRoleInfoData role, int skin, bool isLeft)
     {
         currentDialog?.SetAsCurrent(false);
-        currentDialog = dialogs.FindLast(box => box.roleId == role.ID) ?? AddDialog(role, isLeft);
+        currentDialog = dialogs.FindLast(box => box.roleId == role.ID) ?? AddDialog(role, skin, isLeft);
         currentDialog.SetAsCurrent(true);
     }
 
@@ -42,11 +42,11 @@ public sealed class PlayBattleDialogManage : Component
         box.Leave();
     }
 
-    private PlayBattleDialog AddDialog(DialogRoleInfoData role, bool isLeft)
+    private PlayBattleDialog AddDialog(DialogRoleInfoData role, int skin, bool isLeft)
     {
         var taken = dialogs.Where(box => box.isLeft == isLeft).Select(box => box.index);
         var box = (isLeft ? leftAsset : rightAsset).Spawn<PlayBattleDialog>(group);
-        box.Init(role, Enumerable.Range(0, SlotsOnASide).Except(taken).FirstOrDefault());
+        box.Init(role, skin, Enumerable.Range(0, SlotsOnASide).Except(taken).FirstOrDefault());
         dialogs.Add(box);
         return box;
     }

@@ -15,6 +15,9 @@ public sealed class DialogOptionManage : Component
     [Part(".")] private Group group = null!;
     [Part("panel")] private Button[] optionButton = null!;
 
+    /// <summary>Nothing lay over the answers in the frame before, so that the B which closes the log gives none.</summary>
+    private bool wasFree;
+
     /// <summary>-1 until the reader has chosen.</summary>
     public int Chosen { get; private set; } = -1;
 
@@ -55,13 +58,16 @@ public sealed class DialogOptionManage : Component
 
     protected override void OnStep()
     {
+        var isFree = IsAsking && ScreenQuery.Obstacle(optionButton[0].Box) is null;
         for (var index = 0; index < optionButton.Length; index++)
         {
             var button = optionButton[index];
             button.Node.Require<Label>("Key").Text = Input.IsOnGamepad ? Pad[index].Name : $"{index + 1}";
             var isStruck = Input.WentDown(Key.Digit1 + index) || Input.WentDown(Pad[index].Button);
-            if (IsAsking && isStruck && ScreenQuery.Obstacle(button.Box) is null)
+            if (isFree && wasFree && isStruck)
                 button.Press();
         }
+
+        wasFree = isFree;
     }
 }

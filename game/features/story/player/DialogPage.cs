@@ -3,8 +3,8 @@ namespace Tideward.Features.Story;
 /// <summary>The page on which every story script plays, over whatever else is on the screen.</summary>
 public sealed class DialogPage : OLUIPage<PlayDialogManage>
 {
-    /// <summary>Seconds into black, and as many out of it.</summary>
-    public const float FadeSeconds = 0.5f;
+    /// <summary>Seconds into black, and as many out of it; over a battle, and once the reader has skipped, it goes quickly.</summary>
+    public const float FadeSeconds = 1, QuickFadeSeconds = 0.5f;
 
     private const int VowVoice = 10;
 

@@ -7,6 +7,10 @@ public sealed class DialogVideoCallManage : Component
 {
     private const int RingSound = 700100120;
     private const float RingSeconds = 2;
+
+    /// <summary>From the last ring to the caller's first words.</summary>
+    private const float BreathSeconds = 1;
+
     private const float EndSeconds = 0.6f;
 
     [Part] private Node panel1 = null!, panel2 = null!;
@@ -25,8 +29,9 @@ public sealed class DialogVideoCallManage : Component
 
     /// <summary>Ends when the reader has answered the phone, or hung up.</summary>
     /// <param name="name">What the phone says of who calls.</param>
+    /// <param name="skin">What the caller wears, as a script names it.</param>
     /// <param name="time">The hour of the scene, which the phone shows.</param>
-    public IEnumerator<Wait> Ring(DialogRoleInfoData role, string name, string time)
+    public IEnumerator<Wait> Ring(DialogRoleInfoData role, string name, int skin, string time)
     {
         Node.Active = panel1.Active = true;
         panel2.Active = isAnswered = IsHungUp = false;
@@ -36,14 +41,17 @@ public sealed class DialogVideoCallManage : Component
         figure.Node.Active = role.roleImgPath.Length > 0;
         soundonly.Active = !figure.Node.Active;
         if (figure.Node.Active)
-            figure.Become(role);
+            figure.Become(role, skin);
 
         var rings = Run(RingOn());
         yield return Wait.Until(() => isAnswered || IsHungUp);
         rings.Stop();
+        StopSound();
         panel1.Active = false;
         panel2.Active = !IsHungUp;
         answered = Clock.RealTime;
+        if (isAnswered)
+            yield return Wait.RealSeconds(BreathSeconds);
     }
 
     /// <summary>Takes the call, if there is one.</summary>
@@ -99,11 +107,11 @@ public sealed class DialogVideoCallManage : Component
             durationTxt.Text = $"{TimeSpan.FromSeconds(Clock.RealTime - answered):mm\\:ss}";
     }
 
-    private static IEnumerator<Wait> RingOn()
+    private IEnumerator<Wait> RingOn()
     {
         while (true)
         {
-            Game.Play(RingSound);
+            sound = Game.Play(RingSound);
             yield return Wait.RealSeconds(RingSeconds);
         }
     }

@@ -5,6 +5,9 @@ public sealed partial class PlayDialogManage
 {
     private const string AutoSetting = "autoDialog";
 
+    /// <summary>Whoever fires while somebody speaks up must not wipe the line away.</summary>
+    private const float DeafSeconds = 1;
+
     [Part] private Button nextBtn = null!;
     [Part] private Button skipBtn = null!;
     [Part] private Button autoBtn = null!;
@@ -40,6 +43,7 @@ public sealed partial class PlayDialogManage
             return;
         Reading?.TextStop();
         walk?.Stop();
+        fadeSeconds = DialogPage.QuickFadeSeconds;
         if (actionList.IndexOf(Current!) < LastCard)
             walk = Run(SkipToCard());
         else
@@ -79,7 +83,7 @@ public sealed partial class PlayDialogManage
             HideText(false);
         else if (Reading is null)
             videoCall.Accept();
-        else
+        else if (!Page.isInBattle || Clock.RealTime - readingSince > DeafSeconds)
             Reading.Next();
     }
 

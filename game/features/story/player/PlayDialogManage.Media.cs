@@ -60,7 +60,7 @@ public sealed partial class PlayDialogManage
         Game.instance.criManager.SetBGMLowVolume(true);
         try
         {
-            yield return Wait.For(videoCall.Ring(role!, caller, placeTime.Text.Split(' ')[0]));
+            yield return Wait.For(videoCall.Ring(role!, caller, call.skin, placeTime.Text.Split(' ')[0]));
             foreach (var (index, key) in call.msg.Index())
             {
                 if (videoCall.IsHungUp)
@@ -99,6 +99,7 @@ public sealed partial class PlayDialogManage
     private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)
     {
         using var inputLock = OLUIRoot.LockInput();
+        fadeSeconds = DialogPage.QuickFadeSeconds;
         HideText(true);
         yield return Wait.For(chapterEnd.Show(GetLanguageText(dialogChapter.chapterNmae)));
     }

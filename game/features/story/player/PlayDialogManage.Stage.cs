@@ -6,6 +6,9 @@ public sealed partial class PlayDialogManage
     /// <summary>The transition in which the old picture fades out over the new one.</summary>
     private const int CrossFade = 1;
 
+    /// <summary>Somebody or something to read has been on the stage.</summary>
+    private bool hasBegun;
+
     [Part] private DialogScenery scenery = null!;
     [Part("picture")] private DialogCamera camera = null!;
     [Part("roles")] private DialogRoleManage[] roleManageList = null!;
@@ -23,9 +26,12 @@ public sealed partial class PlayDialogManage
         return slot;
     }
 
-    /// <summary>The script goes on while they walk in, so that an entrance never delays its line.</summary>
+    /// <summary>The script goes on when they have appeared. Who opens a scene stands there as it is revealed.</summary>
     private IEnumerator<Wait> StartCreateRole(DialogCreateDialogRole cr)
     {
+        var opens = !hasBegun && !Page.isInBattle;
+        var anyWalks = false;
+        hasBegun = true;
         PlayBgm(cr.BGM);
         if (cr.BackgroundID != 0)
             yield return Wait.For(SetBackgroundImg(cr.BackgroundID, transition: true, CrossFade, wait: false));
@@ -34,12 +40,14 @@ public sealed partial class PlayDialogManage
             if (GetRoleInfoData(id) is not { } role)
                 continue;
             if (IsHeadDialog)
-                battleDialogManage.CreateRole(role, isLeft: pos < 2);
+                battleDialogManage.CreateRole(role, SkinOf(cr, index), isLeft: pos < 2);
             else if (Array.Find(roleManageList, slot => slot.pos == pos) is { } slot)
-                CreateImageRole(cr, index, role, slot);
+                anyWalks |= CreateImageRole(cr, index, role, slot, opens);
         }
 
         ShareSides();
+        if (anyWalks)
+            yield return Wait.RealSeconds(DialogRoleManage.EntrySeconds);
     }
 
     /// <summary>Two on one side stand closer together, so that the window cuts off neither.</summary>
@@ -49,14 +57,22 @@ public sealed partial class PlayDialogManage
             slot.MakeRoom(Array.Exists(roleManageList, other => other != slot && other.isEnable && other.IsOnRight == slot.IsOnRight));
     }
 
-    private static void CreateImageRole(DialogCreateDialogRole cr, int index, DialogRoleInfoData role, DialogRoleManage slot)
+    /// <summary>True for a character who walks in.</summary>
+    private static bool CreateImageRole(
+        DialogCreateDialogRole cr, int index, DialogRoleInfoData role, DialogRoleManage slot, bool opens)
     {
-        var skin = index < cr.skins.Count ? cr.skins[index] : DialogCreateDialogRole.OwnSkin;
-        slot.CreateRole(cr.styles.ElementAtOrDefault(index), role, cr.position.ElementAtOrDefault(index), skin);
+        slot.CreateRole(cr.styles.ElementAtOrDefault(index), role, cr.position.ElementAtOrDefault(index), SkinOf(cr, index));
         var entry = cr.GetAnimationID(index);
-        if (entry == DialogCreateDialogRole.UsualEntry ? cr.BackgroundID == 0 : entry != DialogCreateDialogRole.NoEntry)
+        var walks = entry == DialogCreateDialogRole.UsualEntry
+            ? cr.BackgroundID == 0 && !opens
+            : entry != DialogCreateDialogRole.NoEntry;
+        if (walks)
             slot.PlayDefaultAnimation();
+        return walks;
     }
+
+    private static int SkinOf(DialogCreateDialogRole cr, int index) =>
+        index < cr.skins.Count ? cr.skins[index] : DialogCreateDialogRole.OwnSkin;
 
     private IEnumerator<Wait>? StartLeaveRole(DialogLeaveDialogRole dldr)
     {
@@ -109,7 +125,7 @@ public sealed partial class PlayDialogManage
 
         var (isCovered, isOver) = (false, false);
         lineBox.Hide();
-        Game.instance.CreateTransition(Change, () => isOver = true, transitionType, DialogPage.FadeSeconds);
+        Game.instance.CreateTransition(Change, () => isOver = true, transitionType, fadeSeconds);
         yield return Wait.Until(() => wait ? isOver : isCovered);
 
         void Change()

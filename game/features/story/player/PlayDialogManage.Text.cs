@@ -8,6 +8,7 @@ public sealed partial class PlayDialogManage
     [Part] private DialogPaper paper = null!;
 
     private readonly Babble babble = new();
+    private float readingSince;
 
     /// <summary>The text that the reader's tap goes to.</summary>
     public TextAnimation? Reading { get; private set; }
@@ -83,6 +84,7 @@ public sealed partial class PlayDialogManage
 
     private IEnumerator<Wait> StartDialogSpecialg(DialogSpecial ds)
     {
+        hasBegun = true;
         PlayBgm(ds.BGM);
         Highlight(null);
         var name = GetDialogName(ds.dialogName);
@@ -104,6 +106,7 @@ public sealed partial class PlayDialogManage
 
     private IEnumerator<Wait> StartDialogFullScreen(DialogFullScreen dfs)
     {
+        hasBegun = true;
         PlayBgm(dfs.BGM);
         lineBox.Hide();
         babble.SpeakAs(null);
@@ -119,6 +122,7 @@ public sealed partial class PlayDialogManage
     {
         log.AddLine(speaker, text.txt.Text);
         Reading = text;
+        readingSince = Clock.RealTime;
         if (text.TakesTaps)
             text.SetAuto(auto);
         text.LetterTyped += babble.Say;

@@ -16,6 +16,7 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
     private DialogActionDatas curActionDatas = null!;
     private Routine? walk;
     private int selectOptionValue;
+    private float fadeSeconds;
 
     /// <summary>The script is ending, and nothing advances it any more.</summary>
     public bool dialogEnd { get; private set; }
@@ -31,11 +32,12 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
         curActionDatas = actiondata;
         normalDialog.Active = actiondata.dialogType == DialogActionDatas.NormalDialog;
         battleDialogManage.Node.Active = IsHeadDialog;
+        fadeSeconds = Page.isInBattle ? DialogPage.QuickFadeSeconds : DialogPage.FadeSeconds;
         SetUpControls();
         if (Page.isInBattle)
         {
             canvasGroup.Alpha = 0;
-            canvasGroup.FadeTo(1, IsHeadDialog ? HeadFadeSeconds : DialogPage.FadeSeconds).InRealTime();
+            canvasGroup.FadeTo(1, IsHeadDialog ? HeadFadeSeconds : fadeSeconds).InRealTime();
         }
 
         walk = Run(PlayFrom(0));
@@ -155,16 +157,16 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
         {
             DialogPage.ShowDialogPage(
                 curActionDatas.nextDialogID, stageid: Page.stageID, stopBGM: Page.stopBGM,
-                transitionType: curActionDatas.transitionType);
+                blackNormalTime: fadeSeconds, transitionType: curActionDatas.transitionType);
         }
         else if (Page.isInBattle)
         {
             Tweens.StopAll(canvasGroup);
-            canvasGroup.FadeTo(0, IsHeadDialog ? HeadFadeSeconds : DialogPage.FadeSeconds).InRealTime().OnComplete(HideAction);
+            canvasGroup.FadeTo(0, IsHeadDialog ? HeadFadeSeconds : fadeSeconds).InRealTime().OnComplete(HideAction);
         }
         else
         {
-            Game.instance.CreateTransition(HideAction, time: DialogPage.FadeSeconds);
+            Game.instance.CreateTransition(HideAction, time: fadeSeconds);
         }
     }
 

@@ -1,7 +1,8 @@
 namespace Tideward.Features.Story;
 
 /// <summary>
-/// The story after a first win is told once. If the game was closed between the win and the last line, the next start tells it.
+/// The story after a first win is told once. If the game was closed between the win and the last line, the next start tells it, and
+/// introduces whoever came aboard with that win.
 /// </summary>
 public static class UntoldStory
 {
@@ -21,6 +22,12 @@ public static class UntoldStory
             DataTools.TriggerDialog(moment, stage.ID, battle, null, () => isTold = true, stopBGM: true);
             yield return Wait.Until(() => isTold);
             LastPage.ExpectAfter(stage);
+            foreach (var award in Goods.Promised(stage.FirstAwardProview).Where(good => !good.IsPiece))
+            {
+                ProtoViewItem pilot = new() { Id = award.Id, Num = 1 };
+                if (DataTools.IsGirlAward(pilot))
+                    yield return Wait.For(FloorAbove.Instance.Welcome(pilot));
+            }
         }
 
         Forget();

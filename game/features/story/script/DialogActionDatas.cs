@@ -25,8 +25,8 @@ public sealed class DialogActionDatas : BaseData
     /// <summary>The transition into the next script: 0 fades through black, anything else fades the frozen picture out.</summary>
     public int transitionType;
 
-    /// <summary>Units on the field or their camera move for it, so that the fight cannot simply stand still meanwhile.</summary>
-    public bool HasActors => dataList.Exists(static node => node is DialogCommandInBattle);
+    /// <summary>Units on the field act in it, so that the fight cannot simply stand still meanwhile.</summary>
+    public bool HasActors => dataList.Exists(static node => node is DialogCommandInBattle { plotCamera: null });
 
     public bool OpensAtOnce => preLoad || dataList is [DialogActionType { type: 1 }, ..];
 

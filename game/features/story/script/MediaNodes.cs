@@ -39,6 +39,9 @@ public sealed class DialogVideoCall : DialogAction
     /// <summary>What the phone says of the caller, where that is not her name.</summary>
     public string roleName = "";
 
+    /// <summary>As in <see cref="DialogCreateDialogRole.skins"/>.</summary>
+    public int skin = DialogCreateDialogRole.OwnSkin;
+
     public List<string> msg = [];
 
     /// <summary>The caller's <see cref="Mood"/> with each message.</summary>

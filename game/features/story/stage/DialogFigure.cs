@@ -53,10 +53,13 @@ public sealed class DialogFigure : Component
         set => back.Color = mouth.Color = eyes.Color = front.Color = brows.Color = over.Color = value;
     }
 
-    /// <param name="skin">One that is not drawn in layers leaves the character in her own look.</param>
-    public void Become(DialogRoleInfoData role, GirlSkinData? skin = null)
+    /// <param name="skin">
+    /// As a script names it: see <see cref="DialogCreateDialogRole.skins"/>. One that is not drawn in layers leaves the character in
+    /// her own look.
+    /// </param>
+    public void Become(DialogRoleInfoData role, int skin = DialogCreateDialogRole.OwnSkin)
     {
-        var worn = FigureOf(skin);
+        var worn = FigureOf(SkinOf(role.ID, skin));
         Become(HasLayer(worn, "back") ? worn : role.roleImgPath, role.ID);
     }
 
@@ -90,6 +93,13 @@ public sealed class DialogFigure : Component
             : VoiceLevel ?? restingMouth;
         Lay(mouth, mouths[level]);
     }
+
+    private static GirlSkinData? SkinOf(int pilot, int skin) => skin switch
+    {
+        DialogCreateDialogRole.OwnSkin => null,
+        < 0 => DataTools.GetGirlSkinDataByGrilId(pilot),
+        _ => DatasManager.Gets<GirlSkinData>().LastOrDefault(row => (row.GirlId, row.Skin) == (pilot, skin)),
+    };
 
     private static string FigureOf(GirlSkinData? skin) => $"cast_{skin?.Cartoon.Replace("_full", "")}";
 

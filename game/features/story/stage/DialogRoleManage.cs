@@ -52,7 +52,7 @@ public sealed class DialogRoleManage : Component
         roleObject.Node.Active = true;
         roleObject.At = Vector2.Zero;
         fade.Alpha = 1;
-        figure.Become(data, SkinOf(data.ID, roleSkin));
+        figure.Become(data, roleSkin);
         figure.Tint = Color.White;
     }
 
@@ -102,13 +102,6 @@ public sealed class DialogRoleManage : Component
 
         void Hop(float time) => roleObject.At = roleObject.At with { Y = MathF.Sin(time * MathF.PI) * HopHeight };
     }
-
-    private static GirlSkinData? SkinOf(int pilot, int skin) => skin switch
-    {
-        DialogCreateDialogRole.OwnSkin => null,
-        < 0 => DataTools.GetGirlSkinDataByGrilId(pilot),
-        _ => DatasManager.Gets<GirlSkinData>().LastOrDefault(row => (row.GirlId, row.Skin) == (pilot, skin)),
-    };
 
     /// <summary>Of an inner place: steps towards the middle for a neighbour at the edge, unless a script has placed her.</summary>
     public void MakeRoom(bool hasNeighbour)

@@ -37,6 +37,9 @@ public sealed class TextAnimation : Component
     /// <summary>Seconds from the start of a text until auto mode goes on.</summary>
     public float autoWaitTime = 2.5f;
 
+    /// <summary>Goes on as in auto mode, whatever the reader has chosen.</summary>
+    public bool runsByItself;
+
     public string replaceName = "[name]";
 
     private TypedText? line;
@@ -64,6 +67,8 @@ public sealed class TextAnimation : Component
     public bool IsPlaying => line is not null;
 
     public bool TakesTaps { get; private set; } = true;
+
+    private bool GoesOn => auto || runsByItself;
 
     public void PlayText(string msg, Action? completeAction = null)
     {
@@ -162,7 +167,7 @@ public sealed class TextAnimation : Component
         if (line is null || !runState)
             return;
         waitTime -= Clock.RealDelta;
-        if (IsTyping || !auto)
+        if (IsTyping || !GoesOn)
             waitTime = MathF.Max(waitTime, ReadingSeconds);
         if (IsTyping)
             Type(line);
@@ -192,7 +197,7 @@ public sealed class TextAnimation : Component
             switch (text.Marks[marksPassed++].Kind)
             {
                 case TypedText.Mark.Stop:
-                    isHalted = !auto && index < text.Letters.Length;
+                    isHalted = !GoesOn && index < text.Letters.Length;
                     isHurried = false;
                     deltatime = baseDeltaTime;
                     break;

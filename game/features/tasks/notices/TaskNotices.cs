@@ -10,7 +10,7 @@ public sealed class TaskNotices : FeatureManager
 {
     private const float Interval = 0.5f;
 
-    /// <summary>The ready ones come first; the others can be seen on the page.</summary>
+    /// <summary>The ready ones come first. Those that find no room come in the next window, the others can be seen on the page.</summary>
     private const int MostAtOnce = 3;
 
     private float wait;
@@ -48,12 +48,13 @@ public sealed class TaskNotices : FeatureManager
             .Select(task => task with { Tab = DailyTaskUI.SeasonTab });
         var moved = day.Concat(week).Concat(season)
             .Where(task => task is { Done: > 0, State: not RewardGetState.Received })
-            .OrderBy(task => task.Rank).Take(MostAtOnce).ToList();
-        Model.changedDailyMissions.Clear();
-        Model.changedWeeklyMissions.Clear();
-        Model.changedActivityDailyMissions.Clear();
+            .OrderBy(task => task.Rank).ToList();
+        var late = moved.Skip(MostAtOnce).Where(task => task.State == RewardGetState.Completed).ToLookup(task => task.Tab, task => task.Id);
+        Model.changedDailyMissions.RemoveAll(task => !late[0].Contains(task.Id));
+        Model.changedWeeklyMissions.RemoveAll(task => !late[DailyTaskUI.WeekTab].Contains(task.Id));
+        Model.changedActivityDailyMissions.RemoveAll(task => !late[DailyTaskUI.SeasonTab].Contains(task.Id));
         if (moved.Count > 0 && DataTools.CheckButtonOpen(ButtonOpenType.ChapterTask))
-            OLUIPage.ShowPage<TaskAlertPage>(moved);
+            OLUIPage.ShowPage<TaskAlertPage>(moved[..Math.Min(moved.Count, MostAtOnce)]);
     }
 
     private static TaskEntry? WeeklyEntryOf(ProtoWeeklyMission task) =>

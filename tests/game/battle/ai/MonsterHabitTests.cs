@@ -13,6 +13,64 @@ public sealed class MonsterHabitTests : BattleTest
         Until(() => Pilot.HPData.HpRatio < 1, seconds: 15);
     }
 
+    public static TheoryData<int> Strikers()
+    {
+        const int Urchin = 2008, Dish = 2625;
+        TestContent.LoadTables();
+        var ids = DatasManager.Gets<MonsterData>().Select(row => row.ID);
+        return [.. ids.Where(id => id is > 2000 and < 3000 and not (Urchin or Dish) && Thinks(id))];
+
+        static bool Thinks(int id) =>
+            DatasManager.Get<MonsterModelData>(DatasManager.Get<MonsterData>(id)!.ModelID)!.ai is { Length: > 0 } tree
+            && !tree.Contains("cart");
+    }
+
+    [Theory]
+    [MemberData(nameof(Strikers))]
+    public void Three_of_a_kind_go_on_striking_whoever_has_stopped_among_them(int monsterID)
+    {
+        StartEmpty();
+        InputFeed.Press(Key.D);
+        Seconds(0.5f);
+        InputFeed.Release(Key.D);
+        Pilot.HPData.AddMaxHp(100_000_000);
+        Pilot.HPData.Reset();
+        foreach (var distance in (int[])[22, 27, 32])
+            Spawn(monsterID, Pilot.Position.X + distance, thinks: true);
+        Seconds(25);
+        Pilot.HPData.Reset();
+        Seconds(15);
+        Assert.True(Lost(Pilot) > 0);
+    }
+
+    /// <summary>One pinches, one shoots, and one marks the ground.</summary>
+    [Theory]
+    [InlineData(2001)]
+    [InlineData(2003)]
+    [InlineData(2823)]
+    public void Nobody_can_run_to_and_fro_for_ever(int monsterID)
+    {
+        StartEmpty();
+        Pilot.HPData.AddMaxHp(100_000_000);
+        Pilot.HPData.Reset();
+        foreach (var distance in (int[])[22, 27, 32])
+            Spawn(monsterID, Pilot.Position.X + distance, thinks: true);
+        var (ahead, back) = (Key.D, Key.A);
+        InputFeed.Press(ahead);
+        Until(() =>
+        {
+            var (edges, x) = (Battle.GetSceneLimit(), Pilot.Position.X);
+            if (ahead == Key.D ? x > edges.Y - 4 : x < edges.X + 4)
+            {
+                InputFeed.Release(ahead);
+                (ahead, back) = (back, ahead);
+                InputFeed.Press(ahead);
+            }
+
+            return Lost(Pilot) > 0;
+        }, seconds: 60);
+    }
+
     [Theory]
     [InlineData(2010, "AI_reefer_wild")]
     [InlineData(2101, "AI_lightcrab_dark")]

@@ -1,3 +1,5 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
 public sealed class PilotMindTests : BattleTest
@@ -25,6 +27,25 @@ public sealed class PilotMindTests : BattleTest
         Seconds(1);
         Assert.Same(far, follower.aiManager.target);
         Assert.Same(far, follower.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: false));
+
+        // In an automatic fight the leader is one of the others.
+        Units.SetAutoFight(true);
+        Until(() => Pilot.aiManager.target == far, seconds: 1);
+    }
+
+    [Theory]
+    [InlineData(27)]
+    [InlineData(34)]
+    public void Who_throws_farther_than_the_picture_is_wide_comes_into_it(int girl)
+    {
+        StartEmpty(Understudies.Send(girl));
+        var crab = Spawn(Hermit, Pilot.Position.X + 46);
+        crab.HPData.AddMaxHp(10_000_000);
+        crab.HPData.Reset();
+        Units.SetAutoFight(true);
+        Seconds(4);
+        Assert.InRange(crab.Position.X - Pilot.Position.X, 10, 38);
+        Until(() => Lost(crab) > 0, seconds: 5);
     }
 
     [Fact]

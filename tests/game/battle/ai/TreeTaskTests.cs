@@ -122,6 +122,16 @@ public sealed class TreeTaskTests : BattleTest
     }
 
     [Fact]
+    public void A_stroll_leads_around_the_place_of_its_birth()
+    {
+        Meet(Hermit);
+        var home = monster.Position;
+        monster.moveManager.Position = home + new Vector3(12, 0, 0);
+        Think(monster, "UnitRandomMove minDistance=1 maxDistance=2");
+        Until(() => Vector3.Distance(monster.Position, home) < 2.5f, seconds: 5);
+    }
+
+    [Fact]
     public void Questions_follow_a_change()
     {
         Meet(Boss);

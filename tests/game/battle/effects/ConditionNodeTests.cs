@@ -109,6 +109,18 @@ public sealed class ConditionNodeTests : BattleTest
     }
 
     [Fact]
+    public void What_holds_from_the_start_sets_a_trigger_off_with_the_next_change()
+    {
+        foe.HPData.SetCurrentHP(foe.HPData.MaxHP / 4);
+        Lend(foe, new Trigger { triggerEvents = [new UnitLifeRatioEvent()], childActions = [new UnitStateChange()] }).Cast();
+        Frames(3);
+        Assert.False(foe.stateManager[UnitStates.SuperArmor]);
+        foe.HPData.AddHP(-1);
+        Frames(3);
+        Assert.True(foe.stateManager[UnitStates.SuperArmor]);
+    }
+
+    [Fact]
     public void A_tree_waits_for_the_shot_and_for_the_end_of_a_motion()
     {
         var claws = foe.equipManager.GetEquipFSM<SingleMovieFSM>()!;

@@ -67,8 +67,33 @@ public sealed class StagingNodeTests : BattleTest
         nod.Cast();
         Assert.Equal((before, "skill_1"), (piece.GetAnimationName(piece.channel), piece.GetAnimationName(channel)));
         Assert.True(piece.FSM.Enabled);
+        Pilot.eventDispatcher.DispatchEvent(UnitEvent.BE_HEAVY_HURTED);
+        Frames(2);
+        Assert.True(nod.IsCasting);
         Until(() => !nod.IsCasting);
         Assert.Null(piece.GetAnimationName(channel));
+
+        Lend(Pilot, new UnitPlayAnimation { animationName = "skill_1", channel = channel }).Cast();
+        Assert.Null(piece.GetAnimationName(channel));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_a_node_that_waits_takes_its_effects_along(bool isOver)
+    {
+        Assets.Add("beacon.template", "Beacon\n  +DisplayEffect");
+        var beacon = new CreateDisplay
+        {
+            effectData = { path = PrefabData.Create("Beacon") },
+            finishImmediately = isOver,
+            duration = 0.1f,
+            removeEffect = true,
+            removeEffectImmediately = true,
+        };
+        Lend(Pilot, beacon).Cast();
+        Seconds(0.3f);
+        Assert.Equal(isOver, Everywhere<DisplayEffect>().Any(static effect => effect.Node.Name.StartsWith("Beacon")));
     }
 
     [Fact]

@@ -123,6 +123,15 @@ public sealed class StateNodeTests : BattleTest
     }
 
     [Fact]
+    public void A_ban_on_buffs_fails_without_anybody_to_lay_it_on()
+    {
+        var skill = Lend(foe, new FobidUnitBuffs { targetType = BattleTargetType.RandomDeadAlly });
+        skill.Cast();
+        Frames(2);
+        Assert.False(skill.IsCasting);
+    }
+
+    [Fact]
     public void Deadly_hits_are_outlived_answered_or_dealt()
     {
         var shelter = Lend(foe, new DeathImmune { minHP = 7 });

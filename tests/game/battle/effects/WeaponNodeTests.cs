@@ -74,6 +74,28 @@ public sealed class WeaponNodeTests : ArmedTest
     }
 
     [Fact]
+    public void A_piece_that_the_unit_lacks_silences_none_of_the_others()
+    {
+        var crab = Ahead(Reefer, 14);
+        Lend(crab, new UnitCreateTempBulletCreator { equipType = EquipPartType.Bag, attackData = RiceShots }).Cast();
+        Assert.Contains("Bag", Assert.Single(TakeErrors()));
+        Assert.True(crab.Node.GetBelow<BulletCreator>()!.Enabled);
+    }
+
+    [Fact]
+    public void Neither_a_piece_without_a_gun_nor_the_gait_of_a_shooter_holds_a_sequence_up()
+    {
+        var skill = Lend(Pilot, new Sequence
+        {
+            childActions = [new UnitStartFireMove(), new UnitEquipFire { equipType = EquipPartType.Pilot }],
+        });
+        skill.Cast();
+        Assert.False(Pilot.moveManager.isForceWalk);
+        Frames(3);
+        Assert.False(skill.IsCasting);
+    }
+
+    [Fact]
     public void A_figure_that_is_only_an_effect_shoots_with_the_skills_power()
     {
         var crab = Ahead(Reefer, 14);

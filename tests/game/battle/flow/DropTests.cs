@@ -50,6 +50,7 @@ public sealed class DropTests : StageTest
         var mote = effect.Node.Get<EnergyDrop>()!;
         (mote.target, mote.energy, mote.baseSpeed) = (Pilot, skill.Info.PowerNeed / 4f, new(20, 20, 0));
         Until(() => effect.isDead, seconds: 2);
+        AssertNear(Pilot.equipManager.pilot!.movies[0].Node.Position, effect.Node.Position, 0.1f);
         Seconds(1);
         Assert.Equal(0.25f * (1 + Pilot.propertys.battleProperty.PowerIncreaseRatio), skill.PowerRatio, 0.05f);
     }

@@ -120,7 +120,9 @@ public sealed class ReportedBattleTests : OnlineTest
         Assert.True(HeardScenes.IsKnown(stage, Scene));
         Seconds(1);
         Battle.instance.battleUI.GiveUp(isFallBack: true);
-        Until(() => ScreenQuery.Find("btn_retry").Any(), seconds: 20);
+        Until(
+            () => ScreenQuery.Find("btn_retry").SingleOrDefault() is { } retry && ScreenQuery.Obstacle(retry) is null,
+            seconds: 20);
         Assert.Equal(0, DataTools.GetFightingStageIndex());
         Hand.Tap(ScreenQuery.Find("btn_retry").Single().Node);
         Until(() => Battle.HasInstance && Level.GameTime > 1, seconds: 20);

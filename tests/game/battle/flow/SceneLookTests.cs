@@ -21,6 +21,22 @@ public sealed class SceneLookTests : BattleTest
     }
 
     [Fact]
+    public void When_one_of_two_hours_ends_the_other_shines_on_and_goes_on_changing()
+    {
+        var (dusk, night) = (Hour(Color.Red), Hour(Color.Blue));
+        Assert.Equal(Color.Blue, SceneLight.Sky);
+        night.Enabled = false;
+        Assert.Equal(Color.Red, SceneLight.Sky);
+        dusk.ambientColor = Color.Green;
+        Frames();
+        Assert.Equal(Color.Green, SceneLight.Sky);
+        dusk.Enabled = false;
+        Assert.Equal(Color.White, SceneLight.Sky);
+
+        static SceneData Hour(Color colour) => new Node("hour").Add(new SceneData { ambientColor = colour });
+    }
+
+    [Fact]
     public void A_placed_piece_brings_its_light_and_puts_back_what_it_found()
     {
         SceneLight.Sky = Color.FromHex(0xCDD3F6);

@@ -26,6 +26,26 @@ public sealed class StageGoalTests : BattleTest
         ward.Die(null, true);
         Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 5);
         Until(() => !Everywhere<ProtectTargetSign>().Any(), seconds: 20);
+        Until(() => Result is not null);
+        Assert.Equal($"{DatasManager.Get<MonsterData>(Hermit)!.Name}倒下了。", Result!.Cause);
+        Until(() => ScreenQuery.Texts().Contains(Result.Cause));
+    }
+
+    [Fact]
+    public void Who_takes_over_a_pilot_that_is_there_already_has_arrived()
+    {
+        var script = Script(Wave());
+        script.Nodes.Add(new CameraLimit { Left = -20, Right = 80 });
+        script.winCond = WinCond.ReachDestination;
+        script.arriveTarget = new() { prefab = nameof(TargetArea), pos = new() { X = 60 } };
+        Start(script, Mio, Sable);
+        var comrade = Units.players[1];
+        comrade.aiManager.DisableAI(this, false);
+        comrade.moveManager.Position = comrade.Position with { X = 60 };
+        Seconds(2);
+        Assert.False(Level.IsOver);
+        Hud.ChangeToNextRole();
+        Until(() => Level.levelStatus == LevelStatus.Won, seconds: 5);
     }
 
     [Fact]
@@ -75,7 +95,7 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
-    public void A_defence_is_lost_with_the_second_monster_to_reach_it()
+    public void A_defence_is_lost_with_the_second_enemy_to_reach_it()
     {
         var script = Script(Wave(Hermit, Hermit));
         script.failedCond = FailedCond.EnemiesReachDestination;
@@ -83,14 +103,18 @@ public sealed class StageGoalTests : BattleTest
         script.defendTargets = [new() { prefab = nameof(TargetArea), pos = new() { X = -25 } }];
         Start(script);
         Until(() => Monsters is [{ isInvincible: false }, { isInvincible: false }]);
-        foreach (var monster in Monsters)
+        var enemies = Monsters;
+        foreach (var x in new[] { -25, -24, -26 })
+            Spawn(Hermit, x, camp: Camp.Player);
+        Seconds(0.5f);
+        foreach (var monster in enemies)
         {
             Assert.False(Level.IsOver);
             monster.moveManager.Position = monster.Position with { X = -25 };
             Seconds(0.5f);
             Assert.Contains(
                 Hud.TextUIContainer.GetAllBelow<FloatText>(),
-                word => word.text.Text.Contains(monster == Monsters[0] ? "1/2" : "2/2"));
+                word => word.text.Text.Contains(monster == enemies[0] ? "1/2" : "2/2"));
         }
 
         Assert.Equal(LevelStatus.Failed, Level.levelStatus);

@@ -39,6 +39,16 @@ public sealed class WaveTests : StageTest
         Assert.Equal(ends, arrivals.Contains(Gull));
     }
 
+    [Fact]
+    public void An_or_asks_no_further_than_its_first_term_that_holds()
+    {
+        StartEmpty();
+        var asked = 0;
+        var condition = new StagePartData.Condition { isOr = true, Conds = [new Rest { Num = 0 }, new Nums { Num = 1 }] };
+        var judge = new Panduan("", condition, () => ++asked, null, [], static () => { });
+        Assert.Equal((true, 0), (judge.panduan(), asked));
+    }
+
     [Theory]
     [InlineData(RelativeMode.Absolute, 27, 8)]
     [InlineData(RelativeMode.ToPlayer, 17, 5)]

@@ -30,8 +30,8 @@ public sealed class HudRulesTests : WorldTest
     [Theory]
     [InlineData(StarRequestType.DeathCount, "0", false)]
     [InlineData(StarRequestType.DeathCount, "1", true)]
-    [InlineData(StarRequestType.TimeLimit, "100", false)]
-    [InlineData(StarRequestType.TimeLimit, "120", true)]
+    [InlineData(StarRequestType.TimeLimit, "99", false)]
+    [InlineData(StarRequestType.TimeLimit, "100", true)]
     [InlineData(StarRequestType.CarryProfession, "Sniper", false)]
     public void Stars_are_judged_against_their_limits(StarRequestType type, string limit, bool met)
     {

@@ -24,6 +24,22 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_disc_let_go_during_the_pause_stops_the_pilot_after_it()
+    {
+        StartEmpty();
+        Seconds(0.5f);
+        Hand.Drag(Hand.CenterOf(Hud.joyStickCtrl.Node), new Vector2(50, 0), frames: 20);
+        var page = OpenPausePage();
+        Hand.Release();
+        Frames(2);
+        page.StepBack();
+        Seconds(0.5f);
+        var rest = Pilot.Position;
+        Seconds(0.5f);
+        Assert.Equal(rest, Pilot.Position);
+    }
+
+    [Fact]
     public void A_battle_whose_window_has_lost_the_focus_waits_at_the_pause_page()
     {
         StartEmpty();
@@ -302,6 +318,96 @@ public sealed class HudTests : BattleTest
             Frames(2);
             Assert.Equal(new(2 * facing, 2, 2), background.LocalScale);
         }
+    }
+
+    [Fact]
+    public void What_a_stunned_pilot_is_asked_for_she_does_when_she_comes_to()
+    {
+        StartEmpty();
+        Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
+        var skill = Pilot.skillManager.ActiveSkill!;
+        skill.CoolDownImmediately();
+        Until(() => Hud.changeButtonManage.iconList[0].canSkill);
+        Pilot.stateManager.AddStateFlag(UnitStates.CanCastSkill, this);
+        Assert.False(Hud.changeButtonManage.iconList[0].canSkill);
+        InputFeed.Tap(Key.K);
+        Seconds(2);
+        Assert.False(skill.IsCasting);
+        Pilot.stateManager.RemoveStateFlag(UnitStates.CanCastSkill, this);
+        Until(() => skill.IsCasting, seconds: 2);
+    }
+
+    [Fact]
+    public void A_press_that_began_on_the_pause_page_casts_nothing()
+    {
+        StartEmpty();
+        Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
+        var skill = Pilot.skillManager.ActiveSkill!;
+        skill.CoolDownImmediately();
+        Until(() => Hud.changeButtonManage.iconList[0].canSkill);
+        var page = OpenPausePage();
+        InputFeed.Press(Key.K);
+        Frames(2);
+        page.StepBack();
+        Seconds(1.5f);
+        InputFeed.Release(Key.K);
+        Seconds(1);
+        Assert.False(skill.IsCasting);
+        InputFeed.Tap(Key.K);
+        Until(() => skill.IsCasting, seconds: 2);
+    }
+
+    /// <summary>As the warning of a boss does.</summary>
+    [Fact]
+    public void Who_holds_disc_or_pad_while_input_is_locked_goes_on_with_it_afterwards()
+    {
+        StartEmpty();
+        Seconds(1);
+        Hand.Press(Hud.fireButton.Node);
+        using (OLUIRoot.LockInput())
+        {
+            Seconds(0.5f);
+            Assert.False(Hud.GetFireButtonDown());
+        }
+
+        Frames(3);
+        Assert.True(Hud.GetFireButtonDown());
+        Hand.Release();
+        Frames(3);
+        Assert.False(Hud.GetFireButtonDown());
+
+        Hand.Drag(Hand.CenterOf(Hud.joyStickCtrl.Node), new Vector2(50, 0), frames: 10);
+        using (OLUIRoot.LockInput())
+            Seconds(0.5f);
+        var start = Pilot.Position.X;
+        Seconds(0.5f);
+        Assert.True(Pilot.Position.X > start + 1);
+
+        using (OLUIRoot.LockInput())
+        {
+            Frames(3);
+            Hand.Release();
+            Frames(3);
+        }
+
+        Seconds(0.3f);
+        start = Pilot.Position.X;
+        Seconds(0.5f);
+        Assert.Equal(start, Pilot.Position.X);
+    }
+
+    [Fact]
+    public void While_a_pilot_is_chosen_no_target_can_be_marked()
+    {
+        StartEmpty(1, 2);
+        var crab = Spawn(Hermit, Pilot.Position.X + 15);
+        Seconds(1);
+        Hand.Tap(Hud.GetChangeRoleButton().Node);
+        Seconds(1);
+        Hand.Drag(Hand.CenterOf(Hud.btn_mark.Node), crab.PointOnScreen - Hand.CenterOf(Hud.btn_mark.Node), frames: 10);
+        Hand.Release();
+        Seconds(1);
+        Assert.Equal((true, 0, null), (Hud.GetChangeRoleState(), Clock.Scale, Units.playerManager.groupTarget));
     }
 
     private BattleGameStopPage OpenPausePage()

@@ -1,4 +1,5 @@
 using Tideward.Features.AbilityTest;
+using Tideward.Features.Garage;
 using Tideward.Features.Recruiting;
 using Tideward.Tests.Chapters;
 
@@ -191,7 +192,9 @@ public sealed class ResultPageTests : CampaignTest
     [Fact]
     public void A_lost_battle_names_what_she_has_not_used_and_leads_there()
     {
-        const int Crate = 3018, Title = 4021;
+        const int Crate = 3018, Title = 4021, LastOfPrologue = 4;
+        Assert.Equal("dodge", Advice());
+        Model.Stages[LastOfPrologue] = new() { Id = LastOfPrologue, CompleteCount = 1 };
         Assert.Equal("usual", Advice());
         var battle = DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!;
         DatasManager.Get<StagePartData>(battle.BattleCompileID)!.bestOrder = GroupActionMode.Gather;
@@ -217,6 +220,12 @@ public sealed class ResultPageTests : CampaignTest
         Model.Girls[Ruby] = new() { Id = Ruby, WidgetGroupId = "rested" };
         Model.WidgetGroup["rested"] = new() { Id = "rested", GirlId = Ruby, BattlePower = 1_000_000 };
         Assert.Equal("bench", Advice());
+
+        // It was her second team that lost.
+        (Model.BattleGroup[1], Model.BattleGroup[2]) = (new() { Id = 11 }, Model.BattleGroup[1]);
+        Tap("bench/go");
+        Until(IsShown<GaragePage>);
+        Assert.Equal(2, OLUIPage.GetUIPage<GaragePage>()!.ui.currentActiveTeam);
 
         string Advice()
         {
@@ -260,6 +269,28 @@ public sealed class ResultPageTests : CampaignTest
             Statistic = new() { TotalDamageDicToBossByMonsterID = { [11] = 1000, [12] = 500 } },
         };
         Model.protoATPlayer.PreBossUuid = 305;
+    }
+
+    /// <summary>She was still firing when the fight ended.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_has_let_go_of_everything_for_a_moment_can_leave_the_result(bool isWin)
+    {
+        OLUIPage.ShowPage<BattleEndPage>(outcome with { IsWon = isWin });
+        for (var tap = 0; tap < 25; tap++)
+        {
+            InputFeed.Tap(tap % 2 == 0 ? Key.PadA : Key.R);
+            InputFeed.Tap(ScreenQuery.Find("btn_next").FirstOrDefault() is { } next ? Hand.CenterOf(next.Node) : Screen.Size / 2);
+            Seconds(0.2f);
+        }
+
+        Assert.True(wayBack is null && !IsShown<DialogPage>() && IsShown<BattleEndPage>());
+        Seconds(0.6f);
+        InputFeed.Tap(Key.PadA);
+
+        // After a win comes a story.
+        Until(() => wayBack is not null || IsShown<DialogPage>());
     }
 
     private void Show(bool isWin)

@@ -140,6 +140,26 @@ public sealed class EffectGroupTests : BattleTest
         }
     }
 
+    [Fact]
+    public void A_shields_time_begins_when_it_has_risen()
+    {
+        var others = Everywhere<DisplayEffect>().ToHashSet();
+        var rise = new ShieldEffectDisplayData { effectID = PrefabData.Create("AuraBuff"), followBoneName = "addon" };
+        var shield = (ShieldEffect)Cast(new ShieldEffect.ShieldEffectData
+        {
+            shieldValue = 100,
+            shieldDuration = 0.5f,
+            preEffectDatas = [rise],
+        });
+        Seconds(1);
+        Assert.Equal(100, shield.currentPower);
+        Everywhere<DisplayEffect>().Single(effect => !effect.isDead && !others.Contains(effect)).DestroySelf(true);
+        Seconds(0.4f);
+        Assert.Equal(100, shield.currentPower);
+        Seconds(0.2f);
+        Assert.Equal(0, shield.currentPower);
+    }
+
     private static IEffect Cast(EffectData data)
     {
         var effect = EffectData.GetEffectInstance(data, null, Pilot.Node);

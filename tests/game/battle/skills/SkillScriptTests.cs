@@ -82,6 +82,13 @@ public sealed class SkillScriptTests : BattleTest
     }
 
     [Fact]
+    public void A_motion_that_has_no_name_is_reported()
+    {
+        Give("角色Buff结束播放动画", "", new(), foe);
+        Assert.Equal(2, TakeErrors().Length);
+    }
+
+    [Fact]
     public void A_special_effect_can_give_the_buff_of_the_main_skill()
     {
         var row = new SkillSpecialEffectData

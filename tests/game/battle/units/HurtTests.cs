@@ -7,7 +7,7 @@ public sealed class HurtTests : BattleTest
     [
         UnitEvent.TO_HURT_ENEMY, UnitEvent.CREATE_DAMAGE, UnitEvent.DODGE, UnitEvent.BE_DODGE, UnitEvent.GET_ATTACK,
         UnitEvent.TO_GET_HURT, UnitEvent.CREATE_REAL_HURT, UnitEvent.BE_CRITICAL, UnitEvent.CRITICAL, UnitEvent.HURT_ENEMY,
-        UnitEvent.SUMMOR_HURT_ENEMY, UnitEvent.GET_HURT, UnitEvent.KILL_UNIT, UnitEvent.DIE,
+        UnitEvent.SUMMOR_HURT_ENEMY, UnitEvent.GET_HURT, UnitEvent.HP_CHANGE, UnitEvent.KILL_UNIT, UnitEvent.DIE,
     ];
 
     private readonly MonsterUnit target;
@@ -19,11 +19,11 @@ public sealed class HurtTests : BattleTest
     }
 
     [Theory]
-    [InlineData("plain", "即将伤害敌人 生成伤害 受到攻击 即将受到伤害 生成实际伤害 伤害敌人 受到伤害", true)]
-    [InlineData("critical", "即将伤害敌人 生成伤害 受到攻击 即将受到伤害 生成实际伤害 被暴击 暴击 伤害敌人 受到伤害", true)]
-    [InlineData("dodged", "即将伤害敌人 生成伤害 闪避 被闪避", false)]
+    [InlineData("plain", "即将伤害敌人 生成伤害 受到攻击 即将受到伤害 生成实际伤害 伤害敌人 受到伤害 血量变化", true)]
+    [InlineData("critical", "即将伤害敌人 生成伤害 受到攻击 即将受到伤害 生成实际伤害 被暴击 暴击 伤害敌人 受到伤害 血量变化", true)]
+    [InlineData("dodged", "即将伤害敌人 生成伤害 闪避 被闪避 血量变化", false)]
     [InlineData("immune", "即将伤害敌人 生成伤害 受到攻击", false)]
-    [InlineData("quiet", "生成伤害 受到攻击 生成实际伤害", true)]
+    [InlineData("quiet", "生成伤害 受到攻击 生成实际伤害 血量变化", true)]
     public void Both_sides_are_told_step_by_step(string kind, string told, bool takesLife)
     {
         Pilot.propertys.SetProperty("总暴击几率", kind == "critical" ? 1 : 0);
@@ -109,7 +109,7 @@ public sealed class HurtTests : BattleTest
         Pilot.HPData.SetCurrentHP(100);
         var (top, between) = (Hear(Pilot), Hear(middle));
         Strike(striker, target, 20_000);
-        Assert.Equal("生成伤害 生成实际伤害 伤害敌人 召唤物造成伤害 杀死单位", string.Join(' ', top));
+        Assert.Equal("生成伤害 生成实际伤害 伤害敌人 召唤物造成伤害 血量变化 杀死单位", string.Join(' ', top));
         Assert.Equal((0, 300), (between.Count, Pilot.HPData.HP));
     }
 

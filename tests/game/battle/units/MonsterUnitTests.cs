@@ -92,6 +92,22 @@ public sealed class MonsterUnitTests : BattleTest
     }
 
     [Fact]
+    public void A_summoned_wall_goes_when_its_time_is_up_and_the_next_builds_on_the_newest()
+    {
+        const int Wall = 4002;
+        MonsterUnit[] walls = [Spawn(Wall, 20, camp: Camp.Player), Spawn(Wall, 40, camp: Camp.Player)];
+        walls[0].SetLifeTime(1, Pilot);
+        walls[1].SetLifeTime(9, Pilot);
+        var targets = Pilot.Entity.GetComponent<EffectTarget>()!;
+        using (var all = targets.GetTargets(BattleTargetType.AllSummons, null))
+            Assert.Equal([walls[1].Entity, walls[0].Entity], all.Items);
+
+        Until(() => walls[0].isDead, seconds: 1.1f);
+        Assert.Equal([walls[1]], Pilot.SummonManager.Summons);
+        Until(() => !Units.allUnits.Contains(walls[0]), seconds: 2);
+    }
+
+    [Fact]
     public void Filters_combine_in_order_and_leave_their_list_alone()
     {
         var (near, far, ghost) = (Spawn(Hermit, 10), Spawn(Hermit, 40), Spawn(Hermit, 20));

@@ -9,7 +9,12 @@ public sealed class UnitMovementTests : BattleTest
     {
         var monster = Spawn(Hermit, 15);
         var legs = monster.moveManager;
-        legs.MoveTo(monster.Position - Vector3.UnitX * 10);
+        var orders = new List<Vector3>();
+        legs.UnitMove.eventDispatcher.AddListener(UnitEvent.CHANGE_MOVE_TARGET, orders.Add);
+        var goal = monster.Position - Vector3.UnitX * 10;
+        legs.MoveTo(goal);
+        legs.MoveTo(goal - Vector3.UnitX * 0.05f);
+        Assert.Equal([goal], orders);
         Frames(2);
         legs.SetTempSpeed("first", 100);
         legs.SetTempSpeed("second", 10);

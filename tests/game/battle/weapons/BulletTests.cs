@@ -80,6 +80,34 @@ public sealed class BulletTests : ArmedTest
     }
 
     [Fact]
+    public void A_fire_on_the_ground_in_one_piece_burns_for_as_long_as_it_should()
+    {
+        Assets.Add("fire.template", "GroundFire\n  +BoxShape size=40,10,8\n  +BulletLifeTime MaxLifeTime=2");
+        Harpoon.hitGroundEffectIDs = [PrefabData.Create("GroundFire")];
+        Harpoon.bulletMoveComponentData = new BulletLinearMoveData { speed = new(0, -40, 0) };
+        StartEmpty(Mio);
+        Entry.explodeOnGroundData = new() { segmentNumber = 1, attackDuration = 1 };
+        FireOnce();
+        Seconds(0.7f);
+        var late = Ahead(Hermit, 18);
+        Until(() => Lost(late) > 0, seconds: 0.3f);
+    }
+
+    // The harpoon has a single muzzle, so the second bone is only missed.
+    [Theory]
+    [InlineData("fire_1&fire_2", 1)]
+    [InlineData("fire_1&fire_3", 0)]
+    public void What_is_fired_together_is_one_group(string bones, int group)
+    {
+        StartEmpty(Mio);
+        Weapon.currentAttackComData!.fireData.bulletDatas = [Entry, Entry];
+        var groups = new List<int>();
+        OnShot(Pilot, bullet => groups.Add(bullet.info.groupIndex));
+        Weapon.bulletCreator!.Fire(Weapon.equip.movies[0].skeletonAnimation!, bones);
+        Assert.Equal((group, 1), (Assert.Single(groups), TakeErrors().Length));
+    }
+
+    [Fact]
     public void A_blow_from_a_bone_with_a_box_hurts_there_for_as_long_as_the_box_shows()
     {
         StartEmpty(Tamsin);

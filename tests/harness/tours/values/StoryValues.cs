@@ -11,7 +11,7 @@ internal sealed class StoryValues : TourValues
         ["story.won"] = () => DatasManager.Gets<StageData>()
             .Count(stage => stage.SceneType == SceneType.StoryMission && DataTools.JudgeStageComplate(stage.ID)),
         ["guide.step"] = () => Guide is { group: { } group } cmd ? group.id * 100 + cmd.step : 0,
-        ["guide.hint"] = () => Flag(Guide is { group: null }),
+        ["guide.hint"] = () => Flag(GuideManager.instance?.AwaitedHint is { } hint && Guide == hint),
     };
 
     private static PlayDialogManage? Story => OLUIPage.GetUIPage<DialogPage>()?.ui;

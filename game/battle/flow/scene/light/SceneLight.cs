@@ -10,6 +10,7 @@ public static class SceneLight
     {
         Sky = Color.White;
         Lamps.Clear();
+        Hours.Clear();
     };
 
     /// <summary>The player's switch.</summary>
@@ -19,6 +20,9 @@ public static class SceneLight
     internal static Color Sky { get; set; } = Color.White;
 
     internal static List<LightObj> Lamps { get; } = [];
+
+    /// <summary>The last of them rules.</summary>
+    internal static List<SceneData> Hours { get; } = [];
 
     /// <summary>What multiplies the colour of a figure at a place, and what is added to it.</summary>
     public static (Color Multiplied, Color Added) On(Vector3 place)
@@ -46,7 +50,31 @@ public sealed class SceneData : Component
     /// <summary>Dims or brightens that colour.</summary>
     public float lightMul = 1;
 
-    protected override void OnEnable() => SceneLight.Sky = ambientColor * new Color(lightMul, lightMul, lightMul);
+    private Color shown;
 
-    protected override void OnDisable() => SceneLight.Sky = Color.White;
+    private Color Light => ambientColor * new Color(lightMul, lightMul, lightMul);
+
+    protected override void OnEnable()
+    {
+        SceneLight.Hours.Add(this);
+        Shine();
+    }
+
+    // Only a change is written, since a piece that was placed may have brought a light of its own.
+    protected override void OnStep()
+    {
+        if (SceneLight.Hours[^1] == this && Light != shown)
+            Shine();
+    }
+
+    protected override void OnDisable()
+    {
+        SceneLight.Hours.Remove(this);
+        if (SceneLight.Hours is [.., var other])
+            other.Shine();
+        else
+            SceneLight.Sky = Color.White;
+    }
+
+    private void Shine() => SceneLight.Sky = shown = Light;
 }

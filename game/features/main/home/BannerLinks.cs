@@ -1,0 +1,42 @@
+using Tideward.Features.PersonalStory;
+using Tideward.Features.Shop;
+using Tideward.Features.Tasks;
+
+namespace Tideward.Features.Main;
+
+/// <summary>Where banners lead: through a door, and some to one thing behind it.</summary>
+public static class BannerLinks
+{
+    /// <summary>The gifts whose bookmarks have a banner.</summary>
+    private static readonly Dictionary<LinkPage, RechargeActivePageName> Bookmarks = new()
+    {
+        [LinkPage.SkinSale] = RechargeActivePageName.SkinOffer,
+        [LinkPage.AccumulatedRecharge] = RechargeActivePageName.SpecialAgreement,
+        [LinkPage.MonthSeasonCard] = RechargeActivePageName.TradeContract,
+        [LinkPage.SevenDayLogin] = RechargeActivePageName.SevenDayLogin,
+    };
+
+    extension(BannerContentData banner)
+    {
+        /// <summary>The door to what the banner shows; null while that isn't there.</summary>
+        public Door? OpenDoor =>
+            !Bookmarks.TryGetValue(banner.LinkPage, out var bookmark) ? Doors.OpenDoorOf(banner.LinkPage)
+            : DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward) && WelfareTab.Open.Any(tab => tab.Name == bookmark)
+                ? Doors.Of(ButtonOpenType.SevenDayAward)
+                : null;
+
+        public void Follow()
+        {
+            if (banner.OpenDoor is not { } door)
+                return;
+            if (Bookmarks.TryGetValue(banner.LinkPage, out var bookmark))
+                RechargeActivePage.WaitAndShow(bookmark);
+            else if (banner.LinkPage == LinkPage.EvelynStory && banner.Place > 0)
+                OLUIPage.ShowPage<PersonalStoryPage>(banner.Place);
+            else if (banner.LinkPage == LinkPage.GiftShop)
+                ShopPage.OpenAt(banner.Place);
+            else
+                Doors.Open(door.Feature);
+        }
+    }
+}
