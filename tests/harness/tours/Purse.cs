@@ -4,8 +4,13 @@ namespace Tideward.Harness.Tours;
 internal sealed class Purse
 {
     private readonly Dictionary<int, long> goods = Count();
+    private readonly int voyages = Voyages;
 
-    public bool HasChanged => !Count().ToHashSet().SetEquals(goods);
+    /// <summary>She has won, spent or begun something since.</summary>
+    public bool HasChanged => voyages != Voyages || !Count().ToHashSet().SetEquals(goods);
+
+    private static int Voyages =>
+        DataCenter.Data.protoExpeditionMission.Values.Count(voyage => voyage.MissionStatus == ExpeditionMissionStatus.Accepted);
 
     /// <summary>What she has less of by now; null for nothing.</summary>
     public string? Loss()

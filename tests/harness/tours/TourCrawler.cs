@@ -1,3 +1,4 @@
+using Tideward.Features.Anniversary;
 using Tideward.Features.Garage;
 using Tideward.Features.Main;
 
@@ -23,6 +24,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private static readonly string[] WayOut =
     [
         "skipBtn", "BattleGameStopPage/btn_back", "GeneralAlert/Btn01", "bgButton", "tapHint", "btn_next", "RecruitShowUI/closeBtn",
+        "nextDialogBtn",
     ];
 
     private readonly Queue<string> trail = [];
@@ -35,7 +37,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private float passed;
 
     private static bool IsCalm => Sight.Front is { IsIdle: true } and not BattleEndPage && Pointer.Enabled && HttpCall.InFlight == 0
-        && OLUIPage.waitLoadPageNames.Count == 0 && OLUIPage.GetLastPage() is not DialogPage;
+        && OLUIPage.waitLoadPageNames.Count == 0 && !IsInScene;
+
+    private static bool IsInScene => OLUIPage.GetLastPage() is DialogPage or AnniversaryPage;
 
     private Type? Here => Sight.Front?.GetType();
 
@@ -243,9 +247,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Pass(LookSeconds);
         for (var start = passed; !IsCalm;)
         {
-            if (passed > start + (Game.battle is null ? DeafSeconds : BattleSeconds))
+            if (passed > start + (Game.battle is null && !IsInScene ? DeafSeconds : BattleSeconds))
                 Fail($"nothing can be tapped on [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
-            if (Sight.Front is null or BattleEndPage || OLUIPage.GetLastPage() is DialogPage)
+            if (Sight.Front is null or BattleEndPage || IsInScene)
             {
                 if (Sight.Front is BattleEndPage)
                     Strike(Key.Escape);
