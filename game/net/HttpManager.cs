@@ -20,6 +20,9 @@ public sealed class HttpManager : Component
 
     public string ServerURL { private get; set; } = "";
 
+    /// <summary>Whether an answer is still out.</summary>
+    public bool IsBusy => requestList.Count > 0;
+
     /// <summary>The answer is never handled before the next frame, so callbacks attached after this call are in time.</summary>
     public void SendRequest(Operation operation)
     {

@@ -56,7 +56,7 @@ internal static class ItemOperations
         foreach (var item in items.ConvertAll(Refusal.UnlessRow<ItemData>))
         {
             var count = request.Bool_1 ? player.CountOf(item.ID) : request.I32_1;
-            Refusal.If(!item.IfCanSall, ErrorCode.ItemNotSell);
+            Refusal.If(!item.IsForSale(HasAlready(player, item)), ErrorCode.ItemNotSell);
             Refusal.If(count < 1, ErrorCode.ParamError);
             player.Pay(new Goods(item.ID, count));
             gold += (long)item.Price * count;
@@ -64,6 +64,13 @@ internal static class ItemOperations
 
         player.Receive(new(ItemIds.Gold, int.CreateSaturating(gold)));
     }
+
+    private static bool HasAlready(Player player, ItemData item) => item.UsedGetPara is [var first, ..] && item.UsedGetType switch
+    {
+        UsedGetType.GetTitle => player.Profile.Titles.Contains(first),
+        UsedGetType.UnlockBackground => player.All<ProtoCG>().Find(first) is not null,
+        _ => false,
+    };
 
     /// <summary>
     /// The choice names each option with what one of it yields and how often it was taken. The yield is taken from the box's own

@@ -47,17 +47,21 @@ internal static class Occasions
     public static void BeginSeason(Player player, ActivityListData season, string dates) =>
         Mark(player, $"Season_{season.ID}", again: true, lastLine: WayTo("Season", season.ActivityName, dates));
 
+    /// <summary>What the player has done before a day or a week turned, and not fetched. She finds it in the morning.</summary>
+    public static void LeaveTasks(Player player, IEnumerable<Goods> reached)
+    {
+        var goods = Summed(reached);
+        if (goods.Count > 0)
+            player.At(player.Now + -player.Now.WallClock.TimeOfDay, morning => Mark(morning, "TasksLeft", again: true, enclosed: goods));
+    }
+
     /// <param name="left">How many of its tokens the player still had. The goods are for each.</param>
     public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
 
     /// <param name="reached">Rewards not fetched. Without words of the season's own, the harbour's clerk sends them.</param>
     public static void LeaveSeason(Player player, int row, IEnumerable<Goods> reached)
     {
-        List<Goods> goods =
-        [
-            .. reached.GroupBy(each => each with { Count = 0 })
-                .Select(same => same.Key with { Count = int.CreateSaturating(same.Sum(each => (long)each.Count)) }),
-        ];
+        var goods = Summed(reached);
         var own = $"SeasonLeft_{row}";
         var moment = DatasManager.Gets<MailTemplateData>().Any(words => words.Name == own) ? own : "SeasonLeft";
         if (goods.Count > 0)
@@ -89,10 +93,15 @@ internal static class Occasions
             player.TellNeighbours("player_back");
         if (MonthCard.DaysLeft(player) == DaysOfWarning)
             Mark(player, "TicketEnding", again: true, number: DaysOfWarning);
-        var (today, birthday) = (player.Now.WallClock, player.Profile.BirthDay);
-        if (player.Ledger.DaysPlayed > 1 && (today.Month, today.Day) == (birthday.Month, birthday.Day))
+        if (player.Ledger.DaysPlayed > 1 && Birthdays.IsToday(player.Profile.BirthDay, player.Now.WallClock))
             Mark(player, "Birthday", again: true);
     }
+
+    private static List<Goods> Summed(IEnumerable<Goods> goods) =>
+    [
+        .. goods.GroupBy(each => each with { Count = 0 })
+            .Select(same => same.Key with { Count = int.CreateSaturating(same.Sum(each => (long)each.Count)) }),
+    ];
 
     private static string WayTo(string place, params ReadOnlySpan<object?> values) =>
         string.Format(DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == $"{place}Way")?.Content ?? "", values);
@@ -107,10 +116,13 @@ internal static class Occasions
     {
         foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
         {
-            var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times })
-                .Where(each => each.Count > 0).Concat(enclosed ?? []);
+            List<Goods> goods =
+            [
+                .. Goods.In(words.Items).Select(each => each with { Count = each.Count * times }).Where(each => each.Count > 0),
+                .. enclosed ?? [],
+            ];
             if (player.Ledger.Letters.Add(words.ID) || again)
-                player.Post(words, goods, DaysForGoods, number, lastLine);
+                player.Post(words, goods, DaysForGoods, number, lastLine == "" && goods.Count > 0 ? words.GoodsLine : lastLine);
         }
     }
 }

@@ -21,6 +21,7 @@ internal static class PassingTime
         WorkOff(player);
         WeeklyShops.Renew(player);
         Harbour.CatchUp(player);
+        DailyTasks.Attend(player);
         if (daysAway > 0)
             CountVisit(player, daysAway);
     }
@@ -50,15 +51,16 @@ internal static class PassingTime
 
     private static void BeginDay(Player player)
     {
-        if (player.Now.Week > player.Ledger.Week)
+        var isNewWeek = player.Now.Week > player.Ledger.Week;
+        Occasions.LeaveTasks(
+            player, [.. DailyTasks.End(player), .. isNewWeek ? WeeklyTasks.End(player) : [], .. DungeonStage.Reached(player)]);
+        if (isNewWeek)
         {
             foreach (var each in Recurring.All)
                 each.BeginWeek(player);
-            WeeklyTasks.BeginWeek(player);
             Occasions.EndWeek(player);
         }
 
-        DailyTasks.BeginDay(player);
         Neighbours.BeginDay(player, player.Now.Day - player.Ledger.Day);
         Board.BeginDay(player);
         player.Ledger.Day = player.Now.Day;

@@ -30,12 +30,12 @@ internal sealed class Lanterns() : Season(EventRow)
 
     protected override void Begin(Player player, DateTime opens, DateTime closes) { }
 
-    /// <summary>A reward that was not fetched stays until it is.</summary>
     protected override void NewDay(Player player)
     {
-        player.All<ProtoGhostMission>().RemoveAll(task => task.RewardState != RewardGetState.Completed);
+        SeasonTasks.PayDone(player, Reached(player));
+        player.All<ProtoGhostMission>().RemoveAll(_ => true);
         foreach (var row in DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == EventRow))
-            player.All<ProtoGhostMission>().FindOrAdd(new() { Id = row.ID });
+            player.All<ProtoGhostMission>().Add(new() { Id = row.ID });
     }
 
     protected override IEnumerable<Goods> Reached(Player player) => player.All<ProtoGhostMission>()

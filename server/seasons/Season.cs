@@ -19,9 +19,15 @@ internal abstract class Season(int row) : Recurring
 
     public static bool IsRunning(Player player, int row) => player.Ledger.Seasons.GetValueOrDefault(row) > 0;
 
+    public sealed override void BeginWeek(Player player)
+    {
+        if (IsRunning(player, row) && !IsOver(player))
+            NewWeek(player);
+    }
+
     public sealed override void BeginDay(Player player)
     {
-        if (IsRunning(player, row))
+        if (IsRunning(player, row) && !IsOver(player))
             NewDay(player);
     }
 
@@ -33,7 +39,7 @@ internal abstract class Season(int row) : Recurring
         var (now, seasons) = (player.Now.Utc, player.Ledger.Seasons);
         var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
         var (day, last) = (DateOnly.FromDateTime(opens).DayNumber, seasons.GetValueOrDefault(row));
-        if (last > 0 && (last != day || now >= closes))
+        if (last > 0 && IsOver(player))
         {
             End(player);
             seasons[row] = last = -last;
@@ -63,6 +69,8 @@ internal abstract class Season(int row) : Recurring
     /// <summary>The first day of the season counts too.</summary>
     protected virtual void NewDay(Player player) { }
 
+    protected virtual void NewWeek(Player player) { }
+
     /// <summary>Runs before each operation of the season, and does nothing when nothing is due.</summary>
     protected virtual void PassTime(Player player) { }
 
@@ -74,6 +82,15 @@ internal abstract class Season(int row) : Recurring
     /// like those that she holds.
     /// </summary>
     protected virtual IEnumerable<Goods> Reached(Player player) => [];
+
+    /// <summary>Its time has passed since the player was last here, and it has yet to be ended for her.</summary>
+    private bool IsOver(Player player)
+    {
+        if (DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
+            return false;
+        var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
+        return player.Ledger.Seasons.GetValueOrDefault(row) != DateOnly.FromDateTime(opens).DayNumber || player.Now.Utc >= closes;
+    }
 
     private void End(Player player)
     {

@@ -21,6 +21,9 @@ internal sealed class Player(Database database, long id, Moment machine, Random 
     /// <summary>Whether anything was done in this request that counts as playing.</summary>
     public bool HasActed { get; set; }
 
+    /// <summary>How long the battle took that this request reports; 0 if it doesn't say so.</summary>
+    public int ReportedSeconds { get; set; }
+
     public bool IsNew => All<ProtoPlayer>().Count == 0;
 
     public ProtoPlayer Profile => Only<ProtoPlayer>();

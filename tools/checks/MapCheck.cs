@@ -14,17 +14,26 @@ internal sealed class MapCheck : ContentCheck
     public override IEnumerable<string> Find(BuiltContent content)
     {
         var kinds = content.Rows<ChessData>().Select(row => row.ID).ToHashSet();
-        var skills = content.Rows<MapSkillData>().Select(row => row.ID).ToHashSet();
+        var skills = content.Rows<MapSkillData>().ToDictionary(
+            row => row.ID, row => Assets.Load<Template>(row.SkillName)?.Has<NavSkillBombard>() == true);
         var battles = (from map in content.Rows<NavData>()
                        join stage in content.Rows<StageData>() on map.ID equals stage.MapID
                        group stage.BattleID.Length by map.prefabCheckerName).ToDictionary(map => map.Key, map => map.Min());
         return content.Templates.Select(asset => Assets.Load<Template>(asset.Name)!).Where(map => map.Has<PrefabChecker>())
             .SelectMany(map => map
                 .Inspect(root => Problems(root, kinds, battles.GetValueOrDefault(map.Name, int.MaxValue))
-                    .Concat(root.Get<PrefabChecker>()!.skills.Where(skill => !skills.Contains(skill))
-                        .Select(skill => $"There is no row {skill} of MapSkillData.")).ToList())
+                    .Concat(root.Get<PrefabChecker>()!.skills.Where(skill => !skills.ContainsKey(skill))
+                        .Select(skill => $"There is no row {skill} of MapSkillData."))
+                    .Concat(OfShells(root.Get<PrefabChecker>()!, skills)).ToList())
                 .Select(problem => $"{map.Name}: {problem}"));
     }
+
+    /// <summary>Two hits take any piece off a map, and so would win it from afar.</summary>
+    private static IEnumerable<string> OfShells(PrefabChecker map, Dictionary<int, bool> areShells) =>
+        map.skills.Any(areShells.GetValueOrDefault)
+            ? map.navAIInitialDataList.Where(piece => piece.navOutcomeType == NavOutcomeType.Win)
+                .Select(piece => $"The end of {piece.Name} wins the map, so it may not offer shells.")
+            : [];
 
     private static IEnumerable<string> Problems(Node root, HashSet<int> kinds, int battles)
     {

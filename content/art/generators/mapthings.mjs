@@ -42,6 +42,12 @@ export const THINGS = {
     () => line(circ(0, 0, 46, 27), W, 5) + line(circ(0, 0, 54, 33), W, 2.4, 'opacity=".5"'),
     'data-pivot="0,0"',
   ],
+  // Round, so that its gaps are seen to turn; the map lays it flat.
+  turner: [
+    [-60, -60, 120, 120],
+    () => line(circ(0, 0, 50), W, 9, 'stroke-dasharray="36 16.36"') + line(circ(0, 0, 39), W, 2.4, 'opacity=".5"'),
+    'data-pivot="0,0"',
+  ],
   reeds: [
     [-46, -50, 92, 90],
     () =>

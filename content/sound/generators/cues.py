@@ -46,7 +46,7 @@ MUSIC = {  # use, and the rows that ask for it by number
     'BGM_Boss_Deep': ('boss battle, areas 4 to 8', []),
     'BGM_Tower': ('salt tower and licence exams: pages Outgame, fights Ingame', []),
     'BGM_Summer': ('summer event', []),
-    'BGM_Festival': ('quiet festivals: moon, solstice, new year', []),
+    'BGM_Festival': ('quiet festivals: moon, new year', []),
     'BGM_Story_End': ('the last night of the story', []),
     'BGM_Base': ('the walking base', []),
     'BGM_Recruit': ('recruiting', []),

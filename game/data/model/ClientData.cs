@@ -19,7 +19,11 @@ public sealed class ClientData
     /// <summary>The kind of the battle that is running; none outside one.</summary>
     public SceneType battleKind;
 
+    /// <summary>Whether the teams of a personal story stand in for the player's own.</summary>
     public bool personalStoryMode;
+
+    /// <summary>The stage for which they were formed; 0 while there are none.</summary>
+    public int personalStoryStage;
     public Dictionary<int, List<int>> personalStoryDeployDictionary = [];
 
     /// <summary>Collected pieces by the entry of their suit in the collection book.</summary>
@@ -75,6 +79,7 @@ public sealed class ClientData
         storyGirlIndices = [];
         dummy = false;
         personalStoryMode = false;
+        personalStoryStage = 0;
         personalStoryDeployDictionary = [];
         FightingGroupID = 1;
     }

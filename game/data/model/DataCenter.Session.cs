@@ -101,7 +101,11 @@ public sealed partial class DataCenter
         if (errorQueue.Count == 0 || !DatasManager.isInit || OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)))
             return;
 
+        // What is refused on a page that belongs to a season that is over needs no other reason.
         var code = errorQueue.Dequeue();
+        if (code >= FirstRuleError && OLUIPage.LeaveEnded())
+            return;
+
         var row = DatasManager.TryGet1<ErrorCodeData>(code);
         GUIScreenManagerShow.CloseLoadingUI();
         OLUIRoot.Reset();

@@ -27,6 +27,15 @@ public static class SignInSheet
         return Math.Clamp(sheet.SignDay - grace - sheet.Count, 0, rewards - sheet.Count);
     }
 
+    /// <summary>The same once the player has signed today, which may begin a new sheet.</summary>
+    public static int MissedAfterToday(this ProtoSignInMonth sheet, DateTime today)
+    {
+        if (sheet.IsSigned(today))
+            return sheet.Missed();
+        var before = (sheet.Year, sheet.Month) == (today.Year, today.Month) ? sheet.Count : 0;
+        return new ProtoSignInMonth { Year = today.Year, Month = today.Month, SignDay = today.Day, Count = before + 1 }.Missed();
+    }
+
     /// <summary>What it costs to make up this many days.</summary>
     public static Goods PriceOf(int days)
     {

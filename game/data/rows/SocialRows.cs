@@ -7,6 +7,9 @@ public sealed class MailTemplateData : BaseData
     [Localized] public string Title = "";
     [Localized] public string Content = "";
     [Localized] public string Sender = "";
+
+    /// <summary>Stands under its text, but only if there is something in it.</summary>
+    [Localized] public string GoodsLine = "";
 }
 
 /// <summary>The title over a reward that comes by letter.</summary>

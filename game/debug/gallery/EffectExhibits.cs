@@ -30,6 +30,7 @@ internal static class EffectExhibits
             show.Watch(() => $"speed {wheel.Node.Get<StateMachine>()!.Speed}");
         }),
         Exhibit.Of<UGUIRotation>("Spins its node."),
+        Exhibit.Of<UGUIBreath>("Lets its box swell and sink a little."),
         Exhibit.Of<UGUIShake>("Lets its node wobble about a point."),
         Exhibit.Of<UGUITransformEvent>("Brings one of two elements to the front.", (stack, show) =>
         {

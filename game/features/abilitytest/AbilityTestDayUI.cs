@@ -31,7 +31,6 @@ public sealed class AbilityTestDayUI : Component
     [Part] private EnemyPreviewUI boss = null!;
 
     private AptitudeTestData subject = null!;
-    private DateTime shownDay;
     private bool isHeld;
     private int grade;
     private float sheetPlace;
@@ -42,6 +41,9 @@ public sealed class AbilityTestDayUI : Component
     public Node? WayToToday => subject.IsHeldOn(DataTools.GetToday())
         ? null
         : btn_days[Array.FindIndex(DatasManager.Gets<AptitudeTestData>(), each => each.IsHeldOn(DataTools.GetToday()))].Node;
+
+    /// <summary>The row of the subject that the day has put on top.</summary>
+    public int Today { get; private set; }
 
     /// <summary>The row of the subject on top, and the place of the grade.</summary>
     public (int Subject, int Grade) Chosen
@@ -58,11 +60,11 @@ public sealed class AbilityTestDayUI : Component
     public void RefreshDay()
     {
         var today = DataTools.GetToday();
-        shownDay = today.Date;
         foreach (var (index, day) in dayTrans.Index())
             day.IsToday = (index + 1) % 7 == (int)today.DayOfWeek;
         var subjects = DatasManager.Gets<AptitudeTestData>();
         Choose(subject is not null && subject.IsHeldOn(today) ? subject : subjects.First(each => each.IsHeldOn(today)), grade);
+        Today = subject!.ID;
     }
 
     /// <summary>How many are in trouble just now.</summary>
@@ -88,8 +90,6 @@ public sealed class AbilityTestDayUI : Component
     protected override void OnStep()
     {
         var today = DataTools.GetToday();
-        if (today.Date != shownDay)
-            Run(TurnDay());
         var isOpen = subject.IsHeldOn(today);
         var left = today.Date.AddDays(1) - today;
         timeText.Text = isOpen ? GetLanguageString(LeftText, $"{left.Hours:00}", $"{left.Minutes:00}") : "";
@@ -100,15 +100,6 @@ public sealed class AbilityTestDayUI : Component
     }
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
-
-    /// <summary>In the early morning the player may sit all exams again, also while she looks at them.</summary>
-    private IEnumerator<Wait> TurnDay()
-    {
-        shownDay = DataTools.GetToday().Date;
-        yield return ServerManager.ATGetAssistRecord(false);
-        RefreshDay();
-        RefreshCalls();
-    }
 
     private IEnumerator<Wait> Listen()
     {

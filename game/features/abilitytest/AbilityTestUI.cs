@@ -27,16 +27,19 @@ public sealed class AbilityTestUI : BaseUI
     /// <summary>As rooms and energy count it.</summary>
     public static long Now => (long)(DataCenter.Data.UTCServerTime - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>The sheet and its grade, and whether the rooms lie over them.</summary>
+    /// <summary>
+    /// The sheet and its grade, unless it was that of a day that is over by now, and whether the rooms lie over them.
+    /// </summary>
     public override string? Place
     {
-        get => $"{ablityTestDay.Chosen.Subject} {ablityTestDay.Chosen.Grade} {abilityTestChildUI.Node.Active}";
+        get => $"{ablityTestDay.Today} {ablityTestDay.Chosen.Subject} {ablityTestDay.Chosen.Grade} {abilityTestChildUI.Node.Active}";
         set
         {
             // How her own call has ended comes first.
-            if (abilityTestHurtRankPanelUI.Node.Active || value?.Split(' ') is not [var subject, var grade, var hasRooms])
+            if (abilityTestHurtRankPanelUI.Node.Active || value?.Split(' ') is not [var then, var subject, var grade, var hasRooms])
                 return;
-            ablityTestDay.Chosen = (int.Parse(subject), int.Parse(grade));
+            if (then != subject || then == $"{ablityTestDay.Today}")
+                ablityTestDay.Chosen = (int.Parse(subject), int.Parse(grade));
             if (bool.Parse(hasRooms))
                 ShowRooms(true);
         }

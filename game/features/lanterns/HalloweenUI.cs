@@ -27,10 +27,7 @@ public sealed class HalloweenUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
-            return;
         LanternStory.TellToday();
-        storyPanel.Active = false;
         typePageBtns.Click(data as int? ?? pageType, force: true);
     }
 
@@ -51,11 +48,12 @@ public sealed class HalloweenUI : BaseUI
         typePageBtns.SetAction(_ =>
         {
             pageType = typePageBtns.CurrentIndex;
+            storyPanel.Active = false;
             SwitchView();
         });
         taskLoopList.DataChangeCallback = (cell, task) => cell.Get<TaskTicket>()!.Show((TaskEntry)task, Choose);
         foreach (var river in rivers)
-            river.Sent = SwitchView;
+            (river.Sent, river.Lacked) = (SwitchView, () => typePageBtns.Click(TaskTab));
     }
 
     /// <summary>What can be claimed comes first, and what was claimed last.</summary>
@@ -74,8 +72,6 @@ public sealed class HalloweenUI : BaseUI
 
     private void SwitchView()
     {
-        if (SeasonExit.IsOver(this, ActivityType.HalloweenCarnival))
-            return;
         foreach (var (tab, panel) in panelList.Index())
             panel.Active = tab == pageType;
         Array.ForEach(coins, coin => coin.Refresh());

@@ -8,7 +8,7 @@ public sealed class LanternRiver : Component
 {
     public const int Stall = 2012;
 
-    private const int LackText = 10050733;
+    private const int LackText = 10050733, SendTitle = 10060352, SendText = 10060353;
     private const int WaterSound = 100250000;
     private const float GlideSeconds = 1.2f;
     private const int MostDots = 6;
@@ -18,6 +18,9 @@ public sealed class LanternRiver : Component
 
     /// <summary>A lantern is on its way.</summary>
     public Action? Sent;
+
+    /// <summary>The player lacks paper or candles, and asks where there are some.</summary>
+    public Action? Lacked;
 
     [Part] private Box boat = null!;
     [Part] private Box[] sent = [];
@@ -36,12 +39,15 @@ public sealed class LanternRiver : Component
     public Vector2 horizon;
 
     private Vector2 pier;
-    private bool isGliding;
+
+    /// <summary>What comes for the lantern that is on its way. Null while there is none.</summary>
+    private List<ProtoViewItem>? gift;
+    private Tween? way;
 
     /// <param name="goods">Of this river, in their order.</param>
     public void Show(List<ShopData> goods)
     {
-        var step = goods.FindIndex(good => Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) > 0);
+        var step = goods.FindIndex(IsNext);
         var gone = step < 0 ? goods.Count : step;
         foreach (var (place, dot) in steps.Index())
         {
@@ -52,14 +58,31 @@ public sealed class LanternRiver : Component
         foreach (var (place, far) in sent.Index())
             far.Node.Active = place < gone;
         complete.Active = step < 0;
-        boat.Node.Active = awardItem.Node.Active = step >= 0 && !isGliding;
+        boat.Node.Active = awardItem.Node.Active = step >= 0 && gift is null;
         canExchange.Node.Active = notExchange.Node.Active = false;
         edge.Color = Dull;
         if (step >= 0)
             Offer(goods[step]);
     }
 
-    protected override void OnCreate() => pier = boat.At;
+    protected override void OnCreate()
+    {
+        pier = boat.At;
+        notExchange.OnClick = _ => Lacked?.Invoke();
+    }
+
+    /// <summary>The player has left while a lantern was on its way. What it brings still comes.</summary>
+    protected override void OnDisable()
+    {
+        if (gift is not null)
+            Arrive();
+    }
+
+    /// <summary>Bowls are left from the summer. Whoever has none has sent out everything without them.</summary>
+    private static bool IsNext(ShopData good) =>
+        Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) > 0
+        && (good.MoneyType is MoneyType.HalloweenToken1 or MoneyType.HalloweenToken2
+            || DataTools.GetMoneyValue(good.MoneyType) >= good.Price);
 
     private void Offer(ShopData good)
     {
@@ -72,25 +95,37 @@ public sealed class LanternRiver : Component
         cost.Text = lack.Text = $"× {good.Price}";
         costIcon.Sprite = lackIcon.Sprite = icon;
         lackText.Text = DataTools.GetLanguageString(LackText, missing);
-        canExchange.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
-            new ExchangeData { changeId = good.ID, exchangeCallBack = () => Run(SendOut()) });
+        canExchange.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData
+        {
+            changeId = good.ID,
+            words = (SendTitle, SendText),
+            isShownBehind = true,
+            exchangeCallBack = () => Run(SendOut(DataCenter.Data.protoView)),
+        });
     }
 
     /// <summary>The neighbours pour, and it glides to the others. The next one lies ready when it is gone.</summary>
-    private IEnumerator<Wait> SendOut()
+    private IEnumerator<Wait> SendOut(List<ProtoViewItem> brought)
     {
-        isGliding = true;
+        gift = brought;
         Game.Play(WaterSound);
         Sent?.Invoke();
         boat.Node.Active = true;
-        var way = Tween.To(0, 1, GlideSeconds, done =>
+        way = Tween.To(0, 1, GlideSeconds, done =>
         {
             boat.At = Vector2.Lerp(pier, horizon, done);
             boat.Node.LocalScale = Vector3.One * (1 - 0.85f * done);
         }).On(boat).Eased(Ease.InOutCubic).InRealTime();
         yield return Wait.RealSeconds(GlideSeconds);
-        way.Stop();
-        (boat.At, boat.Node.LocalScale, isGliding) = (pier, Vector3.One, false);
+        Arrive();
         Sent?.Invoke();
+    }
+
+    private void Arrive()
+    {
+        way?.Stop();
+        var brought = gift;
+        (boat.At, boat.Node.LocalScale, gift) = (pier, Vector3.One, null);
+        OLUIPage.ShowPage<AwardAlertPage>(brought);
     }
 }

@@ -6,6 +6,8 @@ public sealed class ActivityPage : OLUIPage<ActivityUI>
     public ActivityPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/ActivityUI/ActivityUI";
 
+    public override bool KeepsItsDay => ui is { IsDrawing: true };
+
     protected override OperationCode[] Needs => [OperationCode.GetActivityList];
 
     public override void StepBack() => ui.btn_Back.Press();

@@ -93,7 +93,7 @@ public sealed class ActivityUI() : LotteryUI(SeasonMissions.Lights, TicketKey, P
     {
         if (IsGone)
             return;
-        content.Hittable = mission is null;
+        content.Hittable = LevelTitleTxt.Node.Active = mission is null;
         content.FadeTo(mission is null ? 1 : 0, FadeSeconds).InRealTime();
         street.LookAt(mission);
     }

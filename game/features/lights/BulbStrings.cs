@@ -17,6 +17,7 @@ public sealed class BulbStrings : LuckDraw
 
     protected override int PoolText => 10011574;
     protected override int DrawsText => 10011575;
+    protected override int LastText => 10060350;
 
     protected override int PieceLevel => Math.Max(1, ChosenLevel);
 

@@ -24,6 +24,7 @@ public sealed class Street : Component
 
     private readonly List<StreetLamp> all = [];
     private StreetLamp? next;
+    private Routine? moving;
     private float cityAt, cliffAt, harbourAt, way;
 
     /// <param name="season">The player's.</param>
@@ -53,7 +54,7 @@ public sealed class Street : Component
         if (all.Find(each => each.IsNewlyLit(stage)) is not { } won)
             return;
         scroll.Offset = new Vector2(OffsetOf(won), 0);
-        Run(GoOn(won));
+        moving = Run(GoOn(won));
     }
 
     public void PressNext() => next?.Press();
@@ -61,6 +62,12 @@ public sealed class Street : Component
     /// <summary>Brings a lamp into the part that the readiness page leaves free. Null ends it.</summary>
     public void LookAt(ActivityRevozudData? mission)
     {
+        if (moving is { IsDone: false })
+        {
+            moving.Stop();
+            all.ForEach(each => each.Settle());
+        }
+
         var looked = all.Find(each => each.Mission == mission);
         guide.Node.Active = looked is null && next is not null;
         foreach (var each in all)

@@ -65,8 +65,7 @@ public sealed class StreetLamp : Component
         record = season.ActivityMissions.GetValueOrDefault(Mission.ID);
         IsFlickering = IsLit && season.IsRepeated(Mission);
         var isOpen = IsWaiting || IsFlickering;
-        lampOn.Alpha = IsLit ? 1 : 0;
-        shop.Awake = IsLit ? 1 : 0;
+        Settle();
         IsOffered = true;
         tap.Interactable = record is not null && (!season.IsDrawnOut || isOpen);
         padlock.Active = record is null;
@@ -81,6 +80,9 @@ public sealed class StreetLamp : Component
     }
 
     public void Press() => light.Press();
+
+    /// <summary>As it is after all flickering.</summary>
+    public void Settle() => lampOn.Alpha = shop.Awake = IsLit ? 1 : 0;
 
     /// <summary>It has been won for the first time, on this stage.</summary>
     public bool IsNewlyLit(int stage) => Mission.StageID == stage && record?.CompleteCount == 1;

@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Lottery;
 
 /// <summary>A fight beyond those that a season's day gives for nothing. The player has to agree to its price.</summary>
@@ -12,12 +14,14 @@ public sealed record ExtraFight(string PriceKey, int AskText, int AgreeText)
         ? DataTools.GetLanguageString(PriceText, DatasManager.Get<ItemData>(item)?.Name, count)
         : "";
 
+    /// <summary>Sees to it that she can pay before she chooses her team.</summary>
     public void Offer(Action fight)
     {
         var price = Price.Replace(
             DataTools.GetLanguageString(PriceStart), DataTools.GetLanguageString(PriceStartInAlert), StringComparison.Ordinal);
         UGUITools.ShowGeneralAlter(
             $"{DataTools.GetLanguageString(AskText)}{price}</color>", ok: DataTools.GetLanguageString(AgreeText), cancel: "",
-            okEvent: _ => fight());
+            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                PriceKey, Goods.In(DataTools.GetSystemDatas<int>(PriceKey)).ToDictionary(goods => goods.Id, goods => goods.Count), fight));
     }
 }

@@ -15,6 +15,8 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     [Part] private PointAwards pointAwards = null!;
     [Part] private Label ticketTxt = null!, pointTxt = null!;
 
+    public bool IsDrawing => luckDraw.IsRevealing;
+
     /// <summary>The tab that shows. Leaving the page keeps it.</summary>
     protected virtual int pageType { get; set; }
 
@@ -32,15 +34,12 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
     public override void RefreshData(object? data)
     {
         UICommonData.stageId = 0;
-        luckDraw.Rest();
         topBtns.Click(pageType, force: true);
     }
 
     /// <summary>Redraws the tab that shows, and what stands around it.</summary>
     public void SwitchTypeUI()
     {
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(activityID)!.ActivityType))
-            return;
         foreach (var (tab, panel) in leftPanels.Index())
             panel.Active = tab == pageType;
         RefreshCenterPanel();
@@ -64,6 +63,11 @@ public abstract class LotteryUI(int activityID, string ticketKey, string pointsK
         luckDraw.Drawn = RefreshCenterPanel;
         luckDraw.Closed = pointAwards.Claimed = SwitchTypeUI;
     }
+
+    /// <summary>A stall, or a window with gifts, lies over the page while she spends and earns there.</summary>
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.ProtoItemChanged, RefreshCenterPanel);
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.ProtoItemChanged, RefreshCenterPanel);
 
     protected abstract void RefreshMissions();
 

@@ -27,9 +27,15 @@ public abstract class LuckDraw : Component
     [Part] protected BackPackCell BigLuckDrawAward = null!;
     [Part] private BackPackCell[] choujiangAwardItemList = [];
 
+    /// <summary>What she has drawn and not put away. It waits for her if she leaves while it turns up.</summary>
+    private List<ProtoViewItem> won = [];
+
     private int maxCount;
 
     protected ProtoActivity? Season { get; private set; }
+
+    /// <summary>The player is looking at what she has drawn.</summary>
+    public bool IsRevealing => LuckDrawPanel.Active;
 
     /// <summary>While prizes turn up, there are no further draws.</summary>
     protected bool isLuckDrawTime { get; private set; }
@@ -37,6 +43,9 @@ public abstract class LuckDraw : Component
     /// <summary>The texts for the pool's number, and for the button that draws several at once.</summary>
     protected abstract int PoolText { get; }
     protected abstract int DrawsText { get; }
+
+    /// <summary>What the grey button for the next pool says behind the last one.</summary>
+    protected abstract int LastText { get; }
 
     /// <summary>The text for how many prizes are left, and of how many.</summary>
     protected virtual int LeftText => 10011573;
@@ -47,8 +56,10 @@ public abstract class LuckDraw : Component
     public void Show(ProtoActivity? season, int tickets)
     {
         Season = season;
-        LuckDrawcenter.Active = !isLuckDrawTime;
-        LuckDrawPanel.Active = isLuckDrawTime;
+        if (won.Count > 0 && !isLuckDrawTime)
+            LayOut();
+        LuckDrawcenter.Active = won.Count == 0 && !isLuckDrawTime;
+        LuckDrawPanel.Active = !LuckDrawcenter.Active;
         if (season?.Pool is not { } pool)
             return;
 
@@ -67,22 +78,18 @@ public abstract class LuckDraw : Component
         ShowLeft(left, DataTools.GetTotalLuckDrawCount(season));
     }
 
-    /// <summary>The page has been opened again.</summary>
-    public void Rest()
-    {
-        StopRoutines();
-        isLuckDrawTime = false;
-    }
-
     /// <summary>Shows what a draw looks like, with any of the pool's common prizes. The server knows nothing of it.</summary>
     public void moniLuckDraw(int count)
     {
         if (isLuckDrawTime || DataCenter.Data.activity.GetValueOrDefault(Season?.Id ?? 0) is not { } season
             || season.Prizes.Where(prize => prize.StuffAmount != 1).ToArray() is not { Length: > 0 } common)
             return;
-        var prizes = Enumerable.Range(0, Math.Clamp(count, 1, choujiangAwardItemList.Length))
-            .Select(_ => new ProtoViewItem { Id = common[Whim.Range(0, common.Length)].StuffID, Num = 1 });
-        Run(Reveal(season, [.. prizes], season.DrawsLeft));
+        won =
+        [
+            .. Enumerable.Range(0, Math.Clamp(count, 1, choujiangAwardItemList.Length))
+                .Select(_ => new ProtoViewItem { Id = common[Whim.Range(0, common.Length)].StuffID, Num = 1 }),
+        ];
+        Run(Reveal(season, season.DrawsLeft));
     }
 
     protected override void OnCreate()
@@ -91,14 +98,17 @@ public abstract class LuckDraw : Component
         btn_ChangeTen.OnClick = _ => LuckyDraw(maxCount);
         btn_Reset.OnClick = _ => Run(Reset());
         greyReset.Explain = () =>
-        {
-            if (Season?.DrawsLeft > 0)
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotEmptyText));
-        };
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(Season?.DrawsLeft > 0 ? NotEmptyText : LastText));
         btn_perview.OnClick = _ =>
             OLUIPage.ShowPage<DropListPage>(Season?.Prizes.Select(prize => prize.StuffID).ToArray() ?? []);
-        btn_closeLuckDraw.OnClick = _ => Closed?.Invoke();
+        btn_closeLuckDraw.OnClick = _ =>
+        {
+            won = [];
+            Closed?.Invoke();
+        };
     }
+
+    protected override void OnDisable() => isLuckDrawTime = false;
 
     /// <summary>The player wants to draw while prizes still turn up.</summary>
     protected virtual void ShowBusy() { }
@@ -139,33 +149,47 @@ public abstract class LuckDraw : Component
         if (isLuckDrawTime)
             ShowBusy();
         else if (Season is not null && MayDraw())
-            Run(Draw(Season, count));
+            Draw(Season, count);
     }
 
-    private IEnumerator<Wait> Draw(ProtoActivity season, int count)
+    private void Draw(ProtoActivity season, int count)
     {
         var left = season.DrawsLeft;
         DataCenter.Data.protoView = [];
         isLuckDrawTime = true;
         var request = ServerManager.ActivityLuckDraw(season.Id, count);
-        yield return request;
-        if (!request.IsSuccess())
+        request.successAction = _ =>
         {
-            // The player may have been to another tab and back in the meantime.
+            won = [.. DataCenter.Data.protoView.Take(choujiangAwardItemList.Length)];
+            DataCenter.Data.protoView = [];
+            if (Node.ActiveInTree)
+                Run(Reveal(season, left));
+        };
+        request.failAction = _ =>
+        {
             isLuckDrawTime = false;
-            Closed?.Invoke();
-            yield break;
+            if (Node.ActiveInTree)
+                Closed?.Invoke();
+        };
+    }
+
+    /// <summary>All at once, for a player who has left while they turned up.</summary>
+    private void LayOut()
+    {
+        foreach (var (place, cell) in choujiangAwardItemList.Index())
+        {
+            cell.Node.Active = place < won.Count;
+            cell.button.Box.Swell = 1;
+            if (cell.Node.Active)
+                cell.ShowDropItem(won[place]);
         }
 
-        List<ProtoViewItem> prizes = [.. DataCenter.Data.protoView.Take(choujiangAwardItemList.Length)];
-        DataCenter.Data.protoView = [];
-        yield return Wait.For(Reveal(season, prizes, left));
+        btn_closeLuckDraw.Node.Active = true;
     }
 
     /// <param name="season">Whose pool it is.</param>
-    /// <param name="prizes">In the order in which they turn up.</param>
-    /// <param name="left">How many there were before.</param>
-    private IEnumerator<Wait> Reveal(ProtoActivity season, List<ProtoViewItem> prizes, int left)
+    /// <param name="left">How many prizes there were before.</param>
+    private IEnumerator<Wait> Reveal(ProtoActivity season, int left)
     {
         var total = DataTools.GetTotalLuckDrawCount(season);
         isLuckDrawTime = true;
@@ -174,7 +198,7 @@ public abstract class LuckDraw : Component
         foreach (var cell in choujiangAwardItemList)
             cell.Node.Active = false;
         Drawn?.Invoke();
-        foreach (var (place, prize) in prizes.Index())
+        foreach (var (place, prize) in won.Index())
         {
             ShowLeft(Math.Max(0, left - place - 1), total);
             TurnUp(choujiangAwardItemList[place], prize);
@@ -182,7 +206,7 @@ public abstract class LuckDraw : Component
             yield return Wait.RealSeconds(LuckDrawTimerDelay);
         }
 
-        if (prizes.Exists(prize => prize.Id == season.Pool?.RewadPre))
+        if (won.Exists(prize => prize.Id == season.Pool?.RewadPre))
             FindGreatPrize();
         btn_closeLuckDraw.Node.Active = true;
         isLuckDrawTime = false;

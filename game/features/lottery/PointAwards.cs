@@ -43,7 +43,8 @@ public sealed class PointAwards : Component
         DataCenter.Data.protoView = [];
         var request = ServerManager.GetActivityPointReward((byte)gift.ID, (byte)level);
         yield return request;
-        OLUIPage.ClosePage<SelectAwardLevelPage>();
+        if (gift.StuffType == StuffType.Widget)
+            OLUIPage.ClosePage<SelectAwardLevelPage>();
         if (!request.IsSuccess())
             yield break;
         OLUIPage.ShowPage<AwardAlertPage>();

@@ -36,6 +36,12 @@ public sealed class ExchangeData
 
     /// <summary>Runs after a purchase.</summary>
     public Action? exchangeCallBack;
+
+    /// <summary>Texts of its own for the title and the button, for what is no ordinary purchase. Then no limit is named.</summary>
+    public (int Title, int Button)? words;
+
+    /// <summary>The page behind shows what was bought, when its time has come.</summary>
+    public bool isShownBehind;
 }
 
 /// <summary>The same for a product that is ordered.</summary>

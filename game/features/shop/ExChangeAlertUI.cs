@@ -22,11 +22,13 @@ public sealed class ExChangeAlertUI : BaseUI
     [Part] private CustomMadeUI customMadeUI = null!;
     [Part] private BackPackCell[] contents = [];
     [Part("Title")] private Label titletxt = null!;
+    [Part("btn_Queduihuan/Text")] private Label buyText = null!;
     [Part] private Label shengyuTxt_chouka = null!, UseshuliangTxt_chouka = null!;
     [Part] private Label badge = null!, itemdesc = null!, price = null!, gains = null!, balance = null!;
     [Part] private Image coinicon = null!;
     [Part] private ItemFrame itemBackCell = null!;
 
+    private string usualBuyText = "";
     private ExchangeData offer = null!;
     private ShopData good = null!;
     private int exchangeCount;
@@ -66,6 +68,9 @@ public sealed class ExChangeAlertUI : BaseUI
         ShowItem(good.ItemID);
         if (good.Note.Length > 0)
             itemdesc.Text = good.Note;
+        if (offer.words is { } words)
+            titletxt.Text = GetLanguageString(words.Title);
+        buyText.Text = offer.words is null ? usualBuyText : GetLanguageString(offer.words.Value.Button);
         btn_Queduihuan.OnClick = _ => Run(Buy());
         Refresh();
     }
@@ -84,6 +89,7 @@ public sealed class ExChangeAlertUI : BaseUI
         isSoldOut = Most < 1;
         shengyuTxt_chouka.Text = Most < 1 ? GetLanguageString(SoldOutText)
             : !CanPay ? GetLanguageString(TooPoorText)
+            : offer.words is not null ? ""
             : GetLanguageString(BoughtText, LimitRule(), Bought);
         UseshuliangTxt_chouka.SetNumber(exchangeCount);
         badge.Text = $"×{good.Count * exchangeCount}";
@@ -101,6 +107,7 @@ public sealed class ExChangeAlertUI : BaseUI
 
     protected override void OnCreate()
     {
+        usualBuyText = buyText.Text;
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         customMadeUI.Bought += chosen => Run(Buy(chosen));
         addBtn_chouka.OnClick = _ => Choose(exchangeCount + 1);
@@ -140,6 +147,7 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         panel.Active = true;
         customMadeUI.Node.Active = false;
+        buyText.Text = usualBuyText;
         ShowItem(product.ItemGet[0]);
         var left = Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times);
         shengyuTxt_chouka.Text = GetLanguageString(left > 0 ? HandedOverText : SoldOutText);
@@ -209,7 +217,8 @@ public sealed class ExChangeAlertUI : BaseUI
             yield break;
         OLUIPage.ClosePage(page);
         bought.exchangeCallBack?.Invoke();
-        OLUIPage.ShowPage<AwardAlertPage>();
+        if (!bought.isShownBehind)
+            OLUIPage.ShowPage<AwardAlertPage>();
     }
 
     private void OfferMoney()

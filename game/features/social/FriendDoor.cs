@@ -2,9 +2,8 @@ namespace Tideward.Features.Social;
 
 public sealed class FriendDoor() : Door(ButtonOpenType.Friend)
 {
-    public override bool IsLit => DataCenter.Data.protoFriends.Values.Any(friend => friend
-        is { FriendType: FriendTypes.ByRequest }
-        or { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Completed });
+    public override bool IsLit =>
+        DataCenter.Data.protoFriends.Values.Any(friend => friend.FriendType == FriendTypes.ByRequest) || FriendPageUI.HasPresents;
 
     public override bool LeadsTo(OLUIPage page) => page is FriendPage;
 

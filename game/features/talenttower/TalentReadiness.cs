@@ -7,7 +7,7 @@ namespace Tideward.Features.TalentTower;
 /// Before a floor of a salt tower. A pilot who is down, or not let in today, keeps the whole team below until another takes her
 /// place.
 /// </summary>
-/// <param name="isTomorrow">Whether the day has turned meanwhile. Then it has told the player so.</param>
+/// <param name="isTomorrow">Whether the day has just turned. Then it has told the player so.</param>
 public sealed class TalentReadiness(
     StageData stage, TalentTowerData tower, ProtoTalentTower run, QuickFormationData formation, Func<bool> isTomorrow, Action<bool> focus)
     : QuickReadiness(stage, formation, squads => SortieOf(stage, squads, run), focus)

@@ -125,20 +125,12 @@ public sealed class TalentTowerDayUI : Component
         ParseServerData();
     }
 
-    /// <summary>True when the day has turned since the page was opened. Then the next tower is on its way.</summary>
+    /// <summary>True in the moments after the day has turned, in which the page still shows yesterday's tower.</summary>
     private bool CheckTalentTowerDayUINeedRefrush()
     {
-        if (DataTools.GetToday().Date == today)
+        if (SaltTower.GetTodayTowerID(DataTools.GetToday()) == towerData.ID)
             return false;
-        if (SaltTower.GetTodayTowerID(DataTools.GetToday()) != towerData.ID)
-            UGUITools.ShowGeneralAlter(Say(TomorrowText));
-
-        // What lies over the tower belongs to yesterday's.
-        OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
-        if (OLUIPage.GetUIPage<QuickFormationPage>() is { } formation)
-            OLUIPage.ClosePage(formation);
-        else
-            OLUIPage.ShowPage<TalentTowerPage>();
+        UGUITools.ShowGeneralAlter(Say(TomorrowText));
         return true;
     }
 

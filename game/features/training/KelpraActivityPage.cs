@@ -6,6 +6,8 @@ public sealed class KelpraActivityPage : OLUIPage<KelpraActivityUI>
     public KelpraActivityPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "kelpraActivityUI";
 
+    public override bool KeepsItsDay => ui is { IsDrawing: true };
+
     protected override OperationCode[] Needs => [OperationCode.GetActivityList];
 
     public override void StepBack() => ui.StepBack();

@@ -35,6 +35,19 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
         set => tab = value;
     }
 
+    /// <summary>The list that lies over the board.</summary>
+    public override string? Place
+    {
+        get => $"{tasks.OnAchievements}";
+        set
+        {
+            if (value == bool.FalseString)
+                tasks.ShowTasks();
+            else if (value == bool.TrueString)
+                tasks.ShowAchievements();
+        }
+    }
+
     private int FightsLeft =>
         Math.Max(0, DataTools.GetSystemId(FreeKey) - (protoActivity?.ActivityMissionDailyCompleteCount ?? 0));
 

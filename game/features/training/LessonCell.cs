@@ -10,6 +10,7 @@ public sealed class LessonCell : Component
     [Part] private Label lbl_levelName = null!, lbl_leveltype = null!, lbl_Current = null!, lbl_degree = null!;
     [Part] private IconSwitcher[] kuais = [];
     [Part("Lock")] private Node padlock = null!;
+    [Part("New")] private Node isNew = null!;
     [Part("Lock/Words")] private Label opensAfter = null!;
 
     public void Show(ActivityRevozudData mission, ProtoActivity season, Action<ActivityRevozudData> choose)
@@ -24,6 +25,7 @@ public sealed class LessonCell : Component
         foreach (var (bit, star) in kuais.Index())
             star.SelectIndex = record?.StarMark >> bit & 1 ?? 0;
         padlock.Active = record is null;
+        isNew.Active = record is { CompleteCount: 0 };
 
         // What opens the lesson stands in the place of what it is about.
         lbl_Current.Node.Active = record is not null;

@@ -38,6 +38,7 @@ public sealed class LessonList : Component
             : missions.ToList();
         chalk.Active = loopList.data.Count <= CardsBesideChalk;
         var (tasks, achievements) = (Lottery.LotteryNews.TasksDone(season), Lottery.LotteryNews.AchievementsDone(season));
+        btn_Task.Node.Active = !season.IsDrawnOut || tasks > 0;
         (tasksDone.Active, taskCount.Text) = (tasks > 0, $"{tasks}");
         (achievementsDone.Active, achievementCount.Text) = (achievements > 0, $"{achievements}");
     }

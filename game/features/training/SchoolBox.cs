@@ -24,6 +24,7 @@ public sealed class SchoolBox : LuckDraw
 
     protected override int PoolText => 10060115;
     protected override int DrawsText => 10060128;
+    protected override int LastText => 10060351;
     protected override int LeftText => 10013811;
 
     protected override void ShowBusy() => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(BusyText));

@@ -16,6 +16,9 @@ public sealed class TrainingTasks : Component
 
     private Func<List<TaskEntry>> listed = () => [];
 
+    /// <summary>Whether the achievements lie open; null while neither list does.</summary>
+    public bool? OnAchievements => Node.Active ? achievementsCaption.Active : null;
+
     public void ShowTasks() => Show(isAchievements: false);
 
     public void ShowAchievements() => Show(isAchievements: true);

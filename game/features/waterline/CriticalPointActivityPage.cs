@@ -7,6 +7,8 @@ public sealed class CriticalPointActivityUI() : SeasonRoadUI(CriticalPoints.Mark
 {
     private const int LockedText = 10013513;
 
+    protected override int AskHeld => 10013510;
+
     protected override string LockedNotice => DataTools.GetLanguageString(LockedText);
 
     protected override SeasonShelf.Stall Stall { get; } =

@@ -50,7 +50,7 @@ public abstract class SeasonBoardPage<T>(int season) : FreshPage<T>
             ui.backBtn.Press();
     }
 
-    public override void StepOn() => ui.changeTen.Press();
+    public override void StepOn() => ui.StepOn();
 
     protected override IEnumerable<HttpManager.Operation> Ask() => [ServerManager.GetRazavivJackpotInfo(season)];
 }

@@ -7,6 +7,8 @@ public sealed class LunarSurfaceActivityUI() : SeasonRoadUI(CriticalPoints.Moon)
 {
     private const int LockedText = 10014046;
 
+    protected override int AskHeld => 10014045;
+
     /// <summary>It names the last stop of the story.</summary>
     protected override string LockedNotice =>
         $"{DataTools.GetLanguageString(LockedText)}{NameOf(Line(CriticalPointMissionType.Story).Last())}</color>";

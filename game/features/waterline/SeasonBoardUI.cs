@@ -15,6 +15,9 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     private const int HelpTitle = 10013520;
     private const int DropSound = 100210000, FillSound = 100350000;
 
+    /// <summary>There is a free board, or no longer.</summary>
+    private const string FreeBoardMessage = "CriticalPoint_RreshFreeTime";
+
     private const int Slots = 12;
     private const float SlotsWide = 424, SlotsHigh = 187, GreatSlot = 1.3f;
     private const float FallSeconds = 0.16f, RunSeconds = 0.24f, luckDrawTimerDelay = 0.1f, showAlertTime = 0.2f;
@@ -23,8 +26,8 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     /// <summary>The share of the rim that the water fills without any luck, by the grade of the board.</summary>
     private static readonly float[] LeastWater = [0.7f, 0.6f, 0.5f];
 
-    [Part] public Button backBtn = null!, changeTen = null!;
-    [Part] private Button changeOne = null!, resetBtn = null!, jieShao = null!, diamondBtn = null!;
+    [Part] public Button backBtn = null!;
+    [Part] private Button changeOne = null!, changeTen = null!, resetBtn = null!, jieShao = null!, diamondBtn = null!;
     [Part] private Label daibiText = null!, boardText = null!, luckText = null!, resetPrice = null!;
     [Part("diamondBtn/Amount")] private Label diamondtext = null!;
     [Part] private Label lbl_oneCostTxt = null!, lbl_tenCostTxt = null!, lbl_ChangeTenBtnTxt = null!;
@@ -51,11 +54,12 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType))
-            return;
         Refresh();
         Fill(Water);
     }
+
+    /// <summary>Enter draws as many as there can be.</summary>
+    public void StepOn() => (changeTen.Node.Active ? changeTen : changeOne).Press();
 
     protected override void OnCreate()
     {
@@ -76,6 +80,10 @@ public abstract class SeasonBoardUI(int season) : BaseUI
             string.Join('|', new[] { HelpTitle, HelpText, OkText }.Select(DataTools.GetLanguageString)));
         diamondBtn.OnClick = _ => OpenShop();
     }
+
+    protected override void OnEnable() => MessageBus.AddListener(FreeBoardMessage, ShowControls);
+
+    protected override void OnDisable() => MessageBus.RemoveListener(FreeBoardMessage, ShowControls);
 
     protected virtual void ShowLuck(int luck) => luckText.Text = $"{luck}/{CriticalPoints.MostLuck}";
 
@@ -109,6 +117,10 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         var canDraw = left > 0 && Tokens >= CriticalPoints.DrawPrice;
         tenCostTime = CriticalPoints.DrawsAtOnce(Tokens, left);
         changeOne.Interactable = changeTen.Interactable = canDraw;
+
+        // With enough for one draw, the second button would do the same.
+        changeTen.Node.Active = tenCostTime > 1;
+        changeOne.Box.At = changeOne.Box.At with { X = tenCostTime > 1 ? -changeTen.Box.At.X : 0 };
         lbl_oneCostTxt.Text = $"{CriticalPoints.DrawPrice}";
         lbl_tenCostTxt.Text = $"{CriticalPoints.DrawPrice * tenCostTime}";
         lbl_ChangeTenBtnTxt.Text = GetLanguageString(DrawsText, DataTools.GetChinaeseNummber(tenCostTime));
@@ -151,10 +163,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
             IsBusy = false;
             if (!request.IsSuccess())
-            {
-                SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType);
                 yield break;
-            }
         }
 
         OLUIPage.ShowPage<AwardAlertPage>(callback: () => OLUIPage.GetUIPage<AwardAlertPage>()!.closeHandler = OfferNext);

@@ -17,6 +17,9 @@ public abstract class SeasonRoadDoor(ButtonOpenType feature, ActivityType season
 {
     public override ActivityType Event => season;
 
+    public override bool HasBegun => EventOpening.GetActivityListData(season) is { } entry
+        && CriticalPoints.MissionsOf(entry.ID).Any(mission => DataCenter.Data.CriticalPointActivityMissions.ContainsKey(mission.ID));
+
     /// <summary>While there is something to claim.</summary>
     public override bool IsLit =>
         EventOpening.GetActivityListData(season) is { } entry && CriticalPointAchievements.IsAnyReady(entry.ID);
@@ -28,5 +31,8 @@ public sealed class RoadSortie<TPage>(StageData stage, Squads squads) : Sortie(s
 {
     public override void PreLoad() => OLUIPage.PreLoadPage<TPage>();
 
-    public override IEnumerator<Wait> Return(bool won) => Show<TPage>(Stage.ID);
+    public override IEnumerator<Wait> Return(bool won) => Show<TPage>(new FoughtStop(Stage.ID, won));
 }
+
+/// <summary>The stage from which the player comes back to the road.</summary>
+public sealed record FoughtStop(int Stage, bool IsWon);

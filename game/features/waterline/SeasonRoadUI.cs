@@ -11,7 +11,7 @@ namespace Tideward.Features.Waterline;
 public abstract class SeasonRoadUI(int season) : BaseUI
 {
     private const int StopLockedText = 10012012, StopLockedEnd = 10012013;
-    private const int AskText = 10011991, AskCount = 10013509, AskHeld = 10013510, AgreeText = 10060107, CancelText = 10010174;
+    private const int AskText = 10011991, AskCount = 10013509, AgreeText = 10060107, CancelText = 10010174;
     private const int TooPoorText = 10013511;
     private const string ClockPattern = @"hh\:mm\:ss";
     private const float GlideSeconds = 0.3f, WalkSeconds = 0.9f, PinHeight = 32, Hop = 34;
@@ -37,6 +37,9 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     private bool isStoryModel, isFocused;
     private long? secondsShown;
 
+    /// <summary>The question about more challenges, from their number to what she holds.</summary>
+    protected abstract int AskHeld { get; }
+
     /// <summary>Why there are no challenges yet.</summary>
     protected abstract string LockedNotice { get; }
 
@@ -61,21 +64,19 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     public override void RefreshData(object? data)
     {
         CancelSelect();
-        var hasBegun = Line(CriticalPointMissionType.Story).Any(IsOpen);
-        if (SeasonExit.IsOver(this, DatasManager.Get<ActivityListData>(season)!.ActivityType, hasBegun))
-            return;
         leader.Sprite = Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(
             DataTools.GetLeaderGirlDataByGroup(1)?.Id ?? DataCenter.Data.User.BgGirlId)?.GirlVoice}");
 
         // Where the player was last time is read before this time takes its place.
-        var last = data is int fought ? fought : Preferences.GetInt(lastStageKey);
+        var fought = data as FoughtStop;
+        var last = fought?.Stage ?? Preferences.GetInt(lastStageKey);
         var mission = CriticalPoints.MissionsOf(season).FirstOrDefault(each => each.StageID == last);
         isStoryModel = !IsUnlockQuest
-            || (data is int && mission?.CriticalPointMissionType == CriticalPointMissionType.Story);
-        if (data is int)
+            || (fought is not null && mission?.CriticalPointMissionType == CriticalPointMissionType.Story);
+        if (fought is not null)
             Preferences.Set(lastStageKey, last);
         Refresh(last);
-        if (data is int && Array.Find(stops, stop => stop.Mission == mission) is { Record.CompleteCount: 1 } won)
+        if (fought is { IsWon: true } && Array.Find(stops, stop => stop.Mission == mission) is { Record.CompleteCount: 1 } won)
             Run(WalkOn(won));
     }
 
@@ -86,6 +87,22 @@ public abstract class SeasonRoadUI(int season) : BaseUI
             stageInfoBox.startBtn.Press();
         else
             Here?.Press();
+    }
+
+    /// <summary>The line, and the stop that is chosen on it.</summary>
+    public override string? Place
+    {
+        get => $"{isStoryModel} {selected?.Stage.ID}";
+        set
+        {
+            // A win leads on along the road.
+            if (page?.data is FoughtStop { IsWon: true } || value?.Split(' ') is not [var isStory, var chosen])
+                return;
+            if (isStoryModel != bool.Parse(isStory))
+                SwitchLine(!isStoryModel);
+            if (Array.Find(stops, stop => $"{stop.Stage.ID}" == chosen) is { Record: not null } stop)
+                Choose(stop);
+        }
     }
 
     protected static string NameOf(ActivityCriticalPointData mission) => LanguageTools.GetTextByID(mission.MissionName);

@@ -62,22 +62,23 @@ public sealed class WeeklyShop : Component
             return;
         nextRefresh = DataTools.FromUnixTimestamp(offer.LastRefreshTime).AddMinutes(map.WeeklyRefresh);
         diamondCount.SetNumber(Price);
-        List<ShopData> goods =
-            [.. offer.WeeklyShopList.Split(',').Select(id => DatasManager.TryGet1<ShopData>(int.TryParse(id, out var row) ? row : 0)).OfType<ShopData>()];
+        List<ShopData> goods = [.. offer.Offered().Select(id => DatasManager.TryGet1<ShopData>(id)).OfType<ShopData>()];
         while (shopContent.Children.Count < goods.Count)
             UGUITools.CloneUIGameObject(shopItemTemplate, shopContent);
         foreach (var (index, cell) in shopContent.Children.Index())
         {
             cell.Active = index < goods.Count;
             if (cell.Active)
-                cell.Get<WeeklyShopItem>()!.Refresh(goods[index], CountMoney);
+                cell.Get<WeeklyShopItem>()!.Refresh(goods[index], Recount);
         }
 
-        CountMoney();
+        Recount();
     }
 
-    private void CountMoney()
+    private void Recount()
     {
+        refreshShopButton.Interactable = DataCenter.Data.protoWeeklyShops.Find(shop => shop.Id == map.ID) is { } offer
+            && map.HasOtherGoods(offer, DataTools.GetShopItemBuyCount);
         moneyItemCount.SetNumber(DataTools.GetMoneyValue(MoneyType.WeeklyDungeonCoin));
         highItemCount.SetNumber(DataTools.GetMoneyValue(MoneyType.WeeklyDungeonCoin2));
     }

@@ -38,7 +38,6 @@ public sealed class WeeklyUI : BaseUI
     private readonly List<WeeklyIcon> weeklyIcons = [];
     private WeeklyMapData weeklyMapData = null!;
     private WeeklyIcon? selectedWeeklyIcon;
-    private DateTime weekEnd;
 
     /// <summary>The next opening begins with the one that was shown last.</summary>
     private static int mode
@@ -47,11 +46,8 @@ public sealed class WeeklyUI : BaseUI
         set => LastTabs.Note(nameof(WeeklyUI), value);
     }
 
-    private static DateTime EndOfWeek => DataTools.GetNextServerLocalTimeMondayStartClientLocalTime();
-
     public override void RefreshData(object? data)
     {
-        weekEnd = EndOfWeek;
         (weeklyMapData, mode) = data switch
         {
             WeeklyMapData opened => (opened, mode),
@@ -87,21 +83,6 @@ public sealed class WeeklyUI : BaseUI
         modeSwitcher.SetAction(tab => SwitchMode(modeSwitcher.btn_typelist.IndexOf(tab)));
         helpBN.OnClick = _ => OLUIPage.ShowPage<HelpAlertPage>(string.Join(
             '|', GetLanguageString(HelpTitle), GetLanguageString(mode == WarmUp ? WarmUpHelp : MeetingHelp), GetLanguageString(OkText)));
-    }
-
-    protected override void OnStep()
-    {
-        base.OnStep();
-        if (weekEnd != EndOfWeek)
-            Run(TurnWeek());
-    }
-
-    /// <summary>Monday clears the table, also while the player sits at it.</summary>
-    private IEnumerator<Wait> TurnWeek()
-    {
-        weekEnd = EndOfWeek;
-        yield return ServerManager.GetDataByOperationCode(OperationCode.GetWeeklyStageList, waitLoading: false);
-        RefreshData(null);
     }
 
     private void SwitchMode(int chosen)

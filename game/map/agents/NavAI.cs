@@ -11,9 +11,13 @@ public abstract class NavAI : NavAgent
 
     private const float AppearSeconds = 2;
 
+    /// <summary>How fast the eye follows the walk, in degrees of map time: at least, and for each degree that is left.</summary>
+    private const float LeastTurn = 50, TurnPerDegree = 5;
+
     private (Vector3 Place, Vector3 Facing)? rehearsedFrom;
     private NavAgent? prey;
-    private float scanGoal;
+    private float scanGoal, startsAt;
+    private bool showsArrow;
 
     /// <summary>What events and other trees call it.</summary>
     public string agentName = "";
@@ -28,6 +32,11 @@ public abstract class NavAI : NavAgent
 
     /// <summary>The stop of its route that it walks to.</summary>
     public int nextWayPoint;
+
+    /// <summary>
+    /// The moment of map time until which it waits where it is. What has waited clears it, so that only a save hands it on.
+    /// </summary>
+    public float leavesAt;
 
     [Part(".")] private TreeRunner behaviorTree = null!;
 
@@ -81,13 +90,21 @@ public abstract class NavAI : NavAgent
         if (DatasManager.Get<ChessData>(index) is not { } row)
             return;
         basicSpeed = row.BasicSpeed;
+        showsArrow = row.ShowArrow > 0;
         (LookRange, LookConeAngle) = (row.LookRange, row.LookConeAngle);
         behaviorTree.Tree = row.BehaviorTreePath.Length > 0 ? Game.Load<BehaviourTree>(row.BehaviorTreePath) : null;
         InitByData(row);
     }
 
+    /// <summary>One that was still appearing when the map was saved appears to its end first.</summary>
     public override void GameStart()
     {
+        if (startsAt > Map.navTime)
+        {
+            Appear();
+            return;
+        }
+
         base.GameStart();
         EnableBehavior();
     }
@@ -95,11 +112,8 @@ public abstract class NavAI : NavAgent
     /// <summary>For a piece that comes in the middle of play, so that it is seen before it acts.</summary>
     public void FadeInit()
     {
-        Pin.Appear(AppearSeconds, () =>
-        {
-            if (Map.IsLive && IsOnMap)
-                GameStart();
-        });
+        startsAt = Map.navTime + AppearSeconds;
+        Appear();
     }
 
     public void EnableBehavior() => behaviorTree.Start();
@@ -244,7 +258,11 @@ public abstract class NavAI : NavAgent
             agentName = agentName,
             uniqueIndex = uniqueIndex,
             position = [Position.X, Position.Y, Position.Z],
-            eyeRotation = ScanSpeed == 0 ? Eye.Angles.Y : scanGoal,
+            eyeRotation = Eye.Angles.Y,
+            scanSpeed = ScanSpeed,
+            scanGoal = scanGoal,
+            leavesAt = leavesAt,
+            startsAt = startsAt,
             index = index,
             customIndex = customIndex,
             navOutcomeType = (int)navOutcomeType,
@@ -272,7 +290,7 @@ public abstract class NavAI : NavAgent
         return record;
     }
 
-    public void Load(NavAIProtoBufData record)
+    public virtual void Load(NavAIProtoBufData record)
     {
         if (record.position is [var x, var y, var z])
             Node.Position = new Vector3(x, y, z);
@@ -281,6 +299,8 @@ public abstract class NavAI : NavAgent
         (customIndex, navOutcomeType) = (record.customIndex, (NavOutcomeType)record.navOutcomeType);
         Init();
         (nextWayPoint, CurHP) = (record.nextWayPoint, record.curHP);
+        (leavesAt, startsAt) = (record.leavesAt, record.startsAt);
+        SetRotation(record.scanSpeed, record.scanGoal);
         foreach (var (place, name) in (record.sharedVariablesName ?? []).Index())
         {
             object value = record.sharedVariablesType![place] switch
@@ -312,9 +332,26 @@ public abstract class NavAI : NavAgent
             return;
         BuffContainer.Update();
         if (NavMeshAgent.desiredVelocity != Vector3.Zero)
-            Turn(NavMeshAgent.desiredVelocity);
+            TurnSlowly(NavMeshAgent.desiredVelocity);
         else if (ScanSpeed != 0 && !CannotMove)
             Scan();
+        if (showsArrow)
+            Pin.Heading = OpticInvisible ? null : Eye;
+    }
+
+    private void Appear() => Pin.Appear(startsAt - Map.navTime, () =>
+    {
+        startsAt = 0;
+        if (Map.IsLive && IsOnMap)
+            GameStart();
+    });
+
+    private void TurnSlowly(Vector3 heading)
+    {
+        var goal = MathF.Atan2(heading.X, heading.Z) * Maths.ToDegrees;
+        var left = Maths.Repeat(goal - Eye.Angles.Y + 180, 360) - 180;
+        var most = Map.NavDeltaTime * MathF.Max(LeastTurn, TurnPerDegree * MathF.Abs(left));
+        Eye.Angles = new Vector3(0, Eye.Angles.Y + Math.Clamp(left, -most, most), 0);
     }
 
     private bool HasArrived => NavMeshAgent.isStopped || NavMeshAgent.remainingDistance <= 0;

@@ -174,7 +174,7 @@ public abstract class NavAgent : Component
     }
 
     /// <summary>Carries it to another place, out of play on the way.</summary>
-    public void SetTargetPosition(Vector3 destination)
+    public void SetTargetPosition(Vector3 destination, Action? landed = null)
     {
         var landing = Walkable.Nearest(destination, RepairDistance) ?? Node.Position;
         DisableProtect = true;
@@ -184,6 +184,7 @@ public abstract class NavAgent : Component
             targetPosition = null;
             NavMeshAgent.Reset();
             DisableProtect = false;
+            landed?.Invoke();
         }));
     }
 

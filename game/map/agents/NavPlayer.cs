@@ -8,7 +8,7 @@ public sealed class NavPlayer : NavAgent
     /// <summary>Rounds of ammunition that a squad carries. A battle takes one, and so does help from afar.</summary>
     public const int totalBulletNumber = 5;
 
-    private const int FullPercent = 100;
+    private const int FullPercent = 100, NumberedText = 10019798, CrewText = 10019799;
     private const float Arrived = 0.001f;
 
     /// <summary>How near a hidden enemy is felt, squared.</summary>
@@ -28,12 +28,24 @@ public sealed class NavPlayer : NavAgent
     /// <summary>An enemy is after it.</summary>
     public bool BeChased;
 
+    /// <summary>It leaves the map because the player has broken its battle off.</summary>
+    public bool HasRetreated;
+
+    /// <summary>Somebody whom the player's squad is to meet; none of hers.</summary>
+    public bool NPC { set => Pin.IsNeutral = value; }
+
     private int[] girlIndices = [];
     private bool procedureMove;
 
     [Part] public PlayerWayDisplayer Way { get; private set; } = null!;
 
     public override NavAgentType AgentType => NavAgentType.Player;
+
+    /// <summary>The player's team that stands here; 0 for the story's crew, which has no number.</summary>
+    public int Team => Dummy ? 0 : DataCenter.Data.ClientData.deployDictionary.GetValueOrDefault(uniqueIndex, uniqueIndex + 1);
+
+    /// <summary>What she is told of it by.</summary>
+    public string Name => Team > 0 ? DataTools.GetLanguageString(NumberedText, Team) : DataTools.GetLanguageString(CrewText);
 
     public IReadOnlyList<int> Pilots => girlIndices;
     public bool IsManned => girlIndices.Length > 0;

@@ -5,7 +5,7 @@ public class NavEnemy : NavAI
 {
     private const float UnseenSeconds = 0.4f;
 
-    private float lastLook = float.NegativeInfinity;
+    private float lastLook;
 
     public override NavAgentType AgentType => NavAgentType.Enemy;
 
@@ -26,19 +26,34 @@ public class NavEnemy : NavAI
 
     protected override void InitByData(ChessData row)
     {
-        if (DatasManager.TryGet1<BattleData>(BattleId) is not { } battle)
+        if (DatasManager.TryGet1<BattleData>(BattleId) is not { } battle
+            || DatasManager.Get<StagePartData>(battle.BattleCompileID) is not { } script)
         {
             Pin.Show(row.Icon);
             return;
         }
 
-        var script = DatasManager.Get<StagePartData>(battle.BattleCompileID)!;
         var monster = DatasManager.TryGet1<MonsterData>(script.PreviewMonsterIDs.FirstOrDefault());
         var figure = DatasManager.TryGet1<MonsterModelData>(monster?.ModelID ?? 0)?.preview ?? "";
         Pin.Show(figure.Length > 0 ? $"pin_{figure}" : row.Icon);
         BattleTriggerRadius = script.IsBoss() ? 0.7f : script.GetStageType() switch { 0 => 0.4f, 2 => 0.6f, _ => 0.5f };
         Pin.Size = BattleTriggerRadius / 0.5f;
         Pin.IsTarget = navOutcomeType is NavOutcomeType.Win or NavOutcomeType.WinAfterAll;
+    }
+
+    public override NavAIProtoBufData Save() => base.Save() with { exclamatoryed = exclamatoryed };
+
+    public override void Load(NavAIProtoBufData record)
+    {
+        base.Load(record);
+        exclamatoryed = record.exclamatoryed;
+    }
+
+    /// <summary>Its cone is lit from the first moment on, also on a map that has just been restored.</summary>
+    public override void GameStart()
+    {
+        base.GameStart();
+        Watch();
     }
 
     protected override void OnHidden(bool hidden)

@@ -3,22 +3,25 @@ namespace Tideward.Map;
 /// <summary>
 /// Touches on the map. A drag from a squad draws a route, and a drag from one of its stops continues from there; time stands
 /// still meanwhile. A drag from anywhere else moves the camera. A tap asks what something is, and on bare ground it sends the
-/// chosen squad there.
+/// chosen squad there, if that has no route yet.
 /// </summary>
 public sealed class MapInput : Component
 {
-    /// <summary>How far around a pin or a stop a touch still counts.</summary>
+    /// <summary>How far around a pin or a stop a touch still counts, for a pin that has not grown.</summary>
     private const float PinReach = 0.62f, StopReach = 0.45f, PostReach = 0.9f;
 
-    /// <summary>A pin's face is this far north of the place that it marks.</summary>
-    private const float FaceHeight = 0.75f;
+    /// <summary>As large as a stop is drawn. Beside it a tap is on bare ground.</summary>
+    private const float StopRadius = 0.27f;
 
     /// <summary>Pixels that a tap may wander.</summary>
     private const float TapSlack = 8;
 
     private Component? grabbed;
+
+    /// <summary>The stop of the squad's route that the player has taken hold of, from which she continues it.</summary>
+    private int? stop;
     private Vector2 pressedAt, before;
-    private bool isPressed, hasMoved, hasPaused;
+    private bool isPressed, hasMoved;
 
     [Part("Rope")] private LineDrawer draggingLineRenderer = null!;
     [Part(".")] private NavController map = null!;
@@ -32,6 +35,10 @@ public sealed class MapInput : Component
     protected override void OnStep()
     {
         draggingLineRenderer.Node.Active = isPressed && grabbed is NavPlayer && MayLead && hasMoved;
+
+        // Its end was not heard, since an event or a page took the touch.
+        if (isPressed && Input.Touches.Length == 0)
+            LetGo();
         if (map.muteOperation || map.IsResting || map.prefabChecker is null)
             return;
         if (Input.Wheel != 0 && !Pointer.IsOverUI)
@@ -42,7 +49,7 @@ public sealed class MapInput : Component
         if (map.AimedSkill is not null)
         {
             // Also at the end of a drag from its button.
-            isPressed = false;
+            LetGo();
             if (touch.Phase != TouchPhase.Ended || Pointer.IsOverUI)
                 return;
             if (IsOnPlan(touch.Position))
@@ -78,11 +85,9 @@ public sealed class MapInput : Component
         };
         if (grabbed is not NavPlayer squad || !MayLead)
             return;
-        if (StopUnder(squad, place) is { } stop)
-            squad.ClipNavTarget(stop + 1);
+        stop = StopUnder(squad, place, StopReach);
         map.SelectedNavPlayer = squad;
-        hasPaused = map.IsLive;
-        map.Pause();
+        map.SystemPause(this);
     }
 
     private void Drag(Vector2 point)
@@ -96,42 +101,63 @@ public sealed class MapInput : Component
             return;
         }
 
-        var start = StopUnder(squad, View.GroundAt(pressedAt)) is null ? squad.Node.Position : squad.RouteEnd;
-        draggingLineRenderer.SetPoints(start, Aim(point).Now().Point);
+        if (stop is { } last)
+            squad.ClipNavTarget(last + 1);
+        draggingLineRenderer.SetPoints(stop is null ? squad.Node.Position : squad.RouteEnd, Aim(point).Now().Point);
     }
 
     private void Release(Vector2 point)
     {
+        var held = grabbed;
+        if (held is NavPlayer squad && MayLead)
+            Lead(squad, point);
+        LetGo();
+        if (hasMoved)
+            return;
+        if (held is NavPlayer && MayLead)
+        {
+            if (map.workingPeriod == MapPeriod.Deployment)
+                map.Touch(held);
+        }
+        else if (!map.Touch(held) && MayLead)
+            Send(map.SelectedNavPlayer, View.GroundAt(point));
+    }
+
+    private void LetGo()
+    {
         isPressed = draggingLineRenderer.Node.Active = false;
+        grabbed = null;
         map.GuideLine.AskedGroup = 0;
         View.EndMoveByDrag();
-        if (grabbed is NavPlayer squad && MayLead)
-            Lead(squad, point);
-        else if (!hasMoved && !map.Touch(grabbed) && MayLead)
-            Send(map.SelectedNavPlayer, View.GroundAt(point));
-        grabbed = null;
+        map.SystemResume(this);
     }
 
+    /// <summary>
+    /// A tap on a stop ends the route there, and one on a squad stops it. Before the start there is nothing to stop: the squad is
+    /// chosen, and keeps its plan.
+    /// </summary>
     private void Lead(NavPlayer squad, Vector2 point)
     {
-        var isExtending = StopUnder(squad, View.GroundAt(pressedAt)) is not null;
-        if (!isExtending)
+        if (!hasMoved)
+        {
+            if (stop is null && map.workingPeriod == MapPeriod.Running)
+                squad.Stop();
+            else if (StopUnder(squad, View.GroundAt(point), StopRadius) is { } last)
+                squad.ClipNavTarget(last + 1);
+            return;
+        }
+
+        if (stop is null)
             squad.Stop();
-        if (hasMoved && Find(View.GroundAt(point)) != squad)
+        if (Find(View.GroundAt(point)) != squad)
             squad.AddNavTarget(Aim(point));
-        if (hasPaused)
-            map.Resume();
-        if (!hasMoved && map.workingPeriod == MapPeriod.Deployment)
-            map.Touch(squad);
     }
 
-    /// <summary>The sea is no destination: the order is ignored.</summary>
+    /// <summary>A route that was drawn is not lost by a tap, and the sea is no destination: such an order is ignored.</summary>
     private void Send(NavPlayer? squad, Vector3 place)
     {
-        if (squad is null || !map.prefabChecker.Plan.IsGround(place))
-            return;
-        squad.Stop();
-        squad.AddNavTarget(NavTarget.At(place));
+        if (squad is { navTargets.Count: 0 } && map.prefabChecker.Plan.IsGround(place))
+            squad.AddNavTarget(NavTarget.At(place));
     }
 
     /// <summary>A piece under the finger is followed.</summary>
@@ -143,34 +169,44 @@ public sealed class MapInput : Component
 
     private Component? Find(Vector3 place)
     {
-        if (map.navPlayers.Find(squad => IsOnPin(squad, place)) is { } squad)
-            return squad;
+        var pin = PinAt(place);
+        if (pin is NavPlayer)
+            return pin;
         if (MayLead && LedBy(place) is { } led)
             return led;
-        if (map.navAIs.Find(piece => !piece.OpticInvisible && IsOnPin(piece, place)) is { } piece)
-            return piece;
-        return map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach)
-            ?? (Component?)map.navObstacles.Find(
+        return pin ?? (Component?)map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach)
+            ?? map.navObstacles.Find(
                 barrier => barrier.Covers(place) || Vector3.Distance(barrier.Node.Position, place) < PostReach);
     }
 
     /// <summary>The squad that has a stop there; the chosen one before others.</summary>
-    private NavPlayer? LedBy(Vector3 place) => map.SelectedNavPlayer is { } chosen && StopUnder(chosen, place) is not null
-        ? chosen
-        : map.navPlayers.Find(squad => StopUnder(squad, place) is not null);
+    private NavPlayer? LedBy(Vector3 place) =>
+        map.SelectedNavPlayer is { } chosen && StopUnder(chosen, place, StopReach) is not null
+            ? chosen
+            : map.navPlayers.Find(squad => StopUnder(squad, place, StopReach) is not null);
 
-    private static bool IsOnPin(NavAgent agent, Vector3 place)
+    /// <summary>Whose pin is there. Where several overlap, it is the one whose face is nearest.</summary>
+    private NavAgent? PinAt(Vector3 place)
     {
-        var offset = place - agent.Node.Position;
-        offset.Z -= Math.Clamp(offset.Z, 0, FaceHeight);
-        return offset.Length() < PinReach;
+        var (found, nearest) = ((NavAgent?)null, float.PositiveInfinity);
+        foreach (var agent in map.navPlayers.Concat<NavAgent>(map.navAIs))
+        {
+            var (middle, offset) = (MapPin.MiddleOf(agent.Node), place - agent.Node.Position);
+            var distance = Vector3.Distance(place, middle);
+            offset.Z -= Math.Clamp(offset.Z, 0, MapPin.FaceHeight * agent.Pin.Growth);
+            if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth
+                && agent is not NavAI { OpticInvisible: true })
+                (found, nearest) = (agent, distance);
+        }
+
+        return found;
     }
 
-    private static int? StopUnder(NavPlayer squad, Vector3 place)
+    private static int? StopUnder(NavPlayer squad, Vector3 place, float reach)
     {
         for (var stop = 0; stop < squad.navTargets.Count; stop++)
         {
-            if (Vector3.Distance(squad.navTargets[stop].Now().Point, place) < StopReach)
+            if (Vector3.Distance(squad.navTargets[stop].Now().Point, place) < reach)
                 return stop;
         }
 

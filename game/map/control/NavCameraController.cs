@@ -35,6 +35,9 @@ public sealed class NavCameraController : Component
 
     private bool executing;
 
+    /// <summary>What the player has asked for while the view was being led.</summary>
+    private Action? afterwards;
+
     /// <summary>What the edge has refused of the present drag, in cells.</summary>
     private Vector2 pull;
 
@@ -163,15 +166,15 @@ public sealed class NavCameraController : Component
         goal.Place = Clamp(goal.Place + offset * (1 - goal.Size / before), goal.Size);
     }
 
-    public void ZoomIn() => Zoom(1 / ZoomPerPress);
+    public void ZoomIn() => OnceFree(() => Zoom(1 / ZoomPerPress));
 
-    public void ZoomOut() => Zoom(ZoomPerPress);
+    public void ZoomOut() => OnceFree(() => Zoom(ZoomPerPress));
 
     /// <summary>Looks at one place after the other.</summary>
     public void AddCommand(Command command) => commandQueue.Enqueue(command);
 
-    public void GlideTo(Vector3 place, float size = 0) =>
-        goal = (Clamp(place.XZ(), size > 0 ? size : goal.Size), size > 0 ? size : goal.Size);
+    public void GlideTo(Vector3 place, float size = 0) => OnceFree(() =>
+        goal = (Clamp(place.XZ(), size > 0 ? size : goal.Size), size > 0 ? size : goal.Size));
 
     public NavCameraProtoBufData Save() => new()
     {
@@ -266,8 +269,20 @@ public sealed class NavCameraController : Component
 
         goal = shown = end;
         executing = false;
-        if (commandQueue.Count == 0)
-            map.SystemResume(this);
+        if (commandQueue.Count > 0)
+            yield break;
+        map.SystemResume(this);
+        var asked = afterwards;
+        afterwards = null;
+        asked?.Invoke();
+    }
+
+    private void OnceFree(Action move)
+    {
+        if (IsBusy)
+            afterwards += move;
+        else
+            move();
     }
 
     private Vector2 Clamp(Vector2 place, float size)

@@ -3,7 +3,7 @@ namespace Tideward.Map;
 // From the first touch to the battles, and from their results back to the map.
 public sealed partial class NavController
 {
-    private const int Unfought = 0, Won = 1;
+    private const int Unfought = 0, Won = 1, BrokenOff = 3;
     private const int EncounterSound = 307001000;
 
     /// <summary>
@@ -53,7 +53,10 @@ public sealed partial class NavController
         foreach (var piece in pieces)
         {
             piece.DisableProtect = true;
-            piece.DrawExclamatoryMark();
+
+            // Whoever was taken from behind has noticed nothing.
+            if (piece != enemy || enemy.exclamatoryed)
+                piece.DrawExclamatoryMark();
             piece.Pin.Flash(MapPin.Harmed);
         }
 
@@ -186,7 +189,10 @@ public sealed partial class NavController
             if (GetAI(lost.enemyIndex) is { } victor)
                 calls.Add((victor.agentName, NavEventTriggerCondition.SingleBattleLoss));
             if (GetPlayer(record.navMapData.playerIndex) is { } squad)
+            {
+                squad.HasRetreated = lost.isBattleWin == BrokenOff;
                 ends.Add(squad.RemoveMe);
+            }
         }
         else if (GetPlayer(record.navMapData.playerIndex) is { } winner)
             winner.CurBulletNumber -= won.Count;

@@ -5,7 +5,8 @@ namespace Tideward.Map;
 // How a map ends, and what it is worth.
 public sealed partial class NavController
 {
-    private const int FullPercent = 100, SquadLostText = 10019703;
+    private const int FullPercent = 100, SquadLostText = 10019703, SquadRetreatedText = 10019797;
+    private const int MostKills = 5000, MostDamage = 10_000_000, MostCasts = 1000;
 
     /// <summary>Seconds spent in battles.</summary>
     public static float battleTime => navSceneData?.navStatisticsDatas.Sum(battle => battle.time) ?? 0;
@@ -56,9 +57,11 @@ public sealed partial class NavController
     public HttpManager.Operation ServerManager_StageComplete(bool isWin)
     {
         var battles = navSceneData!.navStatisticsDatas;
-        return ServerManager.StageComplete(
-            isWin, isWin ? GetStarCount(isWon: true) : 0, battles.Sum(battle => battle.enemyKilledNum),
-            battles.Max(battle => (int?)battle.maximumDamage) ?? 0, battles.Sum(battle => battle.skillCastTimes));
+        var (kills, casts) = (battles.Sum(battle => battle.enemyKilledNum), battles.Sum(battle => battle.skillCastTimes));
+        var damage = battles.Max(battle => (int?)battle.maximumDamage) ?? 0;
+        if (kills > MostKills || damage > MostDamage || casts > MostCasts)
+            Log.Error($"过大的数据： killEnemyCount {kills} stageDamage {damage} SkillCount {casts}");
+        return ServerManager.StageComplete(isWin, isWin ? GetStarCount(isWon: true) : 0, kills, damage, casts);
     }
 
     /// <summary>A map is lost as soon as its last squads are shut in for good.</summary>
@@ -84,7 +87,7 @@ public sealed partial class NavController
         if (navPlayers.Count == 0 || LacksSquads)
             Lose(MapFailCondition.AllDead);
         else if (squad.CurHP == 0)
-            TellOfLoss(DataTools.GetLanguageString(SquadLostText, squad.uniqueIndex + 1));
+            TellOfLoss(DataTools.GetLanguageString(squad.HasRetreated ? SquadRetreatedText : SquadLostText, squad.Name));
     }
 
     /// <summary>What has sunk a squad on the way stops the map; a battle that was lost needs only a word.</summary>
@@ -165,6 +168,14 @@ public sealed partial class NavController
         .SelectMany(DataCenter.GetBattleGroupByIndex)
         .Select(id => DatasManager.TryGet1<GirlData>(id)).OfType<GirlData>();
 
-    private static bool IsAmong(IEnumerable<GirlData> pilots, StarRequestType type, string asked) =>
-        pilots.Any(pilot => asked == (type == StarRequestType.CarryPilot ? $"{pilot.ID}" : $"{pilot.ProfessionType}"));
+    /// <summary>Asks for a pilot's id, or for the name or number of a profession.</summary>
+    private static bool IsAmong(IEnumerable<GirlData> pilots, StarRequestType type, string asked)
+    {
+        if (type == StarRequestType.CarryPilot && int.TryParse(asked, CultureInfo.InvariantCulture, out var id))
+            return pilots.Any(pilot => pilot.ID == id);
+        if (type == StarRequestType.CarryProfession && Enum.TryParse<ProfessionType>(asked, out var profession))
+            return pilots.Any(pilot => pilot.ProfessionType == profession);
+        Log.Error("星级条件格式错误");
+        return false;
+    }
 }

@@ -40,9 +40,15 @@ public sealed partial class NavController
     /// <summary>Lets the player leave and come back.</summary>
     public void Save()
     {
+        Keep();
+        SystemPause(this);
+    }
+
+    /// <summary>Writes down how everything stands now. Until the map runs, there is nothing to lose.</summary>
+    public void Keep()
+    {
         if (workingPeriod == MapPeriod.Running)
             SaveNavSceneData(null, null);
-        SystemPause(this);
     }
 
     /// <summary>Keeps the way of a squad for the next attempt. What the others did the last time stays known.</summary>
@@ -73,6 +79,7 @@ public sealed partial class NavController
     }
 
     private string LastRoutesFile => Path.Combine(navTargetDataPath, $"{stageData.ID}");
+    private string LastPackFile => $"{LastRoutesFile}_skills";
 
     private NavTargetData[] LastRoutes() => GameTools.LoadByte<NavTargetData[]>(LastRoutesFile) ?? [];
 
@@ -101,6 +108,7 @@ public sealed partial class NavController
             userIndex = DataCenter.Data.User.UserId,
             stageIndex = stageData.ID,
             navTimeScale = TempTimeScale,
+            isStopped = isStopped,
             navTime = navTime,
             maxUniqueIndex = maxUniqueIndex,
             playerIndex = fighting?.uniqueIndex ?? -1,
@@ -131,6 +139,7 @@ public sealed partial class NavController
         navTime = record.navMapData.navTime;
         maxUniqueIndex = record.navMapData.maxUniqueIndex;
         TempTimeScale = record.navMapData.navTimeScale;
+        isStopped = record.navMapData.isStopped;
         navCameraController.Load(record.navCameraProtoBufData);
         foreach (var piece in record.navAIDatas)
             Create((NavAgentType)piece.navAgentType).Load(piece);

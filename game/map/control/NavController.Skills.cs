@@ -5,8 +5,6 @@ public sealed partial class NavController
 {
     public const int SkillSlots = 2;
 
-    private bool wasLive;
-
     /// <summary>The skills that the map offers.</summary>
     public IEnumerable<MapSkillData> OfferedSkills =>
         prefabChecker.skills.Select(id => DatasManager.Get<MapSkillData>(id)).OfType<MapSkillData>();
@@ -24,6 +22,11 @@ public sealed partial class NavController
         if (slots.IndexOf(skill.ID) is >= 0 and var other)
             slots[other] = slots[slot];
         slots[slot] = skill.ID;
+        Quietly(() =>
+        {
+            Directory.CreateDirectory(navTargetDataPath);
+            GameTools.SaveByte(LastPackFile, slots.ToArray());
+        });
     }
 
     /// <summary>Its cooldown, in seconds of walking.</summary>
@@ -38,8 +41,7 @@ public sealed partial class NavController
         if (!CanCall(slot))
             return;
         AimedSkill = CreateSkill(SkillAt(slot)!.ID);
-        wasLive = IsLive;
-        Pause();
+        SystemPause(AimedSkill);
     }
 
     public void CancelSkill()
@@ -47,7 +49,7 @@ public sealed partial class NavController
         if (AimedSkill is null)
             return;
         AimedSkill.Node.Destroy();
-        EndAim();
+        EndAim(AimedSkill);
     }
 
     /// <summary>Calls for it where it is. The squad that is led pays with ammunition.</summary>
@@ -59,19 +61,21 @@ public sealed partial class NavController
         var slot = navSceneData!.skills.IndexOf(called.Index);
         navSceneData.skillsReadyAt[slot] = navTime + DatasManager.Get<MapSkillData>(called.Index)!.SkillCoolDown;
         called.DelayRelease();
-        EndAim();
+        EndAim(called);
     }
 
-    private void EndAim()
+    private void EndAim(NavSkill aimed)
     {
         AimedSkill = null;
-        if (wasLive)
-            Resume();
+        SystemResume(aimed);
     }
 
+    /// <summary>What she has taken along to this stage the last time, or else the first that are on offer.</summary>
     private void PackSkills()
     {
-        navSceneData!.skills = [.. OfferedSkills.Select(skill => skill.ID).Take(SkillSlots)];
+        int[] offered = [.. OfferedSkills.Select(skill => skill.ID)];
+        var last = GameTools.LoadByte<int[]>(LastPackFile) ?? [];
+        navSceneData!.skills = [.. last.Intersect(offered).Concat(offered.Except(last)).Take(SkillSlots)];
         navSceneData.skillsReadyAt = [.. navSceneData.skills.Select(_ => 0f)];
     }
 

@@ -15,6 +15,12 @@ public sealed partial class NavController
 
     private float tempTimeScale = 1;
 
+    /// <summary>How many intervals of map time had passed when the pieces last thought.</summary>
+    private int thoughts = -1;
+
+    /// <summary>The player has stopped the map. It stands until she lets it go, whatever else holds it meanwhile.</summary>
+    private bool isStopped;
+
     /// <summary>Raised when the map stops, goes on or changes its pace.</summary>
     public event Action? PaceChanged;
 
@@ -29,9 +35,6 @@ public sealed partial class NavController
         private set
         {
             field = value;
-            TreeTicker.ByHand = value == 0;
-            if (value > 0)
-                TreeTicker.Interval = ThinkingInterval / value;
             foreach (var tween in tweens)
                 tween.Speed = value;
             foreach (var squad in navPlayers)
@@ -58,42 +61,27 @@ public sealed partial class NavController
     }
 
     /// <summary>
-    /// A second press on the same button goes back to the usual pace. A map that the player has stopped goes on at the chosen one.
+    /// A second press on the same button goes back to the usual pace. A map that stands goes on standing, and later at that pace.
     /// </summary>
     /// <param name="index">0 for twice, 1 for four times as fast.</param>
     public void FastForward(int index)
     {
-        var isStanding = NavTimeScale == 0;
-        TempTimeScale = tempTimeScale == accelerationRate[index] && !isStanding ? 1 : accelerationRate[index];
-        if (isStanding)
-            Resume();
-        else
+        TempTimeScale = tempTimeScale == accelerationRate[index] ? 1 : accelerationRate[index];
+        if (NavTimeScale > 0)
             NavTimeScale = TempTimeScale;
     }
 
-    public void Pause()
-    {
-        NavTimeScale = 0;
-        Game.instance.criManager.SetBGMHide(workingPeriod == MapPeriod.Running);
-    }
-
-    public void Resume()
-    {
-        if (workingPeriod != MapPeriod.Running || holders.Count > 0)
-            return;
-        NavTimeScale = TempTimeScale;
-        Game.instance.criManager.SetBGMHide(false);
-    }
-
+    /// <summary>The player stops the map, or lets it go.</summary>
     public void PauseButton()
     {
-        if (NavTimeScale != 0)
+        isStopped = NavTimeScale != 0;
+        if (isStopped)
             Pause();
         else
             Resume();
     }
 
-    /// <summary>For pages and stories: neither the player's own button nor another holder can end it.</summary>
+    /// <summary>For pages, stories and orders: neither the player's own button nor another holder can end it.</summary>
     public void SystemPause(object holder)
     {
         holders.Add(holder);
@@ -105,6 +93,31 @@ public sealed partial class NavController
     {
         if (holders.Remove(holder))
             Resume();
+    }
+
+    /// <summary>
+    /// By the map's own clock, so that a run that was interrupted goes on as it would have. The first thought comes at once.
+    /// </summary>
+    private void Think()
+    {
+        if ((int)(navTime / ThinkingInterval) is var passed && passed == thoughts)
+            return;
+        thoughts = passed;
+        TreeTicker.Tick();
+    }
+
+    private void Pause()
+    {
+        NavTimeScale = 0;
+        Game.instance.criManager.SetBGMHide(workingPeriod == MapPeriod.Running);
+    }
+
+    private void Resume()
+    {
+        if (workingPeriod != MapPeriod.Running || isStopped || holders.Count > 0)
+            return;
+        NavTimeScale = TempTimeScale;
+        Game.instance.criManager.SetBGMHide(false);
     }
 
     /// <summary>The tween then keeps the pace of the map.</summary>

@@ -124,6 +124,7 @@ public sealed partial class NavController : Component
             LoadInitiateData();
         late = [.. prefabChecker.Pieces.Where(data => data.delay > navTime).OrderBy(data => data.delay)];
         navTriggers.ForEach(trigger => trigger.Init());
+        prologueManager?.Init();
         GuideLine.Draw(this);
         Clouds.Bounds = prefabChecker.Plan.Area;
         Light.Refresh();
@@ -226,7 +227,11 @@ public sealed partial class NavController : Component
 
     internal bool Touch(Component? thing) => Touched?.Invoke(thing) == true;
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate()
+    {
+        instance = this;
+        TreeTicker.ByHand = true;
+    }
 
     protected override void OnStep()
     {
@@ -248,13 +253,21 @@ public sealed partial class NavController : Component
             SaveNavSceneData(null, null);
     }
 
+    protected override void OnLateStep()
+    {
+        if (IsLive)
+            Think();
+    }
+
     protected override void OnDestroy()
     {
         Game.instance.criManager.SetBGMHide(false);
+
+        // After a battle the next one may be there already.
+        if (instance != this)
+            return;
+        instance = null;
         TreeTicker.ByHand = false;
-        TreeTicker.Interval = 0;
-        if (instance == this)
-            instance = null;
     }
 
     private void LoadInitiateData()

@@ -13,6 +13,9 @@ public sealed class PrologueManager(NavController map)
     public static PrologueManager? Creat(NavController map) =>
         map.prefabChecker.prologueBattleIndex > 0 ? new(map) : null;
 
+    /// <summary>Called once the squads are there.</summary>
+    public void Init() => map.navPlayers.ElementAtOrDefault(1)?.NPC = true;
+
     public void Update()
     {
         if (map.navPlayers is not [{ DisableProtect: false } navPlayer, { DisableProtect: false } navNPC, ..]

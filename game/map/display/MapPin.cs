@@ -11,17 +11,26 @@ public sealed class MapPin : Component
 
     public static readonly Color Harmed = Color.FromHex(0xFF5B45), Healed = Color.FromHex(0x8CF09A);
 
+    private static readonly Color Chosen = Color.FromHex(0xFFC145);
+
+    /// <summary>A face is this far north of the place that its pin marks, if that has not grown.</summary>
+    public const float FaceHeight = 0.65f;
+
     private const int FirstOrder = 1200, OrdersPerCell = 20, SelectedAhead = 2000;
     private const float FadeSeconds = 0.5f, FlashSeconds = 0.45f, AlarmSeconds = 0.35f, BadgeSeconds = 1;
     private const float BarWidth = 0.9f, BarHeight = 0.1f;
     private const float RopeTilesPerSecond = 1.5f;
 
-    /// <summary>When its place is out of sight, it waits this far from the edges of the screen.</summary>
+    /// <summary>When its place is out of sight, it waits this far from the edges of the screen, if it has not grown.</summary>
     private const float FromTheEdge = 1.9f;
+
+    /// <summary>Its disc, in cells, and how many pixels that must be across in a window of so many lines.</summary>
+    private const float Width = 0.972f, LeastPixels = 56, Lines = 720;
 
     private readonly List<Sprite> badges = [];
     private SpriteDrawer[] pictures = [];
-    private float alpha = 1, twitch;
+    private float alpha = 1, size = 1, twitch;
+    private bool isPin = true, isSelected, isNeutral, isAway;
 
     [Part] private Node body = null!, lifeBar = null!;
     [Part] private SpriteDrawer face = null!, ring = null!, alarm = null!, badge = null!, target = null!, heading = null!;
@@ -38,7 +47,17 @@ public sealed class MapPin : Component
 
     public Sprite? Face => face.Sprite;
 
-    public float Size { set => body.LocalScale = new Vector3(value, value, 1); }
+    public float Size
+    {
+        set
+        {
+            size = value;
+            body.LocalScale = new Vector3(value, value, 1);
+        }
+    }
+
+    /// <summary>How much larger it stands on the map than it is drawn, so that it can be read and hit from any height.</summary>
+    public float Growth { get; private set; } = 1;
 
     /// <summary>An empty landing place is shown where no squad stands.</summary>
     public bool Landing { set => landing.Active = value; }
@@ -49,8 +68,22 @@ public sealed class MapPin : Component
 
     public bool IsSelected
     {
-        get => ring.Node.Active;
-        set => ring.Node.Active = value;
+        set
+        {
+            isSelected = value;
+            ring.Node.Active = isSelected || isNeutral;
+        }
+    }
+
+    /// <summary>Somebody who is not the player's stands on a base of another colour.</summary>
+    public bool IsNeutral
+    {
+        set
+        {
+            isNeutral = value;
+            ring.Node.Active = isSelected || isNeutral;
+            ring.Color = isNeutral ? Harmed : Chosen;
+        }
     }
 
     public bool IsStunned { set => Mark("icon_lightning-arc", value); }
@@ -105,10 +138,18 @@ public sealed class MapPin : Component
 
     private static NavController? Map => NavController.instance;
 
+    /// <summary>Where a thing on the map is looked at: at its face if it has one, else at its place.</summary>
+    public static Vector3 MiddleOf(Node thing) => thing.Get<NavAgent>()?.Pin is { Face: not null } pin
+        ? pin.Node.Position + Vector3.UnitZ * (FaceHeight * pin.Growth)
+        : thing.Position;
+
     public void Show(string picture)
     {
         face.Sprite = picture.Length > 0 ? Game.Load<Sprite>(picture) : null;
         face.Node.Active = face.Sprite is not null;
+
+        // What only looks like a part of the map keeps the size of its like.
+        isPin = face.Sprite is null || picture.StartsWith("pin_");
     }
 
     /// <summary>A pilot, whose mouth moves while her voice is heard. Without a skin there is no picture.</summary>
@@ -137,7 +178,7 @@ public sealed class MapPin : Component
 
     public void Leave(float seconds, Action gone)
     {
-        line.Node.Active = way.Node.Active = cone.Node.Active = IsSelected = false;
+        line.Node.Active = way.Node.Active = cone.Node.Active = IsNeutral = IsSelected = false;
         Tween.To(alpha, 0, seconds, SetAlpha).On(face).OnComplete(gone);
     }
 
@@ -199,7 +240,8 @@ public sealed class MapPin : Component
 
     protected override void OnLateStep()
     {
-        group.Order = FirstOrder - (int)(Node.Position.Z * OrdersPerCell) + (IsSelected ? SelectedAhead : 0);
+        Grow();
+        group.Order = FirstOrder - (int)(Node.Position.Z * OrdersPerCell) + (isSelected ? SelectedAhead : 0);
         badge.Node.Active = badges.Count > 0;
         if (badges.Count > 0)
             badge.Sprite = badges[(int)(Clock.RealTime / BadgeSeconds) % badges.Count];
@@ -213,6 +255,16 @@ public sealed class MapPin : Component
         line.Points.Add(followed.IsAlive() ? followed.Position : aim);
     }
 
+    /// <summary>Larger ones stay larger by as much.</summary>
+    private void Grow()
+    {
+        if (Map?.navCameraController is not { } view)
+            return;
+        var pixels = Width * MathF.Min(1, size) * Lines / (2 * view.Lens.HalfHeight);
+        Growth = isPin ? MathF.Max(1, LeastPixels / pixels) : 1;
+        group.Node.LocalScale = new Vector3(Growth, Growth, 1);
+    }
+
     private void StayInSight()
     {
         if (Map?.navCameraController is not { } view)
@@ -220,9 +272,15 @@ public sealed class MapPin : Component
         var middle = view.Node.Position;
         var room = new Vector2(view.Lens.HalfHeight * view.Lens.Aspect, view.Lens.HalfHeight);
         var way = (Node.Position - middle).XZ();
-        var seen = Vector2.Clamp(way, new Vector2(FromTheEdge) - room, room - new Vector2(FromTheEdge));
-        var isAway = MathF.Abs(way.X) > room.X + 1 || MathF.Abs(way.Y) > room.Y + 1;
+        var margin = new Vector2(FromTheEdge * Growth);
+        var seen = Vector2.Clamp(way, margin - room, room - margin);
+        if (isAway)
+            heading.Node.Active = false;
+        isAway = MathF.Abs(way.X) > room.X + 1 || MathF.Abs(way.Y) > room.Y + 1;
         group.Node.Position = isAway ? new Vector3(middle.X + seen.X, 0, middle.Z + seen.Y) : Node.Position;
+
+        // While a map shows its trick, nobody can go ashore yet.
+        group.Node.Active = !isAway || !(Map.IsOpening || (Map.workingPeriod == MapPeriod.Deployment && view.IsBusy));
         if (!isAway)
             return;
         heading.Node.Active = true;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tideward.Map;
 
 public enum PointType
@@ -79,6 +81,14 @@ public sealed class TargetIdentifier
     public int playerID = 1;
     public string name = "";
     public NavAgentType navAgentType = NavAgentType.Enemy;
+
+    public bool TryGetTarget([NotNullWhen(true)] out NavAgent? agent)
+    {
+        agent = GetTarget();
+        if (agent is null)
+            Log.Info($"获取位置错误 {targetType} {name}");
+        return agent is not null;
+    }
 
     public NavAgent? GetTarget()
     {

@@ -6,12 +6,13 @@ public sealed class NavBombArea : Component
     private const float GoneSeconds = 3;
 
     /// <summary>The share of a whole life.</summary>
-    public float damage = 0.15f;
+    public float damage = 0.5f;
 
     /// <summary>Across.</summary>
     public float range = 4;
 
-    public float releaseDelay = 3;
+    /// <summary>Seconds of map time until it falls, at a speed of 1.</summary>
+    public float releaseDelay = 3, speed = 1;
 
     [Part] private SpriteDrawer mark = null!, splash = null!;
 
@@ -35,10 +36,10 @@ public sealed class NavBombArea : Component
         if (!Map.IsLive || splash.Node.Active)
             return;
         timer += Map.NavDeltaTime;
-        var share = Maths.Clamp01(timer / releaseDelay);
+        var share = Maths.Clamp01(timer * speed / releaseDelay);
         mark.Node.LocalScale = new Vector3(range / 1.15f * (0.3f + 0.7f * share));
         mark.Color = mark.Color.WithAlpha(0.4f + 0.6f * Maths.PingPong(timer * 3, 1));
-        if (timer >= releaseDelay)
+        if (share == 1)
             Fall();
     }
 

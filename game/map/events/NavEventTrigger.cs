@@ -16,7 +16,7 @@ public sealed class NavEventTrigger : Component
     /// <summary>The piece or the post that the condition is about. For a collision it is the place.</summary>
     public string referenceName = "";
 
-    /// <summary>The agents that trigger a collision.</summary>
+    /// <summary>The agents that trigger a collision. Where squads are among them, only they do.</summary>
     public NavAgentType[] navAgentTypes = [NavAgentType.Player];
 
     /// <summary>Seconds of walking until a timed one begins.</summary>
@@ -113,7 +113,7 @@ public sealed class NavEventTrigger : Component
     public IEnumerable<NavOutcomeType> StillToCome() => !mute && (!loop || loopNumbers > 0)
         ? navEvents.OfType<NavEventIAI>()
             .Where(spawn => spawn.navAIInitialData.navOutcomeType != NavOutcomeType.Invalid
-                && (!On || workingTime <= spawn.laterency + (loop ? loopTime * loopNumbers : 0)))
+                && (!On || (!ImmediatelyExcute && workingTime <= spawn.laterency + (loop ? loopTime * loopNumbers : 0))))
             .Select(spawn => spawn.navAIInitialData.navOutcomeType)
         : [];
 
@@ -147,15 +147,17 @@ public sealed class NavEventTrigger : Component
     {
         if (!Map.TryGetWayPoint(referenceName, out var place))
             return false;
-        foreach (var squad in Map.navPlayers)
-        {
-            if (navAgentTypes.Contains(NavAgentType.Player) && Vector3.Distance(squad.Node.Position, place) < Reach)
-                return true;
-        }
+        return navAgentTypes.Contains(NavAgentType.Player)
+            ? IsOneThere(Map.navPlayers, place)
+            : IsOneThere(Map.navAIs, place);
+    }
 
-        foreach (var piece in Map.navAIs)
+    private bool IsOneThere<T>(List<T> agents, Vector3 place)
+        where T : NavAgent
+    {
+        foreach (var agent in agents)
         {
-            if (navAgentTypes.Contains(piece.AgentType) && Vector3.Distance(piece.Node.Position, place) < Reach)
+            if (navAgentTypes.Contains(agent.AgentType) && Vector3.Distance(agent.Node.Position, place) < Reach)
                 return true;
         }
 

@@ -170,7 +170,7 @@ public sealed class NavEventITargetOperation : NavIEvent
 
     protected override void Do(NavEventTrigger trigger)
     {
-        if (targetIdentifier.GetTarget() is not { } agent)
+        if (!targetIdentifier.TryGetTarget(out var agent))
             return;
         var place = Vector3.Zero;
         if (operation is TargetOperation.MoveToPoint or TargetOperation.ChangePosition
@@ -267,7 +267,7 @@ public sealed class NavEventPause : NavIEvent
     protected override void Do(NavEventTrigger trigger)
     {
         if (pause)
-            Map.Pause();
+            Map.SystemPause(nameof(NavEventPause));
         else
             trigger.Run(Resume());
     }
@@ -275,7 +275,7 @@ public sealed class NavEventPause : NavIEvent
     private IEnumerator<Wait> Resume()
     {
         yield return Wait.Seconds(delay);
-        Map.Resume();
+        Map.SystemResume(nameof(NavEventPause));
     }
 }
 

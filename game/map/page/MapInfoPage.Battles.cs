@@ -38,17 +38,23 @@ public sealed partial class MapInfoPage
         IEnumerator<Wait> Approach()
         {
             yield return Wait.RealSeconds(HintSeconds);
+            if (!map.IsAlive())
+                yield break;
             if (goesAtOnce)
                 ChangeToBattle(encounter, refused: () => ShowPage<ReadinessPage>(readiness));
-            else if (isBrief && map.IsAlive())
-            {
-                map.workingPeriod = MapPeriod.View;
-                ui.Meeting.Show(
-                    encounter, map, start: () => ChangeToBattle(encounter, refused: ui.Meeting.Arm),
-                    details: () => ShowPage<ReadinessPage>(readiness));
-            }
+            else if (isBrief)
+                ShowStrip();
             else
                 ShowPage<ReadinessPage>(readiness);
+        }
+
+        void ShowStrip()
+        {
+            LookAround(null);
+            map.workingPeriod = MapPeriod.View;
+            ui.Meeting.Show(
+                encounter, map, start: () => ChangeToBattle(encounter, refused: ui.Meeting.Arm),
+                details: () => ShowPage<ReadinessPage>(readiness), aside: () => LookAround(ShowStrip));
         }
     }
 
@@ -93,8 +99,8 @@ public sealed partial class MapInfoPage
         {
             get
             {
-                var squads = page.SquadsOf(encounter.Squad);
-                return [new(squads, squads.Team > 0 ? squads.Team : encounter.Squad.uniqueIndex + 1)];
+                var squad = encounter.Squad;
+                return [new(page.SquadsOf(squad), squad.Team)];
             }
         }
 

@@ -13,8 +13,22 @@ public sealed partial class MapInfoPage
     /// </summary>
     private void FormStoryTeams()
     {
-        if (Client.personalStoryMode || !Scenario.InScenario(stage))
+        Client.personalStoryMode = false;
+        if (!Scenario.InScenario(stage))
+        {
+            // She may have come here from a story's map, which waits for her.
+            Scenario.Running?.Leave();
             return;
+        }
+
+        if (Client.personalStoryStage != stage.ID)
+            FormStoryTeamsAnew();
+        Client.personalStoryMode = true;
+    }
+
+    private void FormStoryTeamsAnew()
+    {
+        Client.personalStoryStage = stage.ID;
         var sent = DataTools.IsStageFighting(stage.ID)
             ? DataCenter.Data.Stages.GetValueOrDefault(stage.ID)?.PersonalStoryBattleGroup ?? []
             : [];
@@ -24,7 +38,6 @@ public sealed partial class MapInfoPage
             : Enumerable.Range(1, DataCenter.FightingTeams)
                 .Select(team => DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0).ToList())
                 .Where(pilots => pilots.Count > 0).Take(StoryPlaces).Index().ToDictionary(team => team.Index + 1, team => team.Item);
-        Client.personalStoryMode = true;
     }
 
     /// <summary>Teams that were dissolved in the hangar stand nowhere.</summary>

@@ -34,6 +34,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     /// <summary>The run is under way; before that squads are put ashore.</summary>
     public static bool isBattle { get; private set; }
 
+    /// <summary>A map is fought like a battle, and left like one.</summary>
+    public override bool KeepsItsDay => true;
+
     private static ClientData Client => DataCenter.Data.ClientData;
 
     public override void Awake(Node view)
@@ -109,7 +112,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     public override void StepBack()
     {
-        if (!ui.CloseFlow() && !ui.FoldAims())
+        if (!ui.Meeting.PutAside() && !ui.CloseFlow() && !ui.FoldAims())
             ui.BackButton.Press();
     }
 
@@ -165,7 +168,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(LeaveStoryText), GetLanguageString(LeaveStoryTitle),
                 ok: GetLanguageString(EndStoryButton), cancel: GetLanguageString(KeepStoryButton),
-                okEvent: _ => EndRun(), cancelEvent: _ => SaveAndReturnToMain());
+                okEvent: _ => EndRun(), cancelEvent: _ => SaveAndReturnToMain(), wayOut: () => map?.SystemResume(this));
         else if (isBattle)
             SaveAndReturnToMain();
         else
@@ -301,9 +304,13 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Analytics.MissionFailed($"{stage.ID}", "正常战斗失败");
         NavController.DeleteSceneData();
         isBattle = false;
+
+        // The game may end on the result.
+        if (result.IsWon && Scenario.InScenario(stage))
+            Scenario.Running!.NoteWin();
         result.Leave = toChart => AfterResult(result.IsWon, toChart);
         result.Again = result.IsWon || Scenario.Running is not null ? null : GoAgain;
-        if (map?.prologueManager is not null && !result.IsWon)
+        if (map?.prologueManager is not null && result is { IsWon: false, IsGivenUp: false })
             ShowPage<MapInfoPage>();
         else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
             result.Leave(map?.prologueManager is null || Scenario.InScenario(stage));

@@ -17,6 +17,9 @@ public sealed class MapInfoPageUI : BaseUI
     private NavController map = null!;
     private Action? fight;
 
+    /// <summary>Whether the banner with the map's trick is out. It makes room for the aims, which say the same.</summary>
+    private bool isHinting;
+
     [Part] public Button BackButton = null!, QuitButton = null!, StartButton = null!, PlanButton = null!, AutoButton = null!;
     [Part] public CrewPanel Crew = null!;
     [Part] public MeetingStrip Meeting = null!;
@@ -28,6 +31,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private MapClock Clockwork = null!;
     [Part] private Group Controls = null!;
     [Part] private ChartFrame Frame = null!;
+    [Part] private TouchedFocus Focus = null!;
     [Part("TitleBar/Words/Title")] private Label nameText = null!;
     [Part] private Label teamCount = null!;
     [Part] private Node Ready = null!, Steering = null!, TeamRow = null!, edgeWarning = null!;
@@ -85,7 +89,7 @@ public sealed class MapInfoPageUI : BaseUI
         CloseFlow();
         Aims.Fold();
         Ready.Active = !running;
-        Hint.Node.Active = false;
+        isHinting = false;
         Steering.Active = Clockwork.Node.Active = QuitButton.Node.Active = running;
         Skills.Refresh();
         Pack.Refresh();
@@ -112,14 +116,15 @@ public sealed class MapInfoPageUI : BaseUI
     public void ShowClue()
     {
         clue.Show(map.prefabChecker);
-        Hint.OnClick = _ => Hint.Node.Active = false;
+        isHinting = Hint.Node.Active;
+        Hint.OnClick = _ => isHinting = false;
     }
 
     /// <summary>A battle is coming: only the map is left to see.</summary>
     public void MakeRoom(bool room)
     {
         CloseFlow();
-        Hint.Node.Active &= !room;
+        isHinting &= !room;
         Controls.FadeTo(room ? 0 : 1, 0.3f).InRealTime();
         Controls.Hittable = !room;
     }
@@ -177,6 +182,7 @@ public sealed class MapInfoPageUI : BaseUI
 
         foreach (var panel in (Node[])[Crew.Node, Foe.Node, Site.Node])
             panel.Require<DeployPositionFollower>("Tail").SetTarget(thing.Node);
+        Focus.Turn(thing.Node, thing is NavAgent { IsFoe: true });
         return true;
     }
 
@@ -215,7 +221,14 @@ public sealed class MapInfoPageUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        if (map.IsAlive())
-            edgeWarning.Active = map.Warnings.Count > 0;
+        if (!map.IsAlive())
+            return;
+        edgeWarning.Active = map.Warnings.Count > 0;
+        Hint.Node.Active = isHinting && !Aims.IsOpen;
+
+        // A panel has nothing more to tell once its thing is out of the picture.
+        if (Focus.HasLostSight)
+            CloseFlow();
+        Focus.Node.Active = Crew.Node.Active || Foe.Node.Active || Site.Node.Active;
     }
 }

@@ -11,7 +11,7 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
     Vector2 origin = default)
     : Sortie(stage, squads, battles[FirstUnfought(battles)].battleIndex)
 {
-    private const int Unfought = 0, Won = 1, Lost = 2;
+    private const int Unfought = 0, Won = 1, Lost = 2, BrokenOff = 3;
 
     private readonly MapBattleData battle = battles[FirstUnfought(battles)];
 
@@ -31,7 +31,7 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
 
     public override bool Settle(Outcome outcome)
     {
-        battle.isBattleWin = outcome.IsWon ? Won : Lost;
+        battle.isBattleWin = outcome.IsWon ? Won : outcome.IsRetreat ? BrokenOff : Lost;
         NavController.AddBattleStatic(outcome);
         return outcome.IsWon;
     }

@@ -27,6 +27,9 @@ public abstract class NavTrigger : Component
     public string Effect =>
         words > 0 ? DataTools.GetLanguageString(words) : DatasManager.Get<TextOfMapData>(TextId)?.ExplainText2 ?? "";
 
+    /// <summary>How it stands, if that differs from what is usual for its kind.</summary>
+    public virtual string? State => null;
+
     /// <summary>The figures that go with it, each on a line of its own.</summary>
     public virtual string Description => "";
 

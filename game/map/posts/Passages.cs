@@ -56,47 +56,71 @@ public sealed class NavTrigger_Switch : NavTrigger
     }
 }
 
-/// <summary>Carries a squad that waits on it to another place.</summary>
+/// <summary>Carries a squad that waits on it to another place: one at a time, in the order in which they came.</summary>
 public sealed class NavTrigger_Airport : NavTrigger
 {
+    private const string WaitingSign = "icon_rocket";
     private const float waitTime = 3;
 
-    private readonly Dictionary<NavAgent, float> timer = [];
+    /// <summary>The squad whose turn it is, and for how long it has been.</summary>
+    private (int Squad, float Seconds) turn = (-1, 0);
 
     public PositionIdentifier positionIdentifier = new();
 
     public override int TextId => 2090;
 
+    public override NavTriggerData Save() => base.Save() with { intRegister = turn.Squad, floatRegister = turn.Seconds };
+
+    public override void Load(NavTriggerData record)
+    {
+        base.Load(record);
+        turn = (record.intRegister, record.floatRegister);
+    }
+
     protected override bool Notices(NavAgent agent) => agent is NavPlayer;
 
     protected override void Enter(NavAgent agent)
     {
-        timer[agent] = 0;
+        agent.Pin.Mark(WaitingSign, true);
         Occupied = true;
     }
 
+    /// <summary>Who is being carried keeps the sign until she has landed.</summary>
     protected override void Exit(NavAgent agent)
     {
-        timer.Remove(agent);
-        Occupied = timer.Count > 0;
+        if (!agent.DisableProtect)
+            agent.Pin.Mark(WaitingSign, false);
+        Occupied = Inside.Count > 0;
     }
 
     protected override void Excute()
     {
+        var squad = First();
+        turn.Seconds += Map.NavDeltaTime;
+        if (squad is null || turn.Seconds <= waitTime)
+            return;
+
+        // Once for each visit.
+        turn.Seconds = float.NegativeInfinity;
+        if (!positionIdentifier.TryGetPoint(Node, out var landing))
+            return;
+        squad.Stop();
+        squad.SetTargetPosition(landing, landed: () => squad.Pin.Mark(WaitingSign, false));
+        if (squad == Map.SelectedNavPlayer && !Map.navCameraController.Area.InVisual(landing))
+            Map.navCameraController.ExchangeTotalArea();
+    }
+
+    private NavPlayer? First()
+    {
         foreach (var agent in Inside)
         {
-            var waited = timer.GetValueOrDefault(agent) + Map.NavDeltaTime;
-            timer[agent] = waited;
-            if (waited <= waitTime)
-                continue;
-            timer[agent] = float.NegativeInfinity;
-            if (!positionIdentifier.TryGetPoint(Node, out var landing))
-                continue;
-            ((NavPlayer)agent).Stop();
-            agent.SetTargetPosition(landing);
-            if (agent == Map.SelectedNavPlayer && !Map.navCameraController.Area.InVisual(landing))
-                Map.navCameraController.ExchangeTotalArea();
+            if (agent.uniqueIndex == turn.Squad)
+                return (NavPlayer)agent;
         }
+
+        var next = Inside.Count > 0 ? (NavPlayer)Inside[0] : null;
+        turn = (next?.uniqueIndex ?? -1, 0);
+        return next;
     }
 }
 
@@ -112,8 +136,10 @@ public sealed class NavTrigger_Destination : NavTrigger
     protected override bool Decides => winNavAgentType is NavAgentType.Player or NavAgentType.Escort;
 
     public override string Description => winNavAgentType != NavAgentType.None
-        ? NameOf(winNavAgentType) + GetLanguageString(WinsText)
-        : loseNavAgentType != NavAgentType.None ? NameOf(loseNavAgentType) + GetLanguageString(LosesText) : "";
+        ? $"\n<color=#1F8A74>{NameOf(winNavAgentType)}{GetLanguageString(WinsText)}</color>"
+        : loseNavAgentType != NavAgentType.None
+            ? $"\n<color=#D9402B>{NameOf(loseNavAgentType)}{GetLanguageString(LosesText)}</color>"
+            : "";
 
     protected override bool Notices(NavAgent agent) => Fits(agent, winNavAgentType) || Fits(agent, loseNavAgentType);
 

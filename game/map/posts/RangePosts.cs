@@ -94,7 +94,7 @@ public sealed class NavTrigger_GuardTower : NavTrigger_StrongHoldBase_Range
 /// <summary>Weakens the agents of the other side.</summary>
 public sealed class NavTrigger_PowerPlant : NavTrigger_StrongHoldBase_Range
 {
-    private const int RangeText = 10011908;
+    private const int RangeText = 10011908, ColdText = 10019800;
 
     /// <summary>
     /// An enemy post weakens squads until it is taken; one of the player's weakens enemies once it is held; a neutral one does
@@ -106,6 +106,12 @@ public sealed class NavTrigger_PowerPlant : NavTrigger_StrongHoldBase_Range
 
     public override int TextId => 2060;
     public override string Description => base.Description + GetLanguageString(RangeText) + $"{range:0.#}";
+
+    /// <summary>One that was meant for the player's side is lit when she takes it, and not put out.</summary>
+    public override string? State => ascription != Ascription.Player ? null
+        : Occupied ? DatasManager.Get<TextOfMapData>(TextId)?.ExplainText4
+        : GetLanguageString(ColdText);
+
     protected override bool IsAtWork => Occupied ? ascription != Ascription.Enemy : ascription != Ascription.Player;
 
     protected override bool WorksOn(NavAgent agent) => agent.IsFoe == Occupied;

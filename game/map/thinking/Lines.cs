@@ -1,12 +1,18 @@
 namespace Tideward.Map;
 
-/// <summary>Shows what it is after, for as long as this runs beside something else.</summary>
+/// <summary>Shows what it is after, for as long as this runs beside something else and there is such a place.</summary>
 public sealed class DrawLineAction : NavTask
 {
+    /// <summary>Whether it needs no place.</summary>
+    public bool targetLock;
+
+    public Shared<string> wayPoint = "";
     public Color lineColor = Color.FromHex(0xFF4A4A);
 
     protected override TreeStatus OnTick()
     {
+        if (!targetLock && !Map.TryGetWayPoint(wayPoint.Value, out _))
+            return TreeStatus.Failure;
         NavAI.ShowLine(lineColor);
         return TreeStatus.Running;
     }

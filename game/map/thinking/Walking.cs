@@ -64,36 +64,40 @@ public sealed class PatrolSpecifyAction : NavTask
     public Shared<string> WayPoint = "";
     public float speedCoefficient = 1;
 
-    /// <summary>Seconds at every stop.</summary>
+    /// <summary>Seconds at every stop. Without any it goes on at once, also from where it was resting.</summary>
     public float rest;
 
     /// <summary>It turns round when a squad is nearer than this, if that leads away from the squad.</summary>
     public float shyness;
+
+    /// <summary>The moment of map time at which it has turned last. The order of its places is that in which it goes then.</summary>
+    public Shared<float> turnedAt = 0;
 
     private const float SecondsToTurn = 1.5f;
 
     /// <summary>In degrees. A piece beside it or behind it is not in its way.</summary>
     private const float Ahead = 60;
 
-    private float leavesAt, turnedAt;
     private (string Written, string[] Places) read = ("", []);
 
-    protected override void OnStart() => (NavAI.SpeedCoefficient, leavesAt) = (speedCoefficient, 0);
+    protected override void OnStart() => NavAI.SpeedCoefficient = speedCoefficient;
 
     protected override TreeStatus OnTick()
     {
         if (read.Written != WayPoint.Value)
             read = (WayPoint.Value, WayPoint.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        if (Map.navTime < leavesAt)
+        if (rest > 0 && Map.navTime < NavAI.leavesAt)
             return TreeStatus.Running;
-        if (shyness > 0 && Map.navTime > turnedAt + SecondsToTurn)
+        if (shyness > 0 && Map.navTime > turnedAt.Value + SecondsToTurn)
             Shy(read.Places);
         var stop = NavAI.nextWayPoint;
         var answer = NavAI.PatrolLoop(read.Places);
         if (NavAI.nextWayPoint != stop)
-            leavesAt = Map.navTime + rest;
+            NavAI.leavesAt = Map.navTime + rest;
         return answer;
     }
+
+    protected override void OnEnd() => NavAI.leavesAt = 0;
 
     private void Shy(string[] places)
     {
@@ -105,8 +109,10 @@ public sealed class PatrolSpecifyAction : NavTask
                 continue;
             var before = (NavAI.nextWayPoint + places.Length - 1) % places.Length;
             Array.Reverse(places);
+            WayPoint.Value = string.Join(' ', places);
+            read = (WayPoint.Value, places);
             NavAI.nextWayPoint = places.Length - 1 - before;
-            turnedAt = Map.navTime;
+            turnedAt.Value = Map.navTime;
             return;
         }
     }
@@ -122,7 +128,6 @@ public sealed class PatrolOnceSpecifyAction : NavTask
     public float rest;
 
     private string[] places = [];
-    private float leavesAt;
 
     protected override void OnStart()
     {
@@ -132,14 +137,16 @@ public sealed class PatrolOnceSpecifyAction : NavTask
 
     protected override TreeStatus OnTick()
     {
-        if (Map.navTime < leavesAt)
+        if (rest > 0 && Map.navTime < NavAI.leavesAt)
             return TreeStatus.Running;
         var stop = NavAI.nextWayPoint;
         var answer = NavAI.PatrolOnce(places);
         if (NavAI.nextWayPoint != stop)
-            leavesAt = Map.navTime + rest;
+            NavAI.leavesAt = Map.navTime + rest;
         return answer;
     }
+
+    protected override void OnEnd() => NavAI.leavesAt = 0;
 }
 
 /// <summary>Stands still and forgets its target.</summary>
@@ -163,14 +170,25 @@ public sealed class SpeedMutipleAction : NavTask
     }
 }
 
-/// <summary>Waits some seconds of map time.</summary>
+/// <summary>Waits some seconds of map time, once its eye has come to rest; after a save, those that were left.</summary>
 public sealed class WaitAction : NavTask
 {
     public float waitTime = 1;
 
-    private float end;
+    protected override void OnStart()
+    {
+        if (NavAI.leavesAt <= Map.navTime)
+            Begin();
+    }
 
-    protected override void OnStart() => end = Map.navTime + waitTime;
+    protected override TreeStatus OnTick()
+    {
+        if (NavAI.ScanSpeed != 0)
+            Begin();
+        return Map.navTime < NavAI.leavesAt ? TreeStatus.Running : TreeStatus.Success;
+    }
 
-    protected override TreeStatus OnTick() => Map.navTime < end ? TreeStatus.Running : TreeStatus.Success;
+    protected override void OnEnd() => NavAI.leavesAt = 0;
+
+    private void Begin() => NavAI.leavesAt = Map.navTime + waitTime;
 }

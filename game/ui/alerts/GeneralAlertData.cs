@@ -22,6 +22,9 @@ public class GeneralAlertData
 
     public Action<Button>? OKEvent;
     public Action<Button>? NOEvent;
+
+    /// <summary>Where both buttons decide something: leaves it open, by the cross, the back key or a tap beside the box.</summary>
+    public Action? WayOut;
     public Action? ShowEvent;
 
     /// <summary>Shows the "do not remind me" mark and hears its state.</summary>

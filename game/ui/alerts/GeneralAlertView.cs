@@ -48,7 +48,8 @@ public sealed class GeneralAlertView : BaseUI
             bgMask.ClearCorners();
     }
 
-    public void PressWayOut() => (button2.Node.ActiveInTree ? button2 : button0).Press();
+    public void PressWayOut() =>
+        (alertData?.WayOut is not null ? cross : button2.Node.ActiveInTree ? button2 : button0).Press();
 
     public void PressWayOn()
     {
@@ -88,9 +89,14 @@ public sealed class GeneralAlertView : BaseUI
         var hasTwo = alert.No is not null;
         var hasOne = !hasTwo && alert.Ok is not null;
         Show(button0, hasOne, OrStandard(alert.Ok, OkText), confirm);
-        Show(button1, hasTwo, OrStandard(alert.Ok, OkText), confirm);
+
+        // A question has no button without a word.
+        Show(button1, hasTwo, OrStandard(alert.Ok ?? "", OkText), confirm);
         Show(button2, hasTwo, OrStandard(alert.No, CancelText), cancel);
-        cross.OnClick = bgButton.OnClick = hasTwo ? cancel : hasOne ? confirm : null;
+        cross.OnClick = bgButton.OnClick = alert.WayOut is { } wayOut ? Closing(_ => wayOut())
+            : hasTwo ? cancel
+            : hasOne ? confirm
+            : null;
         cross.Node.Active = bgButton.OnClick is not null;
 
         static void Show(Button button, bool shown, string caption, Action<Button> action)

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>Dims a map, except in a soft circle round one point.</summary>
+/// <summary>Dims or blurs a map, except in a soft circle round one point.</summary>
 public sealed class MapFocus : Graphic
 {
     private const int Sides = 24;
@@ -8,6 +8,13 @@ public sealed class MapFocus : Graphic
 
     /// <summary>Radius, and the share of the colour there. The last lies beyond the corners of any window.</summary>
     private static readonly (float Radius, float Share)[] Rings = [(110, 0), (190, 0.3f), (300, 0.75f), (440, 1), (4000, 1)];
+
+    /// <summary>Whether it shows the map itself out of focus, in its colour, instead of a colour alone.</summary>
+    public bool blurs;
+
+    private Texture? picture;
+
+    protected override Texture? MainTexture => picture;
 
     /// <summary>The middle of the circle, in shares of the screen.</summary>
     public Vector2 alphaCenter
@@ -17,6 +24,8 @@ public sealed class MapFocus : Graphic
         {
             field = value;
             Box.At = Node.Parent!.Get<Box>()!.ScreenToLocal(value * Screen.Size);
+            if (blurs)
+                MarkDirty();
         }
     }
 
@@ -25,6 +34,14 @@ public sealed class MapFocus : Graphic
         Tweens.StopAll(this);
         Hidden = false;
         this.FadeTo(alpha, FadeSeconds).InRealTime().OnComplete(() => Hidden = alpha == 0);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!blurs)
+            return;
+        picture = Box.Canvas?.ViewCamera?.Node.Get<CameraBlurGrab>()?.Picture;
+        Hidden = picture is null;
     }
 
     protected override void Build(UIMesh mesh, Rect rect)
@@ -39,6 +56,8 @@ public sealed class MapFocus : Graphic
     private UIVertex Corner(int ring, int side)
     {
         var (sine, cosine) = MathF.SinCos(side * MathF.Tau / Sides);
-        return new(new Vector2(cosine, sine) * Rings[ring].Radius, Color.WithAlpha(Alpha * Rings[ring].Share), default);
+        var place = new Vector2(cosine, sine) * Rings[ring].Radius;
+        var seenAt = blurs ? alphaCenter + place / Node.Parent!.Get<Box>()!.Rect.Size : default;
+        return new(place, Color.WithAlpha(Alpha * Rings[ring].Share), seenAt);
     }
 }

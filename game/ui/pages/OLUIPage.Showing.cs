@@ -147,6 +147,7 @@ public abstract partial class OLUIPage
         using var inputLock = OLUIRoot.LockInput();
         var root = OLUIRoot.Create();
         var wasOnScreen = IsOnScreen;
+        var readsAgain = CoversOthers && IsComingBack && isActived;
         waitLoadPageNames.Add(GetType());
         try
         {
@@ -159,7 +160,7 @@ public abstract partial class OLUIPage
                 yield break;
             }
 
-            var needsView = !gameObject.IsAlive() && uiPath.Length > 0;
+            var needsView = (!gameObject.IsAlive() || (readsAgain && destoryOnDisable)) && uiPath.Length > 0;
             var template = needsView ? Game.Load<Template>(uiPath, isTemp) : null;
             if (needsView && template is null)
             {
@@ -198,8 +199,17 @@ public abstract partial class OLUIPage
                 yield break;
             }
 
+            if (CoversOthers && Here?.Page == GetType() && LeaveEnded(how.Callback))
+            {
+                if (!gameObject.IsAlive())
+                    Unregister();
+                yield break;
+            }
+
             if (CoversOthers)
                 DisableHidingNodes();
+            if (readsAgain)
+                PutAway();
 
             // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
             if (type != UIType.Fixed)
@@ -211,6 +221,8 @@ public abstract partial class OLUIPage
             }
 
             Appear(how.OnlyEnable);
+            if (readsAgain)
+                ViewMotion.SkipShow(gameObject!);
             yield return Wait.Until(() => !CoversOthers || !IsWaiting());
 
             waitLoadPageNames.Remove(GetType());
@@ -252,6 +264,18 @@ public abstract partial class OLUIPage
         notes = null;
         BringWindowsBack();
         PageEffectProgressor.CheckNewOpenedPageEffect();
+    }
+
+    /// <summary>What listens, plays or waits in a view that reads anew ends, as it does when another page covers it.</summary>
+    private void PutAway()
+    {
+        var handler = closeHandler;
+        closeHandler = null;
+        if (destoryOnDisable)
+            gameObject?.Destroy();
+        else
+            Disable();
+        closeHandler = handler;
     }
 
     /// <summary>For a show that ends before anything has moved.</summary>

@@ -43,18 +43,30 @@ public abstract partial class OLUIPage
     /// <summary>This window tells her something, whatever page she is on.</summary>
     protected virtual bool IsMessage => false;
 
+    /// <summary>
+    /// What is under way here belongs to the day on which it began: a battle, say, or a draw. The turn of the day leaves the page
+    /// alone.
+    /// </summary>
+    public virtual bool KeepsItsDay => IsPassing;
+
     /// <summary>This window is put away while its page is covered, and comes back with it. Others close.</summary>
     protected virtual bool StaysWithOwner => false;
+
+    /// <summary>
+    /// Counts the last pages of the way that belong to something that is over, such as a season, and tells the player so. They are
+    /// left together.
+    /// </summary>
+    public static Func<int>? CountEnded { get; set; }
 
     private static Visit? Here => Visits is [.., var last] ? last : null;
 
     /// <summary>Leaves the last pages of the way together, and shows the one below them; home if there is none.</summary>
-    public static void GoBack(int pages = 1)
+    public static void GoBack(int pages = 1, Action? callback = null)
     {
         if (Visits.Count <= pages)
         {
             if (ServerManager.IsPlaying && Here?.Page.Name != HomePage)
-                ShowPage(HomePage);
+                ShowPage(HomePage, callback);
             return;
         }
 
@@ -63,22 +75,36 @@ public abstract partial class OLUIPage
             return;
         var onlyEnable = pages == 1 && GetTopPage()?.mode == UIMode.DisableOther;
 
-        // A page that was destroyed when another covered it may still be adjusted as its opener wanted.
-        var target = FindRegistered(below) ?? BackStack.Find(page => page.GetType() == below) ?? Construct(below);
-        target.Open(onlyEnable ? target.data : null, new Showing(null, UIPageAnimType.Fade, onlyEnable, Leaving: pages));
+        var target = PageOf(below);
+        target.Open(onlyEnable ? target.data : null, new Showing(callback, UIPageAnimType.Fade, onlyEnable, Leaving: pages));
+    }
+
+    /// <summary>Leads the player out of what is over. False if she may stay where she is.</summary>
+    public static bool LeaveEnded(Action? callback = null)
+    {
+        if (GetTopPage()?.KeepsItsDay != false || CountEnded?.Invoke() is not (> 0 and var pages))
+            return false;
+        GoBack(pages, callback);
+        return true;
     }
 
     /// <summary>The page on top reads anew, without a transition, as if the player had just come back to it with its windows.</summary>
     public static void ReadAgain()
     {
-        if (GetTopPage() is not { isActived: true } top || top.GetType() != Here?.Page || waitLoadPageNames.Count > 0)
+        if (GetTopPage() is not { isActived: true } top || top.GetType() != Here?.Page || waitLoadPageNames.Count > 0 || LeaveEnded())
             return;
         NoteHere();
-        var windows = Registered.FindAll(page => page.opener == Here && page.IsOnScreen);
+        Here.Windows.AddRange(Registered.FindAll(page => page.opener == Here && page.IsOnScreen)
+            .OrderBy(window => window.gameObject!.SiblingIndex)
+            .Select(window => (window, window.data, new ViewNotes(window.gameObject!))));
         top.Open(null, new Showing(null, UIPageAnimType.None, Leaving: 0));
-        foreach (var window in windows)
-            window.ComeBack(window.data, new ViewNotes(window.gameObject!));
     }
+
+    /// <summary>
+    /// The page of a visit. One that was destroyed when another covered it may still be adjusted as its opener wanted.
+    /// </summary>
+    public static OLUIPage PageOf(Type visited) =>
+        FindRegistered(visited) ?? BackStack.Find(page => page.GetType() == visited) ?? Construct(visited);
 
     /// <summary>What the player did here is over, so that no way leads back.</summary>
     protected void EndVisit() => Visits.FindLast(visit => visit.Page == GetType())?.IsPassing = true;

@@ -6,6 +6,13 @@ public static class ViewMotion
     public const string Show = "ShowAnim";
     public const string Hide = "HideAnim";
 
+    /// <summary>For a view that stood there before.</summary>
+    public static void SkipShow(Node view)
+    {
+        foreach (var machine in view.GetAllBelow<StateMachine>().Where(machine => machine.Current() is { Name: Show }))
+            machine.Play(Show, normalizedTime: 1);
+    }
+
     /// <summary>Ends when the last has finished: in its first step when none has that state.</summary>
     public static IEnumerator<Wait> Play(string state, params Node[] roots)
     {

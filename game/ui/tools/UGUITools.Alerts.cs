@@ -19,7 +19,8 @@ public static partial class UGUITools
         Action<bool>? remindAction = null,
         string? key = null,
         bool isBlur = true,
-        bool isHarmless = false)
+        bool isHarmless = false,
+        Action? wayOut = null)
     {
         var alert = new GeneralAlertData
         {
@@ -31,6 +32,7 @@ public static partial class UGUITools
             IsHarmless = isHarmless,
             OKEvent = okEvent,
             NOEvent = cancelEvent,
+            WayOut = wayOut,
             ShowEvent = showEvent,
             Hole = hole,
             Scroll = scroll,

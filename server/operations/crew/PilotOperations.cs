@@ -81,9 +81,9 @@ internal static class PilotOperations
     public static void GetBirthdayPresent(Player player, RequestOperation request)
     {
         var pilot = player.All<ProtoGirl>().Require(request.I32_1);
-        var (today, birthday) = (player.Now.WallClock, player.Profile.BirthDay);
+        var today = player.Now.WallClock;
         Refusal.If(!pilot.ActiveBirth, ErrorCode.BirthdayNotActive);
-        Refusal.If((today.Month, today.Day) != (birthday.Month, birthday.Day), ErrorCode.BirthdayNotTime);
+        Refusal.If(!Birthdays.IsToday(player.Profile.BirthDay, today), ErrorCode.BirthdayNotTime);
         Refusal.If(pilot.BirthdayPresentGetYear >= today.Year, ErrorCode.RewardGeted);
         pilot.BirthdayPresentGetYear = today.Year;
         foreach (var gift in Goods.In(Refusal.UnlessRow<GirlData>(pilot.Id).BirthdayGift))

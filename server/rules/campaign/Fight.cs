@@ -73,6 +73,7 @@ internal static class Fight
 
     public static void CountForCareer(Player player, RequestOperation report, bool isWon)
     {
+        player.ReportedSeconds = report.I32_5;
         player.Profile.BattleTimes++;
         player.Count(isWon ? Deed.BattleWon : Deed.BattleLost, what: player.Profile.Battle_BattleId);
         player.Count(Deed.EnemyDefeated, report.I32_1);

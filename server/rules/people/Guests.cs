@@ -8,7 +8,7 @@ internal static class Guests
 {
     private const int Team = DataCenter.TeamPlaces;
     private const int LevelsAStar = 20, HighestStar = 6;
-    private const int PiecesALevel = 4, BattlesALevel = 30, DamageALevel = 900;
+    private const int BattlesALevel = 30, DamageALevel = 900;
 
     /// <summary>How far their standing moves up and down from day to day.</summary>
     private const float Mood = 0.03f;
@@ -18,7 +18,7 @@ internal static class Guests
     public static ProtoFriendInfo Card(Player player, GuestData guest)
     {
         var level = LevelOf(player, guest);
-        var pilots = PilotsOf(guest, level);
+        var pilots = PilotsOf(player, guest, level);
         return new()
         {
             Id = guest.ID,
@@ -40,7 +40,7 @@ internal static class Guests
         Math.Clamp(player.Profile.Level + guest.Level, 1, Settings.HighestLevel);
 
     public static long MightOf(Player player, GuestData guest) =>
-        Today(player, guest, PilotsOf(guest, LevelOf(player, guest)).Sum(pilot => pilot.BattlePower));
+        PilotsOf(player, guest, LevelOf(player, guest)).Sum(pilot => pilot.BattlePower);
 
     /// <summary>The titles of the bounty list are about this far apart.</summary>
     public static long BountyOf(Player player, GuestData guest) => Today(player, guest, 20 * Square(LevelOf(player, guest)));
@@ -67,20 +67,48 @@ internal static class Guests
     }
 
     /// <summary>The head pilot, and three others in an order that no other neighbour has.</summary>
-    private static List<ProtoFriendGirlInfo> PilotsOf(GuestData guest, int level)
+    private static List<ProtoFriendGirlInfo> PilotsOf(Player player, GuestData guest, int level)
     {
+        var gear = GearOf(player);
         var others = GirlTools.Crew.Where(row => row.ID != guest.Pilot).ToArray();
         var crew = Enumerable.Range(1, Team - 1).Select(place => others[guest.ID * 5 * place % others.Length].ID).Distinct();
         return [.. crew.Prepend(guest.Pilot)
-            .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place))];
+            .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place, gear))
+            .Select(pilot =>
+            {
+                pilot.BattlePower = (int)Today(player, guest, pilot.BattlePower);
+                return pilot;
+            })];
     }
 
-    private static ProtoFriendGirlInfo PilotOf(GirlData row, int level)
+    /// <summary>Their pieces are as good and as strong as most of those that the player's first team wears.</summary>
+    private static (WidgetQualityType Quality, int Strength) GearOf(Player player)
+    {
+        List<ProtoWidget> worn =
+        [
+            .. from mecha in player.MechaOf(player.All<ProtoBattleGroup>().Require(1))
+               from slot in new[] { WidgetType.Weapon, WidgetType.Lorica, WidgetType.Legs, WidgetType.Back }
+               let piece = player.PieceIn(mecha, slot)
+               where piece is not null
+               orderby piece.QualityType, piece.StrengthLevel
+               select piece,
+        ];
+        return worn.Count == 0 ? default : (worn[worn.Count / 2].QualityType, worn[worn.Count / 2].StrengthLevel);
+    }
+
+    private static ProtoFriendGirlInfo PilotOf(GirlData row, int level, (WidgetQualityType Quality, int Strength) worn)
     {
         level = Math.Max(1, level);
         var stars = Math.Min(HighestStar, row.BasicStarLevel + (level / LevelsAStar));
         int[] gear = [row.BaseEquip1[0], row.BaseEquip2[0], row.BaseEquip3[0], row.BaseEquip4[0]];
-        ProtoWidget[] pieces = [.. gear.Select(id => new ProtoWidget { WidgetConfigId = id, Level = level, UseLevel = level })];
+        ProtoWidget[] pieces = [.. gear.Select(id => new ProtoWidget
+        {
+            WidgetConfigId = id,
+            Level = level,
+            UseLevel = level,
+            QualityType = worn.Quality,
+            StrengthLevel = worn.Strength,
+        })];
         var pilot = new ProtoGirl { Id = row.ID, Level = level, StarLevel = stars, CurrentSKinId = row.BasicSkin };
         return new()
         {
@@ -93,14 +121,21 @@ internal static class Guests
         };
     }
 
+    /// <summary>At the highest level somebody has had every kind of piece.</summary>
+    private static int PiecesAt(int level) => DataTools.GetSystemId("部件数量上限") * level / Settings.HighestLevel;
+
+    /// <summary>The main story is told in order.</summary>
+    private static int FurthestStage(Player player) => DatasManager.Gets<StageData>()
+        .LastOrDefault(stage => stage.SceneType == SceneType.StoryMission && player.Ledger.WonStages.Contains(stage.ID))?.ID ?? 0;
+
     private static ProtoFriendData Career(Player player, GuestData guest, int level) => new()
     {
         StoryProgress = player.All<ProtoStage>().Count(stage => stage.CompleteCount > 0),
         UnLockArea = player.All<ProtoArea>().Count,
-        StageProgress = player.Profile.LastStageId,
-        WidgetCount = level * PiecesALevel,
+        StageProgress = FurthestStage(player),
+        WidgetCount = PiecesAt(level),
         WeaponCount = level,
-        CollectWidgetCount = level * PiecesALevel,
+        CollectWidgetCount = PiecesAt(level),
         GirlCount = Math.Min(GirlTools.Crew.Length, Team + (level / 3)),
         GirlSSRCount = level / 10,
         BountyPoint = (int)BountyOf(player, guest),

@@ -10,8 +10,9 @@ internal static class MonthCard
     public static TimeSpan Left(Player player) =>
         TimeSpan.FromMilliseconds(player.Profile.MonthCardTimeout - player.Now.Milliseconds);
 
-    /// <summary>Whole days.</summary>
-    public static int DaysLeft(Player player) => (int)Left(player).TotalDays;
+    /// <summary>By the calendar, whatever the hour.</summary>
+    public static int DaysLeft(Player player) =>
+        (player.Now with { Milliseconds = player.Profile.MonthCardTimeout }).Day - player.Now.Day;
 
     public static void Begin(Player player, RechargeData ticket) =>
         player.Profile.MonthCardTimeout = (player.Now + TimeSpan.FromDays(ticket.Days)).Milliseconds;

@@ -37,6 +37,7 @@ internal static class WeeklyShops
     public static void PayForNewGoods(Player player, WeeklyMapData map)
     {
         var shop = Visit(player, map);
+        Refusal.If(!map.HasOtherGoods(shop, player.Bought), ErrorCode.OverTheLimit);
         var prices = DatasManager.Gets<WeeklyShopData>().Where(row => row.WeeklyMapId == map.ID).ToList();
         var price = prices.Find(row => row.ReflashNum == shop.RefreshCount + 1) ?? prices.MaxBy(row => row.DiamondNum);
         player.Pay(Goods.Diamonds(price?.DiamondNum ?? 0));
@@ -48,19 +49,22 @@ internal static class WeeklyShops
     /// <summary>The good belongs to a weekly shop, and is not among those that it offers now.</summary>
     public static bool Withholds(Player player, ShopData good) =>
         DatasManager.Gets<WeeklyMapData>().FirstOrDefault(map => Keeps(map, good.ShopID)) is { } map
-        && player.All<ProtoWeeklyShop>().Find(map.ID)?.WeeklyShopList.Split(',').Contains($"{good.ID}") != true;
+        && player.All<ProtoWeeklyShop>().Find(map.ID)?.Offered().Contains(good.ID) != true;
 
     private static bool Keeps(WeeklyMapData map, int shopId) =>
         shopId > 0 && (shopId == map.WeeklyShopID || shopId == map.WeeklyHighShopID);
 
+    /// <summary>First comes what was not there, and what is sold out only fills up.</summary>
     private static void Restock(Player player, WeeklyMapData map, ProtoWeeklyShop shop)
     {
-        shop.WeeklyShopList = string.Join(',', Draw(map.WeeklyHighShopID, RareGoods).Concat(Draw(map.WeeklyShopID, UsualGoods)));
         player.All<ProtoShopItem>().RemoveAll(bought => Keeps(map, bought.ShopId)
             && DatasManager.TryGet1<ShopData>(bought.Id) is { BuyLimitType: BuyLimitType.WeeklyExchange });
+        var before = shop.Offered();
+        shop.WeeklyShopList = string.Join(',', Draw(map.WeeklyHighShopID, RareGoods).Concat(Draw(map.WeeklyShopID, UsualGoods)));
 
         IEnumerable<int> Draw(int shopId, int count) => DatasManager.Gets<ShopData>()
-            .Where(good => good.ShopID == shopId && good.IfDisplay).OrderBy(_ => player.Dice.Next()).Take(count)
-            .Select(good => good.ID);
+            .Where(good => good.ShopID == shopId && good.IfDisplay)
+            .OrderBy(good => Purchases.Left(good, player.Bought(good.ID)) == 0).ThenBy(good => before.Contains(good.ID))
+            .ThenBy(_ => player.Dice.Next()).Take(count).Select(good => good.ID);
     }
 }

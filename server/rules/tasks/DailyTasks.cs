@@ -6,11 +6,25 @@ namespace Tideward.Server;
 /// </summary>
 internal static class DailyTasks
 {
-    public static void BeginDay(Player player)
+    /// <summary>Clears the board. Answers with the rewards of what the player has done and not fetched.</summary>
+    public static List<Goods> End(Player player)
     {
         var tasks = player.All<ProtoAreaDailyMission>();
+        var done = tasks.Where(task => task.RewardState == RewardGetState.Completed)
+            .Select(task => DatasManager.TryGet1<DailyMissionData>(task.Id)).OfType<DailyMissionData>().ToList();
         player.Ledger.LastTasks = [.. tasks.Select(task => task.Id)];
         tasks.RemoveAll(_ => true);
+        if (done.Count > 0)
+            player.Count(Deed.TaskFinished, done.Count);
+        return [.. done.SelectMany(row => Goods.In(row.DailyMissionReward))];
+    }
+
+    /// <summary>The noon gun and the evening lamp are for whoever is there.</summary>
+    public static void Attend(Player player)
+    {
+        foreach (var task in player.All<ProtoAreaDailyMission>().Where(task =>
+            RowOf(task) is { DailyMissionType: DailyMissionType.TimeReached } row && player.Now.WallClock.Hour >= row.DailyMissionPara))
+            Move(task, 1);
     }
 
     /// <summary>A place that opens during the day may bring another task at once.</summary>
@@ -25,9 +39,6 @@ internal static class DailyTasks
         while (Rows(player).Count(row => row.Weight > 0) < Settings.DrawnTasks && Draw(player, dice) is { } drawn)
             Add(tasks, drawn);
 
-        foreach (var task in tasks.Where(task => RowOf(task) is { DailyMissionType: DailyMissionType.TimeReached } row
-            && player.Now.WallClock.Hour >= row.DailyMissionPara))
-            Move(task, 1);
         CountAll(player);
     }
 

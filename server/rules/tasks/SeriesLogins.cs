@@ -6,7 +6,7 @@ internal static class SeriesLogins
     public static void Begin(Player player, int daysAway)
     {
         var series = player.All<ProtoSeriesLogin>();
-        foreach (var over in series.Where(running => running.EndActivityTS <= player.Now.Milliseconds).ToList())
+        foreach (var over in series.Where(running => running.EndActivityTS <= player.Now.Milliseconds || IsReplaced(running)).ToList())
         {
             // The gift that was ready when the player was last here. Those of later days were never offered to her.
             if ((player.Now with { Milliseconds = over.LastRecievedTS }).Day < player.Now.Day - daysAway && GiftOf(over) is { } gift)
@@ -20,6 +20,11 @@ internal static class SeriesLogins
             if (EndOf(player, row, daysAway) is { } end)
                 series.Add(new() { Id = row.ID, CurDay = 1, EndActivityTS = end.Milliseconds });
         }
+
+        // Whoever was away long enough is welcomed anew.
+        bool IsReplaced(ProtoSeriesLogin running) =>
+            DatasManager.TryGet1<ActivitySeriesLoginData>(running.Id) is { ActivityType: SeriesLoginType.Return } row
+            && EndOf(player, row, daysAway) is not null;
     }
 
     /// <summary>The next that the player can take; null after the last.</summary>

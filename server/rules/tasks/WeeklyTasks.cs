@@ -3,7 +3,18 @@ namespace Tideward.Server;
 /// <summary>Each day of the week adds its tasks, and all of them stay until the week ends.</summary>
 internal static class WeeklyTasks
 {
-    public static void BeginWeek(Player player) => player.All<ProtoWeeklyMission>().RemoveAll(_ => true);
+    /// <summary>Clears the board. Answers with the rewards of what the player has done and not fetched.</summary>
+    public static List<Goods> End(Player player)
+    {
+        var tasks = player.All<ProtoWeeklyMission>();
+        List<Goods> rewards =
+        [
+            .. tasks.Where(task => task.RewardState == RewardGetState.Completed)
+                .SelectMany(task => Goods.In(DatasManager.TryGet1<WeeklyMissionData>(task.Id)?.WeeklyMissionReward ?? [])),
+        ];
+        tasks.RemoveAll(_ => true);
+        return rewards;
+    }
 
     public static void Renew(Player player)
     {

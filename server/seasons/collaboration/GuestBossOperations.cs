@@ -25,11 +25,15 @@ internal static class GuestBossOperations
         if (!Fight.End(player, request) || !Season.IsRunning(player, GuestSeason.Visit))
             return;
 
+        // Nor does it take one of the challenges that have come back meanwhile.
         var visit = player.Only<ProtoVestaBase>();
-        if (visit.ChallengedTimes > 0)
-            visit.ChallengedTimes--;
-        else if (player.CountOf(Ticket) > 0)
-            player.Pay(new Goods(Ticket, 1));
+        if (player.Profile.BattleStartTime >= visit.LastRecoverChallengeTimesTS)
+        {
+            if (visit.ChallengedTimes > 0)
+                visit.ChallengedTimes--;
+            else if (player.CountOf(Ticket) > 0)
+                player.Pay(new Goods(Ticket, 1));
+        }
 
         var (beaten, hardest) = (Array.IndexOf(boss.Stages(), stage), boss.Stages().Length - 1);
         visit.LimitBossDic[boss.ID] =

@@ -46,20 +46,20 @@ internal static class GuestErrands
     public static void BeginWeek(Player player) => BeginAnew(player, GuestTasks.Weekly);
 
     /// <summary>What the player has earned and not taken yet.</summary>
-    public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoTask>().Where(task => task.Status == Done)
-        .Select(task => DatasManager.TryGet1<TaskData>(task.TaskId)).OfType<TaskData>().SelectMany(row => Goods.In(row.TaskReward));
+    public static IEnumerable<Goods> Reached(Player player) => DoneAmong(player.All<ProtoTask>());
 
-    /// <summary>A reward that was not fetched stays until it is.</summary>
     private static void BeginAnew(Player player, int board)
     {
-        foreach (var task in player.All<ProtoTask>().Where(task => task.Status != Done))
-        {
-            if (DatasManager.TryGet1<TaskData>(task.TaskId)?.TaskFunction == board)
-                (task.Status, task.Process) = (Running, 0);
-        }
-
+        var tasks = player.All<ProtoTask>()
+            .Where(task => DatasManager.TryGet1<TaskData>(task.TaskId)?.TaskFunction == board).ToList();
+        SeasonTasks.PayDone(player, DoneAmong(tasks));
+        foreach (var task in tasks)
+            (task.Status, task.Process) = (Running, 0);
         player.SendAll<ProtoTask>();
     }
+
+    private static IEnumerable<Goods> DoneAmong(IEnumerable<ProtoTask> tasks) => tasks.Where(task => task.Status == Done)
+        .Select(task => DatasManager.TryGet1<TaskData>(task.TaskId)).OfType<TaskData>().SelectMany(row => Goods.In(row.TaskReward));
 
     private static ProtoTask Fresh(TaskData row) => new() { Id = row.ID, TaskId = row.ID };
 

@@ -36,12 +36,6 @@ internal sealed class GuestSeason() : Season(Visit)
         visit.Phy = Math.Max(0, visit.Phy - energy);
     }
 
-    public override void BeginWeek(Player player)
-    {
-        if (IsRunning(player, Visit))
-            GuestRooms.BeginWeek(player);
-    }
-
     protected override void Begin(Player player, DateTime opens, DateTime closes)
     {
         Forget(player);
@@ -74,6 +68,8 @@ internal sealed class GuestSeason() : Season(Visit)
             difficulty.DailyBattleTimes.Clear();
         GuestRooms.BeginDay(player);
     }
+
+    protected override void NewWeek(Player player) => GuestRooms.BeginWeek(player);
 
     /// <summary>Energy comes back all the time, and the boss has rested at certain hours.</summary>
     protected override void PassTime(Player player)

@@ -81,8 +81,12 @@ internal static class GuestStageOperations
     private static void Count(Player player, VestaStageData stage, int times)
     {
         GuestSeason.Spend(player, stage.EnergyCost * times);
-        var today = DifficultyOf(player, stage).DailyBattleTimes;
-        today[stage.Order] = today.GetValueOrDefault(stage.Order) + times;
+        if (player.FightCountsFor(time => time.Day))
+        {
+            var today = DifficultyOf(player, stage).DailyBattleTimes;
+            today[stage.Order] = today.GetValueOrDefault(stage.Order) + times;
+        }
+
         player.Count(Deed.StageWon, times, what: stage.StageID);
 
         var visit = player.Only<ProtoVestaBase>();

@@ -45,15 +45,14 @@ internal abstract class LotterySeason(int row) : Season(row)
             season.ActivityAchievements[row.ID] = new() { Id = row.ID };
     }
 
-    /// <summary>A reward that was not fetched stays until it is. When all is drawn, there are no more tasks.</summary>
+    /// <summary>When all is drawn, there are no more tasks.</summary>
     protected override void NewDay(Player player)
     {
         var season = RecordOf(player)!;
         season.ActivityMissionDailyCompleteCount = 0;
-        var done = season.ActivityDailyMissions.Values.Where(task => task.RewardState == RewardGetState.Completed);
-        var next = DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == Row && !season.IsDrawnOut)
-            .Select(row => new ProtoActivityDailyMission { Id = row.ID });
-        season.ActivityDailyMissions = done.Concat(next).DistinctBy(task => task.Id).ToDictionary(task => task.Id);
+        SeasonTasks.PayDone(player, TasksDone(season));
+        season.ActivityDailyMissions = DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == Row && !season.IsDrawnOut)
+            .ToDictionary(row => row.ID, row => new ProtoActivityDailyMission { Id = row.ID });
     }
 
     /// <summary>Points are no token, so the season's end pays nothing for them.</summary>
@@ -70,13 +69,11 @@ internal abstract class LotterySeason(int row) : Season(row)
         var (points, done) = (player.CountOf(Points), RewardGetState.Completed);
         var achievements = season.ActivityAchievements.Values.Where(each => each.RewardState == done)
             .Select(each => DatasManager.TryGet1<RevozudAchieveData>(each.Id)).OfType<RevozudAchieveData>();
-        var tasks = season.ActivityDailyMissions.Values.Where(each => each.RewardState == done)
-            .Select(each => DatasManager.TryGet1<RevozudDailyData>(each.Id)).OfType<RevozudDailyData>();
         var gifts = DatasManager.Gets<RevozudPointsData>().Where(gift => gift.ActivityID == Row
             && gift.ActivityPoints <= points && !season.RevozudPointRewardGetList.Contains((byte)gift.ID));
         return
         [
-            .. achievements.SelectMany(row => Goods.In(row.ItemReward)).Concat(tasks.SelectMany(row => Goods.In(row.ItemReward)))
+            .. achievements.SelectMany(row => Goods.In(row.ItemReward)).Concat(TasksDone(season))
                 .Where(goods => goods.Id != Points),
             .. gifts.Select(gift => new Goods(gift.StuffID, gift.StuffAmount)
             {
@@ -84,4 +81,8 @@ internal abstract class LotterySeason(int row) : Season(row)
             }),
         ];
     }
+
+    private static IEnumerable<Goods> TasksDone(ProtoActivity season) => season.ActivityDailyMissions.Values
+        .Where(task => task.RewardState == RewardGetState.Completed)
+        .SelectMany(task => Goods.In(DatasManager.TryGet1<RevozudDailyData>(task.Id)?.ItemReward ?? []));
 }

@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>A stage that is fought for a mission of a season with a lottery.</summary>
 internal abstract class LotteryStage(int row, SceneType scene) : SeasonStage(row, scene)
 {
-    private static readonly TimeSpan Fast = TimeSpan.FromMinutes(5);
+    private const int FastSeconds = 300;
 
     private readonly int season = row;
 
@@ -22,7 +22,8 @@ internal abstract class LotteryStage(int row, SceneType scene) : SeasonStage(row
             return;
 
         var (rules, season) = (Rules, Rules.RecordOf(player)!);
-        if (rules.IsCounted(season, mission) && season.ActivityMissionDailyCompleteCount++ >= rules.FreeFights)
+        if (rules.IsCounted(season, mission) && player.FightCountsFor(time => time.Day)
+            && season.ActivityMissionDailyCompleteCount++ >= rules.FreeFights)
             player.Pay(rules.ExtraFight with { Count = Math.Min(rules.ExtraFight.Count, player.CountOf(rules.ExtraFight.Id)) });
 
         var record = season.ActivityMissions[mission.ID];
@@ -37,7 +38,7 @@ internal abstract class LotteryStage(int row, SceneType scene) : SeasonStage(row
         if (earned != record.StarMark && earned == StageLimits.AllStars)
             season.Achieve(RevozudAchieveType.ClearStageThreeStars, mission);
         record.StarMark = earned;
-        if (player.Now <= (player.Now with { Milliseconds = player.Profile.BattleStartTime }) + Fast)
+        if (player.FightSeconds() <= FastSeconds)
             season.Achieve(RevozudAchieveType.ClearStageInFiveMinutes, mission);
     }
 

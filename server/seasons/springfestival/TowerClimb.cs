@@ -48,7 +48,8 @@ internal static class TowerClimb
             Note(progress.SuccExtraStageIDs[floor.Tier], stage);
             if (!floor.IsTop())
                 return;
-            progress.KillFinalBossNumToday++;
+            if (player.FightCountsFor(time => time.Day))
+                progress.KillFinalBossNumToday++;
             progress.IsFinalBossClear = true;
         }
         else if (progress.CurTowerLayer == floor.Tier)

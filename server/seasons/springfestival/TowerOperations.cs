@@ -110,6 +110,7 @@ internal static class TowerOperations
     public static void FreshTowerShop(Player player)
     {
         TowerClimb.Of(player);
+        Refusal.If(!FestivalTower.IsShopPicked(player.Bought), ErrorCode.OverTheLimit);
         player.Pay(Goods.Diamonds(FestivalTower.ShopRefreshCost));
         TowerShop.Refresh(player);
     }

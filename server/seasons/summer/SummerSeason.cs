@@ -25,8 +25,6 @@ internal sealed class SummerSeason() : Season(FirstStop)
         Array.Find(DatasManager.Gets<ActivityListData>(), row => row.ActivityType == stop) is { } entry
         && player.Now.IsWithin(entry.ActivityOpenTime, entry.ActivityCloseTime);
 
-    public override void BeginWeek(Player player) => SummerTasks.Reset(player, SummerLine.WeeklyTask);
-
     protected override void Begin(Player player, DateTime opens, DateTime closes)
     {
         // Pages may have made some records before the season began.
@@ -64,6 +62,8 @@ internal sealed class SummerSeason() : Season(FirstStop)
         SummerTasks.Reset(player, SummerLine.DailyTask);
         Reporter.BeginDay(player);
     }
+
+    protected override void NewWeek(Player player) => SummerTasks.Reset(player, SummerLine.WeeklyTask);
 
     protected override void PassTime(Player player)
     {

@@ -13,9 +13,7 @@ internal static class SummerTasks
     }
 
     /// <summary>What the player has earned and not taken yet.</summary>
-    public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoBikiniTask>()
-        .Where(task => task.RewardState == RewardGetState.Completed)
-        .SelectMany(task => Goods.In(DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReward ?? []));
+    public static IEnumerable<Goods> Reached(Player player) => DoneAmong(player.All<ProtoBikiniTask>());
 
     public static void Count(Player player, Deed deed, int amount, int what) => Advance(player, deed switch
     {
@@ -54,13 +52,16 @@ internal static class SummerTasks
         }
     }
 
-    /// <summary>A reward that was not fetched stays until it is.</summary>
     public static void Reset(Player player, int kind)
     {
-        foreach (var task in player.All<ProtoBikiniTask>().Where(task => task.RewardState != RewardGetState.Completed))
-        {
-            if (DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReset == kind)
-                (task.Process, task.RewardState) = (0, RewardGetState.Uncompleted);
-        }
+        var tasks = player.All<ProtoBikiniTask>()
+            .Where(task => DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReset == kind).ToList();
+        SeasonTasks.PayDone(player, DoneAmong(tasks));
+        foreach (var task in tasks)
+            (task.Process, task.RewardState) = (0, RewardGetState.Uncompleted);
     }
+
+    private static IEnumerable<Goods> DoneAmong(IEnumerable<ProtoBikiniTask> tasks) => tasks
+        .Where(task => task.RewardState == RewardGetState.Completed)
+        .SelectMany(task => Goods.In(DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReward ?? []));
 }

@@ -18,12 +18,14 @@ internal static class CriticalPointOperations
         player.SendAll<ProtoCriticalPointAchievement>();
     }
 
+    /// <summary>All that she pays for come on top of what is left.</summary>
     public static void BuyRazavivActivityChallengeCount(Player player, RequestOperation request)
     {
         var road = CriticalPointSeason.RoadOf(player, request.I32_1);
         Refusal.If(road.ChallengeTimes >= CriticalPoints.MostChallenges, ErrorCode.CriticalPointChallengeTimesLimit);
         player.Pay(Goods.Diamonds(CriticalPoints.ChallengesPrice));
-        (road.ChallengeTimes, road.ChallengeRefreshTime) = (CriticalPoints.MostChallenges, 0);
+        road.ChallengeTimes += CriticalPoints.MostChallenges;
+        road.ChallengeRefreshTime = 0;
     }
 
     public static void ExchangeRewardRazavivActivity(Player player, RequestOperation request)

@@ -3,8 +3,6 @@ namespace Tideward.Server;
 /// <summary>The achievements of such a season.</summary>
 internal static class CriticalPointProgress
 {
-    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(short.MaxValue);
-
     /// <summary>Also adds the achievements that new content has brought.</summary>
     public static void Begin(Player player, int season)
     {
@@ -29,8 +27,7 @@ internal static class CriticalPointProgress
         if (record.StarMark == StageLimits.AllStars)
             Count(player, mission.ActivityID, CriticalPointAchieveType.ThreeStarStage, mission.ID, 1);
 
-        var lasted = player.Now.Utc - (player.Now with { Milliseconds = player.Profile.BattleStartTime }).Utc;
-        var seconds = (short)Math.Clamp(lasted.TotalSeconds, 1, Longest.TotalSeconds);
+        var seconds = (short)Math.Clamp(player.FightSeconds(), 1, short.MaxValue);
         foreach (var row in Of(mission.ActivityID).Where(row => row.IsAboutTime && IsAbout(row, mission.ID)))
         {
             if (seconds < row.CriticalPointCompleteCount && UnreachedOf(player, row) is { } achievement)

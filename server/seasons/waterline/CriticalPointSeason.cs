@@ -34,10 +34,11 @@ internal abstract class CriticalPointSeason(int row, int shop) : Season(row)
         CriticalPointProgress.Begin(player, Row);
     }
 
+    /// <summary>What she has bought and not used is still there.</summary>
     protected override void NewDay(Player player)
     {
         var road = RoadOf(player, Row);
-        (road.ChallengeTimes, road.ChallengeRefreshTime) = (CriticalPoints.MostChallenges, 0);
+        (road.ChallengeTimes, road.ChallengeRefreshTime) = (Math.Max(road.ChallengeTimes, CriticalPoints.MostChallenges), 0);
         player.All<ProtoCriticalPointJackpot>().Require(Row).IsHaveFreeResetTimes = true;
     }
 

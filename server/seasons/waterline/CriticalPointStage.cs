@@ -20,9 +20,10 @@ internal abstract class CriticalPointStage(int row, SceneType scene) : SeasonSta
             return;
 
         var road = CriticalPointSeason.RoadOf(player, season);
-        if (mission.CriticalPointMissionType == CriticalPointMissionType.Quest && road.ChallengeTimes > 0)
+        if (mission.CriticalPointMissionType == CriticalPointMissionType.Quest && road.ChallengeTimes > 0
+            && player.FightCountsFor(time => time.Day)
+            && --road.ChallengeTimes < CriticalPoints.MostChallenges)
         {
-            road.ChallengeTimes--;
             road.ChallengeRefreshTime = player.Now.Next(TimeSpan.FromDays(1)).Milliseconds / 1000;
         }
 

@@ -119,6 +119,21 @@ public sealed class PieceQueryTests : GameTest
         Assert.Equal([true, true, false], Usable());
     }
 
+    [Fact]
+    public void What_gives_a_title_or_a_picture_again_is_for_sale_and_the_towers_food_waits_for_the_tower()
+    {
+        const int deed = 4028, title = 21, wall = 4055, picture = 8, seeds = 4121;
+        (bool CanUse, bool CanSell)[] States() => [.. new[] { deed, wall, seeds }.Select(
+            item => (DataTools.JudgeBackpackItemCanUse(item), DataTools.JudgeItemCanSell(item)))];
+
+        DataCenter.Data.User = new();
+        Calendar.Now = new(2030, 1, 14, 12, 0, 0, TimeSpan.FromHours(8));
+        Assert.Equal([(true, false), (true, false), (false, false)], States());
+        DataCenter.Data.User.Titles.Add(title);
+        DataCenter.Data.protoCgs[picture] = new() { Id = picture };
+        Assert.Equal([(false, true), (false, true), (false, false)], States());
+    }
+
     private static string Plain(string marked) => System.Text.RegularExpressions.Regex.Replace(marked, "<[^>]*>", "");
 
     private static string Compare(VicePropertyValueData row, ProtoAttribute first, float second, int expected)

@@ -114,6 +114,44 @@ public sealed class MapPageTests : CampaignTest
         Assert.False(Map.muteOperation);
     }
 
+    [Fact]
+    public void A_tap_on_bare_ground_leads_a_squad_without_a_route_and_changes_none()
+    {
+        Begin();
+        var squad = Map.navPlayers[0];
+        var ground = Map.prefabChecker.Plan.PointAt("20:10")!.Value;
+        TapAt(ground);
+        var stop = Assert.Single(squad.navTargets).Point;
+        Assert.True(Vector3.Distance(ground, stop) < 0.5f);
+        squad.AddNavTarget(NavTarget.At(Map.prefabChecker.Plan.Places["3"]));
+        TapAt(Map.prefabChecker.Plan.PointAt("12:10")!.Value);
+        TapAt(stop + Vector3.UnitX * 0.4f);
+        Assert.Equal((2, stop), (squad.navTargets.Count, squad.navTargets[0].Point));
+        Assert.True(Map.IsLive);
+        TapAt(stop);
+        Assert.Single(squad.navTargets);
+    }
+
+    [Fact]
+    public void The_panel_of_an_enemy_says_what_it_does_and_goes_when_it_is_out_of_sight()
+    {
+        Begin();
+        var enemy = (NavEnemy)Map.GetAI("c")!;
+        TapAt(enemy.Node.Position);
+        var hints = EnemyPreviewUI.MonstersOf(DatasManager.Get<BattleData>(enemy.BattleId)).Select(monster => monster.Disc);
+        Assert.All(hints, hint => Assert.Contains(hint, ScreenQuery.Texts()));
+        Map.navCameraController.GlideTo(Map.prefabChecker.Plan.PointAt("22:1")!.Value, NavCameraController.minCameraSize);
+        Until(() => Reachable("Foe/CloseButton") is null, 5);
+    }
+
+    private void TapAt(Vector3 place)
+    {
+        Hand.Press(Map.navCameraController.Lens.WorldToScreen(place).XY());
+        Frames(2);
+        Hand.Release();
+        Frames(2);
+    }
+
     private void FromTheChart()
     {
         WinStoryUpTo(10107);

@@ -5,7 +5,8 @@ namespace Tideward.Tests.Map;
 public sealed class MapPlayTests : MapTest
 {
     private const int Queue = 10131, Station = 20101, Ferry = 30105, Bank = 40105, SecondFleet = 60105;
-    private const int SeventhDish = 60106, KnownHand = 70105;
+    private const int SeventhDish = 60106, KnownHand = 70105, Robbery = 20103, Lodger = 40103, Shores = 30131;
+    private const int Gantry = 10108, Midnight = 30106;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -18,7 +19,17 @@ public sealed class MapPlayTests : MapTest
         }
     }
 
-    public static TheoryData<int> Maps => [.. MapWays.All().Select(way => way.Stage)];
+    /// <summary>Maps, and when they are left: all of them at some time, and these in the midst of a turn and of a rest.</summary>
+    public static TheoryData<int, float> Breaks
+    {
+        get
+        {
+            var breaks = new TheoryData<int, float> { { Station, 4.5f }, { Bank, 1.5f }, { Lodger, 3 } };
+            foreach (var (stage, _, _) in MapWays.All())
+                breaks.Add(stage, 20);
+            return breaks;
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Ways))]
@@ -146,21 +157,169 @@ public sealed class MapPlayTests : MapTest
     }
 
     [Theory]
-    [MemberData(nameof(Maps))]
-    public void Every_map_comes_back_from_its_save_as_it_was(int stage)
+    [MemberData(nameof(Breaks))]
+    public void Every_map_comes_back_from_its_save_as_it_was(int stage, float moment)
     {
         Play(stage);
-        Walk(20);
-        var (pieces, time, held) = (Map.navAIs.Count, Map.navTime, Map.navTriggers.Count(post => post.Occupied));
+        var undisturbed = StandAround(moment + 20);
+
+        Play(stage);
+        Walk(moment);
         if (Map.workingPeriod != MapPeriod.Running)
             return;
-        Map.Save();
-        Map.Node.Destroy();
-        Frames();
+        var (pieces, time, held) = (Map.navAIs.Count, Map.navTime, Map.navTriggers.Count(post => post.Occupied));
+        Again();
+        Assert.Equal((pieces, time, held), (Map.navAIs.Count, Map.navTime, Map.navTriggers.Count(post => post.Occupied)));
+        Walk(moment + 20);
+        AssertAlike(undisturbed, Stand());
+    }
 
-        var again = Game.Load<Template>("NavScene")!.Spawn<NavController>();
-        again.LoadLevel(Stage(stage), NavController.RunCode);
-        Assert.Equal((pieces, time, held), (again.navAIs.Count, again.navTime, again.navTriggers.Count(post => post.Occupied)));
+    [Fact]
+    public void A_thief_flees_on_after_a_break()
+    {
+        Flee();
+        var undisturbed = StandAround(Map.navTime + 6);
+
+        Flee();
+        Again();
+        Walk(Map.navTime + 6);
+        AssertAlike(undisturbed, Stand());
+
+        // She comes up in front of it, and it has just turned.
+        void Flee()
+        {
+            Play(Robbery);
+            Walk(3);
+            var thief = Map.GetAI("a")!;
+            Squad.PlaceAt(thief.Node.Position + thief.Eye.Forward * 3);
+            var heading = thief.Eye.Forward;
+            Walk(Map.navTime + 0.7f);
+            Assert.True(Vector3.Dot(heading, thief.Eye.Forward) < 0);
+        }
+    }
+
+    [Fact]
+    public void A_guard_turns_round_and_does_not_flip()
+    {
+        const float MostInAFrame = 16;
+        Play(Gantry);
+        Walk(0.1f);
+        var eyes = Map.navAIs.ToDictionary(piece => piece, piece => piece.Eye.Forward);
+        var turned = 0f;
+        while (Map.navTime < 20)
+        {
+            Walk(Map.navTime + 0.001f);
+            foreach (var piece in Map.navAIs)
+            {
+                turned = MathF.Max(turned, Maths.Angle(eyes[piece], piece.Eye.Forward));
+                eyes[piece] = piece.Eye.Forward;
+            }
+        }
+
+        Assert.InRange(turned, 1, MostInAFrame);
+    }
+
+    [Fact]
+    public void Whoever_is_taken_from_behind_has_noticed_nothing()
+    {
+        Play(Gantry);
+        Walk(1);
+        var guard = (NavEnemy)Map.GetAI("c")!;
+        Encounter? met = null;
+        Map.Met += encounter => met = encounter;
+        Squad.PlaceAt(guard.Node.Position - guard.Eye.Forward * 0.7f);
+        Frames(2);
+        Assert.Equal((false, false), (met!.IsSurprise, guard.exclamatoryed));
+    }
+
+    [Fact]
+    public void Nobody_sits_out_the_night_in_the_reeds()
+    {
+        Play(Midnight);
+        Map.GetPlayer(0)!.RemoveMe();
+        Walk(71);
+        Assert.False(Result);
+    }
+
+    [Fact]
+    public void A_map_that_she_has_stopped_stands_until_she_lets_it_go()
+    {
+        Play(Queue);
+        Walk(1);
+        Map.PauseButton();
+        Map.SystemPause(this);
+        Map.SystemResume(this);
+        Map.FastForward(1);
+        Assert.Equal((false, 4), (Map.IsLive, Map.TempTimeScale));
+        Map.FastForward(1);
+        Assert.Equal((false, 1), (Map.IsLive, Map.TempTimeScale));
+
+        Again();
+        Frames(180);
+        Assert.False(Map.IsLive);
+        Map.PauseButton();
+        Assert.True(Map.IsLive);
+    }
+
+    [Fact]
+    public void Whom_a_meeting_has_called_need_not_come_again_for_the_map_to_be_won()
+    {
+        Play(Queue);
+        Map.EventTriggerOperatioin("Quarrel", NavEventOpertion.On);
+        Assert.Equal(5, Map.navAIs.Count);
+        foreach (var piece in Map.navAIs.ToList())
+            piece.RemoveMe();
+        Assert.True(Result);
+    }
+
+    [Fact]
+    public void A_crane_lifts_one_squad_at_a_time_and_goes_on_counting_after_a_break()
+    {
+        Play(Shores);
+        var (first, second) = (Map.GetPlayer(0)!, Map.GetPlayer(1)!);
+        first.PlaceAt(Place("V"));
+        Walk(1);
+        second.PlaceAt(Place("V"));
+        Walk(2.5f);
+        Again();
+        (first, second) = (Map.GetPlayer(0)!, Map.GetPlayer(1)!);
+        Walk(4);
+        Assert.Equal((false, true), (IsWaiting(first), IsWaiting(second)));
+        Walk(7);
+        Assert.False(IsWaiting(second));
+
+        bool IsWaiting(NavPlayer squad) => Vector3.Distance(squad.Node.Position, Place("V")) < 1;
+    }
+
+    /// <summary>The pins of the smallest pieces, however far away the camera is.</summary>
+    [Fact]
+    public void A_pin_is_never_smaller_than_a_finger_needs()
+    {
+        foreach (var (stage, _, _) in MapWays.All())
+        {
+            Play(stage);
+            foreach (var aside in (float[])[0, 0.3f])
+            {
+                Map.navCameraController.Aside = aside;
+                for (var press = 0; press < 4; press++)
+                {
+                    Map.navCameraController.ZoomOut();
+                    Seconds(0.5f);
+                    var pins = Map.navPlayers.Concat<NavAgent>(Map.navAIs);
+                    Assert.All(
+                        pins.Where(agent => agent is not NavEnemy102 && agent.Pin.Face is not null),
+                        agent => Assert.True(Pixels(agent) >= 55.9f, $"{stage} {agent.Node.Name}: {Pixels(agent)}"));
+                }
+            }
+        }
+
+        // The disc of a pin is 54 of the 64 pixels of its drawing.
+        float Pixels(NavAgent agent)
+        {
+            var face = agent.Pin.Node.GetAllBelow<SpriteDrawer>().First(drawer => drawer.Sprite == agent.Pin.Face);
+            var across = face.Sprite!.Area.Width * Vector3.TransformNormal(Vector3.UnitX, face.Node.WorldMatrix).Length();
+            return across * 54 / 64 * 720 / (2 * Map.navCameraController.Lens.HalfHeight);
+        }
     }
 
     [Fact]
@@ -182,6 +341,36 @@ public sealed class MapPlayTests : MapTest
         var again = Game.Load<Template>("NavScene")!.Spawn<NavController>();
         again.LoadLevel(Stage(Queue), code);
         Assert.Equal(time, again.navTime);
+    }
+
+    private Dictionary<string, (Vector3 Place, Vector3 Eye)> Stand() => Map.navAIs.ToDictionary(
+        piece => $"{piece.Node.Name} {piece.uniqueIndex}", piece => (piece.Node.Position, piece.Eye.Forward));
+
+    /// <summary>How everybody stands in turn. A tree thinks ten times a second, and so a piece may be a little late.</summary>
+    private List<Dictionary<string, (Vector3 Place, Vector3 Eye)>> StandAround(float moment)
+    {
+        var found = new List<Dictionary<string, (Vector3, Vector3)>>();
+        Walk(moment - 0.1f);
+        do
+        {
+            found.Add(Stand());
+            Walk(Map.navTime + 0.001f);
+        }
+        while (Map.navTime < moment + 0.1f && Result is null);
+
+        return found;
+    }
+
+    private static void AssertAlike(
+        List<Dictionary<string, (Vector3 Place, Vector3 Eye)>> undisturbed, Dictionary<string, (Vector3 Place, Vector3 Eye)> found)
+    {
+        const float Step = 0.1f, Glance = 10;
+        Assert.Equal(undisturbed[^1].Keys.Order(), found.Keys.Order());
+        Assert.All(found, piece => Assert.True(
+            undisturbed.Exists(stand => stand.TryGetValue(piece.Key, out var expected)
+                && Vector3.Distance(piece.Value.Place, expected.Place) < Step
+                && Maths.Angle(piece.Value.Eye, expected.Eye) < Glance),
+            $"{piece.Key}: {piece.Value} in place of {undisturbed[^1][piece.Key]}"));
     }
 
     /// <summary>Stars for the pilots that a team brings count as won, since another team has them.</summary>

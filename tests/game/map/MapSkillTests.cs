@@ -63,6 +63,16 @@ public sealed class MapSkillTests : MapTest
         Assert.True(Map.SecondsLeft(0) > 10);
     }
 
+    [Fact]
+    public void What_she_packed_the_last_time_is_packed_again()
+    {
+        Play(Trees);
+        var (first, second) = (Map.SkillAt(0)!, Map.SkillAt(1)!);
+        Map.TakeSkill(0, second);
+        Play(Trees);
+        Assert.Equal((second, first), (Map.SkillAt(0), Map.SkillAt(1)));
+    }
+
     private NavSkill Call(string help, NavAgent at)
     {
         var skill = Game.Load<Template>(help)!.Spawn<NavSkill>(Map.Node);

@@ -38,5 +38,7 @@ public sealed class MapSortieTests : BattleTest
         Assert.False(next.Settle(lost));
         Assert.Null(next.Next(lost));
         Assert.Equal([1, 1, 2], battles.Select(battle => battle.isBattleWin));
+        next.Settle(lost with { IsRetreat = true });
+        Assert.Equal(3, battles[2].isBattleWin);
     }
 }

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Features.PersonalStory;
 using Tideward.Map;
 using Tideward.Tests.Chapters;
@@ -75,12 +76,11 @@ public sealed class PersonalStoryTests : CampaignTest
         SkipTo(() => IsFighting);
         Game.battle!.battleUI.Win();
         Until(IsShown<BattleEndPage>, 30);
-        OLUIPage.DestroyAllPage();
-        UICommonData.ClearCommonData();
+        EndGame();
 
         Assert.True(Scenario.Enter());
         Until(() => IsTelling, 20);
-        Assert.Equal(901513, OLUIPage.GetUIPage<DialogPage>()!.data is DialogActionDatas script ? script.ID : 0);
+        Assert.Equal(901513, Told);
     }
 
     [Fact]
@@ -183,22 +183,104 @@ public sealed class PersonalStoryTests : CampaignTest
     [InlineData("7", 901231)]
     public void The_step_that_is_passed_without_a_word_has_something_to_say(string stop, int scene)
     {
-        WinStoryUpTo(40103);
-        Win(Ladder - 2);
-        Win(Ladder - 1);
-        Scenario.Enter(DatasManager.Get<RoleStageData>(Ladder)!);
-        Until(IsShown<MapInfoPage>);
-        Settle();
-        OLUIPage.GetUIPage<MapInfoPage>()!.ui.AutoButton.Press();
-        Settle();
-        OLUIPage.GetUIPage<MapInfoPage>()!.ui.StartButton.Press();
-        Until(() => NavController.instance!.IsLive, 20);
+        ClimbTheLadder();
         var map = NavController.instance!;
         map.navPlayers[0].PlaceAt(map.prefabChecker.Plan.Places[stop]);
         Seconds(0.5f);
-        map.Win(MapWinCondition.None);
+
+        // The game ends on the map, and once more on its result.
+        EndGame();
+        Assert.True(Scenario.Enter());
+        Until(() => NavController.instance is { IsLive: true }, 20);
+        NavController.instance!.Win(MapWinCondition.None);
+        Until(IsShown<MapResultPage>, 20);
+        EndGame();
+        Assert.True(Scenario.Enter());
         SkipTo(() => IsTelling);
-        Assert.Equal(scene, OLUIPage.GetUIPage<DialogPage>()!.data is DialogActionDatas script ? script.ID : 0);
+        Assert.Equal(scene, Told);
+    }
+
+    [Fact]
+    public void Who_gives_a_map_up_that_is_only_watched_is_back_with_the_pilot()
+    {
+        const int firstDay = 91201;
+        WinStoryUpTo(20102);
+        Scenario.Enter(DatasManager.Get<RoleStageData>(firstDay)!);
+        Until(() => NavController.instance is { IsLive: true }, 30);
+        OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
+        Until(IsShown<GeneralAlertPage>);
+        OLUIPage.GetUIPage<GeneralAlertPage>()!.StepBack();
+        Seconds(1);
+        Assert.True(NavController.instance is { IsLive: true });
+        OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
+        Until(IsShown<GeneralAlertPage>);
+        Settle();
+        Tap("Btn01");
+        SkipTo(() => OLUIPage.IsUIPageActive(typeof(PersonalStoryPage)));
+        Assert.False(Scenario.IsEnter());
+        Assert.Equal(0, DataTools.GetFightingStageIndex());
+    }
+
+    [Fact]
+    public void A_story_whose_map_she_gives_up_for_another_stage_is_given_up_too()
+    {
+        ClimbTheLadder();
+        OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
+        Until(IsShown<GeneralAlertPage>);
+        Settle();
+        Tap("Btn02");
+        Until(IsShown<MainPage>);
+        Settle();
+        Assert.True(Scenario.IsEnter());
+        HeldRun.AskBefore(Stage(DataTools.FirstStage), () => { });
+        Until(IsShown<GeneralAlertPage>);
+        Settle();
+        Tap("Btn01");
+        Assert.False(Scenario.IsEnter());
+    }
+
+    [Fact]
+    public void The_teams_of_a_story_stay_on_its_map()
+    {
+        ClimbTheLadder();
+        var own = Model.BattleGroup[1].WidgetGroups.Count(mecha => mecha.Length > 0);
+        Model.ClientData.personalStoryDeployDictionary[1] = [.. DataCenter.GetBattleGroupByIndex(1).Take(1)];
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StoryMap, teamCount = 1 });
+        Settle();
+        Assert.True(Model.ClientData.personalStoryMode);
+        OLUIPage.ShowPage<MainPage>();
+        Settle();
+        Assert.Equal(own, DataCenter.GetBattleGroupByIndex(1).Count(pilot => pilot > 0));
+        Assert.True(Scenario.IsEnter());
+        Assert.Null(Scenario.Running);
+    }
+
+    [Fact]
+    public void A_game_that_ends_on_the_result_of_a_lost_fight_does_not_go_on_with_it()
+    {
+        OpenFirstPart();
+        Tap("startBtn");
+        SkipTo(() => IsFighting);
+        Game.battle!.battleUI.Failure();
+        Until(IsShown<BattleEndPage>, 30);
+        EndGame();
+        Assert.False(Scenario.IsEnter());
+    }
+
+    [Fact]
+    public void What_a_won_part_has_still_to_say_is_told_before_another_begins()
+    {
+        OpenFirstPart();
+        Tap("startBtn");
+        SkipTo(() => IsFighting);
+        Game.battle!.battleUI.Win();
+        Until(IsShown<BattleEndPage>, 30);
+        EndGame();
+
+        Assert.True(Scenario.Enter(DatasManager.Get<RoleStageData>(FirstExploration)!));
+        Until(() => IsTelling, 20);
+        Assert.Equal(901513, Told);
+        SkipTo(() => IsFighting);
     }
 
     [Theory]
@@ -221,6 +303,32 @@ public sealed class PersonalStoryTests : CampaignTest
 
         Assert.Same(graph.Nodes["abcd".IndexOf(next[0])], graph.After(graph.Nodes[0], contrast));
         Assert.Null(graph.After(graph.Nodes[1], contrast));
+    }
+
+    /// <summary>The scene that is being told.</summary>
+    private static int Told => OLUIPage.GetUIPage<DialogPage>()?.data is DialogActionDatas script ? script.ID : 0;
+
+    /// <summary>Nothing is left but what was written down.</summary>
+    private static void EndGame()
+    {
+        OLUIPage.DestroyAllPage();
+        UICommonData.ClearCommonData();
+        DataCenter.Data.ClientData.Clear();
+        Frames(2);
+    }
+
+    private void ClimbTheLadder()
+    {
+        WinStoryUpTo(40103);
+        Win(Ladder - 2);
+        Win(Ladder - 1);
+        Scenario.Enter(DatasManager.Get<RoleStageData>(Ladder)!);
+        Until(IsShown<MapInfoPage>);
+        Settle();
+        OLUIPage.GetUIPage<MapInfoPage>()!.ui.AutoButton.Press();
+        Settle();
+        OLUIPage.GetUIPage<MapInfoPage>()!.ui.StartButton.Press();
+        Until(() => NavController.instance!.IsLive, 20);
     }
 
     private void OpenFirstPart()

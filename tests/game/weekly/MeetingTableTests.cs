@@ -22,6 +22,7 @@ public class MeetingTableTests : OnlineTest
     [Fact]
     public void Monday_clears_the_table_also_while_she_sits_at_it()
     {
+        ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
         OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
         Until(IsShown<WeeklyPage>);
         Model.protoWeeklyStages[WarmUp].CompleteCount = 3;
@@ -29,7 +30,8 @@ public class MeetingTableTests : OnlineTest
         Seconds(1);
         Assert.Equal("3", World.Find("countText")!.Get<Label>()!.Text);
         Calendar.Now += TimeSpan.FromDays(7);
-        Seconds(1);
+        ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
+        Seconds(5);
         Assert.Equal("0", World.Find("countText")!.Get<Label>()!.Text);
     }
 

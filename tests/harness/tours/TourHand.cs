@@ -1,3 +1,5 @@
+using Tideward.Map;
+
 namespace Tideward.Harness.Tours;
 
 /// <summary>What a player's hands do in a tour. Like a player, they wait a moment for an element to come within reach.</summary>
@@ -157,7 +159,7 @@ internal sealed class TourHand(TourClock clock)
         {
             if (World.Find(name) is not { } node || Game.mainCamera is not { } camera)
                 return "the scene has no such node";
-            sight = camera.WorldToScreen(node.GetBelow<HitShape>()?.Bounds.Center ?? node.Position).XY();
+            sight = camera.WorldToScreen(node.GetBelow<HitShape>()?.Bounds.Center ?? MapPin.MiddleOf(node)).XY();
             if (sight != Vector2.Clamp(sight, Vector2.Zero, Screen.Size))
                 return "it is off screen";
             if (HitTest.Top(sight)?.Node.GetAbove<Control>() is { } control)

@@ -67,7 +67,9 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
         foreach (var stop in leg.Stops)
         {
             Until(() => Map is { IsLive: true, IsResting: false }, "the map stands still");
-            if (IsOver)
+
+            // A new player has no second team, and a squad may have fallen.
+            if (IsOver || Map!.GetPlayer(leg.Squad) is null)
                 return;
             var place = NodeOf(stop);
             hand.Lead(from, place, DragSeconds);

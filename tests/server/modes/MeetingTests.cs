@@ -53,6 +53,46 @@ public class MeetingTests : RuleTest
         });
     }
 
+    /// <summary>She pauses for five minutes, and then wins in one.</summary>
+    [Theory]
+    [InlineData(60, 60)]
+    [InlineData(900, 360)]
+    [InlineData(0, 360)]
+    public void A_pause_does_not_count_and_no_report_makes_a_fight_longer(int reported, int seconds)
+    {
+        var player = Enter();
+        player.ReportedSeconds = reported;
+        Win(player, Boss, seconds: 360);
+        Assert.Equal(seconds, player.All<ProtoWeeklyStage>().Find(Boss)!.CompleteSecond);
+    }
+
+    [Fact]
+    public void The_trolley_brings_what_she_can_still_buy_until_nothing_is_left()
+    {
+        var (player, map) = (NewPlayer(), DatasManager.Gets<WeeklyMapData>()[0]);
+        player.Stow(new(Diamonds, 10_000));
+        var (shop, seen) = (WeeklyShops.Visit(player, map), new HashSet<int>());
+        while (map.HasOtherGoods(shop, player.Bought))
+        {
+            Clear();
+            WeeklyShops.PayForNewGoods(player, map);
+            Assert.Contains(shop.Offered(), good => !seen.Contains(good));
+        }
+
+        Clear();
+        Assert.Equal(DatasManager.Gets<ShopData>().Count(good => good.ShopID == map.WeeklyShopID || good.ShopID == map.WeeklyHighShopID), seen.Count);
+        Assert.Equal(ErrorCode.OverTheLimit, Assert.Throws<Refusal>(() => WeeklyShops.PayForNewGoods(player, map)).Code);
+
+        void Clear()
+        {
+            foreach (var good in shop.Offered().Where(seen.Add).Select(id => DatasManager.Get<ShopData>(id)!))
+            {
+                player.Stow(Purchases.PriceOf(good, 0, good.BuyLimitNum));
+                player.Buy(good, good.BuyLimitNum);
+            }
+        }
+    }
+
     [Fact]
     public void Each_meeting_opens_the_next()
     {

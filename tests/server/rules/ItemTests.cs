@@ -60,6 +60,11 @@ public class ItemTests : RuleTest
         Assert.Equal((gold + 20 * lunches + 5 * 300, 0, 0), (player.CountOf(Gold), player.CountOf(Lunch), player.CountOf(Gift)));
 
         Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, new() { Int32_Array = [Crate], I32_1 = 1 });
+        player.Stow(new(Deed, 2));
+        Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, new() { Int32_Array = [Deed], I32_1 = 1 });
+        Use(player, Deed, 1);
+        ItemOperations.ItemSell(player, new() { Int32_Array = [Deed], I32_1 = 1 });
+        Assert.Equal(0, player.CountOf(Deed));
         Refuses(ErrorCode.ParamError, ItemOperations.ItemSell, player, new() { Int32_Array = [Gift], I32_1 = -1 });
         Refuses(ErrorCode.ParamError, ItemOperations.ItemSell, player, new() { Bool_1 = true, Int32_Array = [Gift] });
     }

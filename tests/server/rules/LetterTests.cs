@@ -31,6 +31,7 @@ public class LetterTests : RuleTest
     {
         var player = NewPlayer();
         player.All<ProtoMail>().RemoveAll(_ => true);
+        player.All<ProtoAreaDailyMission>().RemoveAll(_ => true);
         player.Post("gift", [new(Part, 5), Goods.Diamonds(10)], days: 2);
         player.Post("forgotten", [new(Part, 99)], days: 1);
         player.Save();
@@ -78,11 +79,46 @@ public class LetterTests : RuleTest
         Player NextWeek(Player before)
         {
             before.All<ProtoMail>().RemoveAll(_ => true);
+            before.All<ProtoAreaDailyMission>().RemoveAll(_ => true);
             before.Save();
             var after = Visit(before.Now + TimeSpan.FromDays(7));
             PassingTime.CatchUp(after);
             return after;
         }
+    }
+
+    /// <summary>She comes at another hour each day.</summary>
+    [Theory]
+    [InlineData(11, 13)]
+    [InlineData(13, 11)]
+    public void The_end_of_a_month_ticket_is_announced_once(int hour, int nextHour)
+    {
+        var player = NewPlayer();
+        MonthCard.Begin(player, new() { Days = 30 });
+        for (var day = 25; day < 30; day++)
+            player = After(player, new DateTime(2030, 1, 7).AddDays(day).AddHours(day % 2 == 0 ? hour : nextHour));
+        Assert.Single(player.All<ProtoMail>(), letter => letter.Title.StartsWith("月票剩 3 天"));
+    }
+
+    [Fact]
+    public void Who_was_born_on_the_29th_of_February_has_a_birthday_every_year()
+    {
+        DateTime[] days = [.. Enumerable.Range(0, 4 * 365 + 1).Select(day => new DateTime(2030, 1, 1).AddDays(day))];
+        Assert.Equal(
+            [new(2030, 2, 28), new(2031, 2, 28), new(2032, 2, 29), new(2033, 2, 28)],
+            days.Where(today => Birthdays.IsToday(new(2004, 2, 29), today)));
+        Assert.Equal(4, days.Count(today => Birthdays.IsToday(new(2004, 2, 28), today)));
+    }
+
+    /// <summary>She looks in for a minute between two absences of a fortnight.</summary>
+    [Fact]
+    public void Each_long_absence_begins_a_welcome_of_its_own()
+    {
+        var player = NewPlayer();
+        player = After(player, new DateTime(2030, 1, 21, 20, 0, 0));
+        player = After(player, new DateTime(2030, 2, 4, 12, 0, 0));
+        var series = Assert.Single(player.All<ProtoSeriesLogin>());
+        Assert.Equal((1, At(new(2030, 2, 18, 12, 0, 0)).Milliseconds), (series.CurDay, series.EndActivityTS));
     }
 
     [Fact]

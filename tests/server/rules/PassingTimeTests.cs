@@ -54,7 +54,11 @@ public class PassingTimeTests : RuleTest
         var offers = stages
             .Select(stage => new RandomMissionData { ID = stage.ID, StageID = stage.ID, RandomWeight = 1 })
             .ToArray();
-        DatasManager.ReceiveFromBaseDatas([(StageData[])[.. DatasManager.Gets<StageData>(), .. stages], offers]);
+
+        // Whoever looks in at noon has earned its gun.
+        DailyMissionData[] work =
+            [.. DatasManager.Gets<DailyMissionData>().Where(task => task.DailyMissionType != DailyMissionType.TimeReached)];
+        DatasManager.ReceiveFromBaseDatas([(StageData[])[.. DatasManager.Gets<StageData>(), .. stages], offers, work]);
         return offers;
     }
 

@@ -103,6 +103,13 @@ public class CriticalPointTests : RuleTest
         Win(player, FirstChallenge);
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Assert.Equal((5, 0), (road.ChallengeTimes, road.ChallengeRefreshTime));
+
+        // With some left she gets as many more, and what she does not use stays.
+        Win(player, FirstChallenge);
+        player.Stow(new(Diamonds, CriticalPoints.ChallengesPrice));
+        CriticalPointOperations.BuyRazavivActivityChallengeCount(player, Of(Mark, 5));
+        player.At(player.Now + TimeSpan.FromDays(2), PassingTime.CatchUp);
+        Assert.Equal((9, 0), (road.ChallengeTimes, road.ChallengeRefreshTime));
     }
 
     [Fact]

@@ -195,9 +195,8 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.NotGetDailyReward, GuestTaskOperations.RecieveTaskReaward, player,
             new() { I32_1 = first, I32_2 = second });
 
-        player = After(player, Opening.AddDays(1));
-        GuestTaskOperations.RecieveTaskReaward(player, new() { I32_1 = today, I32_2 = today });
-        player = After(player, Opening.AddDays(2));
+        Moves(player, Goods.In(DatasManager.Get<TaskData>(today)!.TaskReward), () =>
+            player.At(At(Opening.AddDays(1)), PassingTime.CatchUp));
         Assert.Equal((0, 0, 360), (Task(today).Status, Task(today).Process, Task(second).Process));
 
         // Only fights with the guests count for theirs, and a week begins on Monday.

@@ -6,15 +6,15 @@ public class LanternTests : RuleTest
     private const int Door = 30107, Stall = 2012, Title = 4039, FirstBounty = 201, PaperFound = 206, Paper = 4010;
 
     [Fact]
-    public void A_task_that_was_not_fetched_waits_and_the_others_begin_anew()
+    public void A_task_that_was_not_fetched_is_paid_and_all_begin_anew()
     {
         var player = Mourner();
         var tasks = player.All<ProtoGhostMission>();
         (tasks.First().Process, tasks.First().RewardState) = (1, RewardGetState.Completed);
         tasks.Last().Process = 1;
-        player = After(player, TimeSpan.FromDays(1));
-        Assert.Equal(RewardGetState.Completed, player.All<ProtoGhostMission>().Require(FirstBounty).RewardState);
-        Assert.Equal(0, player.All<ProtoGhostMission>().Last().Process);
+        Moves(player, Goods.In(DatasManager.Get<RevozudDailyData>(FirstBounty)!.ItemReward), () =>
+            player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp));
+        Assert.All(player.All<ProtoGhostMission>(), task => Assert.Equal((0, RewardGetState.Uncompleted), (task.Process, task.RewardState)));
 
         player.Receive(new(Paper, 2));
         Assert.Equal(2, player.All<ProtoGhostMission>().Require(PaperFound).Process);

@@ -107,8 +107,8 @@ public class LotteryTests : RuleTest
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
         Assert.Equal(0, season.ActivityMissionDailyCompleteCount);
 
-        // There are no new tasks. What the player has done still waits.
-        Assert.All(season.ActivityDailyMissions.Values, task => Assert.Equal(RewardGetState.Completed, task.RewardState));
+        // What she has done is paid, and there are no new tasks.
+        Assert.Empty(season.ActivityDailyMissions);
     }
 
     [Fact]

@@ -109,8 +109,10 @@ public class SoupTests : RuleTest
         var gifts = SoupBoard.StepAwards(Board(player));
         Assert.Equal(DatasManager.Gets<ChristmasAwardByDiceCountData>().Select(row => row.ID), gifts.Select(gift => gift.Gift.ID).Order());
         Assert.Equal(gifts.Select(gift => gift.Steps).Order(), gifts.Select(gift => gift.Steps));
+        Board(player).TotalCellPrizes = [.. gifts.Select(gift => gift.Steps)];
+        Assert.Null(SoupBoard.NextGift(Board(player)));
 
-        (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift() => SoupBoard.NextGift(Board(player));
+        (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift() => SoupBoard.NextGift(Board(player))!.Value;
     }
 
     [Fact]
@@ -173,6 +175,7 @@ public class SoupTests : RuleTest
     {
         var player = Enter();
         Board(player).TotalCellNum = 12;
+        player.All<ProtoSeriesLogin>().RemoveAll(_ => true);
         var earned = SoupBoard.StepAwards(Board(player)).Where(award => award.Steps <= 12)
             .SelectMany(award => Goods.In(award.Gift.ItemIndex)).Where(goods => goods.Id != Die).Sum(goods => goods.Count);
         player = After(player, new DateTime(2031, 1, 3));

@@ -155,16 +155,13 @@ public class SummerTests : RuleTest
     }
 
     [Fact]
-    public void A_quest_of_the_day_keeps_its_reward_overnight_and_then_starts_over()
+    public void A_quest_of_the_day_that_she_has_not_fetched_is_paid_overnight_and_starts_over()
     {
         var player = AtTheBeach(Opening);
         Win(player, FirstStage);
         Win(player, FirstQuest);
         player = Later(player, Opening.AddDays(1));
-        SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [ByStages] });
-        Assert.Equal(25, player.CountOf(Coin));
-        player = Later(player, Opening.AddDays(2));
-        Assert.Equal(RewardGetState.Uncompleted, player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState);
+        Assert.Equal((25, RewardGetState.Uncompleted), (player.CountOf(Coin), player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState));
     }
 
     [Fact]

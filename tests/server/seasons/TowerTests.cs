@@ -143,6 +143,7 @@ public class TowerTests : RuleTest
         player.Stow(new(Couplet, 1000));
         BuyAll();
         Moves(player, [new(Diamonds, -FestivalTower.ShopRefreshCost)], () => TowerOperations.FreshTowerShop(player));
+        Refuses(ErrorCode.OverTheLimit, (who, _) => TowerOperations.FreshTowerShop(who), player, new());
         BuyAll();
 
         player = After(player, At(Evening.Date.AddDays(1).AddHours(4)));

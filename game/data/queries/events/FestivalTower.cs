@@ -31,6 +31,13 @@ public static class FestivalTower
     /// <summary>In diamonds, for new goods at once.</summary>
     public static int ShopRefreshCost => GetSystemDatas<int>("春节活动商店刷新消耗")[1];
 
+    /// <summary>The everyday goods, which come again each day, or sooner for diamonds. All others are sold once a season.</summary>
+    public static IEnumerable<ShopData> RenewedGoods =>
+        DatasManager.Gets<ShopData>().Where(good => good.ShopID == ShopID && good.BuyLimitType == BuyLimitType.SpringFestival);
+
+    /// <summary>Whether the player has bought any of them, so that there is something to renew.</summary>
+    public static bool IsShopPicked(Func<int, int> bought) => RenewedGoods.Any(good => bought(good.ID) > 0);
+
     public static IEnumerable<SpringFestivalTowerData> Floors => DatasManager.Gets<SpringFestivalTowerData>();
 
     /// <summary>The floor on which this stage is fought. A boss of the top floor has a stage for each of its variants.</summary>

@@ -46,13 +46,12 @@ public static class SoupBoard
         .. board.CellRndPrize.Select(drawn => (drawn.Key, DatasManager.Get<ChristmasAwardByDiceCountData>(drawn.Value)!)),
     ];
 
-    /// <summary>The first gift that the player has not fetched; when she has them all, the last one.</summary>
-    public static (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached) NextGift(ProtoChristmas board)
+    /// <summary>The first gift that the player has not fetched; null when she has them all.</summary>
+    public static (int Steps, ChristmasAwardByDiceCountData Gift, bool IsReached)? NextGift(ProtoChristmas board)
     {
         var gifts = StepAwards(board);
         var next = gifts.FindIndex(gift => !board.TotalCellPrizes.Contains(gift.Steps));
-        var (steps, gift) = next < 0 ? gifts[^1] : gifts[next];
-        return (steps, gift, next >= 0 && board.TotalCellNum >= steps);
+        return next < 0 ? null : (gifts[next].Steps, gifts[next].Gift, board.TotalCellNum >= gifts[next].Steps);
     }
 
     /// <summary>The steps at which the next gift waits; what the player has walked when there is none ahead.</summary>

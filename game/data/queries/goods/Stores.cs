@@ -35,22 +35,43 @@ public static class Stores
             ],
             descending);
 
-        /// <summary>Items for a pilot are used on her own page. Her outfits and pictures wait until she is aboard.</summary>
+        /// <summary>
+        /// Items for a pilot are used on her own page. Her outfits and pictures wait until she is aboard, and what feeds the tower until
+        /// it stands.
+        /// </summary>
         public static bool JudgeBackpackItemCanUse(int itemId) =>
-            DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots()
+            DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots() && !HasAlready(item)
             && item.UsedGetType switch
             {
                 UsedGetType.UnlockPilotSkin => IsAboard(DatasManager.Get<GirlSkinData>(item.UsedGetPara[0])?.GirlId ?? 0),
                 UsedGetType.UnlockPilotSkinAndBackground => IsAboard(SceneOf(item)?.GirlID ?? 0),
                 UsedGetType.UnlockBackground => SceneOf(item) is not { GirlID: not 0 and var pilot, CgGirlSkinID: var dress }
                     || (IsAboard(pilot) && (dress == 0 || DataCenter.Data.Girls[pilot].Skins.Contains(dress))),
+                UsedGetType.GetTowerEnergy =>
+                    DatasManager.TryGet1<ActivityListData>(FestivalTower.EventRow)?.ActivityOpen(out _) == true,
                 _ => true,
             };
+
+        public static bool JudgeItemCanSell(int itemId) =>
+            DatasManager.TryGet1<ItemData>(itemId) is { } item && item.IsForSale(HasAlready(item));
     }
+
+    /// <summary>A title or a picture is for sale once the player has what it gives: nothing else can be done with another one.</summary>
+    /// <param name="hasAlready">Whether she has it.</param>
+    public static bool IsForSale(this ItemData item, bool hasAlready) => item.IfCanSall || (hasAlready && item.Price > 0);
 
     /// <summary>Lunches, lessons and stubs are spent on the page of a pilot.</summary>
     public static bool IsUsedOnPilots(this ItemData item) =>
         item.ItemType is ItemType.PilotExp or ItemType.SkillExp or ItemType.PilotFragment;
+
+    /// <summary>Whether the player has the title, the picture or the outfit that it gives.</summary>
+    private static bool HasAlready(ItemData item) => item.UsedGetPara is [var first, ..] && item.UsedGetType switch
+    {
+        UsedGetType.GetTitle => DataCenter.Data.User.Titles.Contains(first),
+        UsedGetType.UnlockBackground or UsedGetType.UnlockPilotSkinAndBackground => DataCenter.Data.protoCgs.ContainsKey(first),
+        UsedGetType.UnlockPilotSkin => DataCenter.Data.Girls.Values.Any(pilot => pilot.Skins.Contains(first)),
+        _ => false,
+    };
 
     private static List<T> Directed<T>(List<T> ascending, bool descending)
     {

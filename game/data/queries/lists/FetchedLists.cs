@@ -11,6 +11,17 @@ public static class FetchedLists
         /// <summary>Whether it has been asked for, and not refused.</summary>
         public static bool CheckOperation(OperationCode op) => DataCenter.Data.getedDataOperations.ContainsKey(op);
 
+        /// <summary>Whoever needs one from now on fetches it anew. One that is on its way still counts.</summary>
+        public static void ForgetLists()
+        {
+            var lists = DataCenter.Data.getedDataOperations;
+            foreach (var (list, answered) in lists)
+            {
+                if (answered == 1)
+                    lists.Remove(list);
+            }
+        }
+
         /// <summary>
         /// Calls back when the list has arrived, at once if it already has. Returns the request only when one was sent.
         /// </summary>

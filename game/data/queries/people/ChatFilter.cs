@@ -41,6 +41,6 @@ public static partial class ChatFilter
     }
 
     /// <summary>Pictographs, and the signs of which mark-up and addresses are made.</summary>
-    [GeneratedRegex(@"[\p{Cs}{}/^ \-_×―()$%~!@#…&￥—+=<>《》！?？:：•`·""‘’“”]")]
+    [GeneratedRegex(@"[\p{Cs}\u2702-\u27B0{}/^ \-_×―()$%~!@#…&￥—+=<>《》！?？:：•`·""‘’“”]")]
     private static partial Regex Unwanted();
 }

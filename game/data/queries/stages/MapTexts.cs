@@ -18,7 +18,7 @@ public static class MapTexts
     public static string Condition(MapType mapType, bool win)
     {
         var text = GetMapTypeData(mapType) is not { } row ? null
-            : win ? GetText(Victory, (int)row.WinCondition)
+            : win ? DatasManager.TryGet1<TextOfMapData>(row.WinText) ?? GetText(Victory, (int)row.WinCondition)
             : GetText(Defeat, (int)row.FailCondition);
         return text?.ExplainText1 ?? DataTools.GetLanguageString(NoConditionText);
     }

@@ -11,6 +11,20 @@ public static class WeeklyExt
     public static WeeklyMapData? MapOf(int stage) =>
         DatasManager.Gets<WeeklyMapData>().FirstOrDefault(map => map.BattleStageID.Contains(stage));
 
+    /// <summary>What lies on the trolley.</summary>
+    public static List<int> Offered(this ProtoWeeklyShop shop) =>
+        [.. shop.WeeklyShopList.Split(',').Select(id => int.TryParse(id, out var good) ? good : 0).Where(good => good > 0)];
+
+    /// <summary>Whether new goods would bring the player anything that she can't buy now.</summary>
+    public static bool HasOtherGoods(this WeeklyMapData map, ProtoWeeklyShop shop, Func<int, int> bought)
+    {
+        var there = shop.Offered();
+        return DatasManager.Gets<ShopData>().Where(good => good.IfDisplay && (good.ShopID == map.WeeklyShopID || good.ShopID == map.WeeklyHighShopID))
+            .Any(good => good.BuyLimitType == BuyLimitType.WeeklyExchange
+                ? bought(good.ID) > 0 || !there.Contains(good.ID)
+                : Purchases.Left(good, bought(good.ID)) > 0 && !there.Contains(good.ID));
+    }
+
     /// <summary>The stages whose fastest winners are ranked.</summary>
     public static List<WeeklyStageData> GetRankStages(this WeeklyMapData map) => [.. StagesOf(map).Where(stage => stage.KillCount > 0)];
 

@@ -56,6 +56,9 @@ public struct NavMapProtoBufData
     [ProtoMember(6)] public int playerIndex { get; set; }
     [ProtoMember(7)] public int selectedNavPlayerIndex { get; set; }
     [ProtoMember(8)] public string? Ticks { get; set; }
+
+    /// <summary>Whether the player had stopped the map.</summary>
+    [ProtoMember(9)] public bool isStopped { get; set; }
 }
 
 /// <summary>
@@ -87,7 +90,10 @@ public struct NavStatisticsProtoBufData
     [ProtoMember(6)] public List<ProtoViewItem>? protoViewItems { get; set; }
 }
 
-/// <summary>One battle started from the map; <c>isBattleWin</c> is 0 until it has a result and 1 when it was won.</summary>
+/// <summary>
+/// One battle started from the map; <c>isBattleWin</c> is 0 until it has a result, 1 when it was won, 2 when it was lost, and 3 when
+/// the player broke it off.
+/// </summary>
 [ProtoContract]
 public sealed class MapBattleData
 {
@@ -141,6 +147,17 @@ public struct NavAIProtoBufData
     [ProtoMember(15)] public List<float>? sharedVariablesFloat { get; set; }
     [ProtoMember(16)] public List<string>? sharedVariablesString { get; set; }
     [ProtoMember(17)] public float curHP { get; set; }
+
+    /// <summary>The moments of map time until which it waits where it is, and at which it begins to act.</summary>
+    [ProtoMember(18)] public float leavesAt { get; set; }
+    [ProtoMember(19)] public float startsAt { get; set; }
+
+    /// <summary>How fast its eye was turning, and where to.</summary>
+    [ProtoMember(20)] public float scanSpeed { get; set; }
+    [ProtoMember(21)] public float scanGoal { get; set; }
+
+    /// <summary>Whether it has noticed a squad.</summary>
+    [ProtoMember(22)] public bool exclamatoryed { get; set; }
 }
 
 /// <summary>A buff on a team or agent: its index and the map time at which it started.</summary>

@@ -20,6 +20,9 @@ public sealed class MapTypeData : BaseData
     public MapType MapType;
     public MapWinCondition WinCondition;
     public MapFailCondition FailCondition;
+
+    /// <summary>What the player reads of the way to win, where the usual words of the condition would mislead her.</summary>
+    [RefersTo(typeof(TextOfMapData))] public int WinText;
 }
 
 /// <summary>A piece that walks on maps by itself. Distances are in the cells of a plan.</summary>

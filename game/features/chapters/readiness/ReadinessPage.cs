@@ -69,6 +69,14 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         ui.Show(readiness);
     }
 
+    /// <summary>Another enemy has come in the place of the first. The team that the player has chosen stays.</summary>
+    protected void TurnTo(Readiness readiness)
+    {
+        data = shown = readiness;
+        Arm();
+        ui.ShowEnemy(readiness);
+    }
+
     /// <summary>The start button works once, and again after the server has refused.</summary>
     public void Arm() => hasStarted = false;
 

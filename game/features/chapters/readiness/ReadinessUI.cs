@@ -36,17 +36,7 @@ public sealed class ReadinessUI : BaseUI
     {
         foreach (var (index, place) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
             place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke(index) : null;
-        titleText.Text = shown.Stage.GetMapInfoPageTitle();
-        nameText.Text = shown.Stage.Name;
-        note?.TurnTo(shown.Stage.SceneType);
-        giveupButton.Node.Active = shown.GiveUp is not null;
-        navOptions.Width = shown.GiveUp is null ? OptionWidth : OptionsWidth;
-        showMessageToggle.IsOn = shown.DoNotShowThis;
-        ShowStars(shown.Stage);
-
-        var battles = shown.Battles;
-        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index].Battle));
-        ShowFaces(battles.Select(battle => battle.Face));
+        ShowEnemy(shown);
 
         var teams = shown.Teams;
         var together = shown.IsRelay ? teams.Sum(team => team.Power) : (int?)null;
@@ -62,6 +52,22 @@ public sealed class ReadinessUI : BaseUI
         // Who sends several teams has more to arrange.
         if (shown.IsRelay)
             countDown.Cancel();
+    }
+
+    /// <summary>The stage, and who is ahead there.</summary>
+    public void ShowEnemy(Readiness shown)
+    {
+        titleText.Text = shown.Stage.GetMapInfoPageTitle();
+        nameText.Text = shown.Stage.Name;
+        note?.TurnTo(shown.Stage.SceneType);
+        giveupButton.Node.Active = shown.GiveUp is not null;
+        navOptions.Width = shown.GiveUp is null ? OptionWidth : OptionsWidth;
+        showMessageToggle.IsOn = shown.DoNotShowThis;
+        ShowStars(shown.Stage);
+
+        var battles = shown.Battles;
+        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index].Battle));
+        ShowFaces(battles.Select(battle => battle.Face));
     }
 
     /// <summary>If the page is put away, the team that was chosen last goes without it.</summary>
@@ -143,7 +149,7 @@ public sealed class ReadinessUI : BaseUI
         (Chosen, TeamPower) = (team, power);
         foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
             entry.Show(team, place);
-        teamIndexText.Text = $"TEAM_{team.Number}";
+        teamIndexText.Text = team.Number > 0 ? $"TEAM_{team.Number}" : "CREW";
         playerRawImage.AssetName = team.Leader?.StageHeadIcon ?? "";
         DoNumber(teamCombatEffectivenessText, power);
         if (team.Squads.Team > 0 && team.Pilots.Count > 0)

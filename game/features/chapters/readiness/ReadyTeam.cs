@@ -2,7 +2,9 @@ namespace Tideward.Features.Chapters;
 
 /// <summary>A team on the readiness page.</summary>
 /// <param name="Squads">With whom the battle begins when the team is sent.</param>
-/// <param name="Number">As its tab says. It is the key of the team where several groups go.</param>
+/// <param name="Number">
+/// As its tab says; 0 for a crew of the story's. It is the key of the team where several groups go.
+/// </param>
 public sealed record ReadyTeam(Squads Squads, int Number)
 {
     /// <summary>Whom the story sends in place of the player's own.</summary>

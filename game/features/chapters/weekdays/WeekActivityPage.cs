@@ -31,15 +31,15 @@ public sealed class WeekActivityUI : BaseUI
     [Part] private WeekActivityDayUI weekActivityDay = null!;
 
     private DailyStageData[] lines = [];
-    private int day;
+    private int day, today;
 
-    /// <summary>The day and the difficulty.</summary>
+    /// <summary>The day and the difficulty, unless it was the line of a day that is over by now.</summary>
     public override string? Place
     {
-        get => $"{day} {weekActivityDay.Level}";
+        get => $"{today} {day} {weekActivityDay.Level}";
         set
         {
-            if (value?.Split(' ') is not [var chosen, var level])
+            if (value?.Split(' ') is not [var then, var chosen, var level] || (then == chosen && then != $"{today}"))
                 return;
             Select(int.Parse(chosen));
             weekActivityDay.Level = int.Parse(level);
@@ -63,7 +63,7 @@ public sealed class WeekActivityUI : BaseUI
     {
         btn_TalentTower.RefreshMark();
         btn_abilityTest.RefreshMark();
-        var today = DataTools.GetToday();
+        var now = DataTools.GetToday();
         UICommonData.stageId = 0;
         lines = [.. DatasManager.Gets<DailyStageData>().Take(tabs.Length)];
         foreach (var (index, tab) in tabs.Index())
@@ -74,10 +74,11 @@ public sealed class WeekActivityUI : BaseUI
             tab.OnClick = _ => Select(index);
             tab.Node.Require<Label>("t1").Text = GetDayNameChinese(lines[index].OpenTime);
             tab.Node.Require<Label>("t2").Text = DayNameEng[lines[index].OpenTime];
-            tab.Node.Require<Image>("lamp").Color = lines[index].IsOpen(today) ? OpenToday : Color.Clear;
+            tab.Node.Require<Image>("lamp").Color = lines[index].IsOpen(now) ? OpenToday : Color.Clear;
         }
 
-        Select(Math.Max(0, Array.FindIndex(lines, line => line.OpenTime == (int)today.DayOfWeek)));
+        today = Math.Max(0, Array.FindIndex(lines, line => line.OpenTime == (int)now.DayOfWeek));
+        Select(today);
     }
 
     public void StepOn() => weekActivityDay.btn_ok.Press();

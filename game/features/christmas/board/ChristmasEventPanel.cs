@@ -55,13 +55,20 @@ public sealed class ChristmasEventPanel : Component
         });
     }
 
+    /// <summary>While there is dough to roll, that is what Enter does.</summary>
     public void StepOn()
     {
         if (illustrationCloseButton.Interactable)
             Close();
+        else
+            christmasTree.Roll();
     }
 
-    protected override void OnCreate() => illustrationCloseButton.OnClick = veil.OnClick = _ => StepOn();
+    protected override void OnCreate() => illustrationCloseButton.OnClick = veil.OnClick = _ =>
+    {
+        if (illustrationCloseButton.Interactable)
+            Close();
+    };
 
     private void Show(string name, string text, string effect, Sprite? picture)
     {
@@ -110,6 +117,8 @@ public sealed class ChristmasTree : Component
         treeTouchCountText.SetNumber(0);
         ShowTime();
     }
+
+    public void Roll() => raycastImage.Press();
 
     protected override void OnCreate() => raycastImage.OnClick = _ =>
     {

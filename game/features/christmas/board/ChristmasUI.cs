@@ -9,7 +9,7 @@ namespace Tideward.Features.Christmas;
 /// </summary>
 public sealed class ChristmasUI : BaseUI
 {
-    private const int OverText = 10034101, HelpText = 12387, MapText = 12319, MapEndText = 12320;
+    private const int HelpText = 12387, MapText = 12319, MapEndText = 12320;
     private const int BuyText = 12426, BuyChoiceText = 12427, TooPoorText = 12428;
     private const int WelcomeLine = 10034111, SoldLine = 10034112, TooFewLine = 10034113;
     private const int PriceText = 12424, ChoicePriceText = 12425;
@@ -38,17 +38,16 @@ public sealed class ChristmasUI : BaseUI
 
     private static ProtoChristmas Record => DataCenter.Data.protoChristmas!;
 
-    private bool IsOver =>
-        SeasonExit.IsOver(this, ActivityType.Christmas, hasBegun: DataCenter.Data.protoChristmas is not null, OverText);
-
     public override void RefreshData(object? data)
     {
-        if (IsOver)
+        tasks.Refresh();
+
+        // While the token walks, its way ends with everything as it is by then.
+        if (work is { IsDone: false })
             return;
         DataCenter.Data.protoView = [];
         playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
         board.LoadScene(Record);
-        tasks.Refresh();
         Refresh();
         ShowPending();
     }
@@ -120,7 +119,7 @@ public sealed class ChristmasUI : BaseUI
 
     private void TryThrow(int item, int buyText, int chosen)
     {
-        if (!NoWork || IsOver)
+        if (!NoWork)
             return;
         Unfold(false);
         var price = SoupBoard.PriceOf(item);
@@ -217,7 +216,8 @@ public sealed class ChristmasUI : BaseUI
         yield return request;
         if (!request.IsSuccess())
         {
-            ShowPending();
+            if (Doors.Of(ActivityType.Christmas)!.IsInSeason(out _))
+                ShowPending();
             yield break;
         }
 

@@ -13,7 +13,7 @@ public sealed class ChristmasSteps : Component
 
     [Part] private Label totalStepText = null!, nextText = null!;
     [Part] private BackPackCell stepAwardBackPackCell = null!;
-    [Part] private Node reached = null!, panel = null!, stepAwardTransform = null!, awardTemplate = null!;
+    [Part] private Node reached = null!, allTaken = null!, panel = null!, stepAwardTransform = null!, awardTemplate = null!;
     [Part] private Button allStepAwardButton = null!, closeSteps = null!;
     [Part] private Label stepCountIllustratioinText = null!, stepCountSliderIllustrationText = null!;
     [Part] private Meter stepCountIllustrationSlider = null!;
@@ -25,9 +25,16 @@ public sealed class ChristmasSteps : Component
     public void Refresh()
     {
         totalStepText.Text = $"{GetLanguageString(WalkedText)}{Record.TotalCellNum}{GetLanguageString(UnitText)}";
-        (var steps, var gift, reached.Active) = SoupBoard.NextGift(Record);
-        nextText.Text = GetLanguageString(NextText, steps);
-        stepAwardBackPackCell.ShowDropItem(gift.ItemIndex[0], gift.ItemIndex[1], showTips: false);
+        var next = SoupBoard.NextGift(Record);
+        allTaken.Active = next is null;
+        stepAwardBackPackCell.Node.Active = nextText.Node.Active = next is not null;
+        reached.Active = next is { IsReached: true };
+        if (next is var (steps, gift, _))
+        {
+            nextText.Text = GetLanguageString(NextText, steps);
+            stepAwardBackPackCell.ShowDropItem(gift.ItemIndex[0], gift.ItemIndex[1], showTips: false);
+        }
+
         if (IsOpen)
             Fill(SoupBoard.StepAwards(Record));
     }

@@ -58,8 +58,6 @@ public sealed class VestaActivityPageUI : BaseUI
         RefreshViewInfo();
         visitors.Next();
         Fetch();
-        if (EventOpening.GetActivityListData(ActivityType.VestaOverall)?.ActivityOpen(out var objection) == false)
-            UGUITools.ShowGeneralAlter(objection, okEvent: _ => page!.StepBack());
     }
 
     protected override void OnCreate()

@@ -28,13 +28,8 @@ public sealed class VestaJackpotUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (!DataCenter.Data.protoGacyaDic.ContainsKey(Kind))
-            return;
-        RefreshNum(isTween: false);
-        if (EventOpening.GetActivityListData(ActivityType.VestaOverall) is not { } season)
-            return;
-        if (!season.ActivityOpen(out var objection))
-            UGUITools.ShowVestaAlert(objection, GetLanguageString(OkText));
+        if (DataCenter.Data.protoGacyaDic.ContainsKey(Kind))
+            RefreshNum(isTween: false);
     }
 
     protected override void OnCreate()

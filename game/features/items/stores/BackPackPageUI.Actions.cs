@@ -20,7 +20,7 @@ public sealed partial class BackPackPageUI
 
     private bool isPiliang;
 
-    private static bool IsForSale(ProtoItem stack) => DatasManager.Get<ItemData>(stack.Id)?.IfCanSall == true;
+    private static bool IsForSale(ProtoItem stack) => DataTools.JudgeItemCanSell(stack.Id);
 
     private void ListenToActions()
     {

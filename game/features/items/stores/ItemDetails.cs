@@ -29,7 +29,7 @@ public sealed class ItemDetails : Component
         count.Text = $"×{stack.Num:N0}";
         contents.Active = ItemTipsPage.FillItemContent(itemContent, contentCell, row, out var effect);
         itemDisc.Text = row.Description + effect;
-        btn_chushou.Interactable = row.IfCanSall;
+        btn_chushou.Interactable = DataTools.JudgeItemCanSell(row.ID);
         btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();
         btn_huoqu_Item.Node.Get<Box>()!.Width = btn_guanli_item.Node.Active || KeepsCornerFree ? WayWidth : WideWay;
         btn_guanli_item.Node.Require<Label>("Text").TextId = row.ItemType is ItemType.RandomChest or ItemType.OptionalGift

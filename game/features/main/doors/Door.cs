@@ -34,6 +34,12 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>The event behind it. While that is over, no banner and no button leads here.</summary>
     public virtual ActivityType Event => ActivityType.None;
 
+    /// <summary>Whether the player has a record of the event, as soon as its door has let her in.</summary>
+    public virtual bool HasBegun => true;
+
+    /// <summary>What the event says to a player who is there as it ends. 0 for its dates.</summary>
+    public virtual int FarewellText => 0;
+
     /// <summary>The steps of a new player's road that are taken by going through.</summary>
     public virtual FunnelStep[] Funnel => [];
 

@@ -1,28 +1,46 @@
 namespace Tideward.Features.Main;
 
-/// <summary>The way out of an event's page, also when the event ends while it is open.</summary>
-public static class SeasonExit
+/// <summary>
+/// When a season ends, the player is led out of all its pages and windows at once, and told why. A page belongs to the season of the
+/// door that leads to it, or else to that of the page below.
+/// </summary>
+public sealed class SeasonExit : FeatureManager
 {
     private const int NotNowText = 10011124;
 
-    /// <summary>Whether the event is over, or has not begun for the player. She is told, and led out of its page.</summary>
-    /// <param name="hasBegun">Whether she has a record of it: a season begins for her once its door lets her in.</param>
-    /// <param name="farewell">The season's own words for its end, in place of its dates.</param>
-    public static bool IsOver(BaseUI view, ActivityType season, bool hasBegun = true, int? farewell = null)
+    protected override void OnCreate() => OLUIPage.CountEnded = CountEnded;
+
+    protected override void OnDestroy() => OLUIPage.CountEnded = null;
+
+    private static string FarewellOf(Door season)
     {
-        var objection = "";
-        if (EventOpening.GetActivityListData(season)?.ActivityOpen(out objection) == true && hasBegun)
-            return false;
-        view.Run(LeadOut(
-            view, farewell is null && objection != "" ? objection : DataTools.GetLanguageString(farewell ?? NotNowText)));
-        return true;
+        season.IsInSeason(out var dates);
+        return season.FarewellText == 0 && dates != "" ? dates
+            : DataTools.GetLanguageString(season.FarewellText == 0 ? NotNowText : season.FarewellText);
     }
 
-    /// <summary>A page that is just opening must be there before it can close.</summary>
-    private static IEnumerator<Wait> LeadOut(BaseUI view, string objection)
+    /// <summary>How many pages the player leaves.</summary>
+    private int CountEnded()
     {
-        yield return Wait.Until(() => view.page is { IsIdle: true });
-        UGUITools.ShowGeneralAlter(objection);
-        OLUIPage.ClosePage(view.page);
+        var way = OLUIPage.Way;
+        for (var place = way.Count - 1; place >= 0 && ServerManager.IsPlaying; place--)
+        {
+            if (Doors.Before(OLUIPage.PageOf(way[place].Page)) is not { } door)
+                continue;
+            if (door.Event == ActivityType.None || (door.IsInSeason(out _) && door.HasBegun))
+                return 0;
+            Run(SayFarewell(FarewellOf(door)));
+            return way.Count - place;
+        }
+
+        return 0;
+    }
+
+    /// <summary>Not before the player sees where she has been led.</summary>
+    private static IEnumerator<Wait> SayFarewell(string words)
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(() => OLUIPage.GetTopPage() is { IsIdle: true });
+        UGUITools.ShowGeneralAlter(words);
     }
 }

@@ -149,7 +149,7 @@ public sealed class MainUI : BaseUI
     public void Welcome()
     {
         var (birthday, today) = (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime);
-        if (birthday.Year < today.Year && (birthday.Month, birthday.Day) == (today.Month, today.Day))
+        if (birthday.Year < today.Year && Birthdays.IsToday(birthday, today))
             pilot.Speak((int)VoiceInner._birthday);
         else
             pilot.Utter(VoiceInner._greeting);

@@ -9,9 +9,14 @@ public sealed class NavEventSetScenarioContrast : NavIEvent
 
     protected override void Do(NavEventTrigger trigger)
     {
-        if (Scenario.Running is { } story)
-            story.contrast = contrast;
-        else
+        if (Scenario.Running is not { } story)
+        {
             Log.Info("当前未进入剧情状态");
+            return;
+        }
+
+        // The map's own save knows the event as spent, so the choice has to be kept with it.
+        story.Choose(contrast);
+        Map.Keep();
     }
 }

@@ -12,6 +12,9 @@ public sealed class Scenario
     private readonly ScenarioData scenarioData;
     private ScenarioData.Node node;
 
+    /// <summary>The part that the player has asked for, while an earlier one has still something to say.</summary>
+    private RoleStageData? next;
+
     /// <summary>The content of the file, once it has been read. The sortie button asks all the time.</summary>
     private static (bool IsRead, ScenarioLocalData? Record) file;
 
@@ -27,8 +30,8 @@ public sealed class Scenario
 
     public static Scenario? Running { get; private set; }
 
-    /// <summary>Chooses among the ways that lead on. The events of a stage map set it.</summary>
-    public int contrast { get; set; }
+    /// <summary>Chooses among the ways that lead on.</summary>
+    public int contrast { get; private set; }
 
     private static string SavePath =>
         Path.Combine(Folders.Writable, $"{DataCenter.Data.User?.UserId}_{nameof(ScenarioLocalData)}");
@@ -36,7 +39,8 @@ public sealed class Scenario
     private StageData Stage => DatasManager.Get<StageData>(roleStageData.RoleStageID)!;
 
     /// <summary>
-    /// Plays a part, from where the player has left it if that was the last one. False for one that has no graph yet.
+    /// Plays a part, from where the player has left it if that was the last one. What another part that she has won has still to
+    /// say is told first. False for one that has no graph yet.
     /// </summary>
     public static bool Enter(RoleStageData part)
     {
@@ -46,7 +50,10 @@ public sealed class Scenario
             return false;
         }
 
-        var scenario = new Scenario(part, graph, Load() is { } saved && saved.roleStageIndex == part.ID ? saved : null);
+        var saved = Load();
+        var scenario = saved is not null && saved.roleStageIndex != part.ID && Untold(saved) is { } untold
+            ? new Scenario(untold.Part, untold.Graph, saved) { next = part }
+            : new Scenario(part, graph, saved?.roleStageIndex == part.ID ? saved : null);
         scenario.PlayNode();
         return true;
     }
@@ -60,24 +67,41 @@ public sealed class Scenario
 
     public static bool InScenario(StageData stage) => Running is not null && stage.SceneType == SceneType.CharacterStory;
 
+    /// <summary>The run on the map of that stage was given up, and with it the part that has led there; no other.</summary>
+    public static void Forget(StageData stage)
+    {
+        if (Load() is { } saved && GraphOf(saved)?.Nodes.ElementAtOrDefault(saved.currentNodeIndex)
+            is ScenarioData.Stage { stageIndex: var held } && held == stage.ID)
+            DeleteData();
+    }
+
     public static void DeleteData()
     {
         file = (true, null);
         Log.Guard(() => File.Delete(SavePath));
     }
 
+    /// <summary>The events of a stage map call this. It holds from now on, also if the game ends.</summary>
+    public void Choose(int branch)
+    {
+        contrast = branch;
+        Save(node);
+    }
+
     public void NextNode()
     {
-        if (scenarioData.After(node, contrast) is { } next)
+        if (scenarioData.After(node, contrast) is { } following)
         {
-            node = next;
+            node = following;
             PlayNode();
+            return;
         }
-        else
-        {
-            Close(switchPage: false);
+
+        Close(switchPage: false);
+        if (next is null)
             OLUIPage.ShowPage<PersonalStoryPage>(roleStageData);
-        }
+        else
+            Enter(next);
     }
 
     /// <summary>After a fight or a map: a win leads on, and a loss back to the pilot's page.</summary>
@@ -92,11 +116,14 @@ public sealed class Scenario
     /// <summary>Stores a win at once, so that a player who ends the game on the result page continues after it.</summary>
     public void NoteWin()
     {
-        if (scenarioData.After(node, contrast) is { } next)
-            Save(next);
+        if (scenarioData.After(node, contrast) is { } following)
+            Save(following);
         else
             DeleteData();
     }
+
+    /// <summary>Before a fight, which can be the second try at one whose loss has ended the part.</summary>
+    public void NoteFight() => Save(node);
 
     /// <summary>Breaks off. The player can come back to a map that is still played, or to what follows one that is won.</summary>
     /// <param name="isWon">Null while the map is still played.</param>
@@ -133,6 +160,19 @@ public sealed class Scenario
             file = (true, GameTools.LoadByte<ScenarioLocalData>(SavePath));
         return file.Record?.userID == DataCenter.Data.User?.UserId ? file.Record : null;
     }
+
+    private static ScenarioData? GraphOf(ScenarioLocalData saved) =>
+        DatasManager.TryGet1<RoleStageData>(saved.roleStageIndex) is { } part
+            ? DatasManager.TryGet1<ScenarioData>(part.RoleStageID)
+            : null;
+
+    /// <summary>A part that was won, but whose last scenes were cut off.</summary>
+    private static (RoleStageData Part, ScenarioData Graph)? Untold(ScenarioLocalData saved) =>
+        DatasManager.TryGet1<RoleStageData>(saved.roleStageIndex) is { } part && GraphOf(saved) is { } graph
+        && graph.Nodes.ElementAtOrDefault(saved.currentNodeIndex) is ScenarioData.Dialog
+        && DataTools.JudgeStageComplate(part.RoleStageID)
+            ? (part, graph)
+            : null;
 
     private void PlayNode()
     {

@@ -8,10 +8,19 @@ public sealed class ScenarioSortie(Scenario scenario, StageData stage) : Sortie(
     /// <summary>The story goes on by itself, also after a loss.</summary>
     public override bool MayPrepare => false;
 
+    public override HttpManager.Operation? Begin()
+    {
+        scenario.NoteFight();
+        return base.Begin();
+    }
+
+    /// <summary>Noted at once, since the game may end on the result.</summary>
     public override bool Settle(Outcome outcome)
     {
         if (outcome.IsWon)
             scenario.NoteWin();
+        else
+            Scenario.DeleteData();
         return outcome.IsWon;
     }
 

@@ -12,9 +12,9 @@ public sealed class CharacterFavorable : Component
     /// <summary>It is the player's birthday, and there is something on the table.</summary>
     public static bool HasPresent(ProtoGirl pilot)
     {
-        var (today, birthday) = (DataCenter.Data.ServerLocalTime, DataCenter.Data.User.BirthDay);
+        var today = DataCenter.Data.ServerLocalTime;
         return pilot.ActiveBirth && pilot.BirthdayPresentGetYear < today.Year
-            && (today.Month, today.Day) == (birthday.Month, birthday.Day);
+            && Birthdays.IsToday(DataCenter.Data.User.BirthDay, today);
     }
 
     public void Init(ProtoGirl pilot, GirlData row)

@@ -13,6 +13,9 @@ public sealed class SeasonShelf : Component
 
     private Stall stall = null!;
 
+    /// <summary>Told whenever the goods have been counted.</summary>
+    public Action? Counted;
+
     /// <summary>Sets the goods out, with a greeting.</summary>
     public void Show(Stall shown)
     {
@@ -40,9 +43,13 @@ public sealed class SeasonShelf : Component
         foreach (var (index, cell) in shopItemParent.Children.Index())
         {
             cell.Active = index < goods.Count;
-            if (cell.Active)
-                cell.Get<SeasonGood>()!.Show(goods[index], Offer);
+            if (!cell.Active)
+                continue;
+            cell.Name = $"Good{goods[index].ID}";
+            cell.Get<SeasonGood>()!.Show(goods[index], Offer);
         }
+
+        Counted?.Invoke();
     }
 
     private void Say(int text) => clerkLine.Text = DataTools.GetLanguageString(text);

@@ -64,10 +64,10 @@ public static class ChatTexts
 
     private static string ColourOf(Enum quality) => $"{quality}" switch
     {
-        "R" => "10AAE3",
-        "SR" => "EA3FB5",
-        "SSR" => "FF883B",
-        "UR" => "F33636",
-        _ => "5CF657",
+        "R" => "0B6A91",
+        "SR" => "A81C7F",
+        "SSR" => "A34A00",
+        "UR" => "B81D1D",
+        _ => "2B6E2C",
     };
 }

@@ -62,13 +62,20 @@ public sealed partial class ChatUI
 
     private void Receive(ProtoChatMessage line)
     {
-        if (DataCenter.Data.protoFriends.GetValueOrDefault(line.FromId) is { FriendType: FriendTypes.Shield })
+        if (IsShunned(line))
             return;
         DataCenter.SaveChatMessage(line);
         localMessage.RemoveAll(own => own.ChatMessageId == line.ChatMessageId);
-        if (Node.Active)
+        if (!Node.Active)
+            return;
+        if (coming is null)
             StartAddMessage(line);
+        else
+            coming.Add(line);
     }
+
+    private static bool IsShunned(ProtoChatMessage line) =>
+        DataCenter.Data.protoFriends.GetValueOrDefault(line.FromId) is { FriendType: FriendTypes.Shield };
 
     private void Send()
     {

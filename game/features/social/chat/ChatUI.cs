@@ -11,6 +11,9 @@ public sealed partial class ChatUI : Component
     [Part] private ScrollView scrollRect = null!;
     [Part] private Node contentParent = null!, share = null!;
     [Part] private ChatMessageCell cloneObj = null!, cloneObj2 = null!;
+    /// <summary>The lines that are still being added, one after the other.</summary>
+    private List<ProtoChatMessage>? coming;
+
     [Part] private TextField input = null!;
     [Part] private Button send = null!, btn_back = null!, btn_share = null!, share_equip = null!, share_pilot = null!;
     [Part] private Button share_item = null!;
@@ -52,11 +55,18 @@ public sealed partial class ChatUI : Component
             closed.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedChannelText));
         btn_back.OnClick = _ => BtnBackClicked();
         btn_share.OnClick = _ => share.Active = !share.Active;
-        share_equip.OnClick = _ => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, Share));
-        share_item.OnClick = _ => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: true, Share));
-        share_pilot.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(CharacterPage.SharePilot);
+        share_equip.OnClick = _ => LookFor(() => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, Share)));
+        share_item.OnClick = _ => LookFor(() => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: true, Share)));
+        share_pilot.OnClick = _ => LookFor(() => OLUIPage.ShowPage<CharacterPage>(CharacterPage.SharePilot));
         send.OnClick = _ => Send();
         input.Submitted += _ => send.Press();
+        input.Changed += typed => input.Text = string.Concat(typed.Where(sign => !Nicknames.IsPictograph(sign)));
+
+        void LookFor(Action open)
+        {
+            share.Active = false;
+            open();
+        }
     }
 
     protected override void OnStep()
@@ -83,18 +93,21 @@ public sealed partial class ChatUI : Component
         var lines = DataCenter.GetChatMessage(curChatChannen).AsEnumerable();
         if (curChatChannen == ChatChannels.World)
             lines = lines.Concat(localMessage).DistinctBy(line => line.ChatMessageId).OrderBy(line => line.SendTime);
-        msgCoroutine = Run(RefreshMessageCoroutine([.. lines]));
+        coming = [.. lines.Where(line => !IsShunned(line))];
+        msgCoroutine = Run(RefreshMessageCoroutine());
     }
 
-    /// <summary>Adds many lines over several frames.</summary>
-    private IEnumerator<Wait> RefreshMessageCoroutine(List<ProtoChatMessage> messages)
+    /// <summary>Adds many lines over several frames. What is said meanwhile stands behind them.</summary>
+    private IEnumerator<Wait> RefreshMessageCoroutine()
     {
-        foreach (var (index, message) in messages.Index())
+        for (var index = 0; index < coming!.Count; index++)
         {
-            StartAddMessage(message);
+            StartAddMessage(coming[index]);
             if (index % LinesAFrame == 0)
                 yield return Wait.Frame;
         }
+
+        coming = null;
     }
 
     /// <summary>
@@ -130,6 +143,7 @@ public sealed partial class ChatUI : Component
     private void DestoryMessages()
     {
         msgCoroutine?.Stop();
+        coming = null;
         userMessages.Clear();
         foreach (var cell in contentParent.GetAllBelow<ChatMessageCell>())
             cell.Node.Destroy();

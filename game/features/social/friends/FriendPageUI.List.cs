@@ -5,6 +5,7 @@ public sealed partial class FriendPageUI
 {
     private const int ByLogin = 0, ByLevel = 1;
     private const int MostFirstText = 10010099, LeastFirstText = 10010029;
+    private const int AllFriendsText = 10055005;
     private static readonly int[] OrderTexts = [10050301, 10010176, 10010031];
 
     [Part] private LoopList list = null!;
@@ -13,6 +14,9 @@ public sealed partial class FriendPageUI
     [Part] private SortOptionUI options = null!;
     [Part] private Label countTitle = null!, countTxt = null!;
 
+    [Part("nobody/Says/Words")] private Label nobodyText = null!;
+
+    private string nobodyHere = "";
     private int filterMode;
     private bool mostFirst = true;
 
@@ -28,6 +32,7 @@ public sealed partial class FriendPageUI
 
     private void SetUpList()
     {
+        nobodyHere = nobodyText.Text;
         list.DataChangeCallback = (cell, card) => cell.Get<FriendTemplate>()!.Refresh(this, (ProtoFriendInfo)card, currentIndex);
         options.Offer(OrderTexts);
         options.SetSelect(filterMode);
@@ -55,6 +60,9 @@ public sealed partial class FriendPageUI
         };
         list.data = cards;
         nobody.Active = cards.Count == 0 && currentIndex != SupportTab;
+        var knowsAll = currentIndex == SearchTab
+            && Array.TrueForAll(DatasManager.Gets<GuestData>(), guest => Relations(FriendTypes.Friend).Any(friend => friend.Id == guest.ID));
+        nobodyText.Text = knowsAll ? DataTools.GetLanguageString(AllFriendsText) : nobodyHere;
 
         var (title, most) = currentIndex switch
         {

@@ -48,6 +48,10 @@ public sealed partial class FriendPageUI : BaseUI
         tabs.Click(currentIndex, mute: true);
     }
 
+    /// <summary>Presents that the player can still take today.</summary>
+    public static bool HasPresents =>
+        Player.DailyGetFriendGiftNum < GiftReceiveMaxTimes && Relations(FriendTypes.Friend).Any(BringsGift);
+
     public void Refresh(int tab)
     {
         currentIndex = tab;
@@ -157,9 +161,7 @@ public sealed partial class FriendPageUI : BaseUI
     private void ShowMarks()
     {
         tabs.toggles[RequestsTab].Node.Find("mark")!.Active = Relations(FriendTypes.ByRequest).Any();
-        tabs.toggles[GiftsTab].Node.Find("mark")!.Active = Relations(FriendTypes.Friend).Any(BringsGift);
-        takeAllButton.Interactable = Player.DailyGetFriendGiftNum < GiftReceiveMaxTimes
-            && Relations(FriendTypes.Friend).Any(BringsGift);
+        tabs.toggles[GiftsTab].Node.Find("mark")!.Active = takeAllButton.Interactable = HasPresents;
         sendAllButton.Interactable = Player.DailyGiveFriendGiftNum < GiftSendMaxTimes
             && Relations(FriendTypes.Friend).Any(DataTools.CheckFriendGiveGiftTime);
     }

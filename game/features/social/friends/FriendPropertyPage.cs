@@ -12,6 +12,7 @@ public sealed class FriendPropertyPage : OLUIPage<FriendPropertyUI>
 /// <summary>The other player's record, her team, and whether she is a friend.</summary>
 public sealed class FriendPropertyUI : BaseUI
 {
+    private const int StandingText = 10055004;
     private const int DatePattern = 10010714, RequestSentText = 15036, BlockQuestion = 15035, UnblockQuestion = 14946;
     private const int BlockText = 10013823, DeleteText = 10013708, UnblockText = 10013825;
 
@@ -21,6 +22,7 @@ public sealed class FriendPropertyUI : BaseUI
     [Part] private EnableSwitch sheets = null!;
     [Part] private PilotPicture Pliot = null!;
     [Part] private Image titleicon = null!;
+    [Part] private Label mightTxt = null!;
     [Part] private Label deleteText = null!, NameTxt = null!, titleTxt = null!, levelTxt = null!, IdTxt = null!;
     [Part] private Label titleNameTxt = null!, shangjinValueTxt = null!, equipValue = null!, roleValue = null!;
     [Part] private Meter levelslider = null!, equipslider = null!, roleslider = null!;
@@ -89,6 +91,7 @@ public sealed class FriendPropertyUI : BaseUI
         titleNameTxt.Text = earned?.BoutyTitle ?? "";
         titleicon.Sprite = Game.Load<Sprite>(earned?.TitleImage ?? "");
         shangjinValueTxt.SetNumber(data.BountyPoint, "N0");
+        mightTxt.Text = DataTools.GetLanguageString(StandingText, $"{card.BattlePower:N0}", $"{data.BountyPoint:N0}");
 
         Fill(
             facts,

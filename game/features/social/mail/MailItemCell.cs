@@ -3,12 +3,13 @@ namespace Tideward.Features.Social;
 /// <summary>A letter in the list: its title, its days, and the first of the things in it.</summary>
 public sealed class MailItemCell : Component
 {
-    private const string DayPattern = "yyyy-MM-dd  HH:mm", LastDayPattern = "yyyy-MM-dd";
+    private const string DayPattern = "yyyy-MM-dd  HH:mm";
 
     /// <summary>How far letters stick out of the pile, to the right.</summary>
     private static readonly float[] Askew = [0, 6, -4, 4, 2];
 
     [Part] private Box sheet = null!, Stamp = null!;
+    [Part] private Node words = null!;
     [Part] private Button btn_lingqu = null!, Paper = null!;
     [Part] private Label awordnameTxt = null!, mailnameTxt = null!, getdayTxt = null!, guoqidayTxt = null!;
     [Part] private BackPackCell awordItemcell = null!;
@@ -17,10 +18,12 @@ public sealed class MailItemCell : Component
 
     public void Refresh(ProtoMail mail, Action<MailItemCell> take)
     {
+        // The letter before may have been taken off the pile.
+        Node.Active = true;
         mailId = mail.Id;
         mailnameTxt.Text = mail.Title;
         getdayTxt.Text = DataTools.FromUnixTimestamp(mail.CreateTime).ToString(DayPattern);
-        guoqidayTxt.Text = DataTools.FromUnixTimestamp(mail.ExpirationTime).ToString(LastDayPattern);
+        guoqidayTxt.Text = DataTools.FromUnixTimestamp(mail.ExpirationTime).ToString(DayPattern);
         var askew = Askew[mail.Id[^1] % Askew.Length];
         sheet.At = sheet.At with { X = askew };
         Stamp.Node.LocalAngles = Vector3.UnitZ * askew / 2;
@@ -34,6 +37,7 @@ public sealed class MailItemCell : Component
     {
         var first = Goods.In(mail).FirstOrDefault();
         awordItemcell.Node.Active = first.Id > 0;
+        words.Active = first.Id == 0;
         awordnameTxt.Text = "";
         if (first.Id == 0)
             return;

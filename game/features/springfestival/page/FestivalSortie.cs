@@ -14,5 +14,5 @@ public sealed class FestivalSortie(StageData stage, Squads squads, int tier) : S
 
     public override void PreLoad() => OLUIPage.PreLoadPage<SpringFestivalPage>();
 
-    public override IEnumerator<Wait> Return(bool won) => Show<SpringFestivalPage>(Stage.ID);
+    public override IEnumerator<Wait> Return(bool won) => Show<SpringFestivalPage>(won);
 }

@@ -11,11 +11,8 @@ public sealed partial class SpringFestivalUI
     private const int SweepText = 10013612, NoSweepText = 10013613;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
-    /// <summary>The one that was chosen last.</summary>
-    private int stage;
-
     /// <summary>Describes a stage beside the tower. While a sweep is under way, the player has no pilots to fight with.</summary>
-    public void Click(TowerStage chosen, SpringFestivalStageIcon icon)
+    public void Click(TowerStage stage, SpringFestivalStageIcon icon)
     {
         if (Progress!.AutoBattleStageId > 0)
         {
@@ -25,29 +22,28 @@ public sealed partial class SpringFestivalUI
 
         if (!inStage)
         {
-            inStage = true;
             springFestivalScene.SetSelect(true);
             animator.Play("HideEdge");
         }
 
-        stage = chosen.Stage.ID;
-        stageInfoBox.RefreshData(chosen.Stage);
-        if (chosen.HasProperty)
+        chosen = stage;
+        stageInfoBox.RefreshData(stage.Stage);
+        if (stage.HasProperty)
             stageInfoBox.ShowNote(
                 GetLanguageString(MoodTitle),
-                string.Join('\n', chosen.Properties.Select(today => $"{today.BuffIllstration}　{today.BuffValueIllstration}")));
+                string.Join('\n', stage.Properties.Select(today => $"{today.BuffIllstration}　{today.BuffValueIllstration}")));
         else
             stageInfoBox.ShowNote(GetLanguageString(RuleTitle), GetLanguageString(RuleText));
-        stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick(chosen, icon);
-        var canSweep = chosen.Floor.IsCanSweep && !chosen.IsExtra;
+        stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick(stage, icon);
+        var canSweep = stage.Floor.IsCanSweep && !stage.IsExtra;
         stageInfoBox.mopUpButton.Node.Active = true;
         stageInfoBox.mopUpButton.Node.Require<Label>("Text").Text = GetLanguageString(canSweep ? SweepText : NoSweepText);
-        stageInfoBox.mopUpButton.Interactable = canSweep && Progress.IsWon(chosen.Floor, chosen.Stage.ID);
-        stageInfoBox.mopUpButton.OnClick = _ => MopUp(chosen);
+        stageInfoBox.mopUpButton.Interactable = canSweep && Progress.IsWon(stage.Floor, stage.Stage.ID);
+        stageInfoBox.mopUpButton.OnClick = _ => MopUp(stage);
 
-        stagePoint.RefreshData(chosen.Stage);
+        stagePoint.RefreshData(stage.Stage);
         stagePoint.Set(null, icon.Node);
-        if (chosen.IsFinal)
+        if (stage.IsFinal)
         {
             var most = FestivalTower.SpringFestivalChallengeTimes;
             stagePoint.ShowAttempts(most - Progress.KillFinalBossNumToday, most);
@@ -60,7 +56,7 @@ public sealed partial class SpringFestivalUI
     {
         if (!inStage)
             return;
-        inStage = false;
+        chosen = null;
         animator.Play("ShowEdge");
         springFestivalScene.ActiveStageInfomation(false);
         springFestivalScene.SetSelect(false);

@@ -9,7 +9,6 @@ namespace Tideward.Features.SpringFestival;
 public sealed partial class SpringFestivalUI : BaseUI
 {
     private const int PointsText = 12815, RefillText = 12816, SeedsTitle = 10013614;
-    private const int OverText = 10013615;
     private const string ClockPattern = @"hh\:mm\:ss";
 
     [Part] public Button backButton = null!;
@@ -30,55 +29,45 @@ public sealed partial class SpringFestivalUI : BaseUI
     [Part("powerSlider")] private Meter powerSlider = null!;
     [Part] private Node achievementDot = null!;
 
-    private DateTime endTime;
-    private bool checkTimeOut, hasOfferedSweep;
+    private TowerStage? chosen;
+    private bool hasOfferedSweep;
     private (int Energy, long Seconds)? powerShown;
 
     public ProtoTower? protoTower => DataCenter.Data.protoTower;
 
     /// <summary>Whether a stage is chosen.</summary>
-    public bool inStage { get; private set; }
+    public bool inStage => chosen is not null;
 
-    /// <summary>
-    /// The floor, its side, the chosen room, and the window in front. A new floor that has opened in a battle comes first.
-    /// </summary>
+    /// <summary>The floor and its tab, and the stage that is chosen there or the window over them.</summary>
     public override string? Place
     {
-        get => Progress is null ? null : $"{Progress.CurTowerLayer} {springFestivalScene.Place} {(inStage ? stage : 0)} {stateStack.FirstOrDefault()}";
+        get => $"{springFestivalScene.Tier} {springFestivalScene.IsExtra} {chosen?.Stage.ID ?? 0} {stateStack.FirstOrDefault()}";
         set
         {
-            if (value?.Split(' ') is not [var reached, var floor, var isExtra, var chosen, var window]
-                || $"{Progress?.CurTowerLayer}" != reached)
+            // A win leads on to what it has opened.
+            if (page?.data is true || value?.Split(' ') is not [var floor, var extra, var stage, var window])
                 return;
-            springFestivalScene.GoTo(int.Parse(floor), bool.Parse(isExtra));
-            if (page!.data is null)
-                springFestivalScene.Choose(int.Parse(chosen));
-            if (int.Parse(window) is > 0 and var open)
-                ShowChild(open - 1);
+            springFestivalScene.ShowAgain(int.Parse(floor), bool.Parse(extra), int.Parse(stage));
+            if (int.Parse(window) is > 0 and var number)
+                ShowChild(number - 1);
         }
     }
 
     private static ProtoTowerStage? Progress => DataCenter.Data.protoTowerStage;
 
-    private bool IsOver => SeasonExit.IsOver(
-        this, ActivityType.SpringFestival1, hasBegun: protoTower is not null && Progress is not null, OverText);
-
     public override void RefreshData(object? data)
     {
-        (checkTimeOut, hasOfferedSweep, powerShown) = (false, false, null);
-        inStage = false;
+        (hasOfferedSweep, powerShown) = (false, null);
+        chosen = null;
         springFestivalScene.SetSelect(false);
         Listen(isOn: true);
-        var entry = EventOpening.ActivitysOpen(
-            out _, out _, out endTime, ActivityType.SpringFestival1, ActivityType.SpringFestival2,
-            ActivityType.SpringFestival3, ActivityType.SpringFestival4);
-        if (IsOver || entry is null)
-            return;
-
-        checkTimeOut = true;
         ItemChanged();
         ProtoTowerChanged();
-        springFestivalScene.Initialize(entry.ActivityType, this);
+        springFestivalScene.Initialize(
+            EventOpening.ActivitysOpen(
+                out _, out _, out _, ActivityType.SpringFestival1, ActivityType.SpringFestival2, ActivityType.SpringFestival3,
+                ActivityType.SpringFestival4)!.ActivityType,
+            this);
         ServerManager.GetTowerBossProperty().successAction = _ => springFestivalScene.RefreshIcons();
     }
 
@@ -165,11 +154,8 @@ public sealed partial class SpringFestivalUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        if (!checkTimeOut)
-            return;
         PowerRecoveryTimeUpdate();
         CheckMopUpOver();
-        CheckTimeout();
     }
 
     private void Listen(bool isOn)
@@ -206,11 +192,5 @@ public sealed partial class SpringFestivalUI : BaseUI
         powerText.Text = $"{energy.Value}<size=16><color=#A9B6CC> /{energy.Cap}</color></size>";
         powerRecoveryTimeText.Text = left.ToString(ClockPattern);
         powerSlider.Value = MathF.Min(1, (float)energy.Value / energy.Cap);
-    }
-
-    private void CheckTimeout()
-    {
-        if (DataCenter.Data.ServerTime > endTime)
-            checkTimeOut = !IsOver;
     }
 }

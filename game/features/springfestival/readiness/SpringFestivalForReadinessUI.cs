@@ -28,15 +28,21 @@ public sealed class SpringFestivalForReadinessUI : Component
     /// <param name="easier">Gets the boss who has taken the place of this one.</param>
     public void Refresh(TowerStage stage, Action<TowerStage> easier)
     {
-        (shown, exchanged) = (stage, easier);
-        powerCostPerStageText.Text = $"{GetLanguageString(CostText)}{stage.Cost}";
+        exchanged = easier;
+        TurnTo(stage);
         countText.Text = $"x{Coupons}";
         toggle.Interactable = Coupons > 0 && TakesCoupons;
         toggle.IsOn = false;
 
         // Every battle starts without.
         UseCoupons(0);
+    }
 
+    /// <summary>Another boss, for whom she keeps what she has set.</summary>
+    public void TurnTo(TowerStage stage)
+    {
+        shown = stage;
+        powerCostPerStageText.Text = $"{GetLanguageString(CostText)}{stage.Cost}";
         refreshButton.Node.Active = stage.Boss is not null;
         refreshButton.Interactable = stage.Boss is { } boss && Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length;
         envelopes.Text = $"x{Envelopes}";
@@ -58,9 +64,11 @@ public sealed class SpringFestivalForReadinessUI : Component
     {
         toggle.Changed += isOn =>
         {
-            UseCoupons(isOn ? 1 : 0);
-            if (isOn && Coupons > 1)
-                OLUIPage.ShowPage<SpringFestivalMutipleCouponSettingPage>((Action)TakeChoice);
+            UseCoupons(isOn ? 1 : 0, () =>
+            {
+                if (isOn && Coupons > 1)
+                    OLUIPage.ShowPage<SpringFestivalMutipleCouponSettingPage>((Action)TakeChoice);
+            });
         };
         refreshButton.OnClick = _ => AskForEasier(shown.Boss!);
     }
@@ -68,7 +76,11 @@ public sealed class SpringFestivalForReadinessUI : Component
     private static int VariantOf(SpringFestivalStageExpandData boss) =>
         DataCenter.Data.protoTowerStage!.FinalBossStageExpandInfo[boss.StageId];
 
-    private void UseCoupons(int count) => ServerManager.SetupUsedAwardTicketNum(count).successAction = _ => ShowCoupons();
+    private void UseCoupons(int count, Action? then = null) => ServerManager.SetupUsedAwardTicketNum(count).successAction = _ =>
+    {
+        ShowCoupons();
+        then?.Invoke();
+    };
 
     /// <summary>The player may have chosen none.</summary>
     private void TakeChoice()

@@ -37,7 +37,8 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
     {
         chosen = easier;
         exchanged?.Invoke(easier);
-        Refresh();
+        TurnTo(new FloorReadiness(this));
+        panel.TurnTo(easier);
     }
 
     /// <summary>Takes the boss's moods of today along, as buffs of both sides.</summary>

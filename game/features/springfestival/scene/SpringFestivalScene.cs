@@ -35,7 +35,6 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
     private SpringFestivalUI springFestivalUI = null!;
     private int tier, maxTier;
     private float currentTier;
-    private bool isExtra;
 
     /// <summary>The floor in view, counted from 0.</summary>
     public int Tier
@@ -50,8 +49,8 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         }
     }
 
-    /// <summary>The floor in view and its side, for <see cref="GoTo"/>.</summary>
-    public string Place => $"{tier} {isExtra}";
+    /// <summary>The floor's extra stages are in view.</summary>
+    public bool IsExtra { get; private set; }
 
     private SpringFestivalTowerData Floor => springFestivalTowerDatas[tier];
 
@@ -71,20 +70,14 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         Tier = progress.CurTowerLayer - 1;
     }
 
-    /// <summary>Without a glide.</summary>
-    public void GoTo(int floor, bool extra)
+    /// <summary>Turns to the floor and the stage at which the player has left. The stage may have given way to another.</summary>
+    public void ShowAgain(int floor, bool extra, int chosen)
     {
-        currentTier = floor;
-        Tier = floor;
+        if (floor != tier)
+            Tier = floor;
         SwitchTab(extra);
-    }
-
-    /// <summary>As a tap on that stage, if it hangs there.</summary>
-    public void Choose(int stage)
-    {
-        var stages = TowerStage.On(Floor, isExtra);
-        if (stages.FindIndex(each => each.Stage.ID == stage) is >= 0 and var index)
-            springFestivalUI.Click(stages[index], iconParent.Node.Children[index].Get<SpringFestivalStageIcon>()!);
+        if (TowerStage.On(Floor, extra).Find(stage => stage.Stage.ID == chosen) is { } stage)
+            springFestivalUI.Click(stage, iconParent.Node.Find($"stage{chosen}")!.Get<SpringFestivalStageIcon>()!);
     }
 
     /// <summary>The floor in view, counted from 1 as on its ribbon.</summary>
@@ -132,7 +125,7 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
     {
         ladder.Show(tier, maxTier, DataCenter.Data.protoTowerStage!.CurTowerLayer - 1);
         tabs.Active = Floor.ExtraStageIds.Length > 0 && !Floor.IsTop();
-        isExtra = false;
+        IsExtra = false;
         iconParent.At = new Vector2(0, FanHeight + (tier * StoreyHeight));
         RefreshIcons();
         canvasGroup.Alpha = 0;
@@ -150,9 +143,9 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
 
     private void SwitchTab(bool extra)
     {
-        if (extra == isExtra)
+        if (extra == IsExtra)
             return;
-        isExtra = extra;
+        IsExtra = extra;
         ActiveStageInfomation(false);
         RefreshIcons();
     }
@@ -168,9 +161,9 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
 
     public void RefreshIcons()
     {
-        normalButton.Node.Find("on")!.Active = !isExtra;
-        extraButton.Node.Find("on")!.Active = isExtra;
-        var stages = TowerStage.On(Floor, isExtra);
+        normalButton.Node.Find("on")!.Active = !IsExtra;
+        extraButton.Node.Find("on")!.Active = IsExtra;
+        var stages = TowerStage.On(Floor, IsExtra);
         var inFan = stages.Count(stage => !stage.IsFinal);
         var progress = DataCenter.Data.protoTowerStage!;
         var next = stages.FindIndex(stage =>

@@ -81,7 +81,7 @@ public sealed class SpringFestivalRankTemplate : Component
         playerName.Text = row.girlName;
         desc.Text = DataTools.GetLanguageString(row.rankType == FestivalTower.Ranking ? PointsText : BossesText);
         point.SetNumber(row.point, "N0");
-        headImage.Sprite = row.bgGirl > 0 ? SmallPilot.Of(row.bgGirl) : null;
+        headImage.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(row.bgGirl)?.StageHeadIcon ?? "");
         headImage.Hidden = headImage.Sprite is null;
     }
 }

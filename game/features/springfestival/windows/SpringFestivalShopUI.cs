@@ -28,9 +28,12 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
     {
         refreshTipText.Text = $"{GetLanguageString(RefreshStart)}{FestivalTower.RefreshTime}{GetLanguageString(RefreshEnd)}";
         crystalCostText.SetNumber(FestivalTower.ShopRefreshCost);
+        shelf.Counted = () => refreshButton.Interactable = FestivalTower.IsShopPicked(DataTools.GetShopItemBuyCount);
         refreshButton.Price = Payment.Salt;
         refreshButton.OnClick = _ => UGUITools.ShowGeneralAlter(
-            GetLanguageString(RefreshText, FestivalTower.ShopRefreshCost), cancel: "",
+            GetLanguageString(
+                RefreshText, FestivalTower.ShopRefreshCost, string.Join('、', FestivalTower.RenewedGoods.Select(good => good.Name))),
+            cancel: "",
             okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
                 nameof(OperationCode.FreshTowerShop), new Dictionary<int, int> { [ItemIds.Diamonds] = FestivalTower.ShopRefreshCost },
                 () => ServerManager.FreshTowerShop().successAction = _ => shelf.Refresh()));

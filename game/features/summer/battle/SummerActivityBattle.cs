@@ -54,13 +54,12 @@ public sealed class SummerActivityBattle : BaseUI
 
     private SummerActivityBackground Beach => summerActivityUI.summerActivityBackground;
 
-    /// <summary>Fetches the stages, and says whether there are any.</summary>
-    public static IEnumerator<Wait> ShowRequest(Action<bool> fetched)
+    public static IEnumerator<Wait> ShowRequest(Action fetched)
     {
         var list = ServerManager.GetBikiniStageList();
         yield return list;
         if (list.IsSuccess())
-            fetched(DataCenter.Data.protoBikiniStages.Count > 0 && DataCenter.Data.protoBikiniStageMissions.Count > 0);
+            fetched();
     }
 
     public void Show(SummerActivityUI summerActivityUI)

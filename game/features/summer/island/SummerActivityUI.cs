@@ -119,10 +119,8 @@ public sealed class SummerActivityUI : BaseUI
     }
 
     /// <summary>After a battle it comes back to the stages of the stop that was chosen last.</summary>
-    public void ShowBattle(bool returnToStage = true) => Run(SummerActivityBattle.ShowRequest(hasBegun =>
+    public void ShowBattle(bool returnToStage = true) => Run(SummerActivityBattle.ShowRequest(() =>
     {
-        if (SeasonExit.IsOver(this, ActivityType.Bikini1, hasBegun))
-            return;
         ShowStops();
         if (returnToStage)
             Battle.ReturnToMe();

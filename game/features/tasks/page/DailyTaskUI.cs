@@ -18,9 +18,14 @@ public sealed class DailyTaskUI : BaseUI
     [Part] private Label resetCaption = null!, timeTxt = null!;
     [Part] private PilotAtHome pilot = null!;
 
+    /// <summary>A reward is being fetched and shown. Meanwhile its ticket stays where it is.</summary>
+    private bool isTearing;
+
     public int pageType => Math.Max(toggleTools.CurrentIndex, DayTab);
 
     private static DataCenter_Data Model => DataCenter.Data;
+
+    protected override void OnDisable() => isTearing = false;
 
     public override void RefreshData(object? data)
     {
@@ -45,13 +50,14 @@ public sealed class DailyTaskUI : BaseUI
         var now = Model.ServerLocalTime;
         var end = pageType == WeekTab ? now.Date.AddDays(7 - ((int)now.DayOfWeek + 6) % 7) : now.Date.AddDays(1);
         timeTxt.Text = TaskTimes.Left(end - now);
-        if (!loopList.GetAnimPlaying() && IsOutdated())
+        if (!isTearing && !loopList.GetAnimPlaying() && IsOutdated())
             Fill();
     }
 
     /// <summary>Tasks that the player can work on come before those that wait for the clock.</summary>
     private static IOrderedEnumerable<TaskEntry> DayTasks() =>
-        Model.protoAreaDailyMission.Values.OrderBy(task => task.MissionNo).Select(TaskEntry.Of).OfType<TaskEntry>()
+        Model.protoAreaDailyMission.Values
+            .OrderBy(task => task.RewardState == RewardGetState.Uncompleted ? task.MissionNo : -task.MissionNo).Select(TaskEntry.Of).OfType<TaskEntry>()
             .OrderBy(task => task.Rank).ThenBy(task => task.Door is null);
 
     private static IOrderedEnumerable<TaskEntry> WeekTasks() =>
@@ -87,6 +93,7 @@ public sealed class DailyTaskUI : BaseUI
 
     private void Fill()
     {
+        isTearing = false;
         var tasks = Tasks();
         loopList.data = tasks;
         btn_all.Node.Active = FirstReady() is not null;
@@ -108,9 +115,21 @@ public sealed class DailyTaskUI : BaseUI
     private void Choose(TaskTicket ticket, TaskEntry task)
     {
         if (task.State == RewardGetState.Completed)
-            Run(ticket.Claim(task, loopList, Fill, () => Forget(task)));
+            Run(Claim(ticket, task));
         else if (task.Door is { } door)
             GoToComplete(door, task.Mission);
+    }
+
+    private IEnumerator<Wait> Claim(TaskTicket ticket, TaskEntry task)
+    {
+        var isTaken = false;
+        isTearing = true;
+        yield return Wait.For(ticket.Claim(task, loopList, Fill, () =>
+        {
+            isTaken = true;
+            Forget(task);
+        }));
+        isTearing &= isTaken;
     }
 
     /// <summary>On the chart the mission is selected already.</summary>
@@ -130,8 +149,10 @@ public sealed class DailyTaskUI : BaseUI
 
     private IEnumerator<Wait> TakeAll()
     {
+        isTearing = true;
         yield return Wait.For(ClaimAll.Run(() => FirstReady()?.Claim()));
-        if (Model.protoView.Count == 0)
+        isTearing = Model.protoView.Count > 0;
+        if (!isTearing)
             yield break;
         AwardAlertPage.closeBack = () => TaskTicket.CloseUp(loopList, Fill);
         OLUIPage.ShowPage<AwardAlertPage>();

@@ -43,7 +43,9 @@ public sealed class TaskTicket : Component
         (lbl_NameTxt.Text, descTxt.Text) = (task.Title, task.Text);
         slider.Value = (float)task.Done / task.Target;
         fill.Sprite = Game.Load<Sprite>(task.State == RewardGetState.Uncompleted ? "ui_bar_glass" : "ui_bar_hp");
-        progressTxt.Text = $"{task.Done} / {task.Target}";
+
+        // What the clock finishes has no count.
+        progressTxt.Text = task is { Door: null, Target: 1 } ? "" : $"{task.Done} / {task.Target}";
 
         btn_GetAward.Node.Active = IsReady;
         btn_Go.Node.Active = task.State == RewardGetState.Uncompleted && task.Door is not null;

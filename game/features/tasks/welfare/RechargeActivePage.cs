@@ -45,11 +45,8 @@ public sealed class RechargeActiveUI : BaseUI
     [Part] private BookMark mark = null!;
 
     private List<WelfareTab> tabs = [];
-    private DateTime shownDay;
 
     static RechargeActiveUI() => World.Resetting += () => rechargeActivePageName = default;
-
-    private static DateTime Today => DataCenter.Data.ServerLocalTime.Date;
 
     public RAUI? Shown => views.GetValueOrDefault(rechargeActivePageName);
 
@@ -66,7 +63,6 @@ public sealed class RechargeActiveUI : BaseUI
     /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
     public void RefreshWindow()
     {
-        shownDay = Today;
         tabs = [.. WelfareTab.Open];
         while (marks.Children.Count < tabs.Count)
             UGUITools.CloneUIGameObject(mark, marks);
@@ -84,6 +80,14 @@ public sealed class RechargeActiveUI : BaseUI
     public void Click(RechargeActivePageName name)
     {
         rechargeActivePageName = name;
+
+        // Some gifts end at any minute.
+        if (!WelfareTab.Open.Select(tab => tab.Name).SequenceEqual(tabs.Select(tab => tab.Name)))
+        {
+            RefreshWindow();
+            return;
+        }
+
         if (!views.TryGetValue(name, out var view))
         {
             view = views[name] = Game.Load<Template>(tabs.Find(tab => tab.Name == name)!.View)!.Spawn<RAUI>(sheets);
@@ -112,13 +116,6 @@ public sealed class RechargeActiveUI : BaseUI
         btn_all.OnClick = _ => Run(TakeAll());
     }
 
-    protected override void OnStep()
-    {
-        base.OnStep();
-        if (shownDay != Today)
-            Run(TurnDay());
-    }
-
     /// <summary>What waits behind all bookmarks comes at once.</summary>
     private IEnumerator<Wait> TakeAll()
     {
@@ -128,14 +125,6 @@ public sealed class RechargeActiveUI : BaseUI
             yield break;
         AwardAlertPage.closeBack = RefreshWindow;
         OLUIPage.ShowPage<AwardAlertPage>();
-    }
-
-    /// <summary>Midnight brings another leaf and another gift, also while the player is looking.</summary>
-    private IEnumerator<Wait> TurnDay()
-    {
-        shownDay = Today;
-        yield return ServerManager.GetDataByOperationCode(OperationCode.GetSignInfo, waitLoading: false);
-        RefreshWindow();
     }
 }
 

@@ -62,7 +62,7 @@ public sealed class DeployPositionFollower : Graphic
     {
         if (NavController.instance?.navCameraController is not { } view || flowPanel.Node.Parent?.Get<Box>() is not { } page)
             return;
-        tip = page.ScreenToLocal(view.Lens.WorldToScreen(targetTransform!.Position).XY()) - page.Rect.Center;
+        tip = page.ScreenToLocal(view.Lens.WorldToScreen(MapPin.MiddleOf(targetTransform!)).XY()) - page.Rect.Center;
         var room = (page.Rect.Size - flowPanel.Size) / 2;
         var aside = flowPanel.Size.X / 2 + Distance;
         var x = tip.X + (tip.X + aside > room.X - Edges.Z ? -aside : aside);

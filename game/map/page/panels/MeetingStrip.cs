@@ -6,17 +6,18 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class MeetingStrip : Component
 {
-    private Action fight = () => { };
+    private Action fight = () => { }, leave = () => { };
 
     [Part] private PilotStrip Ours = null!;
     [Part] private Node foes = null!;
     [Part] private Label power = null!;
-    [Part] private Button detailsButton = null!, engageButton = null!;
+    [Part] private Button detailsButton = null!, engageButton = null!, CloseButton = null!;
 
-    public void Show(Encounter encounter, NavController map, Action start, Action details)
+    /// <param name="aside">The player looks at the map first.</param>
+    public void Show(Encounter encounter, NavController map, Action start, Action details, Action aside)
     {
         Node.Active = true;
-        fight = start;
+        (fight, leave) = (start, aside);
         Ours.Show(encounter.Squad);
         foreach (var (place, foe) in foes.Children.Index())
         {
@@ -31,11 +32,22 @@ public sealed class MeetingStrip : Component
             "N0");
         engageButton.Interactable = true;
         engageButton.OnClick = _ => Fight();
+        CloseButton.OnClick = _ => PutAside();
         detailsButton.OnClick = _ =>
         {
             Node.Active = false;
             details();
         };
+    }
+
+    /// <summary>False when it was not there, or the fight is about to begin.</summary>
+    public bool PutAside()
+    {
+        if (!Node.Active || !engageButton.Interactable)
+            return false;
+        Node.Active = false;
+        leave();
+        return true;
     }
 
     /// <summary>It works once, and again after the server has refused.</summary>

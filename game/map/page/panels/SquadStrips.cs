@@ -20,7 +20,7 @@ public sealed class NavTeamButton : Component
         face.Node.Active = skin is not null;
         Portray(face, skin);
         vacant.Active = skin is null;
-        teamIndex.Text = skin is null ? DataTools.GetLanguageString(10011025) : $"TEAM{squad.uniqueIndex + 1}";
+        teamIndex.Text = skin is null ? DataTools.GetLanguageString(10011025) : squad.Team > 0 ? $"TEAM{squad.Team}" : "CREW";
         teamButton.Selected = MapInfoPage.isBattle && map.SelectedNavPlayer == squad;
         teamButton.OnClick = _ => Press(map);
     }

@@ -5,6 +5,7 @@ public sealed class FoePanel : Component
 {
     private const float CountSeconds = 0.2f;
     private const int OnPostText = 10019777;
+    private const float HeightWithoutMonsters = 158, MonsterHeight = 64;
 
     [Part] private Label foeName = null!, power = null!;
     [Part] private Node Ground = null!;
@@ -21,8 +22,9 @@ public sealed class FoePanel : Component
         var announced = EnemyPreviewUI.MonstersOf(battle);
         foeName.Text = battle.Name;
         Tween.Count(0, values?.RecommendAbility ?? 0, CountSeconds, value => power.SetNumber(value, "N0")).InRealTime().On(power);
-        foreach (var (place, preview) in monsters.GetAllBelow<EnemyPreviewUI>(includeInactive: true).Index())
-            preview.Fill(announced.ElementAtOrDefault(place));
+        foreach (var (place, line) in monsters.Children.Index())
+            Introduce(line, announced.ElementAtOrDefault(place));
+        Node.Get<Box>()!.Height = HeightWithoutMonsters + MonsterHeight * Math.Clamp(announced.Count, 1, monsters.Children.Count);
         BackPackCell.Fill(dropoutItems, dropoutItemTemplate, Goods.Promised(values?.AwardProview ?? [], values?.Drop ?? 0));
 
         // It may stand on the very place that wins the map, and covers it.
@@ -32,6 +34,14 @@ public sealed class FoePanel : Component
             Ground.Require<Label>("Text").Text = DataTools.GetLanguageString(
                 OnPostText, DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch,
                 (post.Effect + post.Description).Split('\n')[0]);
+    }
+    /// <summary>What it is and does, so that she can still go round it.</summary>
+    private static void Introduce(Node line, MonsterData? monster)
+    {
+        line.Active = monster is not null;
+        line.Require<EnemyPreviewUI>("Preview").Fill(monster);
+        line.Require<Label>("nameText").Text = monster?.Name ?? "";
+        line.Require<Label>("discText").Text = monster?.Disc ?? "";
     }
 }
 
@@ -46,21 +56,22 @@ public sealed class PlacePanel : Component
     [Part] private Button CloseButton = null!;
 
     public void Show(NavAI piece) =>
-        Show(KindOf(piece), KindOf(piece)?.ExplainText2 ?? "", !piece.IsFoe);
+        Show(KindOf(piece), KindOf(piece)?.ExplainText2 ?? "", !piece.IsFoe, null);
 
     private static TextOfMapData? KindOf(NavAI piece) => MapTexts.GetText(MapTexts.Piece, piece.IsFoe ? Blast : Escort);
 
     public void Show(NavTrigger post) =>
-        Show(DatasManager.Get<TextOfMapData>(post.TextId), post.Effect + post.Description, post.Occupied);
+        Show(DatasManager.Get<TextOfMapData>(post.TextId), post.Effect + post.Description, post.Occupied, post.State);
 
-    private void Show(TextOfMapData? text, string description, bool isOurs)
+    /// <param name="condition">How it stands; what is usual for its kind if it does not say.</param>
+    private void Show(TextOfMapData? text, string description, bool isOurs, string? condition)
     {
         Node.Active = text is not null;
         if (text is null)
             return;
         placeName.Text = text.ForSearch;
         kind.Text = text.ExplainText3;
-        state.Text = isOurs ? text.ExplainText5 : text.ExplainText4;
+        state.Text = condition ?? (isOurs ? text.ExplainText5 : text.ExplainText4);
         state.Color = isOurs ? Ours : Theirs;
         words.Text = description;
         CloseButton.OnClick = _ => Node.Active = false;

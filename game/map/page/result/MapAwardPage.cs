@@ -21,6 +21,7 @@ public sealed class MapAwardUI : BaseUI
 
     [Part] private Button closeButton = null!, confirmButton = null!;
     [Part] private ScrollView scrollRect = null!;
+    [Part("Rope")] private SpoilsRope rope = null!;
     [Part] private Node templateGameObject = null!;
 
     public override void RefreshData(object? data)
@@ -29,6 +30,7 @@ public sealed class MapAwardUI : BaseUI
         scrollRect.Position = Vector2.Zero;
         var list = scrollRect.Content.Node;
         list.DestroyChildren();
+        var numbers = new List<Box>();
         foreach (var (number, battle) in (data as List<NavStatisticsProtoBufData> ?? []).Index())
         {
             if (battle.protoViewItems is not { Count: > 0 } spoils)
@@ -36,11 +38,14 @@ public sealed class MapAwardUI : BaseUI
             var card = UGUITools.CloneUIGameObject(templateGameObject, list);
             card.Require<Image>("Card").Color = number % 2 == 0 ? oddColor : evenColor;
             card.Require<Label>("Disc/number").SetNumber(number + 1);
+            numbers.Add(card.Require<Box>("Disc"));
             card.Require<Label>("title").Text = GetLanguageString(BattleText, number + 1);
             var cells = card.Find("cells")!;
             var template = cells.Require<BackPackCell>("cell");
             foreach (var item in spoils)
                 UGUITools.CloneUIGameObject(template, cells).ShowDropItem(item, showTips: false);
         }
+
+        rope.Hang(numbers);
     }
 }

@@ -68,6 +68,8 @@ public sealed class MapResultUI : BaseUI
             LeadBackToTheStory();
         againBtn.Node.Active = result.Again is not null;
         againBtn.OnClick = _ => GoAgain();
+        mapAwardButton.Node.Active = NavController.navSceneData!.navStatisticsDatas.Exists(
+            battle => battle.protoViewItems is { Count: > 0 });
         mapAwardButton.OnClick = _ => OLUIPage.ShowPage<MapAwardPage>(NavController.navSceneData!.navStatisticsDatas);
         music = Game.Play(result.IsWon ? WinMusic : FailureMusic);
         Game.Play(result.IsWon ? WinSound : FailureSound);

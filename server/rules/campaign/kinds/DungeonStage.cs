@@ -5,6 +5,11 @@ internal sealed class DungeonStage() : StageKind(SceneType.PersonalDungeon)
 {
     public override DailyMissionType Errand => DailyMissionType.DungeonMissions;
 
+    /// <summary>For the nightmares that the player has won today, and whose gift she has not fetched.</summary>
+    public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoNightmareStage>()
+        .Where(nightmare => nightmare is { DailyCompleteCount: > 0, IsGetFirstCompleteReward: false })
+        .Select(_ => Settings.NightmareReward);
+
     public override void BeginDay(Player player)
     {
         player.Profile.PersonalCopyDailyCount = 0;
@@ -28,7 +33,8 @@ internal sealed class DungeonStage() : StageKind(SceneType.PersonalDungeon)
 
     public override void Won(Player player, StageData stage, int stars)
     {
-        player.Profile.PersonalCopyDailyCount++;
+        if (player.FightCountsFor(time => time.Day))
+            player.Profile.PersonalCopyDailyCount++;
         if (DatasManager.Gets<DungeonData>().Any(row => row.DungeonStageGroup.Skip(DungeonData.FirstNightmare).Contains(stage.ID)))
             player.All<ProtoNightmareStage>().FindOrAdd(new() { Id = stage.ID }).DailyCompleteCount++;
         base.Won(player, stage, stars);

@@ -26,7 +26,7 @@ internal sealed class PilotStoryStage() : StageKind(SceneType.CharacterStory)
 
     public override void Won(Player player, StageData stage, int stars)
     {
-        if (IsCounted(stage))
+        if (IsCounted(stage) && player.FightCountsFor(time => time.Day))
             player.Profile.PersonalStoryDailyCount++;
         base.Won(player, stage, stars);
     }

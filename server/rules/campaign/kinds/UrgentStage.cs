@@ -11,6 +11,7 @@ internal sealed class UrgentStage() : MissionStage(SceneType.UrgentBounty)
     {
         base.Won(player, stage, stars);
         player.Profile.HotMissionCompleteCount++;
-        player.Profile.DailyHotMissionCompleteCount++;
+        if (player.FightCountsFor(time => time.Day))
+            player.Profile.DailyHotMissionCompleteCount++;
     }
 }

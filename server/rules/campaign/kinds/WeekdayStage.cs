@@ -39,7 +39,8 @@ internal sealed class WeekdayStage() : StageKind(SceneType.WeekdayDungeon)
 
     public override void Won(Player player, StageData stage, int stars)
     {
-        if (DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID)) is { } line)
+        if (player.FightCountsFor(time => time.OfStages.Day)
+            && DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID)) is { } line)
         {
             var count = CountOf(player, line);
             count.UsedCount++;

@@ -50,11 +50,10 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
         record.StarMark |= stars;
         record.TotalCompCount++;
 
-        // A fight that was begun before the week turned must not be missing in the new one.
-        if ((player.Now with { Milliseconds = player.Profile.BattleStartTime }).Week == player.Now.Week)
+        if (player.FightCountsFor(time => time.Week))
             record.CompleteCount++;
         record.CompleteTime = player.Now.Milliseconds;
-        var seconds = (int)TimeSpan.FromMilliseconds(record.CompleteTime - player.Profile.BattleStartTime).TotalSeconds;
+        var seconds = player.FightSeconds();
         record.CompleteSecond = record.CompleteCount <= 1 ? seconds : Math.Min(record.CompleteSecond, seconds);
         if (row.DifficultyNum > 0)
             DefeatBoss(player, record);

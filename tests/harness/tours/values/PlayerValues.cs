@@ -8,7 +8,8 @@ internal sealed class PlayerValues : TourValues
         ["player.fighting"] = () => DataTools.GetFightingStageIndex(),
         ["player.background"] = () => DataCenter.Data.User?.BgId,
 
-        // The row of the banner that hangs on the home page now.
-        ["home.banner"] = () => OLUIPage.GetUIPage<MainPage>()?.gameObject?.GetBelow<BannerUI>()?.Current?.ID,
+        // The row of the banner that hangs still on the home page, where a tap finds it.
+        ["home.banner"] = () => OLUIPage.GetUIPage<MainPage>()?.gameObject?.GetBelow<BannerUI>() is { } banner
+            && !Tweens.IsTweening(banner) ? banner.Current?.ID : null,
     };
 }

@@ -103,7 +103,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
 
     private void CheckButton()
     {
-        var missed = Sheet.Missed();
+        var missed = Sheet.MissedAfterToday(Today);
         btn_award.Node.Active = !IsSigned;
         extra.Active = IsSigned && missed > 0;
         rest.Active = IsSigned && missed == 0;

@@ -13,6 +13,7 @@ public sealed record Gift(string Caption, string Name, string Note, int Giver, I
 public abstract class GiftsUI : RAUI
 {
     private const int TakenText = 10010566, NotYetText = 10010567;
+    private const int ToTheShopText = 10055003;
     private const int TakeSound = 100330000;
 
     [Part] public Button btn_Receive = null!;
@@ -22,10 +23,16 @@ public abstract class GiftsUI : RAUI
     [Part] private PilotPicture giver = null!;
     [Part] private Node giverTag = null!;
 
+    [Part("btn_Receive/Text")] private Label receiveText = null!;
+
     private IReadOnlyList<Gift> gifts = [];
+    private string take = "";
     private int dayIndex;
 
     protected abstract IReadOnlyList<Gift> Gifts { get; }
+
+    /// <summary>Leads to where the player gets further, if a gift can't be taken yet. Null where only time helps.</summary>
+    protected virtual Action? WayOn => null;
 
     public override void RefreshWindow()
     {
@@ -48,7 +55,7 @@ public abstract class GiftsUI : RAUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_Receive.OnClick = _ => Run(Receive());
+        take = receiveText.Text;
     }
 
     private void SwitchDays(int index)
@@ -63,7 +70,16 @@ public abstract class GiftsUI : RAUI
         }
 
         (giftName.Text, giftNote.Text) = (gift.Name, gift.Note);
-        btn_Receive.Node.Active = gift.State == RewardGetState.Completed;
+        var leadsOn = gift.State == RewardGetState.Uncompleted && WayOn is not null;
+        btn_Receive.Node.Active = gift.State == RewardGetState.Completed || leadsOn;
+        receiveText.Text = leadsOn ? DataTools.GetLanguageString(ToTheShopText) : take;
+        btn_Receive.OnClick = _ =>
+        {
+            if (leadsOn)
+                WayOn!();
+            else
+                Run(Receive());
+        };
         GetedText.Node.Active = !btn_Receive.Node.Active;
         GetedText.TextId = gift.State == RewardGetState.Received ? TakenText : NotYetText;
         foreach (var (place, cell) in awardList.Index())
@@ -89,8 +105,7 @@ public abstract class GiftsUI : RAUI
         if (!request.IsSuccess())
             yield break;
         Game.Play(TakeSound);
-        gifts = Gifts;
-        SwitchDays(dayIndex);
+        RefreshWindow();
         rechargeActiveUI.RefreshNewPoints();
         OLUIPage.ShowPage<AwardAlertPage>();
     }

@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Tasks;
 
 public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.SpecialAgreement, nameof(SevenRechargeUI))
@@ -30,6 +32,9 @@ public sealed class SevenRechargeUI : GiftsUI
             NoteOf(dish.Key, dish.First().SumRecharge), Cook,
             [.. dish.Select(row => new Goods(row.StuffID, row.StuffAmount))], StateOf(dish.Key, dish.First().SumRecharge))),
     ];
+
+    /// <summary>What counts here are crystals spent.</summary>
+    protected override Action WayOn => () => ShopPage.OpenAt(ShopUI.PackTab);
 
     protected override HttpManager.Operation Claim(int day) => ServerManager.GetTotalChargeReward();
 

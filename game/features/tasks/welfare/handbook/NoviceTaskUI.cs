@@ -10,7 +10,7 @@ public sealed class NoviceTaskTab() : WelfareTab(RechargeActivePageName.NoviceTa
 
     public override bool IsLit => Model.protoRookieTasks.Any(task =>
         (task.FirstState == RookieTaskState.Progress && task.SecondState == RewardGetState.Completed)
-        || task.FirstState is RookieTaskState.Completed or RookieTaskState.WaitAccept);
+        || task.FirstState is RookieTaskState.Completed or RookieTaskState.WaitAccept or RookieTaskState.Received);
 
     /// <summary>The prize of a chapter is left to the player, since the page turns with it.</summary>
     public override Func<HttpManager.Operation>? NextClaim => Model.protoRookieTasks.FirstOrDefault(task =>

@@ -8,6 +8,8 @@ public sealed class TradeContractTab() : WelfareTab(RechargeActivePageName.Trade
     public override bool IsOpen => DataTools.CheckButtonOpen(ButtonOpenType.Shop);
 
     public override bool IsLit => MonthAwardUI.IsServed;
+
+    public override Func<HttpManager.Operation>? NextClaim => IsLit ? ServerManager.GetMonthCardReward : null;
 }
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Map;
 
 /// <summary>A run on a stage map that the player has left, and could go on with.</summary>
@@ -9,7 +11,10 @@ public static class HeldRun
     public static StageData? Stage =>
         DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 } held ? held : null;
 
-    /// <summary>Starting another stage ends such a run as lost, so the player is asked first.</summary>
+    /// <summary>
+    /// Starting another stage ends such a run as lost, so the player is asked first. With the map of a personal story she gives up
+    /// that story.
+    /// </summary>
     /// <param name="stay">She would rather keep it.</param>
     public static void AskBefore(StageData next, Action then, Action? stay = null)
     {
@@ -22,6 +27,11 @@ public static class HeldRun
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(AskText, held.Name),
             ok: DataTools.GetLanguageString(GiveUpText), cancel: DataTools.GetLanguageString(CancelText),
-            okEvent: _ => then(), cancelEvent: _ => stay?.Invoke());
+            okEvent: _ =>
+            {
+                Scenario.Forget(held);
+                then();
+            },
+            cancelEvent: _ => stay?.Invoke());
     }
 }

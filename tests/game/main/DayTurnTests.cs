@@ -1,0 +1,141 @@
+using Tideward.Features.Building;
+using Tideward.Features.Chapters;
+using Tideward.Features.Collaboration;
+using Tideward.Features.Shop;
+using Tideward.Features.Summer;
+using Tideward.Features.Waterline;
+
+namespace Tideward.Tests.Main;
+
+/// <summary>A day turns or a season ends while the player looks at something that belongs to it.</summary>
+public sealed class DayTurnTests : OnlineTest
+{
+    private const int AlwaysOpen = 3;
+
+    public DayTurnTests()
+    {
+        ReachTitle();
+        foreach (var gate in DatasManager.Gets<OpenFunctionData>())
+            gate.OpenCondition = AlwaysOpen;
+        foreach (var season in DatasManager.Gets<ActivityListData>())
+            season.ActivityOpenLimitType = 0;
+    }
+
+    [Fact]
+    public void Whatever_page_lies_open_as_the_day_turns_reads_soon_as_if_it_had_just_been_opened()
+    {
+        GoToHomePage();
+        Give(ItemIds.Diamonds, 100_000);
+        var doors = TypeCatalog.All(typeof(Door)).Select(type => (Door)Activator.CreateInstance(type)!)
+            .Where(door => door.Event == ActivityType.None).OrderBy(door => door.Feature);
+        List<string> outdated = [];
+        foreach (var open in doors.Select<Door, Action>(door => () => Doors.Open(door.Feature))
+            .Append(() => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab)))
+        {
+            Calendar.Now = new(Model.ServerTime.Date.AddDays(7 - (int)Model.ServerTime.DayOfWeek).AddHours(23), TimeSpan.FromHours(8));
+            Turn(TimeSpan.Zero);
+            UseUp();
+            if (!Opens(open))
+                continue;
+            Turn(TimeSpan.FromHours(7));
+            var (page, read) = (OLUIPage.GetTopPage()!.name, ScreenQuery.Texts().ToList());
+
+            // What differs between two openings is a clock, or said by chance.
+            Opens(open);
+            var anew = ScreenQuery.Texts().ToList();
+            Opens(open);
+            outdated.AddRange(anew.Intersect(ScreenQuery.Texts()).Except(read).Select(text => $"{page} lacks {text}"));
+        }
+
+        Assert.True(outdated.Count == 0, string.Join('\n', outdated));
+    }
+
+    [Fact]
+    public void A_season_that_ends_takes_all_its_pages_and_windows_with_it_and_says_so_once()
+    {
+        static void Prepare() =>
+            OLUIPage.ShowPage<ReadinessPage>(new Readiness(DatasManager.Get<StageData>(DataTools.FirstStage)!));
+        (ActivityType Season, Action Further)[] cases =
+        [
+            .. Enum.GetValues<ActivityType>().Where(season => Doors.Of(season) is not null).Select(season => (season, (Action)Prepare)),
+            (ActivityType.VestaOverall, () => OLUIPage.ShowPage<VestaAreaRepairPage>()),
+            (ActivityType.VestaOverall, () => OLUIPage.ShowPage<VestaJackpotPage>()),
+            (ActivityType.VestaOverall, () => OLUIPage.ShowPage<VestaShopPage>()),
+            (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerGacyaPage>()),
+            (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerShopPage>()),
+            (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerVolleyBallPage>()),
+            (ActivityType.LunarSurface, () => OLUIPage.ShowPage<LunarSurfaceLucklyDrowPage>()),
+        ];
+        GoToHomePage();
+        List<string> faults = [];
+        foreach (var (season, further) in cases.OrderBy(each => EventOpening.GetActivityListData(each.Season)!.Sort))
+        {
+            Turn(EventOpening.GetActivityListData(season)!.Window.Closes.AddMinutes(-1) - Model.ServerTime);
+            Opens(() => Doors.Open(Doors.Of(season)!.Feature));
+            var door = OLUIPage.GetLastPage();
+            further();
+            Seconds(2);
+            var page = OLUIPage.GetLastPage()!;
+            if (OLUIPage.Way.Count < 2 || page == door)
+                faults.Add($"{season}: {page.name} is as far as it goes");
+            Turn(TimeSpan.FromMinutes(1));
+            if (OLUIPage.GetTopPage() is not MainPage || page.isActive())
+                faults.Add($"{season}: {page.name} stays");
+            if (OLUIPage.GetLastPage() is not GeneralAlertPage { IsIdle: true } farewell)
+            {
+                faults.Add($"{season}: {page.name} goes without a word");
+                continue;
+            }
+
+            farewell.StepBack();
+            Seconds(1);
+            if (OLUIPage.GetLastPage() is GeneralAlertPage { alertData: { } other })
+                faults.Add($"{season}: {page.name} goes on: {other.Msg}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Whatever is given away or sold a few times a day or a week.</summary>
+    private void UseUp()
+    {
+        foreach (var counter in PartsExchange.Shops)
+            Give(counter.MoneyID, 10_000);
+        var sold = PartsExchange.Shops.Select(counter => counter.ShopID).ToHashSet();
+        foreach (var good in DatasManager.Gets<ShopData>().Where(good => good.BuyLimitNum > 0 && sold.Contains(good.ShopID)))
+            Ask(ServerManager.BuyShopItem(good.ID, good.BuyLimitNum));
+        Ask(ServerManager.BuyPersonalStoryDailyCount());
+        foreach (var line in DatasManager.Gets<DailyStageData>())
+            Ask(ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, line.StageID[0], 1));
+        Ask(ServerManager.GetDataByOperationCode(OperationCode.GetChargeList, waitLoading: false));
+        var gifts = Game.instance.Run(FreeGoods.TakeAll());
+        Until(() => gifts.IsDone);
+        DataCenter.errorQueue.Clear();
+
+        void Ask(HttpManager.Operation request) => Until(() => request.finish);
+    }
+
+    /// <summary>The game hears at once what time it is.</summary>
+    private static void Turn(TimeSpan time)
+    {
+        Calendar.Now += time;
+        ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
+        Seconds(5);
+    }
+
+    /// <summary>Goes there from home. False if that is no page of its own.</summary>
+    private static bool Opens(Action open)
+    {
+        OLUIPage.ShowPage("MainPage");
+        Seconds(2);
+        while (OLUIPage.GetLastPage() is { type: UIType.PopUp } window)
+        {
+            OLUIPage.ClosePage(window);
+            Seconds(1);
+        }
+
+        open();
+        Seconds(3);
+        return OLUIPage.Way.Count == 2;
+    }
+}
