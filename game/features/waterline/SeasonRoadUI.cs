@@ -43,20 +43,6 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     /// <summary>Why there are no challenges yet.</summary>
     protected abstract string LockedNotice { get; }
 
-    /// <summary>The line, and the chosen stop. A fight has chosen its own line.</summary>
-    public override string? Place
-    {
-        get => $"{isStoryModel} {Array.IndexOf(stops, selected)}";
-        set
-        {
-            if (page!.data is int || value?.Split(' ') is not [var isStory, var stop])
-                return;
-            SwitchLine(bool.Parse(isStory));
-            if (stops.ElementAtOrDefault(int.Parse(stop)) is { } chosen)
-                Choose(chosen);
-        }
-    }
-
     private static CriticalPointBasicData Basic => DataCenter.Data.CriticalPointBasicDatas;
 
     private bool IsUnlockQuest => Line(CriticalPointMissionType.Quest).Any(IsOpen);

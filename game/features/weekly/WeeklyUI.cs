@@ -46,6 +46,21 @@ public sealed class WeeklyUI : BaseUI
         set => LastTabs.Note(nameof(WeeklyUI), value);
     }
 
+    /// <summary>The chosen stage, or the trolley. A fight leads back to the whole table.</summary>
+    public override string? Place
+    {
+        get => shop.Node.Active ? nameof(shop) : $"{selectedWeeklyIcon?.Stage.ID}";
+        set
+        {
+            if (page!.data is StageData)
+                return;
+            if (value == nameof(shop))
+                ShowShop();
+            else if (weeklyIcons.Find(icon => icon.Node.Active && $"{icon.Stage.ID}" == value) is { } icon)
+                Select(icon);
+        }
+    }
+
     public override void RefreshData(object? data)
     {
         (weeklyMapData, mode) = data switch

@@ -16,10 +16,14 @@ internal sealed class Purse
     public string? Loss()
     {
         var now = Count();
-        var lost = goods.Where(each => now.GetValueOrDefault(each.Key) < each.Value)
+        var lost = goods.Where(each => now.GetValueOrDefault(each.Key) < each.Value && !IsOfSeason(each.Key))
             .Select(each => $"{each.Value - now.GetValueOrDefault(each.Key)} of {each.Key}");
         return string.Join(", ", lost) is [_, ..] loss ? loss : null;
     }
+
+    /// <summary>A season's dice and draws are there to be thrown and drawn.</summary>
+    private static bool IsOfSeason(int id) => DatasManager.TryGet1<ItemData>(id)?.ItemType
+        is ItemType.EventItem or ItemType.ChristmasEventItem or ItemType.SpringFestivalEventItem;
 
     private static Dictionary<int, long> Count() => DataCenter.Data.Items.Values.Select(item => (item.Id, Count: (long)item.Num))
         .Concat(DataCenter.Data.Widgets.Values.Select(piece => (Id: piece.WidgetConfigId, Count: 1L)))

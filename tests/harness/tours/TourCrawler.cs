@@ -1,4 +1,5 @@
 using Tideward.Features.Anniversary;
+using Tideward.Features.Christmas;
 using Tideward.Features.Garage;
 using Tideward.Features.Main;
 
@@ -31,8 +32,11 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private readonly Dictionary<string, int> taps = [];
     private readonly HashSet<string> pages = [];
 
-    /// <summary>The pages behind her, home first, each as she left it.</summary>
+    /// <summary>The pages behind her since the first, each as she left it.</summary>
     private readonly List<Sight> way = [];
+
+    /// <summary>Where the crawl has begun: home, or the front of a season, which she doesn't leave by herself.</summary>
+    private Type? first;
 
     private float passed;
 
@@ -41,13 +45,15 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     private static bool IsInScene => OLUIPage.GetLastPage() is DialogPage or AnniversaryPage;
 
+    /// <summary>A cell of the soup may cost whoever comes to it.</summary>
+    private static bool IsOnBoard => Sight.Front is ChristmasPage;
+
     private Type? Here => Sight.Front?.GetType();
 
     public void Crawl(float seconds)
     {
         Settle();
-        if (Here != typeof(MainPage))
-            Fail("the crawl begins at home");
+        first = Here;
         while (passed < seconds)
             Act();
         while (way.Count > 0)
@@ -98,7 +104,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         }
 
         Settle();
-        if (purse.Loss() is { } loss)
+        if (!IsOnBoard && purse.Loss() is { } loss)
             Fail($"strokes of Enter have cost {loss}");
     }
 
@@ -119,7 +125,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         }
 
         Settle();
-        if (isFree && purse.Loss() is { } loss)
+        if (isFree && !IsOnBoard && purse.Loss() is { } loss)
             Fail($"a click that names no price has cost {loss}");
     }
 
@@ -129,11 +135,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var controls = ScreenQuery.Controls().ToArray();
         dice.Shuffle(controls);
         var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
-            .Where(control => control.Node.Name != LogoutButton).Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path));
+            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path));
         if (found is not null)
             taps[found.Node.Path] = taps.GetValueOrDefault(found.Node.Path) + 1;
         return found;
     }
+
+    private bool LeadsOut(Control control) => control.Node.Name == LogoutButton
+        || (first != typeof(MainPage) && (control.Node.GetAbove<MenuBarView>() is not null
+            || control.Node.Get<DoorButton>()?.feature == ButtonOpenType.Home
+            || (way.Count == 0 && control is ReturnButton && OLUIPage.GetLastPage() is not { type: UIType.PopUp })));
 
     /// <summary>Where she is now, after she has left a page or has stayed there.</summary>
     /// <param name="by">What has led there; null for a key.</param>
@@ -147,17 +158,17 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             return;
         }
 
-        if (IsOnWay())
+        if (IsOnWay() || HasLeftFirst())
             return;
         if (by is { IsRail: true } && way.Count > 0)
             way.RemoveRange(1, way.Count - 1);
         else if (!left.IsPassing)
             way.Add(left);
 
-        Note($"on {Here?.Name}, {way.Count} pages from home");
+        Note($"on {Here?.Name}, {way.Count} pages from the first");
         if (turnsDays && by is not null)
             TurnDay(by.Path);
-        if (way.Count >= DeepestPage || dice.Next(2) == 0)
+        if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
             GoBack();
     }
 
@@ -167,6 +178,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         if (way.FindIndex(sight => sight.Page == Here) is not (>= 0 and var known))
             return false;
         way.RemoveRange(known, way.Count - known);
+        return true;
+    }
+
+    /// <summary>A season that is over, or a door to somewhere else, has led her out. She goes on from there.</summary>
+    private bool HasLeftFirst()
+    {
+        if (OLUIPage.Way.Any(visit => visit.Page == first))
+            return false;
+        first = Here;
+        way.Clear();
         return true;
     }
 
@@ -187,20 +208,24 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         if (Here != page)
         {
             // It belonged to a season that is over.
-            if (!IsOnWay())
+            if (!IsOnWay() && !HasLeftFirst())
                 Fail($"the turn of the day has led from {page?.Name} to {Here?.Name}");
             return;
         }
 
         var stayed = Sight.Now();
         var below = way[^1];
-        GoBack();
+        var steps = GoBack();
         if (ScreenQuery.Controls().FirstOrDefault(box => box.Node.Path == door && ScreenQuery.Obstacle(box) is null) is not { } found)
             return;
         Tap(found.Node.Get<Control>()!);
-        if (Here != page)
+        if (Here == below.Page || IsOnWay())
             return;
         way.Add(below);
+
+        // A page that takes several steps to leave has gone back to its front meanwhile.
+        if (Here != page || steps > 1)
+            return;
         Pass(ReadSeconds);
         if (Sight.Now()!.Missing(stayed) is { } change)
             Fail($"opened anew on {DataCenter.Data.ServerLocalTime:MMMM d}, {page?.Name} is another: {change}");
@@ -208,10 +233,11 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     /// <summary>Strikes Esc until this page is gone. It must lead to the page before it, as she has left that.</summary>
     /// <param name="overSeveral">Keys have led her here, perhaps through other pages, which she goes back through.</param>
-    private void GoBack(bool overSeveral = false)
+    /// <returns>How many strokes it took.</returns>
+    private int GoBack(bool overSeveral = false)
     {
-        var (from, goal) = (Here, way[^1].Page);
-        for (var steps = 0; Here == from || (overSeveral && Here != goal && Here != typeof(MainPage)); steps++)
+        var (from, goal, steps) = (Here, way[^1].Page, 0);
+        for (; Here == from || (overSeveral && Here != goal && Here != typeof(MainPage)); steps++)
         {
             if (steps == MostSteps)
                 Fail($"Esc doesn't leave {Here?.Name}");
@@ -229,6 +255,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         }
 
         CheckReturn(from);
+        return steps;
     }
 
     private void CheckReturn(Type? from)

@@ -34,17 +34,21 @@ public sealed class SummerActivityBattle : BaseUI
     /// <summary>The stage that is described, and where it stands on the beach.</summary>
     private (BikiniStageData Row, Node Point)? chosen;
 
-    /// <summary>The stop, the kind of its stages, and the chosen one; nothing before a stop is chosen.</summary>
+    /// <summary>
+    /// The stop, the kind of its stages, the chosen one, and whether the tips lie open; nothing before a stop is chosen.
+    /// </summary>
     public override string? Place
     {
-        get => back == Quit ? null : $"{chapterIndexPointer} {stageType} {chosen?.Row.ID}";
+        get => back == Quit ? null : $"{chapterIndexPointer} {stageType} {chosen?.Row.ID} {tips.Node.Active}";
         set
         {
-            if (value?.Split(' ') is not [var stop, var type, var stage])
+            if (value?.Split(' ') is not [var stop, var type, var stage, var hasTips])
                 return;
             (chapterIndexPointer, stageType) = (int.Parse(stop), int.Parse(type));
             ShowStages();
             icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
+            if (bool.Parse(hasTips))
+                tips.SetActive(true);
         }
     }
 
