@@ -235,8 +235,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         growth.Grow();
     }
 
+    /// <summary>With days that turn it goes another way.</summary>
     private void Crawl(string seconds, bool turnsDays) =>
-        new TourCrawler(new(options.Seed ?? 0), hand, Play, turnsDays).Crawl(Number(seconds));
+        new TourCrawler(new((options.Seed ?? 0) + (turnsDays ? 1 : 0)), hand, Play, turnsDays).Crawl(Number(seconds));
 
     private void Film()
     {

@@ -38,6 +38,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <summary>Where the crawl has begun: home, or the front of a season, which she doesn't leave by herself.</summary>
     private Type? first;
 
+    /// <summary>She has just paid for something there, and a held button settles it later.</summary>
+    private Type? paidOn;
+
     private float passed;
 
     private static bool IsCalm => Sight.Front is { IsIdle: true } and not BattleEndPage && Pointer.Enabled && HttpCall.InFlight == 0
@@ -125,8 +128,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         }
 
         Settle();
-        if (isFree && !IsOnBoard && purse.Loss() is { } loss)
+        if (isFree && paidOn != Here && !IsOnBoard && purse.Loss() is { } loss)
             Fail($"a click that names no price has cost {loss}");
+        paidOn = isFree && paidOn != Here ? null : Here;
     }
 
     /// <summary>Of a few controls within reach the one that was tapped least.</summary>
@@ -264,9 +268,15 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Settle();
         var expected = way[^1];
         way.RemoveAt(way.Count - 1);
+        if (Here != expected.Page && IsOver(expected.Page) && (IsOnWay() || HasLeftFirst()))
+            return;
         if (expected.Missing(Sight.Now()) is { } change)
             Fail($"back from {from?.Name}, {change}");
     }
+
+    /// <summary>It belonged to a season that has ended meanwhile.</summary>
+    private static bool IsOver(Type page) =>
+        Doors.Before(OLUIPage.PageOf(page)) is { Event: not ActivityType.None } door && !door.IsInSeason(out _);
 
     /// <summary>Until she is on a page that takes input. A battle, a scene and a film on the way are left.</summary>
     private void Settle()
