@@ -4,7 +4,7 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Shop;
 
 /// <summary>The clothes shop: an outfit is tried on at the left, and the others hang at the right.</summary>
-public sealed class SkinShopUIPanel : Component
+public sealed class SkinShopUIPanel : BaseUI
 {
     private const string Hot = "热销", Latest = "新品", OfferWay = "皮肤特惠获得";
     private const int LikedText = 10011289, LikeText = 10011290, OwnedText = 10011291, BuyText = 10010195, WhoseText = 10011782;
@@ -36,6 +36,17 @@ public sealed class SkinShopUIPanel : Component
     private ShopData currentShopData = new();
 
     static SkinShopUIPanel() => World.Resetting += () => prevRefreshLoveTextTime = float.NegativeInfinity;
+
+    /// <summary>The outfit that is tried on.</summary>
+    public override string? Place
+    {
+        get => $"{currentShopData.ID}";
+        set
+        {
+            if (ClothesShop.On(rail).FirstOrDefault(good => $"{good.ID}" == value) is { } good)
+                TryOn(good);
+        }
+    }
 
     /// <summary>Nothing hangs here yet.</summary>
     public bool IsEmpty => rails.Length == 0;

@@ -45,14 +45,17 @@ public sealed class GarageWidgetGroupWin : GarageWindow
         garage.Frame(Aside, 1);
         sheet.At = new Vector2(-garage.MenuBarSpace - Margin, 0);
         SetActive(true, ViewMotion.Show);
-        head.Open(SortKind, ListLabels.Professions);
+        head.OpenAtLastTab(SortKind, ListLabels.Professions);
         RefreshPackge();
         list.PlayCellShowAnim(CellsPerSecond);
     }
 
     public override void StepBack() => btn_close.Press();
 
-    public Node? GetCellByGirlId(int girlId) => list.Seek(DataCenter.Data.Girls.GetValueOrDefault(girlId));
+    /// <summary>The tab of all pilots, while another hides her.</summary>
+    public Node? GetCellByGirlId(int girlId) => DataCenter.Data.Girls.GetValueOrDefault(girlId) is { } pilot
+        ? list.data?.Contains(pilot) == false ? head.AllTab : list.Seek(pilot)
+        : null;
 
     protected override void OnCreate()
     {

@@ -47,8 +47,9 @@ public sealed class CharacterUI : BaseUI
 
     private CharacterPage Page => (CharacterPage)page!;
 
-    /// <summary>The cell of the first such pilot in the list.</summary>
-    public Node? GetCharacterCell(Predicate<ProtoGirl> which) => loopList.Seek(girlList.Find(which));
+    /// <summary>The cell of the first such pilot in the list; the tab of all pilots, while another hides her.</summary>
+    public Node? GetCharacterCell(Predicate<ProtoGirl> which) =>
+        girlList.Find(which) is { } pilot ? loopList.Seek(pilot) : head.Tab > 0 ? head.AllTab : null;
 
     public Node? GetCharacterCell(int id) => GetCharacterCell(pilot => pilot.Id == id);
 
@@ -56,7 +57,7 @@ public sealed class CharacterUI : BaseUI
     {
         sharePilotID = 0;
         OfferPicking();
-        head.Open(PilotList, ListLabels.Distances);
+        head.OpenAtLastTab(PilotList, ListLabels.Distances);
         if (data is CharacterShowData show)
         {
             RefreshList(isInit: false);
