@@ -210,7 +210,7 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal("crates", Advice());
         Tap("crates/go");
         Until(IsShown<BackpackPage>);
-        Assert.False(wayBack);
+        Assert.Equal((false, 0), (wayBack, GaragePage.NextTeam));
 
         OpenFeature("招募");
         Give(ItemIds.RecruitTicket, 1);
