@@ -51,6 +51,16 @@ public sealed partial class NavController
             SaveNavSceneData(null, null);
     }
 
+    /// <summary>
+    /// A map that stands is not written down by itself, but she may have drawn routes on it. What is being told or asked just then
+    /// comes again, as the save is from before it.
+    /// </summary>
+    private void KeepOnTheWayOut()
+    {
+        if (holders.Count == 0 && open is null)
+            Keep();
+    }
+
     /// <summary>Keeps the way of a squad for the next attempt. What the others did the last time stays known.</summary>
     public void SaveNavTargetData(NavPlayer squad) => Quietly(() =>
     {

@@ -263,6 +263,20 @@ public sealed class MapPlayTests : MapTest
     }
 
     [Fact]
+    public void A_route_on_a_stopped_map_outlives_the_program()
+    {
+        Play(Queue);
+        Walk(1);
+        Map.PauseButton();
+        Squad.AddNavTarget(NavTarget.At(Squad.Node.Position + Vector3.UnitX));
+        App.Shutdown();
+        Reopen();
+        Assert.Single(Squad.navTargets);
+        Frames(180);
+        Assert.False(Map.IsLive);
+    }
+
+    [Fact]
     public void Whom_a_meeting_has_called_need_not_come_again_for_the_map_to_be_won()
     {
         Play(Queue);
