@@ -118,7 +118,7 @@ public sealed partial class NavController
             userIndex = DataCenter.Data.User.UserId,
             stageIndex = stageData.ID,
             navTimeScale = TempTimeScale,
-            isStopped = isStopped,
+            isStopped = IsStopped,
             navTime = navTime,
             maxUniqueIndex = maxUniqueIndex,
             playerIndex = fighting?.uniqueIndex ?? -1,
@@ -149,7 +149,7 @@ public sealed partial class NavController
         navTime = record.navMapData.navTime;
         maxUniqueIndex = record.navMapData.maxUniqueIndex;
         TempTimeScale = record.navMapData.navTimeScale;
-        isStopped = record.navMapData.isStopped;
+        IsStopped = record.navMapData.isStopped;
         navCameraController.Load(record.navCameraProtoBufData);
         foreach (var piece in record.navAIDatas)
             Create((NavAgentType)piece.navAgentType).Load(piece);

@@ -260,6 +260,12 @@ public sealed class MapPlayTests : MapTest
         Assert.False(Map.IsLive);
         Map.PauseButton();
         Assert.True(Map.IsLive);
+
+        // She reads the aims, and wants to plan after that.
+        Map.SystemPause(this);
+        Map.PauseButton();
+        Map.SystemResume(this);
+        Assert.False(Map.IsLive);
     }
 
     [Fact]
