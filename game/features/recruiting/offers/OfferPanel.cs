@@ -15,7 +15,8 @@ public abstract class OfferPanel : BaseUI
     [Part] private Button btn_recruit = null!, btn_recruit_ten = null!, btn_gailvxiangxi = null!, btn_limitInfo = null!;
     [Part("price/Paid")] private Image paid = null!;
     [Part("price_ten/Paid")] private Image paidForTen = null!;
-    [Part] private Label title = null!, price = null!, price_ten = null!, limitRecruitTime = null!;
+    [Part("Sheet/title")] private Label title = null!;
+    [Part] private Label price = null!, price_ten = null!, limitRecruitTime = null!;
     [Part] private Label lbl_currentTimesTXT = null!, lbl_currentAwardTxt = null!;
     [Part] private Node picture = null!, always = null!, film = null!;
     [Part] private PilotPicture girl = null!;
