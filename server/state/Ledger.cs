@@ -79,6 +79,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>How many posts the player's board has had, which numbers their records.</summary>
     [ProtoMember(49)] public int Posts { get; set; }
 
+    /// <summary>The row of an exam that was begun and not yet reported; 0 for none.</summary>
+    [ProtoMember(257)] public int OpenExam { get; set; }
+
     /// <summary>How often the player has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 

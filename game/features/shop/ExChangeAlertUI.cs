@@ -14,6 +14,7 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
     private const int FreeText = 10014054;
+    private const int FullTeaText = 10050407, FullText = 10058007;
     private const int StepText = 10013998, NotAboardText = 10055016;
     private const int PackLimitText = 10011621, EveryDayText = 10010857;
 
@@ -37,8 +38,13 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
-    /// <summary>As many as the limits allow, whatever the player can pay.</summary>
-    private int Most => Math.Min(DataTools.GetSystemId("单次购买上限"), Purchases.Left(good, Bought));
+    /// <summary>As many as the limits and her stores allow, whatever the player can pay.</summary>
+    private int Most => Math.Min(DataTools.GetSystemId("单次购买上限"), Math.Min(Purchases.Left(good, Bought), Room));
+
+    /// <summary>How often the player can buy it before she can hold no more.</summary>
+    private int Room => DatasManager.Get<ItemData>(good.ItemID) is { OverlyingLimit: > 0 and var limit }
+        ? Math.Max(0, limit - DataTools.GetItemNum(good.ItemID)) / Math.Max(1, good.Count)
+        : int.MaxValue;
 
     private int LeftAtThisPrice => Purchases.LeftAtThisPrice(good, Bought);
 
@@ -95,7 +101,8 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         var (cost, held) = (Cost, DataTools.GetItemNum(Cost.Id));
         isSoldOut = Most < 1;
-        shengyuTxt_chouka.Text = Most < 1 ? GetLanguageString(SoldOutText)
+        shengyuTxt_chouka.Text = Purchases.Left(good, Bought) < 1 ? GetLanguageString(SoldOutText)
+            : Room < 1 ? GetLanguageString(good.ItemID == DataTools.SummerActivityPowerID ? FullTeaText : FullText)
             : !CanPay ? GetLanguageString(TooPoorText)
             : offer.words is not null ? ""
             : LeftAtThisPrice < int.MaxValue
@@ -132,7 +139,7 @@ public sealed class ExChangeAlertUI : BaseUI
             return;
         if (Most > 0)
             Refresh();
-        else if (RestockTime.Say(DataTools.GetProtoShopItem(good.ID).RefreshTime) is { Length: > 0 } time)
+        else if (Purchases.Left(good, Bought) < 1 && RestockTime.Say(DataTools.GetProtoShopItem(good.ID).RefreshTime) is { Length: > 0 } time)
             shengyuTxt_chouka.Text = time;
     }
 

@@ -96,6 +96,11 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(buckets[2], 60));
         TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[2]] = 60 } });
         Assert.Equal((TechRoom.HighestLevel, 8), (room.Level, player.CountOf(buckets[2])));
+
+        // By now it has learnt to be a tenth quicker.
+        Place(player, chair: 1, HourOrder);
+        var whole = TimeSpan.FromMinutes(DatasManager.Get<VestaTechData>(HourOrder)!.CostTime);
+        Assert.Equal(0.9 * whole, TechRoom.GetOrderRemainingTime(room.ResearchInfo[1], player.Now.Utc));
         Refuses(ErrorCode.TechTreeNodeUnlock, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = afterTheFirst });
     }
 

@@ -22,8 +22,8 @@ public sealed partial class LevelController
     internal List<BaseUnit> Unseen { get; } = [];
 
     /// <summary>
-    /// The x that the squad must pass for the stage to go on: the next enemy who waits out of sight, the script's own line, or
-    /// the next plan's.
+    /// The x that the squad must pass for the stage to go on: the next enemy who waits out of sight, the script's own line, a ring,
+    /// or the next plan's.
     /// </summary>
     public int? NextLine
     {
@@ -33,6 +33,8 @@ public sealed partial class LevelController
                 return (int)Unseen.Min(static enemy => enemy.Position.X);
             if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger)
                 return trigger.X;
+            if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.Targets { RoleId: 0 } ring)
+                return (int)ring.target.pos.X;
             return GetNextMonstersWave() is { } wave
                 && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { } plan
                 && (plan.UseTriggerX || plan.RightSideTriggerEach)

@@ -31,7 +31,7 @@ internal static class PilotDuty
         return false;
     }
 
-    private static bool IsOnVoyage(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.IsExpedition == true;
+    public static bool IsOnVoyage(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.IsExpedition == true;
 
     private static void CallBack(ProtoGirl pilot, Action comes)
     {
