@@ -70,6 +70,10 @@ public sealed class MapPlayTests : MapTest
         Map.SystemResume(story);
         Map.PauseButton();
         Assert.False(Map.IsLive);
+
+        // She lets it go again, but the page doesn't.
+        Map.PauseButton();
+        Assert.False(Map.IsLive);
         Map.SystemResume(page);
         Assert.True(Map.IsLive);
 
