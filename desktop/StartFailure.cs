@@ -1,3 +1,5 @@
+using Tideward.Engine.Content;
+using Tideward.Engine.Controls;
 using Tideward.Engine.UI;
 
 namespace Tideward.Desktop;
@@ -27,7 +29,9 @@ internal static class StartFailure
             ShippedContent.Mount();
             World.LoadScene(nameof(StartFailure));
             World.Find("Sentence")!.Get<Label>()!.Text = sentence;
-            World.Find("Close")!.Get<Button>()!.OnClick = _ => App.Quit();
+            var close = World.Find("Close")!;
+            close.Get<Button>()!.OnClick = _ => App.Quit();
+            close.Add<ClosingKeys>();
         }
         catch (IOException missing)
         {
@@ -35,5 +39,19 @@ internal static class StartFailure
         }
 
         host.Run();
+    }
+
+    /// <summary>The game's own keys need the game, which has not started.</summary>
+    private sealed class ClosingKeys : Component
+    {
+        private static readonly Key[] Keys = [Key.Enter, Key.Space, Key.Escape];
+
+        [Part(".")] private Button button = null!;
+
+        protected override void OnStep()
+        {
+            if (Array.Exists(Keys, Input.WentDown))
+                button.Press();
+        }
     }
 }

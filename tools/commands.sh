@@ -4,6 +4,9 @@ set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 
+# The game never uses ICU, which some machines lack. Without it the SDK would end itself.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+
 # Without a graphics card textures live in main memory, which Linux hands out far faster in large pages. It gets those of a megabyte or
 # more back as soon as they are freed. Of the rest, each thread would keep some for itself.
 malloc=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=1048576:glibc.malloc.arena_max=2
@@ -61,7 +64,7 @@ build_code() {
   echo "Building $1"
   rm -f "$stamp"
   output=$(dotnet build "$root/$1" --verbosity quiet -nodeReuse:false -consoleLoggerParameters:NoSummary 2>&1) ||
-    die "$(sort -u <<<"$output")"
+    die "$(awk '!seen[$0]++' <<<"$output")"
   mkdir -p "${stamp%/*}"
   echo "$sources" >"$stamp"
 }

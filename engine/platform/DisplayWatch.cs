@@ -5,8 +5,9 @@ using System.Runtime.InteropServices;
 namespace Tideward.Engine.Platform;
 
 /// <summary>
-/// Keeps the display lit while <see cref="App.KeepsDisplayOn"/>. It resets the system's idle timer twice a minute, so nothing has
-/// to be undone, even after a crash.
+/// Keeps the display lit while <see cref="App.KeepsDisplayOn"/>, unless the player has turned to another window: a game that was
+/// left open must not light the room all night. It resets the system's idle timer twice a minute, so nothing has to be undone,
+/// even after a crash.
 /// </summary>
 internal sealed partial class DisplayWatch
 {
@@ -18,7 +19,7 @@ internal sealed partial class DisplayWatch
 
     public void Check()
     {
-        if (!App.KeepsDisplayOn || sinceTold.Elapsed < Interval)
+        if (!App.KeepsDisplayOn || !App.HasFocus || App.InBackground || sinceTold.Elapsed < Interval)
             return;
         sinceTold.Restart();
         Tell();

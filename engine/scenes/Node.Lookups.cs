@@ -149,6 +149,18 @@ public sealed partial class Node
         return null;
     }
 
+    /// <summary>Whether the nearest depth with that name has it more than once.</summary>
+    internal bool HasTwinsBelow(string name)
+    {
+        for (var depth = children; depth.Count > 0; depth = [.. depth.SelectMany(node => node.children)])
+        {
+            if (depth.Count(node => node.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is > 0 and var found)
+                return found > 1;
+        }
+
+        return false;
+    }
+
     internal void Attach(Component component)
     {
         components.Add(component);

@@ -82,7 +82,7 @@ public static class World
         foreach (var root in RootList)
         {
             if (root.FindDeep(slash < 0 ? path : path[..slash], includeInactive: false) is { } found)
-                return slash < 0 ? found : found.Find(path[(slash + 1)..]);
+                return slash < 0 ? found : found.Find(path.AsSpan(slash + 1));
         }
 
         return null;

@@ -24,6 +24,7 @@ internal static class AccountTexts
     public const int DateIsRight = 10019103;
     public const int DateIsWrong = 10019104;
     public const int SetTheClock = 10019105;
+    public const int CalendarLead = 10019106;
 
     public const int NewClient = 10011371;
     public const int NewContent = 10012131;

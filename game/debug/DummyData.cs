@@ -22,6 +22,15 @@ public sealed class DummyData
         _ => WidgetType.Legs,
     };
 
+    public static byte GetGirlFightStatus(int girlID) => (byte)(girlID < 4 ? girlID : 0);
+
+    /// <summary>The pilot whose skin wears that model; the first pilot if none does.</summary>
+    public static int GetGirlIDByModelID(int modelID) =>
+        DatasManager.Gets<GirlSkinData>().FirstOrDefault(skin => skin.ModelID == modelID)?.GirlId ?? 1;
+
+    public static WidgetData? GetWidgetDataByEquipID(int equipID) =>
+        DatasManager.Gets<WidgetData>().FirstOrDefault(piece => piece.Model == equipID);
+
     public DummyData CreateData()
     {
         CreateWidgets();

@@ -1,13 +1,16 @@
 namespace Tideward.Debugging;
 
 /// <summary>
-/// A pilot before some targets that stand still and repair themselves, with her gauge always full: for watching her skills again
-/// and again.
+/// A pilot before some targets that stand still and repair themselves, with her gauge always full, and beside a teammate who needs
+/// repair: for watching her skills again and again.
 /// </summary>
 public sealed class SkillShow : Component
 {
     private const int EmptyField = 1009;
     private const int Sturdy = 1_000_000;
+
+    /// <summary>The teammate is the first of these who isn't shown herself.</summary>
+    private static readonly int[] Mates = [12, 13];
 
     public int pilot;
 
@@ -25,13 +28,19 @@ public sealed class SkillShow : Component
     {
         yield return Wait.For(DatasManager.LoadBaseData());
         var stage = DatasManager.Get<StageData>(EmptyField)!;
-        yield return Wait.For(Battle.StartBattle(new TrialSortie(stage, Squads.OfStory(Understudies.Send(pilot)))));
+        var squad = Squads.OfStory(Understudies.Send(pilot), Understudies.Send(Mates.First(girl => girl != pilot)));
+        yield return Wait.For(Battle.StartBattle(new TrialSortie(stage, squad)));
         yield return Wait.Until(() => Battle.CurrentPlayer is not null && Battle.instance.levelController.isLevelRunning);
         var me = Battle.CurrentPlayer!;
         foreach (var (monster, place) in monsters.Zip(places))
             Place(monster, me.Position + new Vector3(place.x, 0, place.y));
+        var mate = Battle.instance.unitManager.players.First(other => other != me);
+        mate.aiManager.DisableAI(this, paused: false);
+        mate.HPData.SetCurrentHP(mate.HPData.MaxHP / 2);
         while (me.IsAlive())
         {
+            if (mate.HPData.HP == mate.HPData.MaxHP)
+                mate.HPData.SetCurrentHP(mate.HPData.MaxHP / 2);
             me.skillManager.ActiveSkill?.CoolDownImmediately();
             foreach (var foe in Battle.instance.unitManager.enemys)
                 foe.HPData.Reset();

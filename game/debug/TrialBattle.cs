@@ -1,9 +1,15 @@
 namespace Tideward.Debugging;
 
-/// <summary>Fights a stage with story pilots, without login or server, and starts it again after each result.</summary>
+/// <summary>
+/// Fights a stage with story pilots, without login or server, and starts it again after each result. A battle or a script can also be
+/// tried by itself, before any stage names it.
+/// </summary>
 public sealed class TrialBattle : Component
 {
     public int stage;
+
+    /// <summary>A row of <see cref="BattleData"/> or of <see cref="StagePartData"/> to fight instead; 0 for none.</summary>
+    public int battle, script;
 
     /// <summary>Rows of <see cref="StoryGirlData"/>.</summary>
     public int[] pilots = [];
@@ -22,7 +28,8 @@ public sealed class TrialBattle : Component
     private IEnumerator<Wait> Open()
     {
         yield return Wait.For(DatasManager.LoadBaseData());
-        var sortie = new Again(DatasManager.Get<StageData>(stage)!, Squads.OfStory(pilots), power);
+        var sortie = new Again(DatasManager.TryGet1<StageData>(stage) ?? TrialSortie.AnyStage, Squads.OfStory(pilots), power, battle);
+        sortie.Take(script);
         if (field.Length > 0)
             sortie.Script.scene = field;
         yield return Wait.For(Battle.StartBattle(sortie));
@@ -33,7 +40,7 @@ public sealed class TrialBattle : Component
     private void Weaken(HpData life) => life.SetCurrentHP((int)(hull * life.MaxHP));
 
     /// <summary>Leads back into itself, since there is no other page.</summary>
-    internal sealed class Again(StageData stage, Squads squads, float power = 1) : TrialSortie(stage, squads)
+    internal sealed class Again(StageData stage, Squads squads, float power = 1, int battleId = 0) : TrialSortie(stage, squads, battleId)
     {
         public override float MonsterStrength => power;
 

@@ -21,12 +21,10 @@ public sealed class TrialDuel : Component
 /// <summary>A duel between two teams of story pilots.</summary>
 internal sealed class DuelSortie : TrialSortie
 {
-    private const int AnyStage = 1001;
-
     private readonly int[] rivals;
 
     public DuelSortie(int[] pilots, int[] rivals, bool relay)
-        : base(DatasManager.Get<StageData>(AnyStage)!, Squads.OfStory(pilots))
+        : base(AnyStage, Squads.OfStory(pilots))
     {
         (this.rivals, IsRelay) = (rivals, relay);
         Script = new StagePartData { winCond = StagePartData.WinCond.None, scene = "FieldWasteland" };

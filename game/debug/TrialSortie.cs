@@ -5,6 +5,16 @@ namespace Tideward.Debugging;
 /// <summary>A battle of which no server knows. Without a player its stars are kept for the result page to show.</summary>
 public class TrialSortie(StageData stage, Squads squads, int battleId = 0) : StageSortie(stage, squads, battleId)
 {
+    /// <summary>For a battle or a script that no stage names.</summary>
+    public static StageData AnyStage => DatasManager.Get<StageData>(1001)!;
+
+    /// <param name="script">A row of <see cref="StagePartData"/> to follow instead of the battle's own; 0 for none.</param>
+    public void Take(int script)
+    {
+        if (script > 0)
+            Script = DatasManager.TryGet1<StagePartData>(script) ?? throw new InvalidOperationException($"There is no script {script}.");
+    }
+
     public override HttpManager.Operation? Begin() => null;
 
     public override void Meet(MonsterUnit boss) => AbilityTestSortie.GiveLife(Stage, boss);

@@ -17,13 +17,15 @@ internal static class ExamOperations
         Refusal.If(!boss.IsOpen || !subject.IsHeldOn(player.Now.OfStages.WallClock), ErrorCode.ATChallengeNotOpen);
         Refusal.If(!boss.IsWithinReach(before => HasPassed(player, before)), ErrorCode.PreStageNotComplete);
 
+        GiveBack(player);
         var exam = player.Only<ProtoATPlayer>();
         var tries = exam.ATBattleCountDic.GetValueOrDefault(subject.ID);
         Refusal.If(tries >= subject.DailyChallenge, ErrorCode.ATChallengeNumIsLeak);
         exam.ATBattleCountDic[subject.ID] = tries + 1;
         if (boss.LimitConditionType == LimitConditionType.ItemTriggered)
             player.Pay(Goods.In(boss.LimitConditionNum));
-        (exam.LastChallengeBossConfId, exam.PreBossUuid) = (boss.ID, 0);
+        player.Ledger.OpenExam = exam.LastChallengeBossConfId = boss.ID;
+        exam.PreBossUuid = 0;
         exam.MonsterDamageInfo.Clear();
         Fight.Begin(player, stage, stage.BattleID[0], Fight.PilotsOf(player, request.I32_3));
     }
@@ -38,6 +40,7 @@ internal static class ExamOperations
         var boss = Refusal.UnlessRow<AptitudeTestDescData>(exam.LastChallengeBossConfId);
         var isWon = request.Bool_1 || boss.BossHP.Chunk(2).All(monster => request.Int32_Dic.GetValueOrDefault(monster[0]) >= monster[1]);
         Fight.End(player, request, isWon);
+        player.Ledger.OpenExam = 0;
         player.Count(Deed.ExamTaken);
         if (isWon)
         {
@@ -108,6 +111,7 @@ internal static class ExamOperations
     /// <summary>The player's energy and the grades come along, since the page asks for nothing else when it opens.</summary>
     public static void ATGetAssistRecord(Player player, RequestOperation request)
     {
+        GiveBack(player);
         ExamRooms.Listen(player);
         AddEnergy(player, 0);
         Grades.PassOutgrown(player, DatasManager.Gets<AptitudeTestData>()
@@ -176,6 +180,22 @@ internal static class ExamOperations
             && subjects.All(subject => HasPassed(player, subject.HeroMode))
                 ? Goods.In(last.AllPassed)
                 : [];
+    }
+
+    /// <summary>The game has ended in the middle of an exam. It costs neither a try nor the ticket.</summary>
+    private static void GiveBack(Player player)
+    {
+        if (DatasManager.TryGet1<AptitudeTestDescData>(player.Ledger.OpenExam) is not { } boss)
+            return;
+        if (player.Ledger.Fight?.StageId == boss.StageID)
+            player.Ledger.Fight = null;
+        player.Ledger.OpenExam = 0;
+        var tries = player.Only<ProtoATPlayer>().ATBattleCountDic;
+        var subject = DatasManager.Gets<AptitudeTestData>().First(each => each.Bosses.Contains(boss.ID)).ID;
+        if (tries.GetValueOrDefault(subject) > 0)
+            tries[subject]--;
+        if (boss.LimitConditionType == LimitConditionType.ItemTriggered)
+            player.Stow(Goods.In(boss.LimitConditionNum).Single());
     }
 
     private static bool HasPassed(Player player, int stage) => player.All<ProtoStage>().Find(stage) is { CompleteCount: > 0 };

@@ -17,7 +17,9 @@ internal static class Grades
                 || !IsOutgrown(player, before) || StageLimits.Judge(player, before) != ErrorCode.OK)
                 continue;
             var record = player.All<ProtoStage>().FindOrAdd(new() { Id = before.ID });
-            record.CompleteCount = Math.Max(record.CompleteCount, 1);
+            if (record.CompleteCount > 0)
+                continue;
+            (record.CompleteCount, record.IsOutgrown) = (1, true);
         }
     }
 

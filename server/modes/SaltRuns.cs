@@ -30,8 +30,8 @@ internal sealed class SaltRuns : Recurring
     {
         End(tower);
         (tower.CurDifficulty, tower.CurTier) = (difficulty, 1);
-        if (tower.CurGirls.Count == 0)
-            tower.CurGirls[1] = FirstTeamFor(player, tower.Id);
+        if (!tower.HasOwnTeam)
+            tower.CurGirls = new() { [1] = FirstTeamFor(player, tower.Id) };
     }
 
     public static void End(ProtoTalentTower tower)
@@ -70,14 +70,15 @@ internal sealed class SaltRuns : Recurring
         tower.CurMonstersHP =
             [.. monsters.Select(left => new ProtoBattleMonsterStatus { MonsterID = left.MonsterID, HP = Math.Clamp(left.HP, 0, Unhurt) })];
 
-    /// <summary>Refuses a team that the tower does not let in today, or that has no strength left.</summary>
-    public static void Check(ProtoTalentTower tower, IEnumerable<int> pilots)
+    /// <summary>Refuses a team that the tower does not let in today, that has no strength left, or that is not at home.</summary>
+    public static void Check(Player player, ProtoTalentTower tower, IEnumerable<int> pilots)
     {
         var row = DatasManager.Get<TalentTowerData>(tower.Id)!;
         foreach (var pilot in pilots)
         {
             Refusal.If(!row.LetsIn(pilot), ErrorCode.TalentTowerProfessionLimitLeak);
             Refusal.If(tower.GirlsStatus.GetValueOrDefault(pilot) is { Hp: < 1 }, ErrorCode.GirlsStatusError);
+            Refusal.If(player.MechaOf(player.All<ProtoGirl>().Require(pilot)).IsExpedition, ErrorCode.Expeditioning);
         }
     }
 
@@ -90,7 +91,7 @@ internal sealed class SaltRuns : Recurring
             End(tower);
     }
 
-    /// <summary>The player's first team. For those who are not let in, the strongest of the others come along.</summary>
+    /// <summary>The player's first team. For those who are away or not let in, the strongest of the others come along.</summary>
     private static ProtoRoleBattleGroup FirstTeamFor(Player player, int tower) => new()
     {
         BattleGroupId = 1,
@@ -103,6 +104,7 @@ internal sealed class SaltRuns : Recurring
                     where WidgetGroupTools.IsWhole(mecha.Widgets.Keys)
                     orderby mecha.BattlePower descending
                     select pilot)
+                .Where(pilot => !player.MechaOf(pilot).IsExpedition)
                 .Select(pilot => pilot.Id)
                 .Distinct()
                 .Where(DatasManager.Get<TalentTowerData>(tower)!.LetsIn)

@@ -39,8 +39,8 @@ internal static class SaltTowerOperations
         var pilots = request.PersonalStoryBattleGroup.Single().Value.Girls;
         Refusal.If(
             pilots.Count is < 1 or > DataCenter.TeamPlaces || pilots.Distinct().Count() != pilots.Count, ErrorCode.ParamError);
-        pilots.ForEach(pilot => player.All<ProtoGirl>().Require(pilot));
-        SaltRuns.Check(tower, pilots);
+        SaltRuns.Check(player, tower, pilots);
+        tower.HasOwnTeam = true;
         tower.CurGirls = new() { [1] = new() { BattleGroupId = 1, Girls = [.. pilots] } };
         player.Send(tower);
     }
@@ -53,7 +53,7 @@ internal static class SaltTowerOperations
         var floor = tower.Floor ?? throw new Refusal(ErrorCode.TalentTowerTierNotExists);
         Refusal.If(floor.StageId != request.I32_3, ErrorCode.TalentTowerStageBattleNotMatch);
         var pilots = tower.CurGirls.Values.SelectMany(team => team.Girls).ToList();
-        SaltRuns.Check(tower, pilots);
+        SaltRuns.Check(player, tower, pilots);
         Fight.Begin(
             player, Refusal.UnlessRow<StageData>(floor.StageId), request.I32_4,
             pilots.Select(pilot => player.All<ProtoGirl>().Require(pilot)));

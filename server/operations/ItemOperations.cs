@@ -8,6 +8,12 @@ internal static class ItemOperations
     {
         var (item, count) = (Refusal.UnlessRow<ItemData>(request.I32_1), request.I32_2);
         Refusal.If(count is < 1 or > Stores.MostAtOnce, ErrorCode.ParamError);
+        if (Stubs.OwnerOf(item) is { } owner)
+        {
+            ChangeStubs(player, item, count, player.All<ProtoGirl>().Find(owner.ID));
+            return;
+        }
+
         Refusal.If(item.UsedGetPara is [], ErrorCode.ItemNotUse);
         player.Pay(new Goods(item.ID, count));
 
@@ -22,7 +28,7 @@ internal static class ItemOperations
                     Drops.Grant(player, Drops.OfBox(player, first));
                 break;
             case UsedGetType.ChooseOptionalGift:
-                foreach (var chosen in Chosen(item, request.Str_1 ?? "", count))
+                foreach (var chosen in Chosen(player, item, request.Str_1 ?? "", count))
                     player.Receive(chosen, player.Profile.Level, (WidgetQualityType)item.ItemQualityType);
                 break;
             case UsedGetType.UnlockPilotSkin:
@@ -65,6 +71,14 @@ internal static class ItemOperations
         player.Receive(new(ItemIds.Gold, int.CreateSaturating(gold)));
     }
 
+    /// <summary>A pilot who has no use for her stubs any more leaves them to the others.</summary>
+    private static void ChangeStubs(Player player, ItemData stubs, int count, ProtoGirl? owner)
+    {
+        Refusal.If(owner is null || Stubs.AreOfUse(owner), ErrorCode.ItemNotUse);
+        player.Pay(new Goods(stubs.ID, count));
+        player.Receive(new(ItemIds.AnyStub, count));
+    }
+
     private static bool HasAlready(Player player, ItemData item) => item.UsedGetPara is [var first, ..] && item.UsedGetType switch
     {
         UsedGetType.GetTitle => player.Profile.Titles.Contains(first),
@@ -76,10 +90,11 @@ internal static class ItemOperations
     /// The choice names each option with what one of it yields and how often it was taken. The yield is taken from the box's own
     /// row.
     /// </summary>
-    private static List<Goods> Chosen(ItemData box, string choice, int count)
+    private static List<Goods> Chosen(Player player, ItemData box, string choice, int count)
     {
-        var options = box.UsedGetPara.SelectMany(id => Parse(Refusal.UnlessRow<GetGropData>(id).StuffGrop))
-            .ToDictionary(option => option[0], option => option[1]);
+        var options = box.UsedGetPara.Select(id => Refusal.UnlessRow<GetGropData>(id))
+            .SelectMany(group => group.Offered(pilot => player.All<ProtoGirl>().Find(pilot) is not null))
+            .ToDictionary(option => option.Id, option => option.Count);
         var taken = Parse(choice);
         Refusal.If(taken.Exists(option => option is not [var id, _, > 0] || !options.ContainsKey(id)), ErrorCode.ParamError);
         Refusal.If(taken.Sum(option => (long)option[2]) != count, ErrorCode.ParamError);

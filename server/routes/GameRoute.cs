@@ -8,7 +8,8 @@ namespace Tideward.Server;
 /// </summary>
 internal sealed class GameRoute(Database database, Accounts accounts, ServerOptions options, Rehearsal? rehearsal)
 {
-    private static readonly TimeSpan LongAbsence = TimeSpan.FromDays(20);
+    /// <summary>After how long the machine's clock may be wrong, and after how long if believing it would end a season.</summary>
+    private static readonly TimeSpan LongAbsence = TimeSpan.FromDays(20), AbsenceOverAnEnd = TimeSpan.FromDays(2);
 
     private readonly Random dice = options.Seed is { } seed ? new(seed) : new();
 
@@ -21,23 +22,24 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         return Reply.Bytes(request.OpCode == OperationCode.Login ? Login(account, request) : Operate(account, request));
     }
 
-    public Player Open(Account account)
+    public Player Open(Account account) => Open(account.Id);
+
+    private Player Open(long id)
     {
         LoadTables();
-        return new(database, account.Id, Moment.Of(options.Clock), dice);
+        return new(database, id, Moment.Of(options.Clock), dice);
     }
 
     /// <summary>
-    /// When the player was last here and what the time is now, if that is so long ago that the machine's clock may be wrong. A
-    /// script is never asked.
+    /// What the title says before a login: by how many days the player's calendar is ahead of the machine's clock, and, if she is
+    /// to say whether that is right, when she was last here and what the time is now.
     /// </summary>
-    public (long Last, long Now) LongAbsenceOf(long id)
+    public (int DaysAhead, long LastVisit, long Today) CalendarOf(long id)
     {
-        var player = new Player(database, id, Moment.Of(options.Clock), dice);
+        var player = Open(id);
         var last = player.Ledger.LastRequest;
-        return last > 0 && rehearsal is null && player.Now >= player.Now with { Milliseconds = last } + LongAbsence
-            ? (last, player.Now.Milliseconds)
-            : default;
+        var (lastVisit, today) = IsDoubtful(player) ? (last, player.Now.Milliseconds) : default;
+        return (player.Ledger.DaysAhead, lastVisit, today);
     }
 
     /// <summary>Empty until the player has chosen one.</summary>
@@ -69,6 +71,15 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         }
     }
 
+    /// <summary>Whether so much time seems to have passed that the player is asked before it counts. A script never is.</summary>
+    private bool IsDoubtful(Player player)
+    {
+        var last = player.Ledger.LastRequest;
+        var absence = TimeSpan.FromMilliseconds(player.Now.Milliseconds - last);
+        return last > 0 && rehearsal is null
+            && (absence >= LongAbsence || (absence >= AbsenceOverAnEnd && Recurring.All.Any(each => each.IsOver(player))));
+    }
+
     private static byte[] Refuse(RequestOperation request, ErrorCode code) =>
         Pack(new() { Operation = request.OpCode, ResponseType = DataType.Response, ErrorCode = code });
 
@@ -94,6 +105,8 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
 
         return Perform(account, request, session, player =>
         {
+            if (!isRepeat)
+                player.Arrive();
             if (player.IsNew)
                 NewPlayer.Equip(player, options.SkipTutorial);
             Arrival.Welcome(player, isRepeat);
@@ -112,6 +125,9 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         var answer = Perform(account, request, null, player =>
         {
             Refusal.If(player.IsNew, ErrorCode.SessionExpires);
+
+            // Somebody has set the clock while the game ran. This leads to the title, which asks.
+            Refusal.If(IsDoubtful(player), ErrorCode.LoginFail);
             PassingTime.CatchUp(player);
             if (request.OpCode == OperationCode.Gm && rehearsal is not null)
                 rehearsal.Obey(player, request);

@@ -52,7 +52,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
 
         var (id, pass) = accounts.Admit(profile);
         var zones = $"{Zone},擱淺灣,1,0,0,1";
-        var (last, now) = game.LongAbsenceOf(id);
+        var (ahead, last, now) = game.CalendarOf(id);
         return new ServerListRsp
         {
             zones = zones,
@@ -60,6 +60,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
             last_zone = Zone,
             antid = id,
             authtoken = pass,
+            days_ahead = ahead,
             last_visit = last,
             today = now,
         };

@@ -69,6 +69,7 @@ internal static class PassingTime
         foreach (var each in Recurring.All)
             each.BeginDay(player);
 
+        player.Only<ProtoDailyFlag>().FreeTenRecruitTimes = 0;
         var totals = player.Only<ProtoTodayTotalInfo>();
         totals.TodayTotalExp = 0;
         totals.TodayTotalCoin = 0;

@@ -20,6 +20,11 @@ internal abstract class Recurring
     /// </summary>
     public virtual long NextDue(Player player) => long.MaxValue;
 
+    /// <summary>
+    /// Whether the next <see cref="Renew"/> takes something from the player that comes back only in a year. Asking changes nothing.
+    /// </summary>
+    public virtual bool IsOver(Player player) => false;
+
     public virtual void BeginWeek(Player player) { }
 
     public virtual void BeginDay(Player player) { }

@@ -31,6 +31,16 @@ internal abstract class Season(int row) : Recurring
             NewDay(player);
     }
 
+    /// <summary>Its time has passed since the player was last here, and it has yet to be ended for her.</summary>
+    public sealed override bool IsOver(Player player)
+    {
+        if (!IsRunning(player, row) || DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
+            return false;
+
+        var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
+        return player.Ledger.Seasons[row] != DateOnly.FromDateTime(opens).DayNumber || player.Now.Utc >= closes;
+    }
+
     public sealed override void Renew(Player player)
     {
         if (DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
@@ -39,7 +49,7 @@ internal abstract class Season(int row) : Recurring
         var (now, seasons) = (player.Now.Utc, player.Ledger.Seasons);
         var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
         var (day, last) = (DateOnly.FromDateTime(opens).DayNumber, seasons.GetValueOrDefault(row));
-        if (last > 0 && IsOver(player))
+        if (IsOver(player))
         {
             End(player);
             seasons[row] = last = -last;
@@ -82,15 +92,6 @@ internal abstract class Season(int row) : Recurring
     /// like those that she holds.
     /// </summary>
     protected virtual IEnumerable<Goods> Reached(Player player) => [];
-
-    /// <summary>Its time has passed since the player was last here, and it has yet to be ended for her.</summary>
-    private bool IsOver(Player player)
-    {
-        if (DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
-            return false;
-        var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
-        return player.Ledger.Seasons.GetValueOrDefault(row) != DateOnly.FromDateTime(opens).DayNumber || player.Now.Utc >= closes;
-    }
 
     private void End(Player player)
     {

@@ -21,6 +21,13 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(16)] public long LastOnMachine { get; set; }
     [ProtoMember(15)] public int DaysAhead { get; set; }
 
+    /// <summary>The same two as they were before the clock leapt back, until it has come that far again; then 0.</summary>
+    [ProtoMember(17)] public long TrueOnMachine { get; set; }
+    [ProtoMember(18)] public int TrueDaysAhead { get; set; }
+
+    /// <summary>What the machine's clock said at the last login.</summary>
+    [ProtoMember(19)] public long LoginOnMachine { get; set; }
+
     [ProtoMember(3)] public int LastSerial { get; set; }
 
     /// <summary>A battle has been started and not yet reported.</summary>
@@ -72,6 +79,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>How many posts the player's board has had, which numbers their records.</summary>
     [ProtoMember(49)] public int Posts { get; set; }
 
+    /// <summary>The row of an exam that was begun and not yet reported; 0 for none.</summary>
+    [ProtoMember(257)] public int OpenExam { get; set; }
+
     /// <summary>How often the player has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 
@@ -95,17 +105,38 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>
     /// The present moment by the player's own calendar, which never runs back, whatever the machine's clock says. Once that was set
     /// back by more than half a day, she is ahead of it by whole days, so that the day still turns at midnight. Whenever she was
-    /// away, it catches up, and a new day begins for her all the same.
+    /// away, it catches up, and a new day begins for her all the same. A clock that is wrong for the first minutes of each evening
+    /// adds no days: what held before its leap holds again as soon as it is right.
     /// </summary>
-    public Moment GoOnTo(Moment machine)
+    /// <param name="isLogin">
+    /// A clock that says the same evening at each start, and is never put right, counts the days by these.
+    /// </param>
+    public Moment GoOnTo(Moment machine, bool isLogin = false)
     {
         const long day = 86_400_000, minute = 60_000;
+        if (TrueOnMachine > 0 && machine.Milliseconds >= TrueOnMachine
+            && machine.Milliseconds + (TrueDaysAhead * day) >= LastRequest - (day / 2))
+            (DaysAhead, TrueOnMachine) = (TrueDaysAhead, 0);
+
+        if (isLogin)
+        {
+            if (TrueOnMachine > 0 && machine.Milliseconds < LastOnMachine && machine.Milliseconds <= LoginOnMachine + (5 * minute))
+                DaysAhead++;
+            LoginOnMachine = machine.Milliseconds;
+        }
+
         var now = machine.Milliseconds + (DaysAhead * day);
         var missing = LastRequest - (day / 2) - now;
         if (missing > 0)
+        {
+            if (TrueOnMachine == 0)
+                (TrueOnMachine, TrueDaysAhead) = (LastOnMachine, DaysAhead);
             DaysAhead += (int)((missing + day - 1) / day);
+        }
         else
+        {
             DaysAhead -= (int)Math.Clamp(((now - LastRequest) / day) - 1, 0, DaysAhead);
+        }
 
         // While the machine is some hours behind the player's calendar, time goes on only as long as she plays.
         var played = Math.Clamp(machine.Milliseconds - LastOnMachine, 0, minute);

@@ -30,6 +30,9 @@ internal sealed class Player(Database database, long id, Moment machine, Random 
 
     public Ledger Ledger => Only<Ledger>();
 
+    /// <summary>Begins a visit. It comes before anything that asks for the time.</summary>
+    public void Arrive() => now = Ledger.GoOnTo(machine, isLogin: true);
+
     public Shelf<T> All<T>() where T : class, IStoredRecord
     {
         if (!shelves.TryGetValue(typeof(T), out var shelf))

@@ -46,12 +46,16 @@ public abstract class ServerTest : IDisposable
         host = new(Options);
     }
 
-    /// <summary>The client hears of the change by a ping.</summary>
+    /// <summary>The client hears of the change by a ping. After a long time she says at the title that the date is right.</summary>
     protected void Pass(TimeSpan time)
     {
-        clock.Now += time;
-        Do(OperationCode.Ping);
+        Turn(time);
+        if (Try(OperationCode.Ping) == ErrorCode.LoginFail)
+            Client.LogIn();
     }
+
+    /// <summary>Sets the machine's clock, which nobody has noticed yet.</summary>
+    protected void Turn(TimeSpan time) => clock.Now += time;
 
     protected int CountOf(int item) => Client.Find<ProtoItem>(item)?.Num ?? 0;
 

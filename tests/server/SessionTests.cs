@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Tideward.Tests;
 
@@ -92,6 +93,16 @@ public class SessionTests : ServerTest
     public void What_no_page_sends_is_refused_or_does_nothing(OperationCode operation, ErrorCode verdict) =>
         Assert.Equal(verdict, Try(operation));
 
+    [Fact]
+    public void Every_refusal_has_words_of_its_own()
+    {
+        var sources = Directory.GetFiles(Path.Combine(TestContent.Repository, "server"), "*.cs", SearchOption.AllDirectories);
+        var codes = sources.SelectMany(path => Regex.Matches(File.ReadAllText(path), @"\bErrorCode\.(\w+)"))
+            .Select(match => Enum.Parse<ErrorCode>(match.Groups[1].Value)).ToHashSet();
+        Assert.Contains(ErrorCode.ATAssistBossNotExist, codes);
+        Assert.DoesNotContain(codes, code => code != ErrorCode.OK && !DatasManager.Has<ErrorCodeData>((int)code));
+    }
+
     [Theory]
     [InlineData("", ErrorCode.IllegalLength)]
     [InlineData("一二三四五六七八九十多", ErrorCode.IllegalLength)]
@@ -151,6 +162,28 @@ public class SessionTests : ServerTest
             var answer = Client.Ask<ServerListRsp>("login", ("openid", profile));
             return (answer.last_visit, answer.today);
         }
+    }
+
+    /// <summary>The anniversary runs from the 15th to the 29th of May.</summary>
+    [Theory]
+    [InlineData(27, 2, true)]
+    [InlineData(25, 5, true)]
+    [InlineData(20, 17, true)]
+    [InlineData(18, 5, false)]
+    public void A_clock_that_is_ahead_ends_no_season_before_she_was_asked(int day, int daysAhead, bool isAsked)
+    {
+        Pass(new DateTime(2030, 5, day) - new DateTime(2030, 1, 7));
+        var gifts = Client.All<ProtoAccumulateLogin>().Count();
+        var ahead = TimeSpan.FromDays(daysAhead);
+        Turn(ahead);
+        Assert.Equal(isAsked ? ErrorCode.LoginFail : ErrorCode.OK, Try(OperationCode.Ping));
+        Assert.Equal(isAsked, Client.Ask<ServerListRsp>("login", ("openid", "tester")).last_visit > 0);
+
+        Turn(-ahead);
+        Client.LogIn();
+        Do(OperationCode.GetAnniversaryLoginDatas);
+        Assert.Equal((1, 1), (gifts, Client.All<ProtoAccumulateLogin>().Count()));
+        Assert.Equal(isAsked ? 0 : daysAhead, Client.Ask<ServerListRsp>("login", ("openid", "tester")).days_ahead);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ internal sealed class PromiseCheck : ContentCheck
     /// <summary>Titles for bounty come by themselves, gear is tried on wherever it is sold, and visitors never stay.</summary>
     private static bool IsEarned(BaseData row) => Earned.Contains(row.GetType()) && row is not
         (BountyLevelData { TitleType: TitleType.BountyTitle } or StageData { SceneType: SceneType.TestStage }
-            or GirlData { IsVisitor: true });
+            or GirlData { IsVisitor: true } or ItemData { IsRetired: true });
 
     private void Follow(BaseData row)
     {

@@ -33,7 +33,10 @@ internal sealed class SkillNumbers(TableCompiler tables, TrunkSkillData skill)
         if (of == "hit")
             return PowerOf(what);
         if (of == Adds)
-            return At([.. skill.PanelSkillEffectID.Select(tables.Find<PanelSkillEffectData>).SelectMany(row => row!.PassivePropertyAdd.values)], what);
+        {
+            var bonuses = skill.PanelSkillEffectID.Select(tables.Find<PanelSkillEffectData>);
+            return At([.. bonuses.SelectMany(row => row!.PassivePropertyAdd.values)], what);
+        }
         if (int.TryParse(of, CultureInfo.InvariantCulture, out var index))
             return index > 0 && index <= effects.Count ? NumberOf(effects[index - 1], what) : null;
         if (of.StartsWith("buff", StringComparison.Ordinal))
@@ -62,9 +65,13 @@ internal sealed class SkillNumbers(TableCompiler tables, TrunkSkillData skill)
         _ => At(buff.BuffEffectPara.Length == 1 ? buff.BuffEffectPara : Paired(buff.BuffEffectPara), what),
     };
 
-    /// <summary>The power of one hit, or of several such as 1-3, as the cast shares it out.</summary>
+    /// <summary>
+    /// The power of one hit, or of several such as 1-3, as the cast shares it out; "jumps" are as many as it has targets for.
+    /// </summary>
     private double? PowerOf(string hits)
     {
+        if (hits == "jumps")
+            hits = $"1-{Nodes.OfType<RandomTargetsRepeator>().First().targetNum}";
         var power = skill.SkillAggRatio.FirstOrDefault();
         if (cast?.attackData is not { } shares)
             return power;
@@ -100,8 +107,9 @@ internal sealed class SkillNumbers(TableCompiler tables, TrunkSkillData skill)
 
     private static double[] AmountsOf(SkillSpecialEffectData effect) => effect.AddEffectType switch
     {
-        AddEffectType.PassivePropertyBonus or AddEffectType.HpLinked or AddEffectType.TargetHpLinkedProperty
-            or AddEffectType.Damage or AddEffectType.Summon => Paired(effect.AddEffectPara),
+        AddEffectType.PassivePropertyBonus or AddEffectType.HpLinked or AddEffectType.EnemyCountLinked
+            or AddEffectType.TargetHpLinkedProperty or AddEffectType.Damage or AddEffectType.Summon =>
+            Paired(effect.AddEffectPara),
         AddEffectType.ImmuneDeath => Array.ConvertAll(effect.AddEffectPara, time => time / Milliseconds),
         _ => effect.AddEffectPara,
     };

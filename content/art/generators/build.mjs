@@ -3,6 +3,7 @@ import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix, 
 import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import { WARDROBE } from '../pilots/wardrobe.mjs';
 import * as Pi from './pilot.mjs';
+import { mouths } from './mouths.mjs';
 import { PIECES } from '../mecha/catalogue.mjs';
 import { pieceSvg, seated } from './mecha.mjs';
 import { ALL as WHOLES } from './wholes/all.mjs';
@@ -53,7 +54,7 @@ import { SOLSTICE } from './solstice.mjs';
 import { ANNIVERSARY } from './anniversary.mjs';
 import { HOME } from './home.mjs';
 import { CAMPS, camp } from './camps.mjs';
-import { ROOM, ROOMS, room, harbour, RW, RH, standing, withOpenWindows, withoutLamps, lampshade } from './room.mjs';
+import { ROOM, ROOMS, room, harbour, RW, RH, standing, withOpenWindows, withBreaches, withoutLamps, lampshade } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { CLOSE, CLOSE_BROKEN, closeup, brokenCloseup } from './closeups.mjs';
 import { house, outdoors, door, lift, buoy, thigh, shin, foot, AROUND, FRAME, SCALE } from './house.mjs';
@@ -89,6 +90,8 @@ for (const face of [0, 1, 2]) {
     );
   }
 }
+
+save('../views/mouths.template', mouths([...CREW, ...WARDROBE], BUST));
 
 // ---- mecha: each piece around its joint (0, 0); sockets and pivots are data attributes ----
 const PIECE_VIEW = {
@@ -175,8 +178,12 @@ out('rooms/house_outdoors.svg', () => svg([0, 0, RW, RH].map(v => v * SCALE), ou
 out('rooms/house_lamp.svg', () => svg([-46, -36, 92, 100], at(0, 0, lampshade(), SCALE), 'data-pivot="0,0"'));
 for (const kind of CLOSE) roomOut(`room_${kind}_close`, () => closeup(kind));
 for (const kind of CLOSE.filter(kind => kind in BROKEN)) roomOut(`inside_${kind}_close`, () => withOpenWindows(() => closeup(kind)));
-for (const kind of CLOSE_BROKEN) roomOut(`broken_${kind}_close`, () => brokenCloseup(kind));
-for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
+for (const kind of CLOSE_BROKEN) roomOut(`broken_${kind}_close`, () => withBreaches(() => brokenCloseup(kind)));
+for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => withBreaches(() => broken(kind)));
+
+// On a card the lamps hang still, but the windows show the hour.
+for (const [kind, r] of [...Object.entries(ROOM), ...Object.entries(QUARTERS)].filter(([kind]) => kind in BROKEN))
+  roomOut(`lit_${kind}`, () => withOpenWindows(() => room(kind, r)));
 for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
 for (const [name, [view, draw]] of Object.entries(COVERS))
   out(`acts/cover_${name}.svg`, () => svg(view, draw(), 'data-pivot="0,0"'));

@@ -1,19 +1,18 @@
 // What the day on which the pier stood up did to each room: no two walls broke in the same way. Each is drawn round (0, 0), about
 // 150 wide and 100 high.
 import { PAL, INK, rp, sp, circ, box, path, line, at, clip, lin, rod, times } from './ink.mjs';
-import { pl, bx } from './room.mjs';
+import { pl, bx, breach } from './room.mjs';
 
 const M = PAL.material, B = PAL.base, WOOD = '#A8683F', BRICK = '#A9645A', DARK = '#3B3350', SAND = '#E2C58A';
 
 /** What is outside: the evening, and perhaps somebody. */
 const opening = (edge, more = '', width = 4) => {
   const [id, glow] = lin([[0, '#8E7CB8'], [0.6, '#F29A86'], [1, '#FFD9A0']]);
-  return (
+  const evening = () =>
     glow
     + path(edge, `url(#${id})`)
-    + clip(edge, path(circ(24, 20, 21), '#FFF3CF') + path('M-90 32q30-14 62 0t62-4 62 6v60H-90z', '#8A5F7E') + more)
-    + line(edge, INK, width)
-  );
+    + clip(edge, path(circ(24, 20, 21), '#FFF3CF') + path('M-90 32q30-14 62 0t62-4 62 6v60H-90z', '#8A5F7E'));
+  return breach(edge, evening) + (more && clip(edge, more)) + line(edge, INK, width);
 };
 
 const cracks = d => line(d, INK, 2.4);

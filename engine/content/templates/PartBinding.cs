@@ -19,13 +19,16 @@ internal static class PartBinding
     private static readonly ConcurrentDictionary<Type, (Member Member, PartAttribute Part)[]> PartsByType = [];
 
     /// <summary>Members that the <paramref name="plan"/> sets itself are left to it.</summary>
-    public static void Bind(Component component, Action<string> report, ComponentPlan? plan = null)
+    /// <param name="isCheck">Also reports a name that another node, just as near, has too. The running game needn't look for it.</param>
+    public static void Bind(Component component, Action<string> report, ComponentPlan? plan = null, bool isCheck = false)
     {
         foreach (var (member, part) in PartsOf(component.GetType()))
         {
             if (plan is not null && plan.Sets(member))
                 continue;
             var path = part.Path ?? member.Name;
+            if (isCheck && path != "." && component.Node.HasTwinsBelow(path.Split('/')[0]))
+                report($"{component} has a part \"{path}\", and two nodes of that name are equally near. Write the way to the right one.");
             var node = path == "." ? component.Node : component.Node.FindNearest(path);
             if (node is not null && Take(node, member.Type) is { } found)
                 member.Set(component, found);

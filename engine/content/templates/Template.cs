@@ -60,7 +60,7 @@ public sealed class Template : Asset
     public IReadOnlyList<string> Check()
     {
         var problems = new List<string>();
-        new TemplateBuilder(problems.Add).Build(Plan, null).Destroy();
+        new TemplateBuilder(problems.Add, isCheck: true).Build(Plan, null).Destroy();
         return problems;
     }
 

@@ -3,7 +3,7 @@ namespace Tideward.Engine.Content;
 /// <summary>
 /// Makes the nodes of a plan: first the tree, then its parts and values, so that references find their targets.
 /// </summary>
-internal sealed class TemplateBuilder(Action<string> report)
+internal sealed class TemplateBuilder(Action<string> report, bool isCheck = false)
 {
     private readonly List<(Component Component, ComponentPlan Plan)> made = [];
     private Node current = null!;
@@ -28,7 +28,7 @@ internal sealed class TemplateBuilder(Action<string> report)
         foreach (var (component, componentPlan) in made)
         {
             current = component.Node;
-            PartBinding.Bind(component, reportPart, componentPlan);
+            PartBinding.Bind(component, reportPart, componentPlan, isCheck);
         }
 
         foreach (var (component, componentPlan) in made)

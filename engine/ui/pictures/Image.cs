@@ -70,7 +70,7 @@ public class Image : Graphic
 
     protected internal override Texture? MainTexture => Shown?.Texture;
 
-    private Sprite? Shown => stateSprite ?? sprite;
+    protected Sprite? Shown => stateSprite ?? sprite;
 
     public virtual void SetNativeSize()
     {

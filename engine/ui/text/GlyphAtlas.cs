@@ -4,7 +4,8 @@ namespace Tideward.Engine.UI;
 
 /// <summary>
 /// The one texture of all texts. A glyph is drawn into it when first shown, at the size it has in the window;
-/// when room runs short, or in a new window, the atlas starts over between two frames.
+/// when room runs short, or in a new window, the atlas starts over between two frames. Until then a glyph without room is shown
+/// from the drawing of another size.
 /// </summary>
 internal static class GlyphAtlas
 {
@@ -42,9 +43,13 @@ internal static class GlyphAtlas
         var reduction = MathF.Min(1, Largest / size);
         var key = (glyph, Size: MathF.Max(1, MathF.Round(size * reduction * 2) / 2), Rim: MathF.Round(rim * reduction * 2) / 2);
         if (!Slots.TryGetValue(key, out var slot))
-            Slots[key] = slot = Draw(glyph, key.Size, key.Rim);
+            Slots[key] = slot = Draw(glyph, key.Size, key.Rim) ?? Nearest(glyph, key.Rim > 0);
         return slot;
     }
+
+    private static Slot Nearest(Glyph glyph, bool hasRim) => Slots
+        .Where(drawn => drawn.Key.Glyph == glyph && drawn.Key.Rim > 0 == hasRim)
+        .MaxBy(drawn => drawn.Key.Size).Value;
 
     private static void StartOver()
     {
@@ -64,14 +69,17 @@ internal static class GlyphAtlas
         StartOver();
     }
 
-    private static Slot Draw(Glyph glyph, float size, float rim)
+    /// <summary>Null when there is no room left.</summary>
+    private static Slot? Draw(Glyph glyph, float size, float rim)
     {
         var scale = size / Font.DesignSize;
         using var path = glyph.Font.OutlineOf(glyph);
         var bounds = SKRectI.Ceiling(SKMatrix.CreateScale(scale, scale).MapRect(path.Bounds), outwards: true);
         bounds.Inflate((int)MathF.Ceiling(rim) + Gutter, (int)MathF.Ceiling(rim) + Gutter);
-        if (path.IsEmpty || !TryReserve(bounds.Width, bounds.Height, out var x, out var y))
-            return default;
+        if (path.IsEmpty)
+            return default(Slot);
+        if (!TryReserve(bounds.Width, bounds.Height, out var x, out var y))
+            return null;
 
         using var bitmap = new SKBitmap(bounds.Width, bounds.Height, SKColorType.Alpha8, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);

@@ -1,3 +1,4 @@
+using Tideward.Features.Main;
 using static Tideward.Data.DataTools;
 using static Tideward.Net.ServerManager;
 
@@ -28,6 +29,7 @@ public static class GameLogin
         (OperationCode.GetRecruitList, "招募"),
         (OperationCode.GetBuildList, "开发"),
         (OperationCode.GetCollectList, null),
+        (OperationCode.GetChargeList, "商城"),
         (OperationCode.GetShopList, "商城"),
         (OperationCode.GetMCVInfo, "基地"),
         (OperationCode.GetPreBaseCarInfo, "基地"),
@@ -68,9 +70,10 @@ public static class GameLogin
         /// <summary>Asks for the lists that red dots and pages need, one after the other.</summary>
         public static IEnumerator<Wait> GetServerData()
         {
-            foreach (var (operation, feature) in FirstLists)
+            var first = FirstLists.Where(list => list.Feature is null || DataTools.CheckButtonOpen(list.Feature));
+            foreach (var operation in first.Select(list => list.Operation).Concat(Doors.NewsOfSeasons).ToList())
             {
-                if ((feature is not null && !DataTools.CheckButtonOpen(feature)) || DataTools.CheckOperation(operation))
+                if (DataTools.CheckOperation(operation))
                     continue;
                 DataTools.GetServerData(operation);
                 yield return Wait.Seconds(FetchInterval);

@@ -11,7 +11,7 @@ public sealed class LoginUI : BaseUI
     private const float AutoLoginDelay = 2;
     private const float SlideshowAfterSeconds = 25;
 
-    [Part] private Label ClientVersionTxt = null!, ResourceVersionTxt = null!;
+    [Part] private Label ClientVersionTxt = null!, ResourceVersionTxt = null!, calendarLead = null!;
     [Part("btn_server/Text")] private Label serverNameTxt = null!;
     [Part] private Button StartButton = null!, settingBtn = null!, btn_notice = null!, btn_server = null!, btn_agreement = null!;
     [Part] private Node PressStart = null!, LoadText = null!, opening = null!;
@@ -26,8 +26,8 @@ public sealed class LoginUI : BaseUI
     public static LoginUI? Current => OLUIPage.GetUIPage<LoginPage>()?.ui;
 
     /// <summary>
-    /// After a long absence the player is asked whether the machine's date is right, before anything has passed: a season that ends
-    /// does not come back.
+    /// After a long absence, or one over the end of a season, the player is asked whether the machine's date is right, before
+    /// anything has passed: what ends does not come back.
     /// </summary>
     public static void StartLoadMainPage(int selectID)
     {
@@ -167,6 +167,7 @@ public sealed class LoginUI : BaseUI
         ServerManager.startGameEnable = true;
         serverNameTxt.Text = GetLanguageString(AccountTexts.LastServer) + server.name;
         btn_server.Node.Active = true;
+        calendarLead.Text = CalendarLead.Text;
         StartButton.OnClick = _ => Enter(server);
         ToggleStartButton(true);
         if (!needTouchEnterMainPage)

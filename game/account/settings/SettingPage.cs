@@ -26,7 +26,8 @@ public sealed class SettingPageUI : BaseUI
     /// <summary>Frames the room that a margin leaves, for as long as the player tries it out.</summary>
     [Part] private Box edge = null!;
 
-    [Part] private SettingFloatCell music = null!, sound = null!, voice = null!, margin = null!, battleMargin = null!;
+    [Part] private SettingFloatCell music = null!, sound = null!, voice = null!, margin = null!, heightMargin = null!;
+    [Part] private SettingFloatCell battleMargin = null!;
     [Part] private SettingIntCell frameRate = null!, windowSize = null!, poseRate = null!;
     [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!, bloom = null!;
     [Part] private SettingBoolCell lampGlow = null!, fringe = null!, sunShaft = null!;
@@ -102,7 +103,7 @@ public sealed class SettingPageUI : BaseUI
     private void ShowEdge(bool isInBattle)
     {
         var margin = StrangeScreenConfig.MarginOf(isInBattle);
-        edge.Inset = new(margin, 0, margin, 0);
+        edge.Inset = new(margin, StrangeScreenConfig.resolutionSetOffset, margin, StrangeScreenConfig.resolutionSetOffset);
         edgeFading?.Stop();
         edgeFading = Run(Fade());
 
@@ -170,6 +171,12 @@ public sealed class SettingPageUI : BaseUI
         margin.Bind(StrangeScreenConfig.BorderOffseX, units =>
         {
             StrangeScreenConfig.BorderOffseX = LocalStorage.screenOffse = (int)units;
+            ShowEdge(isInBattle: false);
+        });
+        heightMargin.Bind(LocalStorage.fullScreenOffse, share =>
+        {
+            LocalStorage.fullScreenOffse = share;
+            StrangeScreenConfig.SetResolutionYAdd(share);
             ShowEdge(isInBattle: false);
         });
         frameRate.Bind(LocalStorage.vSyncCount, choice =>

@@ -82,9 +82,10 @@ public sealed partial class Battle : Component
     public static bool IsPVPStage => instance?.sortie.IsPVPStage == true;
     public static bool IsCountryWar => instance?.sortie.IsCountryWar == true;
 
-    /// <summary>Whether no enemy is on the field or on the way.</summary>
+    /// <summary>Whether no enemy is in view or on the way.</summary>
     public static bool IsOutBattle =>
-        instance.unitManager.CurrentEnemyCount == 0 && instance.levelController.isCreatingMonstersNum == 0;
+        instance.unitManager.CurrentEnemyCount == instance.levelController.Unseen.Count
+        && instance.levelController.isCreatingMonstersNum == 0;
 
     public static bool IsAutoFight
     {
@@ -124,7 +125,8 @@ public sealed partial class Battle : Component
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();
-        App.KeepsDisplayOn = ClipSurroundings.InBattle = true;
+        ClipSurroundings.InBattle = true;
+        Game.RefreshDisplay();
         GameTools.SortingOrderScale = SortingOrderScale;
         StartClocks();
         Game.instance.resourcePool.CreatePool(BATTLE_POOL);
@@ -161,7 +163,8 @@ public sealed partial class Battle : Component
         Game.ClearTimeScale();
         BattleInstancePool.ClearPools();
         ResetFlags();
-        App.KeepsDisplayOn = ClipSurroundings.InBattle = false;
+        ClipSurroundings.InBattle = false;
+        Game.RefreshDisplay();
         GameTools.SortingOrderScale = 1;
         GameEffect.ClearPools();
         EffectManager.Clear();

@@ -21,7 +21,11 @@ public sealed partial class Game
         App.LowMemory -= LowMemory;
     }
 
-    private void LowMemory() => resourceManager.resourceCache.ClearHalf();
+    private void LowMemory()
+    {
+        Engine.Scenes.Log.Info($"[{Device.Clock.GetLocalNow():t}]LowMemory");
+        resourceManager.resourceCache.ClearHalf();
+    }
 
     private void Rest()
     {

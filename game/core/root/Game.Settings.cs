@@ -28,7 +28,11 @@ public sealed partial class Game
         var fullRate = LocalStorage.vSyncCount == 0;
         App.TargetFrameRate = fullRate ? Const.TARGET_FRAME_RATE : Const.TARGET_FRAME_RATE / 2;
         frameTime = 1f / App.TargetFrameRate;
+        RefreshDisplay();
     }
+
+    /// <summary>At half the rate the system may darken the display, but never during a battle.</summary>
+    public static void RefreshDisplay() => App.KeepsDisplayOn = LocalStorage.vSyncCount == 0 || ClipSurroundings.InBattle;
 
     public static void RefreshLightQuality()
     {

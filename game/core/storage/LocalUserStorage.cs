@@ -30,6 +30,9 @@ public static class LocalUserStorage
     /// <summary>Scenes that the player has heard in stages that were not won then.</summary>
     [Value] public static List<int> heardScenes = [];
 
+    /// <summary>The branch on which each part of a pilot's story has ended.</summary>
+    [Value] public static Dictionary<int, int> storyWays = [];
+
     /// <summary>The time scale of the stage map.</summary>
     [Value] public static float accelerate = 1;
 
@@ -48,8 +51,10 @@ public static class LocalUserStorage
 
     [Value] public static int korFirstBuy;
 
-    // An entry is the mark; its value means nothing.
+    // An entry is the mark; its value means nothing. The hangar and the stores each have marks of their own, since the player looks
+    // at a new piece there for different reasons.
     [Value] public static Dictionary<string, int> localWidgets = [];
+    [Value] public static Dictionary<string, int> storedWidgets = [];
     [Value] public static Dictionary<int, int> localItems = [];
 
     /// <summary>Pilot, trait and trait level, to whether that base skill is new or seen.</summary>
@@ -80,11 +85,16 @@ public static class LocalUserStorage
             File.Save(jsonPath);
     }
 
-    public static void AddNewProtoWidget(ProtoWidget pw) => FlushIf(init && IsLoose(pw) && localWidgets.TryAdd(pw.Id, 0));
+    public static void AddNewProtoWidget(ProtoWidget pw) =>
+        FlushIf(init && IsLoose(pw) && (localWidgets.TryAdd(pw.Id, 0) | storedWidgets.TryAdd(pw.Id, 0)));
 
     public static bool ContainsNewProtoWidget(ProtoWidget pw) => init && IsLoose(pw) && localWidgets.ContainsKey(pw.Id);
 
     public static void RemoveProtoWidget(ProtoWidget pw) => FlushIf(init && localWidgets.Remove(pw.Id));
+
+    public static bool IsNewInStores(ProtoWidget pw) => init && storedWidgets.ContainsKey(pw.Id);
+
+    public static void SeeInStores(ProtoWidget pw) => FlushIf(init && storedWidgets.Remove(pw.Id));
 
     public static void AddNewProtoItem(ProtoItem item) => FlushIf(init && localItems.TryAdd(item.Id, 0));
 

@@ -5,7 +5,8 @@ namespace Tideward.Data;
 /// <summary>
 /// Reads messages that lie back to back. A record may refer to one that comes later, so the message's end settles what is
 /// open: first the references, then the structures that waited for them, then the collections. Members that a class no longer
-/// has are passed over, and those that the data lacks keep their defaults.
+/// has are passed over, and those that the data lacks keep their defaults. The library <c>System.Formats.Nrbf</c> knows the same
+/// format, but only reads it, and makes none of the game's objects.
 /// </summary>
 internal sealed class ObjectReader
 {

@@ -118,7 +118,6 @@ public sealed partial class DataCenter_Data
 
     public readonly Dictionary<int, ProtoTalentTower> protoTalentTowerDic = [];
     public ProtoTalentPlayer protoTalentPlayer = new();
-    public int curQFBattleGroupID;
     public Dictionary<int, ProtoRoleBattleGroup> QFGirlBattleGroup = [];
     public Dictionary<int, ProtoGirlBattleStatus> QFGirlBattleStatus = [];
 

@@ -5,24 +5,26 @@ public class GirlPropertyService : BasePropSource
 {
     /// <summary>A pilot of the logged-in player.</summary>
     public GirlPropertyService(ProtoGirl protoGirl)
-        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl)) => InitBaseCarSkillProperty(protoGirl, null);
+        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl)?.IsActivated == true) => AddProps(
+            MCVGrilSkillEffectTools.GetAllMCVGirlSkillEffectPropertys(
+                protoGirl, WornBy(protoGirl), DataCenter.Data.protoTechTree, DataCenter.Data.ClientData.battleKind));
 
-    /// <summary>An activated group gives the pilot the exclusive skills.</summary>
-    protected GirlPropertyService(ProtoGirl protoGirl, ProtoWidgetGroup? group)
+    /// <param name="protoGirl">The pilot.</param>
+    /// <param name="isExclusive">Her own suit is switched on, and gives her its skills.</param>
+    protected GirlPropertyService(ProtoGirl protoGirl, bool isExclusive)
     {
         if (DatasManager.Get<GirlData>(protoGirl.Id) is not { } row)
             return;
         InitDataSource(row);
         InitDataSource(DatasManager.DataUtils.GetGirlStarData(protoGirl.Id, protoGirl.StarLevel));
         InitDataSource(DatasManager.DataUtils.GetGirlLevelData(protoGirl.Id, protoGirl.Level));
-        InitSkillData(protoGirl, group?.IsActivated == true);
+        InitSkillData(protoGirl, isExclusive);
         if (protoGirl.Wedding)
             AddProps(row.AffectionAttribute);
         InitTalentProperty(protoGirl, row);
     }
 
-    protected void InitBaseCarSkillProperty(ProtoGirl girl, ProtoWidget[]? pieces) =>
-        AddProps(MCVGrilSkillEffectTools.GetAllMCVGirlSkillEffectPropertys(girl, pieces));
+    protected static ProtoWidget[] WornBy(ProtoGirl girl) => WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [];
 
     private void InitSkillData(ProtoGirl girl, bool isExclusive)
     {

@@ -1,18 +1,23 @@
 namespace Tideward.Data;
 
-/// <summary>What the tech that the logged-in player has learned in her base gives a pilot.</summary>
+/// <summary>What the tech that a player has learned in her base gives a pilot.</summary>
 public static class MCVGrilSkillEffectTools
 {
     private const int SubTypeEffect = 151;
     private const int LightArmorEffect = 157, HeavyArmorEffect = 159;
 
-    /// <summary>Without pieces, the ones that the pilot wears are judged.</summary>
-    public static PropertyMap GetAllMCVGirlSkillEffectPropertys(ProtoGirl girl, ProtoWidget[]? widgets)
+    /// <param name="girl">The pilot.</param>
+    /// <param name="widgets">What she wears, or would wear. Accessories do not count.</param>
+    /// <param name="tech">What the base has learnt.</param>
+    /// <param name="battleKind">The battle that is fought; none outside one.</param>
+    public static PropertyMap GetAllMCVGirlSkillEffectPropertys(
+        ProtoGirl girl, ProtoWidget[] widgets, ProtoTechTree? tech, SceneType battleKind)
     {
         var bonuses = new PropertyMap();
-        foreach (var effect in LearnedEffects(DataCenter.Data.protoTechTree))
+        var worn = Main(widgets);
+        foreach (var effect in LearnedEffects(tech))
         {
-            if (CheckSceneType(effect.SceneType) && Applies(effect, girl, Worn(girl, widgets)))
+            if ((effect.SceneType == default || effect.SceneType == battleKind) && Applies(effect, girl, worn))
                 bonuses.Add(effect.GirlProperty.propertys);
         }
 
@@ -27,16 +32,11 @@ public static class MCVGrilSkillEffectTools
             .Select(level => DatasManager.TryGet1<MCVGirlSkillEffectData>(level.Effect))
             .OfType<MCVGirlSkillEffectData>();
 
-    private static bool CheckSceneType(SceneType sceneType) =>
-        sceneType == default || DataCenter.Data.ClientData.battleKind == sceneType;
-
-    /// <summary>Accessories do not count among pieces that a caller proposes.</summary>
-    private static WidgetData[] Worn(ProtoGirl girl, ProtoWidget[]? widgets) => widgets is { Length: > 0 }
-        ? [.. RowsOf(widgets).Where(row => row.EquipType <= EquipType.Back).Reverse().DistinctBy(row => row.EquipType)]
-        : [.. RowsOf(WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [])];
-
-    private static IEnumerable<WidgetData> RowsOf(ProtoWidget[] pieces) =>
-        pieces.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)).OfType<WidgetData>();
+    private static WidgetData[] Main(ProtoWidget[] pieces) =>
+    [
+        .. pieces.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)).OfType<WidgetData>()
+            .Where(row => row.EquipType <= EquipType.Back).Reverse().DistinctBy(row => row.EquipType),
+    ];
 
     private static bool Applies(MCVGirlSkillEffectData effect, ProtoGirl girl, WidgetData[] worn) => effect.EffectType switch
     {

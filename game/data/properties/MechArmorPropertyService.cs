@@ -5,22 +5,31 @@ public sealed class MechArmorPropertyService : GirlPropertyService
 {
     /// <summary>A pilot of the logged-in player, with these pieces or else with those that she wears.</summary>
     public MechArmorPropertyService(ProtoGirl protoGirl, ProtoWidget[]? protoWidgets = null, bool inBattle = false)
-        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl), protoWidgets ?? WornBy(protoGirl), inBattle) =>
-        InitBaseCarSkillProperty(protoGirl, protoWidgets);
+        : this(
+            protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl), protoWidgets ?? WornBy(protoGirl),
+            DataCenter.Data.protoTechTree, DataCenter.Data.ClientData.battleKind, inBattle)
+    {
+    }
 
-    /// <summary>Any pilot; this asks nothing of the player model, and so leaves the base's tech out.</summary>
+    /// <summary>Any pilot; this asks nothing of the player model.</summary>
+    /// <param name="protoGirl">The pilot.</param>
+    /// <param name="group">Her mecha. Its suit counts as switched on only while these pieces are all of it.</param>
+    /// <param name="protoWidgets">What she wears, or would wear.</param>
+    /// <param name="tech">What her base has learnt.</param>
+    /// <param name="battleKind">Some tech counts in one kind of battle only.</param>
+    /// <param name="inBattle">The panel effects of the pieces count, too.</param>
     public MechArmorPropertyService(
-        ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, bool inBattle = false)
-        : base(protoGirl, group)
+        ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, ProtoTechTree? tech,
+        SceneType battleKind = default, bool inBattle = false)
+        : base(protoGirl, group?.IsActivated == true && SuitPropertyTool.GetOwnSuit(protoGirl.Id, protoWidgets) != 0)
     {
         var pieces = Array.FindAll(protoWidgets, piece => piece.WidgetConfigId != 0);
         foreach (var piece in pieces)
             AddProps(new WidgetPropertyService(piece, inBattle).Props);
         AddSuitPropsToSource(pieces, protoGirl);
         InitSpecialSkill(pieces, protoGirl);
+        AddProps(MCVGrilSkillEffectTools.GetAllMCVGirlSkillEffectPropertys(protoGirl, pieces, tech, battleKind));
     }
-
-    private static ProtoWidget[] WornBy(ProtoGirl girl) => WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [];
 
     private void AddSuitPropsToSource(ProtoWidget[] pieces, ProtoGirl girl)
     {

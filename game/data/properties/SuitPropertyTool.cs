@@ -3,6 +3,8 @@ namespace Tideward.Data;
 /// <summary>The bonuses that a mecha has for wearing pieces of one suit.</summary>
 public static class SuitPropertyTool
 {
+    private const int MainPieces = 4;
+
     /// <summary>One entry for each suit of which a piece is worn, in the order of the pieces.</summary>
     public static List<SuitProperty> GetSuitProperties(IEnumerable<ProtoWidget> widgets, ProtoGirl protoGirl)
     {
@@ -10,6 +12,17 @@ public static class SuitPropertyTool
             .OfType<WidgetData>().ToList();
         var suits = rows.Select(row => row.SuitID).Where(id => id > 0).Distinct();
         return [.. suits.Select(id => new SuitProperty(id, rows, protoGirl))];
+    }
+
+    /// <summary>
+    /// The suit that is the pilot's alone, when all four main pieces are of it; else 0. Only then can it be switched on.
+    /// </summary>
+    public static int GetOwnSuit(int pilot, IEnumerable<ProtoWidget> widgets)
+    {
+        var suit = DatasManager.Get<GirlData>(pilot)?.SuitID ?? 0;
+        var main = widgets.Select(widget => DatasManager.TryGet1<WidgetData>(widget.WidgetConfigId))
+            .Where(row => row?.EquipType <= EquipType.Back).ToList();
+        return main.Count == MainPieces && main.TrueForAll(row => row!.SuitID == suit) ? suit : 0;
     }
 
     public static List<int> GetSuitSkills(IEnumerable<ProtoWidget> widgets, ProtoGirl protoGirl) =>

@@ -24,11 +24,11 @@ public static class RecruitOffers
         }
 
         public static bool JudgeProtoTenRecruitConfigIsOpen(ProtoTenRecruitConfig? config) =>
-            config is not null && Timestamps.IsNow(config.AndOpenTime, config.AndCloseTime);
+            config is not null && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, config.AndOpenTime, config.AndCloseTime);
 
         public static bool JudgeAnniversaryActivityOpen() => DatasManager.Gets<TenRecruitTimeData>().Any(offer =>
             offer.RecruitActivityType == RecruitActivityType.FreeTenRecruit
-            && Timestamps.IsNow(offer.AndOpenTime, offer.AndCloseTime));
+            && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, offer.AndOpenTime, offer.AndCloseTime));
 
         public static bool JudgeAnniversaryCanRecruit() =>
             DataTools.JudgeAnniversaryActivityOpen() && DataCenter.Data.protoDailyFlag is { FreeTenRecruitTimes: 0 };

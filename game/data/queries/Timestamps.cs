@@ -14,6 +14,10 @@ public static class Timestamps
         return opens <= utc && utc < closes;
     }
 
+    /// <summary>The same for what is still to be had at the very moment at which it closes.</summary>
+    public static bool IsOnOffer(DateTime utc, string opening, string closing) =>
+        IsWithin(utc, opening, closing) || IsWithin(utc.AddTicks(-1), opening, closing);
+
     /// <summary>The time between two dates of the tables that is running or comes next, on the device's clock.</summary>
     public static (DateTime Opens, DateTime Closes) WindowNow(string opening, string closing)
     {

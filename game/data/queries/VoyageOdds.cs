@@ -22,13 +22,15 @@ public static class VoyageOdds
     }
 
     /// <summary>How many of a pilot's base skills help on this voyage.</summary>
-    public static int Skills(ExpeditionMissionData mission, ProtoGirl pilot) =>
-        Effects([pilot], tech: null).Count(effect => Helps(effect, mission, pilot));
+    /// <param name="company">Who goes or could go with her: some skills need a partner.</param>
+    public static int Skills(ExpeditionMissionData mission, ProtoGirl pilot, IReadOnlyCollection<ProtoGirl> company) =>
+        Effects([pilot], tech: null).Count(effect => Helps(effect, mission, company));
 
     /// <summary>Those of the pilot's base skills that do.</summary>
-    public static IEnumerable<MCVGirlSkillData> SkillsFor(ExpeditionMissionData mission, ProtoGirl pilot) => pilot.UsedSkillIDs
+    public static IEnumerable<MCVGirlSkillData> SkillsFor(
+        ExpeditionMissionData mission, ProtoGirl pilot, IReadOnlyCollection<ProtoGirl> company) => pilot.UsedSkillIDs
         .Select(DatasManager.TryGet1<MCVGirlSkillData>).OfType<MCVGirlSkillData>()
-        .Where(skill => BaseRules.EffectsOfSkill(skill.ID).Any(effect => Helps(effect, mission, pilot)));
+        .Where(skill => BaseRules.EffectsOfSkill(skill.ID).Any(effect => Helps(effect, mission, company)));
 
     /// <summary>
     /// Whether the pilot can still go, given those who have been chosen: every profession that is asked for needs a place.
@@ -43,8 +45,9 @@ public static class VoyageOdds
 
     public static int ProfessionOf(ProtoGirl pilot) => (int)(DatasManager.Get<GirlData>(pilot.Id)?.ProfessionType ?? 0);
 
-    private static bool Helps(MCVGirlSkillEffectData effect, ExpeditionMissionData mission, ProtoGirl pilot) =>
-        ChanceOf(effect, mission, [pilot]) != 0
+    private static bool Helps(
+        MCVGirlSkillEffectData effect, ExpeditionMissionData mission, IReadOnlyCollection<ProtoGirl> company) =>
+        ChanceOf(effect, mission, company) != 0
         || (effect.EffectType == AreaTime && effect.Param1 == mission.MissionAreaType)
         || (effect.EffectType == ErrandTime && effect.Param1 == mission.MCVType)
         || (effect.EffectType == OfErrandAndArea && Matches(effect, mission));

@@ -61,6 +61,9 @@ public sealed class ItemData : BaseData
     public UsedGetType UsedGetType;
     public int[] UsedGetPara = [];
     public bool IfCanSall;
+
+    /// <summary>Nobody is given it any more. Whoever still has some can sell them.</summary>
+    public bool IsRetired;
     public int Price;
 
     /// <summary>The most that the player can hold.</summary>

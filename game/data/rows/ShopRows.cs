@@ -137,7 +137,7 @@ public sealed class RechargeData : BaseData
     /// <summary>In hundredths.</summary>
     public int RechargeCostDruvel;
 
-    /// <summary>How often it can be bought in a period; -1 for no limit.</summary>
+    /// <summary>How often it can be bought in a period; -1 or 0 for no limit.</summary>
     public int RechargeTimes = -1;
 
     /// <summary>1 for a daily limit, 2 for a weekly one; otherwise the limit is never renewed.</summary>

@@ -5,10 +5,10 @@ namespace Tideward.Debugging;
 /// </summary>
 internal sealed class ArenaSortie : TrialSortie
 {
-    private const int AnyStage = 1001, Lead = 1, Friend = 2;
+    private const int Lead = 1, Friend = 2;
 
     private ArenaSortie(Demonstration shown)
-        : base(DatasManager.Get<StageData>(AnyStage)!, Squads.OfStory(Lead, Friend))
+        : base(AnyStage, Squads.OfStory(Lead, Friend))
     {
         Shown = shown;
         Script = new StagePartData { winCond = StagePartData.WinCond.None, scene = "FieldWasteland" };

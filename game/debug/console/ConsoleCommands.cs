@@ -23,7 +23,7 @@ public static partial class ConsoleCommands
 
         // The settings page does it. Lines that still ask for it are no mistake.
         ["SetQuality"] = _ => { },
-        ["GoToBattle"] = parameters => GoToBattle(int.Parse(parameters[0])),
+        ["GoToBattle"] = parameters => GoToBattle(int.Parse(parameters[0]), parameters.ElementAtOrDefault(1)?.Trim() ?? ""),
         ["AddBuffToPlayer"] = AddBuffToPlayer,
         ["CreateMonster"] = parameters => CreateMonster(int.Parse(parameters[0])),
         ["CreateTexts"] = _ => CreateTexts(),
@@ -83,14 +83,18 @@ public static partial class ConsoleCommands
     /// Sends the pilots of the present battle, or else the player's first team. No server is asked, so that a stage can be tried
     /// before anything leads to it.
     /// </summary>
-    private static void GoToBattle(int stageId)
+    /// <param name="kind">"Battle" or "Script" if the number is that of one, which no stage need name.</param>
+    private static void GoToBattle(int id, string kind)
     {
-        var stage = DatasManager.TryGet1<StageData>(stageId)
-            ?? throw new InvalidOperationException($"There is no stage {stageId}.");
+        var (battle, script) = (kind == "Battle" ? id : 0, kind == "Script" ? id : 0);
+        var stage = battle + script > 0 ? TrialSortie.AnyStage : DatasManager.TryGet1<StageData>(id);
+        if (stage is null || (battle > 0 && !DatasManager.Has<BattleData>(battle)))
+            throw new InvalidOperationException($"There is no {(battle > 0 ? "battle" : "stage")} {id}.");
         var squads = Battle.HasInstance ? Battle.instance.sortie.Squads : Squads.Of(1);
         var hasPages = DataCenter.Data.User is not null;
-        Game.instance.Run(Battle.StartBattle(
-            hasPages ? new TrialSortie(stage, squads) : new TrialBattle.Again(stage, squads)));
+        var sortie = hasPages ? new TrialSortie(stage, squads, battle) : new TrialBattle.Again(stage, squads, battleId: battle);
+        sortie.Take(script);
+        Game.instance.Run(Battle.StartBattle(sortie));
     }
 
     private static PlayerUnit Pilot =>

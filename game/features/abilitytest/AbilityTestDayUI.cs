@@ -17,7 +17,7 @@ public sealed class AbilityTestDayUI : Component
     [Part] private Box sheet = null!;
     [Part] public Button btn_fight = null!, btn_support = null!;
     [Part("btn_fight")] private GreyButton fight = null!;
-    [Part] private Button btn_awardPreview = null!;
+    [Part] private Button btn_awardPreview = null!, btn_sos = null!;
     [Part] private ExamSubject[] btn_days = [];
     [Part] private ExamGrade[] toggleTools = [];
     [Part] private ExamDay[] dayTrans = [];
@@ -56,6 +56,15 @@ public sealed class AbilityTestDayUI : Component
 
     private ExamReadiness Exam => new(subject, Boss, Page.MakeRoom(Boss));
 
+    /// <summary>A new visit begins with the highest exam that is open to the player.</summary>
+    public void Begin()
+    {
+        subject = DatasManager.Gets<AptitudeTestData>().First(each => each.IsHeldOn(DataTools.GetToday()));
+        grade = Math.Max(0, Array.FindLastIndex(subject.Bosses, boss =>
+            DatasManager.Get<AptitudeTestDescData>(boss) is { IsOpen: true } exam && exam.IsWithinReach(ExamReadiness.HasPassed)));
+        RefreshDay();
+    }
+
     /// <summary>Puts today's subject on top.</summary>
     public void RefreshDay()
     {
@@ -83,6 +92,7 @@ public sealed class AbilityTestDayUI : Component
         foreach (var (index, row) in toggleTools.Index())
             row.button.OnClick = _ => SwitchStage(index);
         btn_support.OnClick = _ => Game.instance.Run(Listen());
+        btn_sos.OnClick = _ => Page.Appeal();
         btn_awardPreview.OnClick = _ => OLUIPage.ShowPage<AbilityTestAwardPreviewPage>(
             new AbilityTestAwardPreviewDataStruct(subject, Boss.ID));
     }
@@ -100,6 +110,14 @@ public sealed class AbilityTestDayUI : Component
     }
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
+
+    /// <summary>After a call there is one more room.</summary>
+    public IEnumerator<Wait> ReadCalls()
+    {
+        yield return ServerManager.ATGetAssistRecord(false);
+        RefreshDay();
+        RefreshCalls();
+    }
 
     private IEnumerator<Wait> Listen()
     {
@@ -149,6 +167,7 @@ public sealed class AbilityTestDayUI : Component
         cost.Active = Boss.LimitConditionType == LimitConditionType.ItemTriggered;
         if (cost.Active)
             costImg.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Boss.LimitConditionNum[0]) ?? "");
+        btn_sos.Node.Active = DataCenter.Data.protoATPlayer.PreBossUuid > 0;
         isHeld = Exam.Objection is null;
         fight.Offer(Fight, isHeld);
     }

@@ -23,6 +23,8 @@ public sealed class AbilityTestUI : BaseUI
     [Part] private Node energy = null!;
     [Part] private Image[] imgBP = [];
     [Part] private Label bpNumTxt = null!, bpTimeTxt = null!;
+    [Part] private Node appeal = null!;
+    [Part("appeal/SOSPanel")] private AssistancePanel call = null!;
 
     /// <summary>As rooms and energy count it.</summary>
     public static long Now => (long)(DataCenter.Data.UTCServerTime - DateTime.UnixEpoch).TotalMilliseconds;
@@ -47,10 +49,10 @@ public sealed class AbilityTestUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        abilityTestHurtRankPanelUI.Node.Active = false;
+        abilityTestHurtRankPanelUI.Node.Active = appeal.Active = false;
         abilityTestChildUI.Reset();
         ShowRooms(false);
-        ablityTestDay.RefreshDay();
+        ablityTestDay.Begin();
         if (DataCenter.Data.protoATRecordForView.IInitiateOthersLst.Find(
             room => room.Id == DataCenter.Data.protoATPlayer.EndedCall) is { } ended)
         {
@@ -63,7 +65,9 @@ public sealed class AbilityTestUI : BaseUI
     /// <summary>The rooms have a button each.</summary>
     public void StepOn()
     {
-        if (ablityTestDay.Node.Active)
+        if (appeal.Active)
+            call.StepOn();
+        else if (ablityTestDay.Node.Active)
             ablityTestDay.btn_fight.Press();
     }
 
@@ -76,6 +80,17 @@ public sealed class AbilityTestUI : BaseUI
             abilityTestChildUI.Open();
         else
             ablityTestDay.RefreshCalls();
+    }
+
+    /// <summary>The last exam was lost, and the player left without a call. She can still make it.</summary>
+    public void Appeal()
+    {
+        appeal.Active = true;
+        call.ShowSOS(DatasManager.Get<StageData>(DataCenter.Data.protoATPlayer.LastChallengeBossConfId)!, () =>
+        {
+            appeal.Active = false;
+            Run(ablityTestDay.ReadCalls());
+        });
     }
 
     public void ShowResults(ATBossView room) => abilityTestHurtRankPanelUI.Show(room, () =>
@@ -124,7 +139,9 @@ public sealed class AbilityTestUI : BaseUI
 
     private void Back()
     {
-        if (abilityTestHurtRankPanelUI.Node.Active)
+        if (appeal.Active)
+            appeal.Active = false;
+        else if (abilityTestHurtRankPanelUI.Node.Active)
         {
             abilityTestHurtRankPanelUI.Node.Active = false;
             abilityTestChildUI.Node.Active = energy.Active = true;

@@ -30,10 +30,13 @@ public sealed class AssistRoomsUI : Component
     /// <summary>On the tab that was looked at last.</summary>
     public void Open() => toggle.Click(toggle.CurrentIndex, force: true);
 
+    /// <summary>Asks who calls for help by now.</summary>
+    public void Listen(Action? then = null) => Game.instance.Run(ListenAgain(then));
+
     protected override void OnCreate()
     {
         toggle.SetAction(_ => ToggleClick());
-        btn_refresh.OnClick = _ => Game.instance.Run(Listen());
+        btn_refresh.OnClick = _ => Listen();
         loopList.DataChangeCallback = (cell, room) => cell.Get<AssistRoomCell>()!.Show((ATBossView)room, Page, isCall: toggle.CurrentIndex == 0);
         search.Found = (cell, room) => cell.Show(room, Page, isCall: true);
     }
@@ -60,12 +63,13 @@ public sealed class AssistRoomsUI : Component
         callsCount.Text = $"{Calls.Count}";
     }
 
-    private IEnumerator<Wait> Listen()
+    private IEnumerator<Wait> ListenAgain(Action? then)
     {
         var request = ServerManager.ATGetAssistRecord(true);
         yield return request;
         if (request.IsSuccess() && !IsGone)
-            ShowRescueList(toggle.CurrentIndex);
+            ToggleClick();
+        then?.Invoke();
     }
 }
 
@@ -129,7 +133,8 @@ public sealed class AssistRoomCell : Component
         btn.Interactable = !isOver;
         btnResults.Interactable = isDown;
         BPNum.Text = hotNum.Text = $"×{boss.CombineNum}";
-        btn.OnClick = btnHot.OnClick = _ => StageStart.Prepare(new AssistReadiness(room, page.MakeRoom(boss, room)));
+        btn.OnClick = btnHot.OnClick = _ => StageStart.Prepare(
+            new AssistReadiness(room, page.MakeRoom(boss, room), page.abilityTestChildUI.Listen));
         btnResults.OnClick = _ => page.ShowResults(room);
         ShowTime();
     }

@@ -28,7 +28,8 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 }
 
 /// <summary>Before the player helps somebody else.</summary>
-public sealed class AssistReadiness(ATBossView room, Action<bool> focus)
+/// <param name="listen">Asks again who calls, and goes on then.</param>
+public sealed class AssistReadiness(ATBossView room, Action<bool> focus, Action<Action?> listen)
     : Readiness(
         DatasManager.Get<StageData>(room.BossConfID)!, squads => new AssistanceSortie(
             DatasManager.Get<StageData>(room.BossConfID)!, squads, room), focus)
@@ -52,6 +53,12 @@ public sealed class AssistReadiness(ATBossView room, Action<bool> focus)
         UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
         return false;
     }
+
+    /// <summary>Somebody else may have been quicker.</summary>
+    public override bool IsStillOn =>
+        DataCenter.Data.protoATRecordForView.OthersInviteMeLst.Exists(call => call.Id == room.Id);
+
+    public override void Start(ReadyTeam team, Action? refused = null) => base.Start(team, () => listen(refused));
 
     private int? Objection
     {

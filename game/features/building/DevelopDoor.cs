@@ -7,7 +7,9 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
 
     public override int Jobs => DataCenter.Data.protoBuild.Count;
 
-    public override bool NeedsWholeMecha => true;
+    /// <summary>Who has no piece left for a main place finds one behind this door.</summary>
+    public override bool NeedsWholeMecha => DataTools.HasMainPieces();
+
     public override int MenuBarIndex => 6;
     public override LinkPage Link => LinkPage.Develop;
 

@@ -27,8 +27,8 @@ public sealed class RecruitWidgetUI : BaseUI
 
     private float markTime;
 
-    /// <summary>Where the player ordered last: from the offers, or from the works.</summary>
-    private int lastDevelopPage;
+    /// <summary>Where the player has ordered on this visit: from the offers, or from the works.</summary>
+    private int? lastDevelopPage;
 
     public int pageType { get; private set; } = -1;
 
@@ -43,18 +43,18 @@ public sealed class RecruitWidgetUI : BaseUI
     /// <summary>What the counter above the tabs counts.</summary>
     private int PartShown => pageType == LimitedTab ? limitDevelopPanel.Currency : ItemIds.Part;
 
+    /// <summary>The offers of limited time come first, if she can pay for one.</summary>
+    private int OrdersTab => lastDevelopPage ?? (LimitDevelopPanel.IsAffordable ? LimitedTab : DevelopTab);
+
     public override void RefreshData(object? data)
     {
-        gaizaoPanel.Place = null;
+        (gaizaoPanel.Place, lastDevelopPage) = (null, null);
         RefreshWindow(data as int? ?? -1);
     }
 
     public override void ComeBack() => RefreshWindow(page!.data as int? ?? pageType);
 
-    /// <summary>
-    /// A player who is waiting for a piece first wants to see how far it is. Then come the offers of limited time, if she can
-    /// pay for one.
-    /// </summary>
+    /// <summary>A player who is waiting for a piece first wants to see how far it is.</summary>
     public void RefreshWindow(int tab)
     {
         Node[] passing = [btn_limitDevelopToggle, btn_exchange, btn_gaizao];
@@ -66,7 +66,7 @@ public sealed class RecruitWidgetUI : BaseUI
             chip.Active = index < tabs;
 
         if (tab < LimitedTab || tab >= toggleTools.btn_typelist.Count)
-            tab = DataCenter.Data.protoBuild.Count > 0 ? QueuesTab : LimitDevelopPanel.IsAffordable ? lastDevelopPage : DevelopTab;
+            tab = DataCenter.Data.protoBuild.Count > 0 ? QueuesTab : OrdersTab;
         if (!toggleTools.btn_typelist[tab].Node.Active)
             tab = DevelopTab;
         toggleTools.Click(tab, force: true);
@@ -98,10 +98,13 @@ public sealed class RecruitWidgetUI : BaseUI
         base.OnCreate();
         toggleTools.SetAction(_ => SwitchTypeUI());
         btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
-        duiliePanel.EmptyChosen = () => toggleTools.Click(DevelopTab, force: true);
+        duiliePanel.EmptyChosen = () =>
+            toggleTools.Click(toggleTools.btn_typelist[OrdersTab].Node.Active ? OrdersTab : DevelopTab, force: true);
         equipDisPanel.PartsCounter = lingjianBtn.Node.Get<Box>()!;
-        OfferMore(lingjianBtn, TopBarItemType.Parts, () => DatasManager.Get<ItemData>(PartShown)?.ShopID.FirstOrDefault() ?? 0);
-        OfferMore(kaifanjiasuBtn, TopBarItemType.DevelopSpeedUp, () => DataTools.GetSystemId(SpeedUpsKey));
+        OfferMore(
+            lingjianBtn, () => PartShown == ItemIds.GoldPart ? TopBarItemType.FineParts : TopBarItemType.Parts,
+            () => DatasManager.Get<ItemData>(PartShown)?.ShopID.FirstOrDefault() ?? 0);
+        OfferMore(kaifanjiasuBtn, () => TopBarItemType.DevelopSpeedUp, () => DataTools.GetSystemId(SpeedUpsKey));
     }
 
     protected override void OnEnable() => MessageCenter.AddListener(MsgType.ProtoItemChanged, RefreshLingjian);
@@ -118,9 +121,9 @@ public sealed class RecruitWidgetUI : BaseUI
         duilieNewPoint.Active = DataTools.JudgeBuild();
     }
 
-    private static void OfferMore(Button counter, TopBarItemType kind, Func<int> good)
+    private static void OfferMore(Button counter, Func<TopBarItemType> kind, Func<int> good)
     {
-        counter.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(kind, counter.Node.Get<Box>()!);
+        counter.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(kind(), counter.Node.Get<Box>()!);
         counter.Node.Require<Button>("Plus").OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good() });
     }
 

@@ -13,7 +13,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     public override bool IsLit => Repairs.IsWaiting
         || DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
-            BaseCarManager.StateOf(room).IsOver || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady)
+            IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady)
         || RoomHint.StateOfBridge() == HintState.BuildComplete
         || BaseCarManager.GetGirlsWhoWait().Count > 0;
 
@@ -46,6 +46,10 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
         else
             Game.instance.Run(BaseCarRepairPage.Enter());
     }
+
+    /// <summary>Whether a room stands still until the player collects. She can't, while the stores hold no more.</summary>
+    private static bool IsFull(ProtoMCVRoom room) => BaseCarManager.StateOf(room).IsOver
+        && (room.ProduceSourceInfo is null || BaseCarManager.GetOrderWithSourceRoom().Contains(room.RoomPos));
 
     private static void GoAboard()
     {

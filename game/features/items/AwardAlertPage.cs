@@ -16,6 +16,9 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 
     protected override bool IsMessage => true;
 
+    /// <summary>The awards of the last answer under a title of their own, with a line below them.</summary>
+    public sealed record Noted(string Title, string Note);
+
     public override void StepBack() => ui.closeBtn.Press();
 
     public override void StepOn() => ui.closeBtn.Press();
@@ -28,11 +31,13 @@ public sealed class AwardAlertPageUI : BaseUI
     private const int TitleText = 10010371, InLetterText = 10055001;
     private const float CellsASecond = 10;
     private const float FirstCellDelay = 0.1f;
+    private const float LeastHeight = 330, NoteHeight = 36;
 
     [Part] internal Button closeBtn = null!;
     [Part] private Button btn_queding = null!, bgButton = null!;
     [Part("Title")] private Label titletxt = null!;
-    [Part] private Label awardDesc = null!;
+    [Part] private Label awardDesc = null!, note = null!;
+    [Part("Container")] private Box box = null!;
     [Part] private ScrollView scrollView = null!;
     [Part] private LoopList loopList = null!;
     [Part] private Node tray = null!;
@@ -42,13 +47,16 @@ public sealed class AwardAlertPageUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        var noted = data as AwardAlertPage.Noted;
+        note.Text = noted?.Note ?? "";
+        box.Height = LeastHeight + (note.Text.Length > 0 ? NoteHeight : 0);
         if (data is List<ProtoViewItem> list)
         {
             RefreshWindow("", list);
         }
-        else if (data is null or string)
+        else if (data is null or string or AwardAlertPage.Noted)
         {
-            RefreshWindow(data as string, DataCenter.Data.protoView);
+            RefreshWindow(noted?.Title ?? data as string, DataCenter.Data.protoView);
             DataCenter.Data.protoView = [];
         }
     }

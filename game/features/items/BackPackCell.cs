@@ -9,7 +9,6 @@ public sealed class BackPackCell : Component
     [Part(".")] public Button button = null!;
     [Part(".")] private ItemFrame frame = null!;
     [Part(".")] private PieceFace face = null!;
-    [Part("Icon")] private TextFlow glow = null!;
     [Part] private Node ClearFlag = null!, up = null!;
 
     /// <summary>The piece on show; null while an item is.</summary>
@@ -46,8 +45,7 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (piece, piece.Id);
         face.Show(piece, row);
-        glow.Enabled = DatasManager.TryGet1<SuitData>(row.SuitID)?.IsOfOnePilot == true;
-        up.Active = glow.Enabled && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
+        up.Active = face.IsOfOnePilot && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
         return row.Name;
     }
 
@@ -58,7 +56,6 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (null, $"{stack.Id}");
         face.Clear();
-        glow.Enabled = false;
         frame.ShowGoods(stack.Id, stack.Num);
         var isGold = stack.Id == ItemIds.Gold;
         if (isGold && stack.Num >= MuchGold)

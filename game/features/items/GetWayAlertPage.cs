@@ -1,5 +1,6 @@
 using Tideward.Features.Building;
 using Tideward.Features.Recruiting;
+using Tideward.Features.Shop;
 
 namespace Tideward.Features.Items;
 
@@ -30,13 +31,19 @@ public sealed class GetWayAlertPageUI : BaseUI
         var item = DatasManager.TryGet1<ItemData>(id);
         equipNameTxt_Get.Text = (data is ProtoWidget owned ? Get_ItemCell.Refresh(owned) : Get_ItemCell.Refresh((ProtoItem)data))
             ?? "";
-        equipDesc.Text = item?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc ?? "";
+        equipDesc.Text = item?.Description ?? (data as ProtoWidget)?.GetDesc() ?? "";
         var stages = ItemTipsUI.SourcesOf(id);
-        sources.Text = stages.Length > 0 ? DataTools.GetLanguageString(SourcesText, stages) : "";
+        string[] ways = [.. new[] { stages }.Where(names => names.Length > 0), .. WaysToGet.Of(id)];
+        sources.Text = ways.Length > 0 ? DataTools.GetLanguageString(SourcesText, string.Join('、', ways)) : "";
         chapterButton.Node.Active = item is null || stages.Length > 0;
         zhaomuButton.Node.Active = item?.ItemType == ItemType.PilotFragment;
         kaifaButton.Node.Active = item is null;
-        shopButton.Node.Active = false;
+        shopButton.Node.Active = WaysToGet.IsInTheShop(id);
+        shopButton.OnClick = _ =>
+        {
+            OLUIPage.ClosePage(page);
+            ShopPage.OpenFor(id);
+        };
     }
 
     protected override void OnCreate()
@@ -45,7 +52,6 @@ public sealed class GetWayAlertPageUI : BaseUI
         Lead<ChapterPage>(chapterButton, ButtonOpenType.Sortie);
         Lead<RecruitCharapterPage>(zhaomuButton, ButtonOpenType.Recruit);
         Lead<RecruitWidgetPage>(kaifaButton, ButtonOpenType.Develop);
-        shopButton.OnClick = _ => Doors.Open(ButtonOpenType.Shop);
     }
 
     /// <summary>A door that is still closed says when it opens.</summary>

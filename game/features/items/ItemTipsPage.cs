@@ -1,6 +1,9 @@
 namespace Tideward.Features.Items;
 
-/// <summary>Describes the item or the piece of equipment that it is shown with: its id, or a stack.</summary>
+/// <summary>
+/// Describes the item or the piece of equipment that it is shown with: its id, or a stack. From a thing that the player has looked
+/// at in a box, closing leads back to the box.
+/// </summary>
 public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
 {
     private const int OutfitText = 10011553, ExperienceText = 10011934, RapportText = 10011937;
@@ -9,14 +12,49 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     /// <summary>Whether it has just been gained.</summary>
     public bool showEffect;
 
+    /// <summary>The boxes that were opened on the way, and how far each was scrolled.</summary>
+    private readonly Stack<(object Thing, Vector2 Scroll)> boxes = [];
+
+    private object? shown;
+
     public ItemTipsPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupUI/ItemTipsAlert";
 
-    public override void Refresh() => ui.Show(data, showEffect);
+    /// <summary>While it is open, nothing but its own contents can be tapped.</summary>
+    public override void Refresh()
+    {
+        if (shown is not null && !shown.Equals(data))
+            boxes.Push((shown, ui.Scroll));
+        shown = data;
+        ui.Show(data, showEffect);
+    }
 
-    public override void StepBack() => ClosePage(this);
+    public override void StepBack()
+    {
+        if (!boxes.TryPop(out var box))
+        {
+            ClosePage(this);
+            return;
+        }
 
-    public override void StepOn() => ClosePage(this);
+        shown = box.Thing;
+        ui.Show(box.Thing, isGain: false);
+        ui.Scroll = box.Scroll;
+    }
+
+    public override void StepOn() => StepBack();
+
+    public override void Hide()
+    {
+        Forget();
+        base.Hide();
+    }
+
+    public override void Disable()
+    {
+        Forget();
+        base.Disable();
+    }
 
     /// <summary>Lists what is in an item, or may be in it, as copies of a cell, and says what using it does.</summary>
     /// <returns>Whether there is anything in it.</returns>
@@ -34,6 +72,12 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     {
         base.Reset();
         showEffect = false;
+    }
+
+    private void Forget()
+    {
+        boxes.Clear();
+        shown = null;
     }
 
     private static IEnumerable<Goods> ContentOf(ItemData row) => row.UsedGetType switch
@@ -77,8 +121,16 @@ public sealed class ItemTipsUI : BaseUI
     [Part] private BackPackCell item = null!;
     [Part] private Label title = null!, desc = null!, held = null!, kind = null!, sources = null!;
     [Part] private Node contents = null!, itemContent = null!;
+    [Part("contents")] private ScrollView scroll = null!;
     [Part] private BackPackCell contentCell = null!;
     [Part] private Button btn_close = null!, bgButton = null!;
+
+    /// <summary>How far the contents are scrolled. New ones have their places only in the next frame.</summary>
+    internal Vector2 Scroll
+    {
+        get => scroll.Offset;
+        set => CallDelayEvent(0, () => scroll.ScrollTo(value));
+    }
 
     /// <param name="thing">An id, or a stack whose count is named too.</param>
     /// <param name="isGain">It has just been gained.</param>
@@ -111,7 +163,7 @@ public sealed class ItemTipsUI : BaseUI
         .Reverse()
         .Take(MostSources));
 
-    protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+    protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => page?.StepBack();
 
     private static string KindOf(WidgetData? piece) => piece is null
         ? ""

@@ -4,6 +4,8 @@ public sealed class LanternsDoor() : Door(ButtonOpenType.HalloweenCarnival)
 {
     public override bool IsLit => HalloweenUI.TasksDone > 0;
 
+    public override OperationCode[] News => [OperationCode.GetGhostMissionList];
+
     public override LinkPage Link => LinkPage.HalloweenCarnival;
 
     public override ActivityType Event => ActivityType.HalloweenCarnival;

@@ -6,6 +6,9 @@ public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>
     /// <summary>The tab to open. The view keeps it, so that the page comes back as it was left.</summary>
     public int markPageIndex = -1;
 
+    /// <summary>The player comes by the door, and has asked for no tab.</summary>
+    public bool isEntered;
+
     public RecruitCharapterPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/RecruitCharapterUI/RecruitCharapterUI";
 
@@ -14,7 +17,13 @@ public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>
     protected override OperationCode[] Needs =>
         [OperationCode.GetRecruitList, OperationCode.GetCurTenRecruitId, OperationCode.GetShopList];
 
-    public override void Refresh() => ui.RefreshWindow(markPageIndex);
+    public override void Refresh()
+    {
+        if (isEntered)
+            markPageIndex = RecruitCharapterUI.EntryTab(markPageIndex);
+        isEntered = false;
+        ui.RefreshWindow(markPageIndex);
+    }
 
     public override void Disable()
     {

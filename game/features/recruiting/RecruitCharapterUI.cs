@@ -13,6 +13,8 @@ public sealed class RecruitCharapterUI : BaseUI
     private const int DefaultPort = 2;
     private const string TicketsKey = "推荐信快捷购买", SpeedUpsKey = "谜之加速装置";
     private const int NoPortText = 10011117, NoPortTitle = 10011118, NoPlaceText = 10011119, NoOfferText = 10011123;
+    private const int NewcomerText = 10056003, RarestText = 10056004;
+    private const int FullText = 10056005, ElsewhereText = 10056006, FullForRarestText = 10056007;
     private const float MarkSeconds = 0.5f;
     private static readonly FunnelStep FirstCall = new("58_Tutorial_Start_Character_Call", From: 57, To: 57);
 
@@ -27,9 +29,12 @@ public sealed class RecruitCharapterUI : BaseUI
     [Part] private Node leaderTab = null!, leaderBack = null!, freeTab = null!, freeBack = null!, freeNewPoint = null!;
     [Part] private Node tickets = null!, speedUps = null!, letters = null!, points = null!;
     [Part] private Button wenhaoBtn = null!, zhaomujuanBtn = null!, zhaomuJiasuBtn = null!, btn_tenRecruitItemBtn = null!;
+    [Part("letters/btn_tenRecruitItemBtn/Badge/Icon")] private Image offerMoney = null!;
     [Part] private Label pingzhengTxt = null!, jiasudaojuTXT = null!, lbl_tenRecruitItemCountTxt = null!, lbl_slider = null!;
     [Part] private Meter jinduslider = null!;
     [Part] private Node MaxSlider = null!;
+    [Part] private Label pointsCaption = null!;
+    [Part("MaxSlider/Text")] private Label pointsFull = null!;
 
     private float lastPlayVoiceTime;
     private float markTime;
@@ -63,11 +68,24 @@ public sealed class RecruitCharapterUI : BaseUI
 
     public void RefreshWindow(int page) => toggleTools.Click(OpeningTab(page), force: true);
 
+    /// <summary>
+    /// Where a player begins who has just come in. Pilots who are on their way come before any offer, and the sea chart before
+    /// letters that she doesn't have.
+    /// </summary>
+    /// <param name="last">The tab on which she was before.</param>
+    public static int EntryTab(int last) => DataCenter.Data.Recruits.Count > 0 ? QueuesTab
+        : !DataTools.JudgeAnniversaryCanRecruit() && !HasLetter && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? ChartTab
+        : last;
+
     public void RefreshPingzheng()
     {
         pingzhengTxt.SetNumber(DataTools.GetItemNum(recruitData?.RecruitNeed[0, 0] ?? ItemIds.RecruitTicket));
         jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.RecruitSpeedUp));
-        lbl_tenRecruitItemCountTxt.SetNumber(DataTools.GetItemNum(OfferOf(pageType)?.tenRecruitItemID ?? 0));
+        if (OfferOf(pageType) is { tenRecruitItemID: not 0 and var money })
+        {
+            offerMoney.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(money) ?? "");
+            lbl_tenRecruitItemCountTxt.SetNumber(DataTools.GetItemNum(money));
+        }
     }
 
     /// <summary>Esc goes back one step: from the ferry to the chart, and from there to the page before.</summary>
@@ -95,9 +113,13 @@ public sealed class RecruitCharapterUI : BaseUI
         wenhaoBtn.OnClick = _ => ShowRates();
         selectCountPanel.Left = () => ShowFerry(false);
         selectCountPanel.Departed = () => toggleTools.Click(QueuesTab, force: true);
+        limitDevelopPanel.Counter = leaderDevelopPanel.Counter = btn_tenRecruitItemBtn.Node.Get<Box>();
         duiliePanel.EmptyChosen = () => toggleTools.Click(ChartTab, force: true);
         btn_tenRecruitItemBtn.OnClickDown = _ =>
-            TopBarAlertUI.CreateAndSetPostion(TopBarItemType.EliteRecommendation, btn_tenRecruitItemBtn.Node.Get<Box>()!);
+        {
+            if (OfferOf(pageType) is { } offer && DatasManager.Get<ItemData>(offer.tenRecruitItemID) is { } money)
+                TopBarAlertUI.CreateFor(money, btn_tenRecruitItemBtn.Node.Get<Box>()!);
+        };
         OfferMore(zhaomujuanBtn, TicketsKey, TopBarItemType.RecruitTicket);
         OfferMore(zhaomuJiasuBtn, SpeedUpsKey, TopBarItemType.RecruitSpeedUp);
     }
@@ -126,6 +148,8 @@ public sealed class RecruitCharapterUI : BaseUI
         markTime = MarkSeconds;
         duilieNewPoint.Active = DataTools.JudgeRecruitGirl();
         freeNewPoint.Active = DataTools.JudgeAnniversaryCanRecruit();
+        if (pageType == ChartTab)
+            RefreshJindu();
     }
 
     private static void OfferMore(Button counter, string systemKey, TopBarItemType kind)
@@ -134,6 +158,11 @@ public sealed class RecruitCharapterUI : BaseUI
         counter.Node.Require<Button>("Plus").OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
     }
+
+    private static bool HasLetter => DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is { } offer
+        && DataCenter.Data.protoTenRecruits.GetValueOrDefault(offer.ID) is { } rounds
+        && DataTools.GetTenRecruitData(offer, rounds.Num) is { OnceCost: [var letter, var count, ..] }
+        && DataTools.GetItemNum(letter) >= count;
 
     /// <summary>An offer comes first. Otherwise a player who is waiting for a pilot wants to see how far she is.</summary>
     private static int OpeningTab(int page) => page switch
@@ -192,13 +221,22 @@ public sealed class RecruitCharapterUI : BaseUI
         RefreshPingzheng();
     }
 
-    /// <summary>Every time a number of pilots have been recruited, a new one is certain.</summary>
+    /// <summary>
+    /// Every time a number of pilots have been recruited, a new one is certain; if nobody new is left, the rarest. It speaks of the
+    /// port in the sonar.
+    /// </summary>
     private void RefreshJindu()
     {
         var (cap, value) = (DataTools.GetSystemId("招募点数总上限"), DataCenter.Data.User?.RecruitValue ?? 0);
         jinduslider.Value = (float)value / cap;
         lbl_slider.SetNumber(Math.Max(0, cap - value));
         MaxSlider.Active = value >= cap;
+        var (newcomers, port) = (Newcomers.Hers, GetRecruitDataByOrder(zhaomudianIndex + 1));
+        var areAllAboard = newcomers.AreAllAboard;
+        pointsCaption.TextId = areAllAboard ? RarestText : NewcomerText;
+        pointsFull.TextId = areAllAboard ? FullForRarestText
+            : port is not null && newcomers.CanBeMet && !newcomers.At(port.ID).Any() ? ElsewhereText
+            : FullText;
     }
 
     private void Recruit()

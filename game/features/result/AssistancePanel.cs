@@ -13,6 +13,8 @@ public sealed class AssistancePanel : Component
 
     private int sosType => Array.FindIndex(sos_buttons, kind => kind.IsOn);
 
+    public void StepOn() => btn_help.Press();
+
     /// <summary>The countdown on the help button calls by itself if the player does not decide.</summary>
     public void ShowSOS(StageData stage, Action leave)
     {

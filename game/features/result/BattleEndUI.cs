@@ -69,6 +69,8 @@ public sealed class BattleEndUI : BaseUI
     {
         if (isAtStarMoment)
             isAtStarMoment = false;
+        else if (SOSPanel.Node.Active)
+            SOSPanel.StepOn();
         else if (TakesPresses && btn_next.IsUsable)
             btn_next.Press();
     }
@@ -127,7 +129,10 @@ public sealed class BattleEndUI : BaseUI
         stageName.Text = sortie.Stage.Name;
         aftermath.Active = outcome.IsWon && sortie.Stage.DoneDisc.Length > 0;
         aftermathWords.Text = sortie.Stage.DoneDisc;
-        obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.HasStars: true };
+
+        // A season may have ended during the fight, and its marks with it.
+        obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.HasStars: true }
+            && StarJudge.StoredMark(sortie.Stage.ID) != 0;
         for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
         {
             StarItems[i].Show(outcome, i);

@@ -14,6 +14,8 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
     private const int FreeText = 10014054;
+    private const int FullTeaText = 10050407, FullText = 10058007;
+    private const int StepText = 10013998, NotAboardText = 10055016;
     private const int PackLimitText = 10011621, EveryDayText = 10010857;
 
     [Part] private Button closeBtn = null!, btn_Queduihuan = null!;
@@ -36,8 +38,18 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
-    /// <summary>As many as the limits allow, whatever the player can pay.</summary>
-    private int Most => Math.Min(DataTools.GetSystemId("单次购买上限"), Purchases.Left(good, Bought));
+    /// <summary>As many as the limits and her stores allow, whatever the player can pay.</summary>
+    private int Most => Math.Min(DataTools.GetSystemId("单次购买上限"), Math.Min(Purchases.Left(good, Bought), Room));
+
+    /// <summary>How often the player can buy it before she can hold no more.</summary>
+    private int Room => DatasManager.Get<ItemData>(good.ItemID) is { OverlyingLimit: > 0 and var limit }
+        ? Math.Max(0, limit - DataTools.GetItemNum(good.ItemID)) / Math.Max(1, good.Count)
+        : int.MaxValue;
+
+    private int LeftAtThisPrice => Purchases.LeftAtThisPrice(good, Bought);
+
+    /// <summary>A purchase never runs across a rise of the price.</summary>
+    private int MostAtOnce => Math.Min(Most, LeftAtThisPrice);
 
     private Goods Cost => Purchases.PriceOf(good, Bought, exchangeCount);
 
@@ -65,9 +77,11 @@ public sealed class ExChangeAlertUI : BaseUI
         }
 
         btn_Queduihuan.Price = good.Payment;
-        ShowItem(good.ItemID);
+        ShowItem(good.ItemID, Goods.In(good.GiftItem));
         if (good.Note.Length > 0)
             itemdesc.Text = good.Note;
+        if (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } outfit && !DataCenter.Data.Girls.ContainsKey(outfit.GirlId))
+            itemdesc.Text += GetLanguageString(NotAboardText);
         if (offer.words is { } words)
             titletxt.Text = GetLanguageString(words.Title);
         buyText.Text = offer.words is null ? usualBuyText : GetLanguageString(offer.words.Value.Button);
@@ -87,9 +101,12 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         var (cost, held) = (Cost, DataTools.GetItemNum(Cost.Id));
         isSoldOut = Most < 1;
-        shengyuTxt_chouka.Text = Most < 1 ? GetLanguageString(SoldOutText)
+        shengyuTxt_chouka.Text = Purchases.Left(good, Bought) < 1 ? GetLanguageString(SoldOutText)
+            : Room < 1 ? GetLanguageString(good.ItemID == DataTools.SummerActivityPowerID ? FullTeaText : FullText)
             : !CanPay ? GetLanguageString(TooPoorText)
             : offer.words is not null ? ""
+            : LeftAtThisPrice < int.MaxValue
+                ? GetLanguageString(StepText, Bought, Purchases.PriceOf(good, Bought, 1).Count, LeftAtThisPrice)
             : GetLanguageString(BoughtText, LimitRule(), Bought);
         UseshuliangTxt_chouka.SetNumber(exchangeCount);
         badge.Text = $"×{good.Count * exchangeCount}";
@@ -99,9 +116,9 @@ public sealed class ExChangeAlertUI : BaseUI
             : $"<color=#E54B3C>{cost.Count:N0}</color>";
         balance.SetNumber(held, "N0");
         coinicon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(cost.Id) ?? "");
-        addBtn_chouka.Interactable = exchangeCount < Most;
+        addBtn_chouka.Interactable = exchangeCount < MostAtOnce;
         reduceBtn_chouka.Interactable = exchangeCount > 1;
-        maxButton.Interactable = exchangeCount < Most;
+        maxButton.Interactable = exchangeCount < MostAtOnce;
         btn_Queduihuan.Interactable = Most > 0;
     }
 
@@ -122,18 +139,19 @@ public sealed class ExChangeAlertUI : BaseUI
             return;
         if (Most > 0)
             Refresh();
-        else if (RestockTime.Say(DataTools.GetProtoShopItem(good.ID).RefreshTime) is { Length: > 0 } time)
+        else if (Purchases.Left(good, Bought) < 1 && RestockTime.Say(DataTools.GetProtoShopItem(good.ID).RefreshTime) is { Length: > 0 } time)
             shengyuTxt_chouka.Text = time;
     }
 
-    /// <summary>A pack shows what is in it.</summary>
-    private void ShowItem(int id)
+    /// <summary>A pack shows what is in it, and any good what comes along with it.</summary>
+    private void ShowItem(int id, IEnumerable<Goods>? gifts = null)
     {
         var item = DatasManager.Get<ItemData>(id);
         titletxt.Text = GetLanguageString(TitleText, item?.Name);
         itemdesc.Text = item?.Description ?? "";
         itemBackCell.ShowGoods(id);
         var inside = item?.UsedGetType == UsedGetType.GetItem ? Goods.In(item.UsedGetPara).ToList() : [];
+        inside.AddRange(gifts ?? []);
         foreach (var (place, cell) in contents.Index())
         {
             cell.Node.Active = place < inside.Count;
@@ -169,14 +187,14 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private void Choose(int count)
     {
-        exchangeCount = Math.Clamp(count, 1, Math.Max(Most, 1));
+        exchangeCount = Math.Clamp(count, 1, Math.Max(MostAtOnce, 1));
         Refresh();
     }
 
     private int MostInReach()
     {
         var held = DataTools.GetItemNum(Cost.Id);
-        return Enumerable.Range(1, Math.Max(Most, 1))
+        return Enumerable.Range(1, Math.Max(MostAtOnce, 1))
             .LastOrDefault(count => Purchases.PriceOf(good, Bought, count).Count <= held);
     }
 

@@ -3,7 +3,7 @@ namespace Tideward.Features.Shop;
 public sealed class ShopDoor() : Door(ButtonOpenType.Shop)
 {
     /// <summary>Whether a free good has not been taken yet.</summary>
-    public override bool IsLit => ShopUI.GetShopDataList(ShopUI.PackShop).Exists(PackTags.IsFree);
+    public override bool IsLit => FreeGoods.AreWaiting;
 
     public override LinkPage Link => LinkPage.GiftShop;
 

@@ -11,7 +11,13 @@ public sealed class ShopUI : BaseUI
     /// <summary>Tabs that other pages ask for.</summary>
     public const int PackTab = 1, ClothesTab = 2, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8, LampsTab = 10, TripTab = 11;
 
-    private const int Front = 0, ParcelTab = 9;
+    private const int Front = 0, SkillTab = 4, FavourTab = 7, ParcelTab = 9;
+
+    /// <summary>The shops of <see cref="ShopData.ShopID"/> that have a counter here.</summary>
+    private const int ToolsShop = 2, SaltShop = 3, SkillShop = 4, FavourShop = 8, StubShop = 9, LampsShop = 21, TripShop = 2015;
+
+    /// <summary>A counter that sells no goods of a shop, and fills its shelf by itself.</summary>
+    private const int NoShop = 0;
     private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
     private const int NobodyText = 10050327, FreeTitle = 10071002, FreeText = 10071003, TakeAllText = 10071004;
     private const int TicketTitle = 10070931, TicketText = 10070932, SitText = 10070933, TryText = 10070934;
@@ -23,17 +29,17 @@ public sealed class ShopUI : BaseUI
     /// </summary>
     private static readonly (int PageType, int Shop, ButtonOpenType For, int Name, string Icon)[] Tabs =
     [
-        (Front, 0, ButtonOpenType.Shop, 10070911, "icon_shop"), (PackTab, PackShop, ButtonOpenType.Shop, 10070912, "icon_present"),
+        (Front, NoShop, ButtonOpenType.Shop, 10070911, "icon_shop"), (PackTab, PackShop, ButtonOpenType.Shop, 10070912, "icon_present"),
         (ClothesTab, ClothesShop.Shop, ButtonOpenType.PilotRemould, 10070913, "icon_sprint"),
-        (ToolsTab, 2, ButtonOpenType.Shop, 10070914, "icon_spanner"),
-        (4, 4, ButtonOpenType.PilotSkill, 10070915, "icon_scroll-quill"),
-        (SaltTab, 3, ButtonOpenType.Expedition, 10070916, "icon_gems"),
-        (FerryTab, 0, ButtonOpenType.Expedition, 10070917, "icon_ticket"),
-        (7, 8, ButtonOpenType.Expedition, 10070918, "icon_three-friends"),
-        (StubTab, 9, ButtonOpenType.PilotRemould, 10070919, "icon_person"),
-        (ParcelTab, 0, ButtonOpenType.Expedition, 10070920, "icon_swap-bag"),
-        (LampsTab, 21, ButtonOpenType.Shop, 10070921, "icon_light-bulb"),
-        (TripTab, 2015, ButtonOpenType.Shop, 10070922, "icon_backpack"),
+        (ToolsTab, ToolsShop, ButtonOpenType.Shop, 10070914, "icon_spanner"),
+        (SkillTab, SkillShop, ButtonOpenType.PilotSkill, 10070915, "icon_scroll-quill"),
+        (SaltTab, SaltShop, ButtonOpenType.Expedition, 10070916, "icon_gems"),
+        (FerryTab, NoShop, ButtonOpenType.Expedition, 10070917, "icon_ticket"),
+        (FavourTab, FavourShop, ButtonOpenType.Expedition, 10070918, "icon_three-friends"),
+        (StubTab, StubShop, ButtonOpenType.PilotRemould, 10070919, "icon_person"),
+        (ParcelTab, NoShop, ButtonOpenType.Expedition, 10070920, "icon_swap-bag"),
+        (LampsTab, LampsShop, ButtonOpenType.Shop, 10070921, "icon_light-bulb"),
+        (TripTab, TripShop, ButtonOpenType.Shop, 10070922, "icon_backpack"),
     ];
 
     [Part] public Button btn_Back = null!;
@@ -63,7 +69,7 @@ public sealed class ShopUI : BaseUI
 
     /// <summary>The tab whose shelf has that item now; the front where none has.</summary>
     public static int TabWith(int item) =>
-        Array.Find(Tabs, tab => tab.Shop > 0 && GetShopDataList(tab.Shop).Exists(good => good.ItemID == item)).PageType;
+        Array.Find(Tabs, tab => tab.Shop != NoShop && GetShopDataList(tab.Shop).Exists(good => good.ItemID == item)).PageType;
 
     public void RefreshWindow(LbShopPageType shelf)
     {

@@ -4,8 +4,7 @@ namespace Tideward.Features.Shop;
 public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
-    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054;
-    private const int BoughtText = 10050322, UnlimitedText = 10050323;
+    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, PilotFullText = 10056011;
 
     [Part] private BackPackCell backPackcell = null!;
     [Part] private Label NameTxt = null!, piceTxt = null!, limitTxt = null!, restockTxt = null!, markTxt = null!;
@@ -31,8 +30,12 @@ public sealed class SuiPianShopItemCell : Component
         redraw = () => Refresh(good, whenBought);
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
-        Show(good.ID, good.Name, new(good.ItemID, good.Count), bought,
-            good.BuyLimitType == BuyLimitType.None ? 0 : good.BuyLimitNum);
+        Show(good.ID, good.Name, new(good.ItemID, good.Count), good.LimitText(bought), good.FarewellText);
+        if (DatasManager.TryGet1<ItemData>(good.ItemID) is not { } item || !Stubs.AreLeftOver(item))
+            return;
+        isSoldOut = btn_Buy.Node.Active = false;
+        mask.Active = restockTxt.Node.Active = true;
+        restockTxt.TextId = PilotFullText;
     }
 
     /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>
@@ -58,7 +61,7 @@ public sealed class SuiPianShopItemCell : Component
         var goods = isParcel
             ? new Goods(product.ItemGet[0], 1)
             : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), (product.TicketGet * (isFirst ? 2 : 1)) + product.ExtraTicket);
-        Show(product.ID, product.RechargeNameDruvel, goods, record.Times, Math.Max(product.RechargeTimes, 0));
+        Show(product.ID, product.RechargeNameDruvel, goods, product.LimitText(record.Times), "");
     }
 
     /// <summary>A good that was sold out comes back by itself when the server says so.</summary>
@@ -76,17 +79,16 @@ public sealed class SuiPianShopItemCell : Component
             restockTxt.Text = time;
     }
 
-    /// <param name="most">0 for a good without a limit.</param>
-    private void Show(int id, string name, Goods goods, int bought, int most)
+    /// <param name="limit">How often it can be had.</param>
+    /// <param name="farewell">What it says once it is sold out for good.</param>
+    private void Show(int id, string name, Goods goods, string limit, string farewell)
     {
         Node.Name = $"Good{id}";
         isSoldOut = left() < 1;
         backPackcell.ShowDropItem(goods.Id, goods.Count);
         NameTxt.Text = name;
-        limitTxt.Text = most == 0
-            ? DataTools.GetLanguageString(UnlimitedText)
-            : DataTools.GetLanguageString(BoughtText, bought, most);
-        restockTxt.Text = "";
+        limitTxt.Text = limit;
+        restockTxt.Text = farewell;
         mask.Active = restockTxt.Node.Active = isSoldOut;
         btn_Buy.Node.Active = !isSoldOut;
     }

@@ -3,6 +3,10 @@ namespace Tideward.Features.Summer;
 /// <summary>The way to the beach, while the summer line runs.</summary>
 public sealed class SummerDoor() : Door(ButtonOpenType.SwimsuitEvent)
 {
+    public override bool IsLit => SummerQuestPage.CheckDot() || SummerOtherActivitiesPage.CheckDot();
+
+    public override OperationCode[] News => [OperationCode.GetBikiniTaskList, OperationCode.GetWidgetExchangeInfo];
+
     public override LinkPage Link => LinkPage.SwimsuitEvent;
 
     public override ActivityType Event => ActivityType.Bikini1;

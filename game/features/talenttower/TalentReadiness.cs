@@ -4,7 +4,7 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.TalentTower;
 
 /// <summary>
-/// Before a floor of a salt tower. A pilot who is down, or not let in today, keeps the whole team below until another takes her
+/// Before a floor of a salt tower. A pilot who is down, away or not let in today keeps the whole team below until another takes her
 /// place.
 /// </summary>
 /// <param name="isTomorrow">Whether the day has just turned. Then it has told the player so.</param>
@@ -13,7 +13,7 @@ public sealed class TalentReadiness(
     : QuickReadiness(stage, formation, squads => SortieOf(stage, squads, run), focus)
 {
     private const int EmptyText = 10014079, AdviceText = 10014080;
-    private const int NamesText = 10014081, FallenText = 10014082, BannedText = 10014083;
+    private const int NamesText = 10014081, FallenText = 10014082, BannedText = 10014083, AwayText = 10058005;
 
     public override IReadOnlyList<ProtoBattleMonsterStatus> Wounds => run.CurMonstersHP;
 
@@ -37,6 +37,7 @@ public sealed class TalentReadiness(
     private string ObjectionTo(IReadOnlyList<int> pilots) => pilots.Count == 0
         ? GetLanguageString(EmptyText)
         : Names(pilots.Where(id => QuickFormationTools.GetQFGirlBattleStatusByGirlID(id).Hp < 1), FallenText)
+            + Names(pilots.Where(QuickLineUp.IsAway), AwayText)
             + Names(pilots.Where(id => !tower.LetsIn(id)), BannedText);
 
     private static string Names(IEnumerable<int> pilots, int end)

@@ -35,9 +35,12 @@ public sealed class TalentTowerUI : BaseUI
         btn_AbilityTest.RefreshMark();
         var today = DataTools.GetToday();
         var tower = SaltTower.GetTodayTowerID(today);
-        talentTowerBg.Show(tower);
+        talentTowerDayUI.Node.Active = tower > 0;
         foreach (var (day, mark) in weekDayList.Index())
             mark.Show(day, isToday: day == (int)today.DayOfWeek);
+        if (tower < 1)
+            return;
+        talentTowerBg.Show(tower);
         talentTowerDayUI.Refrush(this, tower);
     }
 

@@ -85,8 +85,8 @@ public sealed class BBSReply : Component
             var pilot = left.Find(each => limit < 0 || VoyageOdds.ProfessionOf(each) == limit);
             if (pilot is not null)
                 left.Remove(pilot);
-            slot.Show(pilot, limit, pilot is null ? 0 : VoyageOdds.Skills(row, pilot));
-            slot.button.OnClick = _ => tip.Toggle(row, pilot, slot);
+            slot.Show(pilot, limit, pilot is null ? 0 : VoyageOdds.Skills(row, pilot, chosen));
+            slot.button.OnClick = _ => tip.Toggle(row, pilot, slot, chosen);
         }
     }
 
@@ -95,15 +95,18 @@ public sealed class BBSReply : Component
     {
         var place = slots.GetAllBelow<CrewFace>().FirstOrDefault(slot => slot.Pilot == pilot);
         if (place is not null)
-            tip.Show(row, pilot, place);
+            tip.Show(row, pilot, place, chosen);
     }
 
     private void ShowList()
     {
-        var free = Crews.Free()
+        var all = Crews.Free();
+        var missing = row.ProfessionLimit.ToList();
+        chosen.ForEach(pilot => missing.Remove(VoyageOdds.ProfessionOf(pilot)));
+        var free = all
             .OrderBy(pilot => chosen.Contains(pilot) ? chosen.IndexOf(pilot) : MostCrew)
-            .ThenByDescending(pilot => row.ProfessionLimit.Contains(VoyageOdds.ProfessionOf(pilot)))
-            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot))
+            .ThenByDescending(pilot => missing.Contains(VoyageOdds.ProfessionOf(pilot)))
+            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot, all))
             .ThenByDescending(pilot => pilot.Level)
             .ToList();
         empty.Active = free.Count == 0;
@@ -116,7 +119,7 @@ public sealed class BBSReply : Component
             if (!cell.Node.Active)
                 continue;
             var pilot = free[index];
-            cell.Show(pilot, limit: -1, VoyageOdds.Skills(row, pilot));
+            cell.Show(pilot, limit: -1, VoyageOdds.Skills(row, pilot, all));
             cell.Order = chosen.IndexOf(pilot) + 1;
             cell.IsBlocked = !chosen.Contains(pilot) && !VoyageOdds.HasPlaceFor(row, chosen, pilot);
             cell.button.OnClick = _ => Select(pilot);
@@ -139,11 +142,11 @@ public sealed class BBSReply : Component
         new FunnelStep("131_Tutorial_Select_Entrust_Auto", Guide: 24, Step: 6).Report();
         chosen.Clear();
         tip.Node.Active = false;
-        var free = Crews.Free()
+        var free = Crews.Free();
+        foreach (var pilot in free
             .OrderByDescending(pilot => pilot.Level >= row.LevelLimit)
-            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot))
-            .ThenByDescending(pilot => pilot.Level);
-        foreach (var pilot in free)
+            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot, free))
+            .ThenByDescending(pilot => pilot.Level))
         {
             if (VoyageOdds.HasPlaceFor(row, chosen, pilot))
                 chosen.Add(pilot);

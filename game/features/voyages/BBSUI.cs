@@ -6,7 +6,8 @@ public sealed class BBSUI : BaseUI
     private const int Home = 0, List = 1, Post = 2;
     private const int LockedText = 10011474;
     private const int PostsText = 10050344;
-    private const int Chatter = 5, ChatterShown = 2, FullPage = 7;
+    private const int Chatter = 5, LeastChatter = 2, MostChatter = 4, FullPage = 7;
+    private const int HoursBetweenChatter = 7;
     private static readonly Color Here = new(1, 0.76f, 0.27f), Behind = new(0.09f, 0.13f, 0.23f);
 
     [Part] public Button btn_back = null!;
@@ -106,6 +107,7 @@ public sealed class BBSUI : BaseUI
                 (area, filter) = (0, row => matches(row, number));
                 (areaName.Text, areaOrnament.Text) = (name(number), "");
                 ShowPostList();
+                ScrollToTop();
             };
         }
     }
@@ -115,7 +117,11 @@ public sealed class BBSUI : BaseUI
         (area, filter) = (id, post => post.MissionAreaType == id);
         (areaName.Text, areaOrnament.Text) = (row.Name, row.Ornament);
         ShowPostList();
+        ScrollToTop();
     }
+
+    /// <summary>For a list that the player has not seen. Back from a post, she finds her place again.</summary>
+    private void ScrollToTop() => postListParent.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
 
     private void ShowPostList()
     {
@@ -147,16 +153,22 @@ public sealed class BBSUI : BaseUI
         });
         areaNote.Text = DataTools.GetLanguageString(PostsText, asking);
 
-        // While few need a hand, people have more time to talk, first of all those who live there.
+        // While few need a hand, people have more time to talk, each day about something else.
+        var today = DataCenter.Data.ServerTime.Date;
+        var answered = posts.Count;
+        var order = new Random(today.DayOfYear);
         var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter)
-            .OrderByDescending(row => row.MissionAreaType == area).Take(Math.Max(ChatterShown, FullPage - posts.Count));
+            .OrderBy(_ => order.Next()).Take(Math.Clamp(FullPage - answered, LeastChatter, MostChatter));
         posts.AddRange(chatter.Select(row => ((ExpeditionMissionData?)row, (ProtoExpeditionMission?)null)));
         foreach (var (place, (row, post)) in posts.Index())
         {
             var title = UGUITools.CloneUIGameObject(clonePostTitle, postListParent);
             title.Node.Name = $"Post{place}";
             title.Node.Active = true;
-            title.Refresh(row!, post);
+            title.Refresh(
+                row!, post,
+                post?.MissionTime
+                    ?? DataTools.ToUnixTimestamp(today.AddHours(-HoursBetweenChatter * (place - answered + 1))));
             title.btn.OnClick = _ => Open(row!, post);
         }
     }

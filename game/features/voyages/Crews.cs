@@ -5,12 +5,19 @@ public static class Crews
 {
     private static IEnumerable<ProtoExpeditionMission> Posts => DataCenter.Data.protoExpeditionMission.Values;
 
-    public static int Out => Posts.Count(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
+    /// <summary>How many are still under way. Whoever is back waits at home, and takes up no boat.</summary>
+    public static int Out => UnderWay.Count();
 
     public static int Waiting => Posts.Count(post =>
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
-    public static IEnumerable<ProtoExpeditionMission> Running =>
+    public static IEnumerable<ProtoExpeditionMission> UnderWay => Away.Where(post => !IsBack(post));
+
+    /// <summary>A crew that waits to be welcomed; null for none.</summary>
+    public static ProtoExpeditionMission? Back => Away.FirstOrDefault(IsBack);
+
+    /// <summary>All who have not been welcomed yet.</summary>
+    public static IEnumerable<ProtoExpeditionMission> Away =>
         Posts.Where(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
 
     /// <summary>Pilots without a team, a room or a voyage.</summary>
@@ -19,6 +26,26 @@ public static class Crews
         .. DataCenter.Data.Girls.Values.Where(pilot =>
             pilot.RoomPos < 1 && WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: false, BattleGroupId: <= 0 }),
     ];
+
+    /// <summary>Whether the time of a voyage is over.</summary>
+    public static bool IsBack(ProtoExpeditionMission voyage) =>
+        DataTools.FromUnixTimestamp(voyage.EndTime) <= DataCenter.Data.ServerTime;
+
+    /// <summary>
+    /// Calls a crew back without pay. If their voyage is over by then, they bring everything, and are welcomed at home.
+    /// </summary>
+    public static void CallBack(ProtoExpeditionMission voyage, Action then) =>
+        ServerManager.CancelExpeditionMission(voyage.MissionId).successAction = _ =>
+        {
+            if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault(voyage.Id)
+                is { MissionStatus: ExpeditionMissionStatus.Completed })
+            {
+                UICommonData.expeditionMmissionID = voyage.Id;
+                DataCenter.Data.protoView = [];
+            }
+
+            then();
+        };
 
     public static string NameOf(string card) => card.Split(',')[0];
 }

@@ -7,12 +7,14 @@ namespace Tideward.Features.Voyages;
 public sealed class ExpeditionMissionManage : Component
 {
     private const int Nobody = -1;
-    private const float CheckSeconds = 1;
+
+    /// <summary>The player may already be reaching for a button when the page appears.</summary>
+    private const float FirstCheckSeconds = 5, CheckSeconds = 1;
 
     [Part] public Button btn_consoleExit = null!, btn_board = null!;
     [Part] private Node messages = null!;
 
-    private float sinceCheck;
+    private float untilCheck;
 
     private ExpeditionMessage[] Boats => messages.GetAllBelow<ExpeditionMessage>(includeInactive: true);
 
@@ -24,7 +26,7 @@ public sealed class ExpeditionMissionManage : Component
 
     public void RefreshExpedtionMessage()
     {
-        var running = Crews.Running.ToList();
+        var running = Crews.UnderWay.ToList();
         foreach (var (index, boat) in Boats.Index())
         {
             var unlocks = index < DataTools.GetExpeditionQueue() ? null
@@ -36,10 +38,10 @@ public sealed class ExpeditionMissionManage : Component
     /// <summary>Call it every frame while the home page is free.</summary>
     public void TakeIn()
     {
-        sinceCheck += Clock.RealDelta;
-        if (sinceCheck < CheckSeconds || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
+        untilCheck -= Clock.RealDelta;
+        if (untilCheck > 0 || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
             return;
-        sinceCheck = 0;
+        untilCheck = CheckSeconds;
         RefreshExpedtionMessage();
         if (UICommonData.expeditionMmissionID is not Nobody and var pending)
         {
@@ -50,13 +52,12 @@ public sealed class ExpeditionMissionManage : Component
             return;
         }
 
-        var now = DataCenter.Data.ServerTime;
-        if (Crews.Running.FirstOrDefault(post => DataTools.FromUnixTimestamp(post.EndTime) <= now) is not { } back)
+        if (Crews.Back is not { } back)
             return;
 
         UICommonData.expeditionMmissionID = back.Id;
         var request = ServerManager.CompleteExpeditionMission(back.Id, ExpeditionMissionGetTypes.Normal);
-        request.successAction = _ => sinceCheck = CheckSeconds;
+        request.successAction = _ => untilCheck = 0;
         request.completeAction = answered =>
         {
             if (!answered.IsSuccess())
@@ -75,6 +76,9 @@ public sealed class ExpeditionMissionManage : Component
             boat.Called += btn_board.Press;
     }
 
+    /// <summary>Home has come back into view.</summary>
+    public void Arrive() => untilCheck = FirstCheckSeconds;
+
     protected override void OnEnable() => RefreshExpedtionMessage();
 }
 
@@ -92,13 +96,14 @@ public sealed class ExpeditionMessage : Component
     [Part] private Label typeName = null!, missionTitle = null!, missionTime = null!, smallDesc = null!, desc = null!;
     [Part] private Label detail = null!;
     [Part("waiting/Sheet")] private Button sheet = null!;
+    [Part("running/Sheet")] private Button card = null!;
     [Part] private Image side = null!;
     [Part] private Meter progress = null!;
     [Part] private Box boat = null!, way = null!;
 
     private ProtoExpeditionMission? post;
 
-    /// <summary>A free boat has been pressed.</summary>
+    /// <summary>A boat has been pressed that the player has.</summary>
     public event Action? Called;
 
     /// <param name="unlocks">The area that brings the boat, for one that is still to come.</param>
@@ -123,7 +128,7 @@ public sealed class ExpeditionMessage : Component
         smallDesc.Text = $"{Crews.NameOf(row.MissionSender)}：{answer}";
     }
 
-    protected override void OnCreate() => sheet.OnClick = _ => Called?.Invoke();
+    protected override void OnCreate() => sheet.OnClick = card.OnClick = _ => Called?.Invoke();
 
     protected override void OnStep()
     {

@@ -22,7 +22,9 @@ public sealed class ExpeditionPostTitle : Component
     public static Color ColourOf(ExpeditionMissionData row) =>
         row.MissionType is >= 1 and <= 4 ? Lengths[row.MissionType - 1] : Quiet;
 
-    public void Refresh(ExpeditionMissionData row, ProtoExpeditionMission? post)
+    /// <param name="post">Null for small talk, which nobody can answer.</param>
+    /// <param name="posted">When it was written.</param>
+    public void Refresh(ExpeditionMissionData row, ProtoExpeditionMission? post, long posted)
     {
         protoMission = post;
         var isRunning = post is { MissionStatus: ExpeditionMissionStatus.Accepted };
@@ -44,7 +46,6 @@ public sealed class ExpeditionPostTitle : Component
         errandTag.Node.Active = row.MissionType != Chatter;
         errand.Text = DataTools.GetExpeditionMCVTypeName(row.MCVType);
 
-        var posted = post?.MissionTime ?? DataTools.ToUnixTimestamp(DataCenter.Data.ServerTime.AddDays(-1.5));
         firstUser.SetName(Crews.NameOf(row.MissionSender), PostTexts.PostedAt(posted));
         lastUser.SetName(
             Crews.NameOf(row.NoFunctionReviewer1 == "" ? row.MissionSender : row.NoFunctionReviewer1),

@@ -11,7 +11,7 @@ public sealed class PostThread : Component
     [Part] private Label title = null!, msg = null!, length = null!, errand = null!, posted = null!, exp = null!;
     [Part] private Label txt1 = null!, txt2 = null!, txt4 = null!, txt5 = null!, time = null!, expendTime = null!;
     [Part] private Image lengthTag = null!;
-    [Part] private Node natures = null!, reward = null!, comments = null!, talk = null!, lines = null!;
+    [Part] private Node natures = null!, reward = null!, comments = null!, talk = null!, lines = null!, welcome = null!;
     [Part] private BackPackCell clone_awardItem = null!;
     [Part] private PostLine oneFloorReply = null!;
     [Part] private Button btn_cancelMission = null!;
@@ -37,12 +37,14 @@ public sealed class PostThread : Component
         var isOver = post is { MissionType: ExpeditionMissionTypes.HistoryMission };
         expendTime.TextId = isOut || isOver ? LeftText : NeededText;
         time.Text = DataTools.GetExpeditionTime(isOver ? 0 : row.NeedTime, 0);
+        welcome.Active = false;
+        expendTime.Node.Active = time.Node.Active = true;
         btn_cancelMission.Node.Active = isOut;
         btn_cancelMission.OnClick = _ => UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(RecallQuestion),
             cancel: DataTools.GetLanguageString(CancelText),
-            okEvent: _ => ServerManager.CancelExpeditionMission(row.ID).successAction =
-                _ => Changed?.Invoke(row, DataCenter.Data.protoExpeditionMission.GetValueOrDefault(post!.Id)));
+            okEvent: _ => Crews.CallBack(
+                post!, () => Changed?.Invoke(row, DataCenter.Data.protoExpeditionMission.GetValueOrDefault(post!.Id))));
         talk.Active = isOut || isOver;
         if (talk.Active)
             ShowTalk(row, isOver);
@@ -56,11 +58,12 @@ public sealed class PostThread : Component
 
     protected override void OnStep()
     {
-        if (curMission is { MissionStatus: ExpeditionMissionStatus.Accepted } running)
-        {
-            var left = (DataTools.FromUnixTimestamp(running.EndTime) - DataCenter.Data.ServerTime).TotalSeconds;
-            time.Text = DataTools.GetExpeditionTime((long)Math.Max(0, left), 0);
-        }
+        if (curMission is not { MissionStatus: ExpeditionMissionStatus.Accepted } running)
+            return;
+        welcome.Active = Crews.IsBack(running);
+        btn_cancelMission.Node.Active = expendTime.Node.Active = time.Node.Active = !welcome.Active;
+        var left = (DataTools.FromUnixTimestamp(running.EndTime) - DataCenter.Data.ServerTime).TotalSeconds;
+        time.Text = DataTools.GetExpeditionTime((long)Math.Max(0, left), 0);
     }
 
     private void ShowSender(string[] card)

@@ -12,18 +12,18 @@ public sealed class SkillTip : Component
     private ProtoGirl? shown;
 
     /// <summary>A second tap on the pilot hides it.</summary>
-    public void Toggle(ExpeditionMissionData mission, ProtoGirl? pilot, CrewFace place)
+    public void Toggle(ExpeditionMissionData mission, ProtoGirl? pilot, CrewFace place, IReadOnlyCollection<ProtoGirl> crew)
     {
         if (pilot is null || (Node.Active && pilot == shown))
             Node.Active = false;
         else
-            Show(mission, pilot, place);
+            Show(mission, pilot, place, crew);
     }
 
-    public void Show(ExpeditionMissionData mission, ProtoGirl pilot, CrewFace place)
+    public void Show(ExpeditionMissionData mission, ProtoGirl pilot, CrewFace place, IReadOnlyCollection<ProtoGirl> crew)
     {
         shown = pilot;
-        var skills = VoyageOdds.SkillsFor(mission, pilot).ToList();
+        var skills = VoyageOdds.SkillsFor(mission, pilot, crew).ToList();
         Node.Active = skills.Count > 0;
         foreach (var (index, line) in lines.Index())
         {

@@ -128,8 +128,15 @@ public sealed class WeeklyUI : BaseUI
             if (index >= stages.Count)
                 continue;
             var stage = stages[index];
+            if (points.Find($"{stage.WeeklyMapLocation}") is not { } point)
+            {
+                Log.Error($"地图点不存在{weeklyMapData.ID}/{stage.WeeklyMapLocation}");
+                icon.Node.Active = false;
+                continue;
+            }
+
             var isOpen = RecordOf(stage)?.Unlock > 0;
-            icon.Node.Get<Box>()!.At = points.Find($"{stage.WeeklyMapLocation}")!.Get<Box>()!.At;
+            icon.Node.Get<Box>()!.At = point.Get<Box>()!.At;
             icon.Refresh(stage, isOpen, isNext: stage == next, () => Choose(icon, isOpen));
         }
     }
@@ -163,7 +170,7 @@ public sealed class WeeklyUI : BaseUI
             () => StartBtnOnClick(weekly, record, stage), isOpen: record.CompleteCount < AttemptsOf(weekly, record));
         stagePoint.RefreshData(weekly, record, stage);
         stagePoint.Set(null, icon.Node);
-        map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, BesideBox);
+        map.LookAt(icon.Node.Get<Box>()!.At, CloseZoom, BesideBox);
     }
 
     /// <summary>Back to the whole table, from a stage or from the trolley.</summary>
@@ -236,6 +243,6 @@ public sealed class WeeklyUI : BaseUI
         if (selectedWeeklyIcon is not { } icon)
             return;
         var free = new Vector2((ReadinessPage.leftRatio - 0.5f) * Node.Get<Box>()!.Width, 0);
-        map.GlideTo(icon.Node.Get<Box>()!.At, CloseZoom, focus ? free : BesideBox);
+        map.LookAt(icon.Node.Get<Box>()!.At, CloseZoom, focus ? free : BesideBox);
     }
 }

@@ -35,7 +35,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part("TitleBar/Words/Title")] private Label nameText = null!;
     [Part] private Label teamCount = null!;
     [Part] private Node Ready = null!, Steering = null!, TeamRow = null!, edgeWarning = null!;
-    [Part] private NavTeamButton teamTemplate = null!;
+    [Part("Controls/teamTemplate")] private NavTeamButton teamTemplate = null!;
     [Part] private PilotStrip DownInfo = null!;
     [Part] private Button StopButton = null!, StopAllButton = null!, zoomInButton = null!, zoomOutButton = null!;
     [Part] private Button exchangeViewBoundButton = null!;

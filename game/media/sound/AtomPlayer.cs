@@ -18,6 +18,9 @@ internal sealed class AtomPlayer : Component
     public State State { get; private set; }
     public SoundSource Source { get; private set; } = null!;
     public CueSheetSetting Sheet { get; private set; } = null!;
+
+    /// <summary>Whose values it is mixed by: its sheet's, unless it was put into another.</summary>
+    public ChanelSetting Channel { get; private set; } = null!;
     public CriManager Manager { get; set; } = null!;
     public float Volume { get; set; }
     public float Pitch { get; set; }
@@ -40,7 +43,7 @@ internal sealed class AtomPlayer : Component
         Source.Sheet = sheet.cueSheet;
         Source.CueName = cueName;
         Source.Loop = false;
-        Source.Category = sheet.chanelSetting.category;
+        MixIn(sheet.chanelSetting);
         Source.StartMilliseconds = 0;
         Volume = volume;
         Pitch = pitch;
@@ -51,6 +54,12 @@ internal sealed class AtomPlayer : Component
         StartDelay = 0;
         StopDelay = 0;
         Mouth = null;
+    }
+
+    public void MixIn(ChanelSetting channel)
+    {
+        Channel = channel;
+        Source.Category = channel.category;
     }
 
     public void Play()
@@ -125,11 +134,10 @@ internal sealed class AtomPlayer : Component
 
     private void Mix()
     {
-        var channel = Sheet.chanelSetting;
-        var room = StandsFirm ? 1 : channel.room;
-        Source.Volume = Mute || channel.mute ? 0 : Volume * channel.volume * channel.tempVolume * room;
-        Source.Pitch = Pitch + channel.pitch;
-        Source.Paused = IsPaused || channel.isPaused;
+        var room = StandsFirm ? 1 : Channel.room;
+        Source.Volume = Mute || Channel.mute ? 0 : Volume * Channel.volume * Channel.tempVolume * room;
+        Source.Pitch = Pitch + Channel.pitch;
+        Source.Paused = IsPaused || Channel.isPaused;
         Source.Positioned = Follower is not null && Follower != Manager.listener;
     }
 

@@ -116,10 +116,13 @@ public readonly record struct BaseAtom
     /// <summary>Puts the sound in a category of the audio project, whose volume it then shares.</summary>
     public void Category(string categoryName) => Player?.Source.Category = categoryName;
 
+    /// <summary>Makes the sound as loud as those of another channel, and the player's setting for that one its own.</summary>
+    public void MixIn(SoundSetting channel) => Player?.MixIn(Player.Manager.Channel(channel));
+
     /// <summary>Keeps the sound from giving way to a voice: the two are one moment.</summary>
     public void StandFirm() => Player?.StandsFirm = true;
 
-    public void UnsetCategory() => Player?.Source.Category = Player.Sheet.chanelSetting.category;
+    public void UnsetCategory() => Player?.Source.Category = Player.Channel.category;
 
     public void SetSelectorLabel(string selector, string label)
     {

@@ -3,7 +3,10 @@ namespace Tideward.Media;
 public sealed partial class CriManager
 {
     /// <summary>What the other channels keep of their volume while a pilot speaks a line.</summary>
-    private const float RoomUnderLine = 0.5f, InterfaceUnderLine = 0.25f;
+    private const float RoomUnderLine = 0.4f, InterfaceUnderLine = 0.25f;
+
+    /// <summary>In a fight, whose sounds would otherwise pump with each line.</summary>
+    private const float RoomUnderLineInFight = 0.5f;
 
     /// <summary>The same while a pilot only remarks on something, or babbles beside a text.</summary>
     private const float RoomUnderRemark = 0.6f;
@@ -56,14 +59,16 @@ public sealed partial class CriManager
 
     public void ResumeAll() => PauseAll(false);
 
-    private ChanelSetting Channel(SoundSetting channel) => chanelSettings[(int)channel];
+    internal ChanelSetting Channel(SoundSetting channel) => chanelSettings[(int)channel];
 
     private void GiveWay()
     {
         var voices = Channel(SoundSetting.Voice);
         var isHeard = voices is { mute: false, volume: > 0 };
         var hasLine = isHeard && IsSpeaking && !isSpokenRemark;
-        var room = hasLine ? RoomUnderLine : isHeard && voices.IsInUse ? RoomUnderRemark : 1;
+        var room = hasLine ? ClipSurroundings.InBattle ? RoomUnderLineInFight : RoomUnderLine
+            : isHeard && voices.IsInUse ? RoomUnderRemark
+            : 1;
         GiveWay(SoundSetting.Music, bgmHide ? MusicInPause : room);
         GiveWay(SoundSetting.Effects, room);
         GiveWay(SoundSetting.UI, hasLine ? InterfaceUnderLine : room);

@@ -68,8 +68,9 @@ public static class BaseRequests
         public static Operation MCVChangeOrder(int pos, int srcId, int dstId) =>
             Request(new() { OpCode = OperationCode.ChangeOrder, I32_1 = pos, I32_2 = srcId, I32_3 = dstId });
 
-        public static Operation MCVGatherOrder(int pos, int orderId) =>
-            Request(new() { OpCode = OperationCode.GatherOrder, I32_1 = pos, I32_2 = orderId });
+        /// <param name="story">What the order has told, since each one of a kind tells something else; 0 for the first.</param>
+        public static Operation MCVGatherOrder(int pos, int orderId, int story) =>
+            Request(new() { OpCode = OperationCode.GatherOrder, I32_1 = pos, I32_2 = orderId, I32_3 = story });
 
         public static Operation MCVGatherAllOrder(int pos) =>
             Request(new() { OpCode = OperationCode.GatherAllOrder, I32_1 = pos });

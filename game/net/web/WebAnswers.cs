@@ -52,6 +52,9 @@ public sealed class ServerListRsp : HTTPRsp
     /// <summary>Not 0 for an account that may enter during maintenance.</summary>
     public int state;
 
+    /// <summary>By how many days the player's calendar is ahead of the machine's clock.</summary>
+    public int days_ahead;
+
     /// <summary>Both in milliseconds, and 0 unless the player is to say whether so much time has really passed.</summary>
     public long last_visit, today;
 

@@ -14,6 +14,9 @@ public sealed class VestaMessageAlertPage : OLUIPage<VestaMessageAlertUI>
 
     public override void StepBack() => ClosePage(this);
 
+    /// <summary>Like any other message: a stray key answers no question.</summary>
+    public override void StepOn() => ui.PressWayOn();
+
     /// <summary>The captions are the view's own; an empty <paramref name="btnCancel"/> leaves that button out.</summary>
     public sealed record VestaMessageData(
         string message, string? btnOK, string? btnCancel, Action? completeAction, Action? cancelAction);
@@ -40,6 +43,14 @@ public sealed class VestaMessageAlertUI : BaseUI
         btn_ok.OnClick = _ => Answer(messageData.completeAction);
         btn_cancel.OnClick = _ => Answer(messageData.cancelAction);
         btn_close1.OnClick = btn_close2.OnClick = _ => Answer(null);
+    }
+
+    public void PressWayOn()
+    {
+        if (btn_cancel.Node.Active)
+            PadHand.PointAt(btn_ok.Box);
+        else
+            btn_ok.Press();
     }
 
     private void Answer(Action? action)

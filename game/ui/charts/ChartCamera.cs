@@ -37,6 +37,13 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
         goal = (OnChart(point - offset / zoom), zoom);
     }
 
+    /// <summary>The same for something beside which a window lies. It comes to its place even if the chart ends there.</summary>
+    public void LookAt(Vector2 point, float zoom, Vector2 offset)
+    {
+        GlideTo(point, zoom, offset);
+        goal.Point = point - offset / goal.Zoom;
+    }
+
     /// <summary>Comes down from afar to a point of the chart, as <see cref="GlideTo"/> shows it.</summary>
     public void Arrive(Vector2 point, float zoom, Vector2 offset = default)
     {

@@ -55,7 +55,7 @@ public sealed class AwardBulletEffect : Element
                 yield return Wait.Frame;
             }
 
-            tailEffect.Node.Active = false;
+            tailEffect.Node.Get<Group>()!.FadeTo(0, BurstSeconds).InRealTime();
             endEffect.Node.Active = bursts;
             Log.Guard(action);
         }

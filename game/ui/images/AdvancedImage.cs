@@ -6,7 +6,7 @@ namespace Tideward.UI;
 /// </summary>
 public sealed class AdvancedImage : Image, IHitFilter
 {
-    private static readonly UIMesh Part = new(), Middle = new();
+    private static readonly UIMesh Part = new();
 
     /// <summary>The corners of the area that takes the pointer, in the box's space; without them, the box.</summary>
     public Vector2[] hitArea = [];
@@ -29,7 +29,7 @@ public sealed class AdvancedImage : Image, IHitFilter
 
     protected override Rect HitRect => Rect.Between(Box.Rect.Min * hitScale, Box.Rect.Max * hitScale);
 
-    private bool IsSliced => Mode == ImageMode.Sliced && Sprite is { } sprite && sprite.Border != Vector4.Zero;
+    private bool IsSliced => Mode == ImageMode.Sliced && Shown is { } shown && shown.Border != Vector4.Zero;
 
     public bool Accepts(Vector2 localPoint)
     {
@@ -55,16 +55,28 @@ public sealed class AdvancedImage : Image, IHitFilter
             return;
         }
 
-        Part.Clear();
-        var min = rect.Min with { Y = verticalMirror ? rect.Center.Y : rect.Y };
-        base.Build(Part, Rect.Between(min, rect.Max with { X = horizontalMirror ? rect.Center.X : rect.XMax }));
-        AddPart(mesh, rect, Vector2.One);
-        if (horizontalMirror)
-            AddPart(mesh, rect, new Vector2(-1, 1));
-        if (verticalMirror)
-            AddPart(mesh, rect, new Vector2(1, -1));
-        if (horizontalMirror && verticalMirror)
-            AddPart(mesh, rect, -Vector2.One);
+        if (Mode == ImageMode.Tiled || FillAmount < 1)
+        {
+            base.Build(mesh, rect);
+        }
+        else if (IsSliced && (horizontalMirror || verticalMirror))
+        {
+            MirrorSlices(mesh, rect);
+        }
+        else if (IsSliced)
+        {
+            base.Build(mesh, rect);
+            if (Hollow && mesh.Vertices is [.., var low, _, _, _, _, var high, _, _, _, _, _])
+                AddFrame(mesh, Rect.Between(low.Position, high.Position), Rect.Between(low.Uv, high.Uv));
+        }
+        else if (Hollow)
+        {
+            AddFrame(mesh, rect, Shown?.Uv ?? new Rect(0, 0, 1, 1));
+        }
+        else
+        {
+            Mirror(mesh, rect);
+        }
     }
 
     private bool IsRaycastSprite(Vector2 point)
@@ -95,38 +107,85 @@ public sealed class AdvancedImage : Image, IHitFilter
     private static Rect PartOf(Rect whole, Rect share) =>
         Rect.Between(whole.Min + whole.Size * share.Min, whole.Min + whole.Size * share.Max);
 
-    private void AddPart(UIMesh mesh, Rect rect, Vector2 flip)
+    /// <summary>The whole picture fills one half or quarter, and the others show it turned over.</summary>
+    private void Mirror(UIMesh mesh, Rect rect)
     {
-        var first = mesh.Vertices.Length;
-        if (!Hollow || IsSliced)
+        Part.Clear();
+        var min = rect.Min with { Y = verticalMirror ? rect.Center.Y : rect.Y };
+        base.Build(Part, Rect.Between(min, rect.Max with { X = horizontalMirror ? rect.Center.X : rect.XMax }));
+        for (var part = 0; part < 4; part++)
+        {
+            var (isRight, isLower) = (part % 2 == 1, part >= 2);
+            if ((isRight && !horizontalMirror) || (isLower && !verticalMirror))
+                continue;
+            var first = mesh.Vertices.Length;
             mesh.AddCut(Part);
-        if (Hollow && fillBorders != Vector4.Zero)
-            AddFrame(mesh, rect);
-        foreach (ref var vertex in mesh.Vertices[first..])
-            vertex.Position = rect.Center + (vertex.Position - rect.Center) * flip;
+            foreach (ref var vertex in mesh.Vertices[first..])
+                vertex.Position = rect.Center + (vertex.Position - rect.Center) * new Vector2(isRight ? -1 : 1, isLower ? -1 : 1);
+        }
     }
 
-    private void AddFrame(UIMesh mesh, Rect rect)
+    /// <summary>
+    /// One box: the right edge repeats the left one, the lower the upper, and the middle shows its slice twice.
+    /// </summary>
+    private void MirrorSlices(UIMesh mesh, Rect rect)
     {
-        var picture = Part;
-        if (IsSliced && Part.Vertices is [_, _, _, _, _, var low, _, _, _, _, var high, _, _, _, _, _])
+        var shown = Shown!;
+        var (border, padding, texel) = (shown.Border, new Vector2(shown.Padding), shown.Uv.Size / shown.Size);
+        var uvLow = shown.Uv.Min + new Vector2(border.X, border.Y) * texel;
+        var uvHigh = shown.Uv.Max - new Vector2(border.Z, border.W) * texel;
+        border = new(border.X, verticalMirror ? border.W : border.Y, horizontalMirror ? border.X : border.Z, border.W);
+        var least = new Vector2(border.X + border.Z, border.Y + border.W) - 2 * padding;
+        var squeeze = Vector2.Min(Vector2.One, rect.Size / Vector2.Max(least, new Vector2(0.01f)));
+        var (min, max) = (rect.Min - squeeze * padding, rect.Max + squeeze * padding);
+        var low = min + new Vector2(border.X, border.Y) * squeeze;
+        var high = max - new Vector2(border.Z, border.W) * squeeze;
+
+        Span<Strip> columns = stackalloc Strip[4], rows = stackalloc Strip[4];
+        Divide(columns, [min.X, low.X, (low.X + high.X) / 2, high.X, max.X],
+            [shown.Uv.X, uvLow.X, uvHigh.X, shown.Uv.XMax], horizontalMirror);
+        Divide(rows, [max.Y, high.Y, (low.Y + high.Y) / 2, low.Y, min.Y],
+            [shown.Uv.YMax, uvHigh.Y, uvLow.Y, shown.Uv.Y], verticalMirror);
+        for (var cell = 0; cell < 16; cell++)
         {
-            // The frame is cut from the middle of the nine slices, which lies between these two points of their grid.
-            picture = Middle;
-            picture.Clear();
-            picture.AddQuad(Rect.Between(low.Position, high.Position), Rect.Between(low.Uv, high.Uv), Color);
-            rect = Rect.Between(
-                low.Position with { Y = verticalMirror ? 2 * rect.Center.Y - high.Position.Y : low.Position.Y },
-                high.Position with { X = horizontalMirror ? 2 * rect.Center.X - low.Position.X : high.Position.X });
+            if (Hollow && cell % 4 is 1 or 2 && cell / 4 is 1 or 2)
+                continue;
+            var (x, y) = (columns[cell % 4], rows[cell / 4]);
+            mesh.AddQuad(
+                Rect.Between(new(x.From, y.To), new(x.To, y.From)), Rect.Between(new(x.UvFrom, y.UvTo), new(x.UvTo, y.UvFrom)),
+                Color);
         }
 
+        if (Hollow)
+            AddFrame(mesh, Rect.Between(low, high), Rect.Between(uvLow, uvHigh));
+    }
+
+    /// <summary>Along one axis, from the edge that a mirror repeats: both edges, and the middle in halves.</summary>
+    private static void Divide(Span<Strip> strips, ReadOnlySpan<float> places, ReadOnlySpan<float> uv, bool isMirrored)
+    {
+        var middle = isMirrored ? uv[2] : (uv[1] + uv[2]) / 2;
+        var (last, end) = isMirrored ? (uv[1], uv[0]) : (uv[2], uv[3]);
+        strips[0] = new(places[0], places[1], uv[0], uv[1]);
+        strips[1] = new(places[1], places[2], uv[1], middle);
+        strips[2] = new(places[2], places[3], middle, last);
+        strips[3] = new(places[3], places[4], last, end);
+    }
+
+    private void AddFrame(UIMesh mesh, Rect rect, Rect uv)
+    {
+        if (fillBorders == Vector4.Zero)
+            return;
+        Part.Clear();
+        Part.AddQuad(rect, uv, Color);
         var min = rect.Min + rect.Size * new Vector2(fillBorders.X, fillBorders.Y);
         var max = rect.Max - rect.Size * new Vector2(fillBorders.Z, fillBorders.W);
         var aboveBottom = new HalfPlane(min, Vector2.UnitY);
         var belowTop = new HalfPlane(max, -Vector2.UnitY);
-        mesh.AddCut(picture, new HalfPlane(min, -Vector2.UnitY));
-        mesh.AddCut(picture, new HalfPlane(max, Vector2.UnitY));
-        mesh.AddCut(picture, aboveBottom, belowTop, new HalfPlane(min, -Vector2.UnitX));
-        mesh.AddCut(picture, aboveBottom, belowTop, new HalfPlane(max, Vector2.UnitX));
+        mesh.AddCut(Part, new HalfPlane(min, -Vector2.UnitY));
+        mesh.AddCut(Part, new HalfPlane(max, Vector2.UnitY));
+        mesh.AddCut(Part, aboveBottom, belowTop, new HalfPlane(min, -Vector2.UnitX));
+        mesh.AddCut(Part, aboveBottom, belowTop, new HalfPlane(max, Vector2.UnitX));
     }
+
+    private readonly record struct Strip(float From, float To, float UvFrom, float UvTo);
 }

@@ -9,9 +9,11 @@ public class UIRectLayout : Element
     private Vector2 taken;
 
     /// <summary>Takes no more than has changed: the box may be inset by itself, and slide in while its margin grows.</summary>
-    public virtual void UpdateRect(float offset)
+    public virtual void UpdateRect(float offset) => Take(new(offset, StrangeScreenConfig.resolutionSetOffset));
+
+    protected void Take(Vector2 margins)
     {
-        var change = new Vector2(offset, StrangeScreenConfig.resolutionSetOffset) - taken;
+        var change = margins - taken;
         if (change == Vector2.Zero)
             return;
         taken += change;
@@ -32,7 +34,8 @@ public sealed class UIRectLayoutInverse : UIRectLayout
 {
     public float mutipler = -1;
 
-    public override void UpdateRect(float offset) => base.UpdateRect(mutipler * offset);
+    public override void UpdateRect(float offset) =>
+        Take(mutipler * new Vector2(offset, StrangeScreenConfig.resolutionSetOffset));
 }
 
 /// <summary>Makes its canvas as much larger as the player's margins need, so that what lies between them keeps its room.</summary>

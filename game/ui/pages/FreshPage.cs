@@ -9,7 +9,7 @@ public abstract class FreshPage<T> : OLUIPage<T>
     protected FreshPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = typeof(T).Name;
 
-    /// <summary>What is refused leaves its part of the page as it was.</summary>
+    /// <summary>A refused request counts as answered: the page opens, and shows what it knew before.</summary>
     public override bool IsLoading() => Array.Exists(asked, each => !each.finish);
 
     public override void StepBack() => ClosePage(this);

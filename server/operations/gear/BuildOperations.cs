@@ -99,9 +99,14 @@ internal static class BuildOperations
         }
     }
 
-    /// <summary>Counts the build. A full bar starts again.</summary>
+    /// <summary>
+    /// Counts the build. A full bar starts again. Orders that never bring the best kind leave it alone: the cheapest would fill it
+    /// for the dearest, or empty it for nothing.
+    /// </summary>
     private static bool IsBarFull(ProtoPlayer profile, RecruitData order)
     {
+        if (!order.HasBar)
+            return false;
         var isLimited = order.RecruitSubType is RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild;
         var (points, full) = isLimited
             ? (profile.LimitBuildValue + 1, Settings.LimitedBuildPoints)

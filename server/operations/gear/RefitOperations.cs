@@ -33,7 +33,8 @@ internal static class RefitOperations
     {
         var refit = Refusal.UnlessRow<SuitDevelopData>(id);
         var isOpen = Refusal.UnlessRow<SuitDevelopGroupData>(refit.GroupId).IsOpen > 0;
-        Refusal.If(!isOpen || !player.Now.IsWithin(Settings.RefitsOpen, Settings.RefitsClose), ErrorCode.NotInActivityTime);
+        Refusal.If(
+            !isOpen || !Timestamps.IsOnOffer(player.Now.Utc, Settings.RefitsOpen, Settings.RefitsClose), ErrorCode.NotInActivityTime);
         return refit;
     }
 }

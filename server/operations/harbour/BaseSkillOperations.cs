@@ -21,7 +21,8 @@ internal static class BaseSkillOperations
         var chosen = request.Int32_Array ?? [];
         var known = pilot.UsedSkillIDs.Concat(pilot.UnusedSkillIDs).ToList();
         Refusal.If(chosen.Length > Natures.SkillsInUse || chosen.Distinct().Count() < chosen.Length, ErrorCode.ParamError);
-        Refusal.If(chosen.Except(known).Any() || chosen.SequenceEqual(pilot.UsedSkillIDs), ErrorCode.ParamError);
+        Refusal.If(chosen.Except(known).Any(), ErrorCode.ParamError);
+        Refusal.If(chosen.Order().SequenceEqual(pilot.UsedSkillIDs.Order()), ErrorCode.ParamError);
         player.Pay([new(ItemIds.BaseSkillSwitch, 1)]);
         pilot.UsedSkillIDs = [.. chosen];
         pilot.UnusedSkillIDs = [.. known.Except(chosen)];

@@ -23,11 +23,13 @@ internal static class OrderOperations
         Orders.Replace(player, room, [.. open.Select(order => order == old ? request.I32_3 : order.OrderID)]);
     }
 
+    /// <summary>The story tells orders of one kind apart; 0 takes the first.</summary>
     public static void GatherOrder(Player player, RequestOperation request)
     {
         var room = player.RequireRoom(request.I32_1);
         var done = Orders.Require(room).OrderList
-            .Find(order => order.OrderID == request.I32_2 && order.OrderStatus == (int)OrderStatus.Done);
+            .Find(order => order.OrderID == request.I32_2 && order.OrderStatus == (int)OrderStatus.Done
+                && (request.I32_3 == 0 || order.StoryId == request.I32_3));
         Refusal.If(done is null, ErrorCode.MCVOrderCannotGather);
         Orders.Collect(player, room, order => order == done);
     }

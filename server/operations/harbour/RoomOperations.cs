@@ -160,7 +160,7 @@ internal static class RoomOperations
         if (room.ProduceOrderInfo is { } orders)
         {
             Orders.Collect(player, room, _ => true);
-            orders.OrderList.ForEach(order => Orders.Refund(player, room, order));
+            orders.OrderList.ForEach(order => Orders.Refund(player, order));
         }
 
         var before = room.RoomID;

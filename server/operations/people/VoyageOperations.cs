@@ -51,7 +51,31 @@ internal static class VoyageOperations
     {
         var post = player.All<ProtoExpeditionMission>().Require(request.I32_1);
         Refusal.If(post.MissionStatus != ExpeditionMissionStatus.Accepted, ErrorCode.ExpeditionMissionNotAccept);
-        Refusal.If(post.EndTime > player.Now.Milliseconds, ErrorCode.ExpeditionMissionNotComplete);
+        Refusal.If(Board.IsUnderWay(player, post), ErrorCode.ExpeditionMissionNotComplete);
+        Finish(player, post);
+    }
+
+    /// <summary>
+    /// The crew comes back with nothing, and another may answer. One whose voyage is over is paid, whatever called it back.
+    /// </summary>
+    public static void CancelExpeditionMission(Player player, RequestOperation request)
+    {
+        var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);
+        Refusal.If(post.MissionStatus != ExpeditionMissionStatus.Accepted, ErrorCode.ExpeditionMissionNotAccept);
+        if (!Board.IsUnderWay(player, post))
+        {
+            Finish(player, post);
+            return;
+        }
+
+        Return(player, post);
+        post.MissionStatus = ExpeditionMissionStatus.NoAccept;
+        post.WidgetGroups = [];
+        post.StartTime = post.EndTime = 0;
+    }
+
+    private static void Finish(Player player, ProtoExpeditionMission post)
+    {
         var row = Refusal.UnlessRow<ExpeditionMissionData>(post.MissionId);
         player.Send<ProtoViewItem>();
         foreach (var pilot in Return(player, post))
@@ -69,17 +93,6 @@ internal static class VoyageOperations
         if (post.IsBigSuccess)
             player.Count(Deed.VoyageGreatlySucceeded, what: row.ID);
         Board.Shelve(player, post);
-    }
-
-    /// <summary>The crew comes back with nothing, and another may answer.</summary>
-    public static void CancelExpeditionMission(Player player, RequestOperation request)
-    {
-        var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);
-        Refusal.If(post.MissionStatus != ExpeditionMissionStatus.Accepted, ErrorCode.ExpeditionMissionNotAccept);
-        Return(player, post);
-        post.MissionStatus = ExpeditionMissionStatus.NoAccept;
-        post.WidgetGroups = [];
-        post.StartTime = post.EndTime = 0;
     }
 
     private static List<ProtoGirl> Return(Player player, ProtoExpeditionMission post)

@@ -34,9 +34,9 @@ internal static class Crew
     {
         var row = Refusal.UnlessRow<GirlData>(pilotId);
         player.Collect(pilotId, CollectTypes.Girl);
-        if (player.All<ProtoGirl>().Find(pilotId) is not null)
+        if (player.All<ProtoGirl>().Find(pilotId) is { } known)
         {
-            foreach (var goods in Goods.In(row.RepeatTransform))
+            foreach (var goods in Stubs.BroughtBy(row, known))
                 player.Receive(goods);
             return;
         }

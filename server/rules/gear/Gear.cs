@@ -3,8 +3,6 @@ namespace Tideward.Server;
 /// <summary>What a mecha wears.</summary>
 internal static class Gear
 {
-    private const int MainSlots = 4;
-
     public static ProtoWidgetGroup MechaOf(this Player player, ProtoGirl pilot) =>
         player.All<ProtoWidgetGroup>().Require(pilot.WidgetGroupId);
 
@@ -16,12 +14,8 @@ internal static class Gear
     public static WidgetData RowOf(ProtoWidget piece) => Refusal.UnlessRow<WidgetData>(piece.WidgetConfigId);
 
     /// <summary>All four main pieces are of the pilot's own suit.</summary>
-    public static bool WearsOwnSuit(this Player player, ProtoWidgetGroup mecha)
-    {
-        var suit = Refusal.UnlessRow<GirlData>(mecha.GirlId).SuitID;
-        return suit != 0 && Enumerable.Range(0, MainSlots).All(slot =>
-            player.PieceIn(mecha, (WidgetType)slot) is { } piece && RowOf(piece).SuitID == suit);
-    }
+    public static bool WearsOwnSuit(this Player player, ProtoWidgetGroup mecha) =>
+        SuitPropertyTool.GetOwnSuit(mecha.GirlId, mecha.Widgets.Values.Select(player.All<ProtoWidget>().Require)) != 0;
 
     /// <summary>
     /// A piece that another mecha wears changes places with the one it replaces, so that no mecha loses a piece.
@@ -51,13 +45,20 @@ internal static class Gear
             Settle(player, owner);
     }
 
-    /// <summary>The pieces that a request gives away: free, unlocked, and each named only once.</summary>
+    /// <summary>
+    /// The pieces that a request gives away: free, unlocked, and each named only once. Of each main place one stays, since no mecha
+    /// can go out without it, and hardly anything but a fight brings another.
+    /// </summary>
     public static List<ProtoWidget> Spare(Player player, string[]? ids, int most)
     {
         Refusal.If(ids is null or [] || ids.Length > most || ids.Distinct().Count() < ids.Length, ErrorCode.ParamError);
         var pieces = ids.Select(player.All<ProtoWidget>().Require).ToList();
         Refusal.If(pieces.Exists(piece => piece.WidgetGroupId != ""), ErrorCode.WidgetNotResolve);
         Refusal.If(pieces.Exists(piece => piece.Locked), ErrorCode.WidgetLocked);
+        var left = player.All<ProtoWidget>().Except(pieces).Select(piece => RowOf(piece).EquipType).ToHashSet();
+        Refusal.If(
+            pieces.Exists(piece => RowOf(piece).EquipType is <= EquipType.Back and var place && !left.Contains(place)),
+            ErrorCode.LastWidgetNotSpare);
         return pieces;
     }
 

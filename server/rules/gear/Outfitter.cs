@@ -10,19 +10,22 @@ internal sealed class Outfitter
     private readonly ProtoWidgetGroup mecha;
     private readonly Dictionary<WidgetType, List<ProtoWidget>> choices;
     private readonly Dictionary<WidgetType, ProtoWidget> worn;
+    private readonly ProtoTechTree tech;
 
     public Outfitter(Player player, ProtoWidgetGroup mecha)
     {
         this.mecha = mecha;
+        tech = player.Only<ProtoTechTree>();
         pilot = player.All<ProtoGirl>().Require(mecha.GirlId);
         worn = mecha.Widgets.ToDictionary(entry => entry.Key, entry => player.All<ProtoWidget>().Require(entry.Value));
 
-        // Of several pieces of the same make and quality, only the strongest can win.
+        // Of several pieces of the same make and quality, only the one that adds most to this mecha can win.
         var usable = player.All<ProtoWidget>()
             .Where(piece => piece.WidgetGroupId == "" || piece.WidgetGroupId == mecha.Id)
             .Where(piece => piece.UseLevel <= player.Profile.Level)
             .GroupBy(piece => (piece.WidgetConfigId, piece.QualityType))
-            .Select(same => same.MaxBy(piece => (piece.BattlePower, piece.WidgetGroupId == mecha.Id))!)
+            .SelectMany(same => same.Count() == 1
+                ? same : same.OrderByDescending(PowerWith).ThenByDescending(piece => piece.WidgetGroupId == mecha.Id).Take(1))
             .ToLookup(piece => Gear.RowOf(piece).EquipType);
         choices = Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => usable[Gear.KindOf(slot)].ToList());
     }
@@ -50,7 +53,7 @@ internal sealed class Outfitter
             var isWhole = true;
             for (var slot = WidgetType.Weapon; slot <= WidgetType.Back; slot++)
             {
-                var piece = choices[slot].Where(choice => Gear.RowOf(choice).SuitID == suit).MaxBy(choice => choice.BattlePower);
+                var piece = choices[slot].Where(choice => Gear.RowOf(choice).SuitID == suit).MaxBy(PowerWith);
                 isWhole &= piece is not null;
                 if (piece is not null)
                     outfit[slot] = piece;
@@ -83,8 +86,16 @@ internal sealed class Outfitter
         return (outfit, power);
     }
 
+    /// <summary>The pilot's power with this piece in place of what is there, and without another of its kind.</summary>
+    private int PowerWith(ProtoWidget piece)
+    {
+        var outfit = worn.Where(other => other.Value.WidgetConfigId != piece.WidgetConfigId).ToDictionary();
+        outfit[(WidgetType)Gear.RowOf(piece).EquipType] = piece;
+        return PowerOf(outfit);
+    }
+
     private static bool IsTwin(Dictionary<WidgetType, ProtoWidget> outfit, WidgetType slot, ProtoWidget piece) =>
         outfit.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId);
 
-    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => Power.Of(pilot, mecha, [.. outfit.Values]);
+    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => Power.Of(pilot, mecha, [.. outfit.Values], tech);
 }

@@ -43,7 +43,7 @@ internal static class Orders
         }
 
         fresh.ForEach(id => CheckOffered(room, id));
-        old.ForEach(order => Refund(player, room, order));
+        old.ForEach(order => Refund(player, order));
         player.Pay(fresh.SelectMany(CostOf));
         RoomWork.Settle(player, room);
     }
@@ -91,7 +91,7 @@ internal static class Orders
     }
 
     /// <summary>An order is called off.</summary>
-    public static void Refund(Player player, ProtoMCVRoom room, ProtoMCVRoomOrder order)
+    public static void Refund(Player player, ProtoMCVRoomOrder order)
     {
         foreach (var cost in CostOf(order.OrderID))
             player.Stow(cost);

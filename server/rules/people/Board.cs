@@ -16,8 +16,11 @@ internal static class Board
             post.MissionId == id && post.MissionType == ExpeditionMissionTypes.RefreshMission)
         : player.All<ProtoExpeditionMission>().Find(id);
 
-    public static int Out(Player player) =>
-        player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
+    /// <summary>A boat whose voyage is over is free again, also before the player has welcomed its crew.</summary>
+    public static int Out(Player player) => player.All<ProtoExpeditionMission>().Count(post => IsUnderWay(player, post));
+
+    public static bool IsUnderWay(Player player, ProtoExpeditionMission post) =>
+        post.MissionStatus == ExpeditionMissionStatus.Accepted && post.EndTime > player.Now.Milliseconds;
 
     /// <summary>The farthest area that the player has reached decides how many crews can be out.</summary>
     public static int Boats(Player player) => DatasManager.Gets<AreaData>()

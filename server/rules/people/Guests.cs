@@ -116,7 +116,7 @@ internal static class Guests
             GirlSkinId = row.BasicSkin,
             Level = level,
             StarLevel = stars,
-            BattlePower = Power.Of(pilot, new() { GirlId = row.ID }, pieces),
+            BattlePower = Power.Of(pilot, new() { GirlId = row.ID }, pieces, tech: null),
             Widgets = gear.Index().ToDictionary(piece => (WidgetType)piece.Index, piece => piece.Item),
         };
     }

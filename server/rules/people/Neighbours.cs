@@ -98,7 +98,10 @@ internal static class Neighbours
             : 0;
         if (power == 0 || friends.Exists(friend => (player.Now with { Milliseconds = friend.LoanTime }).Day >= player.Now.Day))
             return;
-        if (friends.Where(friend => HasCalled(player, friend, daysAgo: 0)).MinBy(friend => friend.LoanTime) is not { } borrower)
+
+        // Whoever calls early in the day must not always come first.
+        if (friends.Where(friend => HasCalled(player, friend, daysAgo: 0) || HasCalled(player, friend, daysAgo: 1))
+            .MinBy(friend => friend.LoanTime) is not { } borrower)
             return;
 
         var (present, own) = (Settings.FriendPresent, Guests.MightOf(player, Guests.Find(borrower.Id)!));

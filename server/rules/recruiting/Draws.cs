@@ -14,18 +14,16 @@ internal static class Draws
         DatasManager.Gets<RecruitLibraryData>().Where(entry => entry.Pool == pool);
 
     /// <summary>
-    /// A full bar brings the rarest pilot who is not aboard yet, and starts again. If the port's only new pilots belong to an
-    /// area that has not been reached, it stays full.
+    /// A full bar brings the rarest pilot who is not aboard yet, and starts again. If nobody new can be met here, it stays full
+    /// for another port or a later area. Once all are aboard, it brings the rarest old friend.
     /// </summary>
     public static RecruitLibraryData Pilot(Player player, int pool)
     {
         var profile = player.Profile;
-        var all = Of(pool).ToList();
         if (++profile.RecruitValue >= Settings.RecruitPoints)
         {
-            var newcomers = all.Where(entry => !IsExpected(player, entry)).ToList();
-            var candidates = newcomers.Count == 0 ? all : newcomers.Where(entry => CanBeMet(player, entry));
-            var rarest = candidates.MinBy(entry => entry.Weight);
+            var newcomers = NewcomersFor(player);
+            var rarest = (newcomers.AreAllAboard ? Of(pool) : newcomers.At(pool)).MinBy(entry => entry.Weight);
             profile.RecruitValue = rarest is null ? Settings.RecruitPoints : 0;
             if (rarest is not null)
                 return rarest;
@@ -44,13 +42,13 @@ internal static class Draws
         if (CanBeMet(player, drawn))
             return drawn;
 
-        var quality = PilotOf(drawn).GirlQualityType;
+        var quality = PilotOf(drawn.StuffID).GirlQualityType;
         var others = DatasManager.Gets<RecruitData>().Where(port => port.RecruitType == RecruitType.PilotRecruit)
             .Select(port => port.ID).Prepend(pool);
         return others.Select(Instead).FirstOrDefault(entry => entry is not null) ?? drawn;
 
         RecruitLibraryData? Instead(int port) => player.Dice.Draw(
-            Of(port).Where(entry => CanBeMet(player, entry) && PilotOf(entry).GirlQualityType == quality), entry => entry.Weight);
+            Of(port).Where(entry => CanBeMet(player, entry) && PilotOf(entry.StuffID).GirlQualityType == quality), entry => entry.Weight);
     }
 
     /// <summary>
@@ -79,17 +77,19 @@ internal static class Draws
     /// Some come with the story, and are only met again at the ports. The others wait in an area that the player has to reach.
     /// </summary>
     private static bool CanBeMet(Player player, RecruitLibraryData entry) =>
-        IsAboard(player, entry) || (entry.Area > 0 && player.All<ProtoArea>().Any(area => area.Id >= entry.Area));
+        IsAboard(player, entry.StuffID) || (entry.Area > 0 && LastArea(player) >= entry.Area);
 
-    private static bool IsAboard(Player player, RecruitLibraryData entry) =>
-        player.All<ProtoGirl>().Find(PilotOf(entry).ID) is not null;
+    private static int LastArea(Player player) => player.All<ProtoArea>().Select(area => area.Id).DefaultIfEmpty().Max();
 
-    private static GirlData PilotOf(RecruitLibraryData entry) =>
-        Refusal.UnlessRow<GirlData>(Refusal.UnlessRow<ItemData>(entry.StuffID).UsedGetPara[0]);
+    private static bool IsAboard(Player player, int notice) => player.All<ProtoGirl>().Find(PilotOf(notice).ID) is not null;
 
-    /// <summary>The pilot is aboard, on her way, or a part of the story.</summary>
-    private static bool IsExpected(Player player, RecruitLibraryData entry) => entry.Area == 0 || IsAboard(player, entry)
-        || player.All<ProtoRecruit>().Any(job => Ordered(job).StuffID == entry.StuffID);
+    private static GirlData PilotOf(int notice) =>
+        Refusal.UnlessRow<GirlData>(Refusal.UnlessRow<ItemData>(notice).UsedGetPara[0]);
 
-    private static RecruitLibraryData Ordered(ProtoRecruit job) => Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId);
+    private static Newcomers NewcomersFor(Player player)
+    {
+        var coming = player.All<ProtoRecruit>()
+            .Select(job => Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId).StuffID).ToHashSet();
+        return new(notice => coming.Contains(notice) || IsAboard(player, notice), LastArea(player));
+    }
 }

@@ -23,7 +23,7 @@ internal static class Offers
         player.All<ProtoTenRecruit>().FindOrAdd(new() { Id = offer });
 
     private static bool IsOpen(Player player, TenRecruitTimeData offer) =>
-        Timestamps.IsWithin(player.Now.Utc, offer.AndOpenTime, offer.AndCloseTime);
+        Timestamps.IsOnOffer(player.Now.Utc, offer.AndOpenTime, offer.AndCloseTime);
 
     private static ProtoTenRecruitConfig Publish(TenRecruitTimeData offer) => new()
     {

@@ -22,14 +22,16 @@ internal sealed class LoginEvents : Recurring
         }
     }
 
+    public override bool IsOver(Player player) =>
+        DatasManager.Gets<ActivityAccumulateLoginData>().Any(row => IsOver(player, row, WindowOf(player, row)));
+
     public override void Renew(Player player)
     {
         var (logins, begun) = (player.All<ProtoAccumulateLogin>(), player.Ledger.LoginEvents);
         foreach (var row in DatasManager.Gets<ActivityAccumulateLoginData>())
         {
-            var (opens, closes) = player.Now.WindowAt(row.ActivityOpenTime, row.ActivityCloseTime);
-            var (day, isOpen) = (DateOnly.FromDateTime(opens).DayNumber, opens <= player.Now.Utc && player.Now.Utc < closes);
-            if (logins.Find(row.ID) is { } login && (!isOpen || begun.GetValueOrDefault(row.ID) != day))
+            var window = WindowOf(player, row);
+            if (IsOver(player, row, window) && logins.Find(row.ID) is { } login)
             {
                 logins.Remove(login);
                 Occasions.EndAnniversary(player, [.. login.AwardSequence
@@ -37,15 +39,27 @@ internal sealed class LoginEvents : Recurring
                     .Select(gift => GoodsOf(row.ID, gift.Key))]);
             }
 
-            if (!isOpen || begun.GetValueOrDefault(row.ID) == day)
+            if (!window.IsOpen || begun.GetValueOrDefault(row.ID) == window.Day)
                 continue;
-            begun[row.ID] = day;
+            begun[row.ID] = window.Day;
             logins.Add(new()
             {
                 Id = row.ID,
                 AwardSequence = GiftsOf(row.ID).ToDictionary(gift => gift.Day, _ => RewardGetState.Uncompleted),
             });
-            Occasions.BeginAnniversary(player, SeasonDates.Written((opens, closes)));
+            Occasions.BeginAnniversary(player, SeasonDates.Written(window.Dates));
         }
     }
+
+    private static bool IsOver(Player player, ActivityAccumulateLoginData row, Window window) =>
+        player.All<ProtoAccumulateLogin>().Find(row.ID) is not null
+        && (!window.IsOpen || player.Ledger.LoginEvents.GetValueOrDefault(row.ID) != window.Day);
+
+    private static Window WindowOf(Player player, ActivityAccumulateLoginData row)
+    {
+        var (opens, closes) = player.Now.WindowAt(row.ActivityOpenTime, row.ActivityCloseTime);
+        return new((opens, closes), DateOnly.FromDateTime(opens).DayNumber, opens <= player.Now.Utc && player.Now.Utc < closes);
+    }
+
+    private readonly record struct Window((DateTime Opens, DateTime Closes) Dates, int Day, bool IsOpen);
 }

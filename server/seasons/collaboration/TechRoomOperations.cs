@@ -37,6 +37,8 @@ internal static class TechRoomOperations
         player.Pay(Goods.In(row.CostItem));
         room.OrderCount[row.ID] = room.OrderCount.GetValueOrDefault(row.ID) + 1;
         (chair.OrderID, chair.StartTimestamp, chair.ReduceTimeLength) = (row.ID, player.Now.Milliseconds, 0);
+        chair.TechEffectReduceTimeLength =
+            (int)(TimeSpan.FromMinutes(row.CostTime) - TechRoom.TimeFor(row, room.Level)).TotalMilliseconds;
     }
 
     /// <summary>Takes no more items than the order can still use.</summary>
@@ -98,5 +100,5 @@ internal static class TechRoomOperations
     }
 
     private static void Clear(ProtoVestaOrder chair) =>
-        (chair.OrderID, chair.StartTimestamp, chair.ReduceTimeLength) = (TechRoom.NoOrder, 0, 0);
+        (chair.OrderID, chair.StartTimestamp, chair.ReduceTimeLength, chair.TechEffectReduceTimeLength) = (TechRoom.NoOrder, 0, 0, 0);
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What the player has in the New Year tower, and how she gets on.</summary>
+/// <summary>The New Year tower: which of its stages are open to the player, and what a win there changes.</summary>
 internal static class TowerClimb
 {
     /// <summary>Refuses when no tower stands.</summary>

@@ -19,6 +19,10 @@ internal static class Reporter
         Refusal.If(!Advance(player, RookieTaskState.Completed, RookieTaskState.Received), ErrorCode.RookieTaskIdNotComplete);
         player.ReceiveAll(Pay(player));
         player.Stow(new(SummerLine.Photo, 1));
+
+        // The last day brings the wall that they make.
+        if (TasksOf(DayOf(player) + 1).Length == 0)
+            player.Pay(new Goods(SummerLine.Photo, player.CountOf(SummerLine.Photo)));
     }
 
     /// <summary>A day that is done and not paid yet.</summary>

@@ -19,7 +19,7 @@ internal sealed class SummerSeason() : Season(FirstStop)
     ];
 
     /// <summary>The bowls stay: the lanterns take them.</summary>
-    protected override int[] Tokens => [SummerLine.Spoon, SummerLine.CapsuleCoin, DataTools.SummerActivityTicketID];
+    protected override int[] Tokens => [SummerLine.Spoon, SummerLine.CapsuleCoin, SummerLine.Photo, DataTools.SummerActivityTicketID];
 
     public static bool IsOpen(Player player, ActivityType stop) =>
         Array.Find(DatasManager.Gets<ActivityListData>(), row => row.ActivityType == stop) is { } entry

@@ -17,10 +17,11 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
         Refusal.If(RecordOf(player, row)?.StarMark != SummerLine.AllStars, ErrorCode.BikiniStartNotEnough);
         RefuseIfShort(player, row, runs);
 
-        player.Profile.Battle_BattleGroupId = FirstTeam;
+        var team = Math.Max(FirstTeam, RecordOf(player, row)!.Team);
+        player.Profile.Battle_BattleGroupId = team;
         for (var run = 0; run < runs; run++)
         {
-            Fight.Repeat(player, stage, stage.BattleID[0], [.. Fight.PilotsOf(player, FirstTeam)]);
+            Fight.Repeat(player, stage, stage.BattleID[0], [.. Fight.PilotsOf(player, team)]);
             Finish(player, row, SummerLine.AllStars);
         }
 
@@ -50,8 +51,10 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
 
     public override void Won(Player player, StageData stage, int stars)
     {
-        if (SummerLine.RowOf(stage.ID) is { } row && RecordOf(player, row) is not null)
-            Finish(player, row, stars);
+        if (SummerLine.RowOf(stage.ID) is not { } row || RecordOf(player, row) is not { } record)
+            return;
+        record.Team = player.Profile.Battle_BattleGroupId;
+        Finish(player, row, stars);
     }
 
     protected override bool IsOnOfferInSeason(Player player, StageData stage) =>

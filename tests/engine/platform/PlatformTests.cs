@@ -34,11 +34,13 @@ public sealed class PlatformTests : WorldTest
         {
             LogFile.KeepIn(folder);
             Log.Info("well");
+            Log.Warn($"before the {failure}");
             if (failure != "")
-                Log.Warn(failure);
+                Log.Error(failure);
         }
 
-        Assert.Contains("third", File.ReadAllText(Path.Combine(folder, LogFile.Name)));
+        Assert.Equal(3, TakeErrors().Length);
+        Assert.Matches("before the third\n.*third\n", File.ReadAllText(Path.Combine(folder, LogFile.Name)));
         Assert.DoesNotContain("well", File.ReadAllText(Path.Combine(folder, LogFile.Name)));
         Assert.Contains("second", File.ReadAllText(Path.Combine(folder, LogFile.LastName)));
     }

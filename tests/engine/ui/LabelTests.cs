@@ -29,6 +29,15 @@ public class LabelTests : ViewTest
         Assert.Equal(plain, Labelled(text, "size=900,50").PlainText);
 
     [Fact]
+    public void A_letter_without_room_is_shown_from_the_drawing_of_another_size()
+    {
+        var letter = Font.Standard.GlyphOf('W');
+        var slots = Enumerable.Range(40, 470).Select(halves => GlyphAtlas.Get(letter, halves / 2f, rim: 0)).ToList();
+        Assert.DoesNotContain(slots, slot => slot.Bounds.Width <= 0);
+        Assert.True(slots.Distinct().Count() < slots.Count, "The atlas has room for all sizes.");
+    }
+
+    [Fact]
     public void Tags_colour_size_and_reserve_room()
     {
         var label = Labelled("a<color=#FF0000>b</color>c<size=40>d</size><quad size=20 width=30 height=20/>", "size=900,50");

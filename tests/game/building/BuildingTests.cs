@@ -84,6 +84,17 @@ public sealed class BuildingTests : OnlineTest
         Assert.Equal(9, DataTools.GetItemNum(Drawing));
     }
 
+    [Fact]
+    public void Own_gear_that_finds_no_place_in_the_stores_leads_to_the_ways_out()
+    {
+        Open(RecruitWidgetUI.DevelopTab, () => Give(Harpoon, 200));
+        OLUIPage.ShowPage<PersonalStoryDevelopAlertPage>(1);
+        Until(IsShown<PersonalStoryDevelopAlertPage>);
+        Press(World.Find("btn_confirm")!);
+        Assert.Contains("倉庫滿了，做好也沒地方放。先解體一些吧。", ScreenQuery.Texts());
+        Assert.False(IsShown<PersonalStoryDevelopAlertPage>());
+    }
+
     [Theory]
     [InlineData(2, 1)]
     [InlineData(7, 4)]

@@ -66,6 +66,16 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
+    public void A_piece_seen_in_the_stores_is_still_new_in_the_hangar()
+    {
+        var piece = new ProtoWidget { Id = "built" };
+        LocalUserStorage.Init(1);
+        LocalUserStorage.AddNewProtoWidget(piece);
+        LocalUserStorage.SeeInStores(piece);
+        Assert.Equal((false, true), (LocalUserStorage.IsNewInStores(piece), LocalUserStorage.ContainsNewProtoWidget(piece)));
+    }
+
+    [Fact]
     public void A_base_skill_that_was_seen_is_new_again_only_at_a_higher_level()
     {
         var unlock = new MCVNatureUnlockSkillData { GirlID = 12, NatureID = 3, NatureLevel = 1 };

@@ -117,7 +117,7 @@ public sealed class TimingTests : GameTest
         string[] rooms = ["engine", "game", "server", "desktop"];
         var files = rooms.SelectMany(room =>
             Directory.GetFiles(Path.Combine(TestContent.Repository, room), "*.cs", SearchOption.AllDirectories));
-        Assert.Empty(files.Where(file => Regex.IsMatch(File.ReadAllText(file), @"DateTime(Offset)?\.(Utc)?(Now|Today)\b")));
+        Assert.DoesNotContain(files, file => Regex.IsMatch(File.ReadAllText(file), @"DateTime(Offset)?\.(Utc)?(Now|Today)\b"));
     }
 
     [Fact]

@@ -7,6 +7,16 @@ public class PlayerModelTests : GameTest
     private static DataCenter_Data Model => DataCenter.Data;
 
     [Fact]
+    public void A_friend_gets_one_present_a_day()
+    {
+        var now = DataCenter.Data.UTCServerTime;
+        var friend = new ProtoFriend { GiveGiftTime = (long)(now - DateTime.UnixEpoch).TotalMilliseconds };
+        Assert.False(DataTools.CheckFriendGiveGiftTime(friend));
+        friend.GiveGiftTime -= (long)TimeSpan.FromDays(1).TotalMilliseconds;
+        Assert.True(DataTools.CheckFriendGiveGiftTime(friend));
+    }
+
+    [Fact]
     public void Records_are_inserted_replaced_and_removed_and_strange_ones_are_passed_over()
     {
         Fold(OperationCode.Login, new ProtoItem { Id = 1, Num = 5 }, new ProtoItem { Id = 2 }, new ProtoAreaMission { Id = 7 });

@@ -94,7 +94,7 @@ public class RecordCodecTests
 
     private static T Read<T>(string hex) => ProtoBufUtils.Deserialize<T>(Convert.FromHexString(hex));
 
-    [ProtoContract]
+    [ProtoContract(IgnoreUnknownSubTypes = true)]
     public class Cargo
     {
         [ProtoMember(3)] public int Weight { get; set; }

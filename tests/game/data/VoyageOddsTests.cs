@@ -16,7 +16,34 @@ public class VoyageOddsTests : GameTest
         Assert.Equal(765, VoyageOdds.Seconds(mission, [pilot], tech: null));
         Define(new MCVGirlSkillData { ID = 6, EffectIds = [2] });
         pilot.UsedSkillIDs.Add(6);
-        Assert.Equal([5], VoyageOdds.SkillsFor(mission, pilot).Select(skill => skill.ID));
+        Assert.Equal([5], VoyageOdds.SkillsFor(mission, pilot, [pilot]).Select(skill => skill.ID));
+    }
+
+    /// <summary>Wanted: a sniper beside her.</summary>
+    [Fact]
+    public void A_skill_that_needs_a_partner_helps_only_beside_one()
+    {
+        Define(new MCVGirlSkillEffectData { ID = 1, EffectType = 12, Param3 = (int)ProfessionType.Sniper, Param4 = 10 });
+        Define(new MCVGirlSkillData { ID = 5, EffectIds = [1] });
+        Define(
+            new GirlData { ID = 1, ProfessionType = ProfessionType.Fighter },
+            new GirlData { ID = 3, ProfessionType = ProfessionType.Sniper });
+        var (pilot, partner) = (new ProtoGirl { Id = 1, UsedSkillIDs = [5] }, new ProtoGirl { Id = 3 });
+        Assert.Equal(0, VoyageOdds.Skills(new(), pilot, [pilot]));
+        Assert.Equal(1, VoyageOdds.Skills(new(), pilot, [pilot, partner]));
+    }
+
+    [Theory]
+    [InlineData(10, 899, 30)]
+    [InlineData(10, 900, 0)]
+    [InlineData(11, 900, 0)]
+    [InlineData(11, 901, 30)]
+    public void Some_are_good_at_long_voyages_and_some_at_short_ones(int effect, int seconds, int chance)
+    {
+        Define(new MCVGirlSkillEffectData { ID = 1, EffectType = effect, Param3 = 900, Param4 = 30 });
+        Define(new MCVGirlSkillData { ID = 5, EffectIds = [1] });
+        var pilot = new ProtoGirl { Id = 12, UsedSkillIDs = [5] };
+        Assert.Equal(chance, VoyageOdds.Chance(new() { NeedTime = seconds }, [pilot], tech: null));
     }
 
     [Fact]

@@ -100,6 +100,9 @@ public class GarageTests : CampaignTest
         MechaOf(Tamsin).IsExpedition = true;
         Model.Girls[Ruby].RoomPos = 1;
         Assert.Equal([Wren, Sable, Oda, Mio], Proposed(strongest));
+        MechaOf(Wren).Widgets.Remove(WidgetType.Back);
+        Assert.DoesNotContain(Wren, Proposed(strongest));
+        MechaOf(Wren).Widgets[WidgetType.Back] = MechaOf(Oda).Widgets[WidgetType.Back];
 
         Dictionary<int, ProtoRoleBattleGroup> teams = new() { [2] = new() { BattleGroupId = 2, Girls = [0, Oda, 0, 0] } };
         Formations.FillTeam(teams);
@@ -126,6 +129,21 @@ public class GarageTests : CampaignTest
         }
 
         static int Power() => int.Parse(PowerShown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Meanwhile the hall shows half of one team and half of the other.</summary>
+    [Fact]
+    public void Nothing_opens_while_one_team_makes_room_for_another()
+    {
+        OpenFeature("第二小队");
+        OpenFeature("小队自动配置");
+        Enlist(Wren, Ruby, Oda, Tamsin);
+        Open();
+        World.Find("btn_team2")!.Get<Button>()!.Press();
+        Seconds(0.1f);
+        Hand.Tap(World.Find("btn_autoConfig")!);
+        Seconds(1);
+        Assert.Equal((2, null), (Hangar.currentActiveTeam, Hangar.GetCurrentPanelType()));
     }
 
     [Fact]
@@ -193,9 +211,10 @@ public class GarageTests : CampaignTest
         Open(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
         MechaOf(Mio).Widgets.Remove(WidgetType.Back);
         Assert.True(WidgetGroupTools.CheckEmptyWidget());
+        Assert.DoesNotContain("請到機庫補齊", string.Concat(ScreenQuery.Texts()));
         AnswerAlert("確定");
         Seconds(1);
-        Assert.True(Hangar.isMapMode);
+        Assert.Equal((true, true, Mio), (Hangar.isMapMode, Hangar.showEquip, Hangar.GetRoleId()));
     }
 
     [Fact]

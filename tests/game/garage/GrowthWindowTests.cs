@@ -5,7 +5,7 @@ namespace Tideward.Tests.Garage;
 
 public sealed class GrowthWindowTests : CampaignTest
 {
-    private const int Launcher = 30041, Gold = 1001, Mission = 10111;
+    private const int Launcher = 30041, Legs = 30043, Gold = 1001, Mission = 10111;
 
     /// <summary>What is fed may come from another place; afterwards the list is where the player had found her piece.</summary>
     [Fact]
@@ -17,6 +17,7 @@ public sealed class GrowthWindowTests : CampaignTest
             Win(Mission);
         Give(Gold, 200_000);
         Give(Launcher, 1, WidgetQualityType.R);
+        Give(Legs, 1, WidgetQualityType.R);
         OLUIPage.ShowPage<GaragePage>();
         Until(IsShown<GaragePage>);
         Settle();
@@ -47,6 +48,14 @@ public sealed class GrowthWindowTests : CampaignTest
         window.StepBack();
         Settle();
         Assert.Equal(((int)EquipType.Weapon, piece.Id), (places.CurrentIndex, window.selectWidget!.Id));
+
+        // Under another place one of its own pieces is chosen, so that nobody pays for the wrong one.
+        places.Click((int)EquipType.Leg);
+        Settle();
+        Assert.Equal(Legs, window.selectWidget!.WidgetConfigId);
+        places.Click((int)EquipType.Weapon);
+        Settle();
+        Assert.Equal(piece.Id, window.selectWidget!.Id);
     }
 
     [Fact]

@@ -71,6 +71,74 @@ public sealed class PieceWindowTests : CampaignTest
         Assert.Contains("這樣一換，那台港機會有兩件同款護甲。請換一件不同的。", ScreenQuery.Texts());
     }
 
+    /// <summary>A piece may cost a pilot her suit, which is worth something only while it is on and whole.</summary>
+    [Fact]
+    public void Whatever_is_promised_as_better_makes_a_pilot_stronger_by_just_that()
+    {
+        int[] kinds = [30011, 30012, 30013, 30014, 30141, 30142, 30143, 30144, 30081, 30082, 30083, 30084];
+        foreach (var kind in kinds)
+        {
+            Give(kind, 1, WidgetQualityType.R);
+            Give(kind, 1, WidgetQualityType.SSR);
+        }
+
+        var suited = Model.Girls.Values.Where(pilot => WidgetGroupTools.GetWidgetSuit(pilot) > 0)
+            .Select(pilot => (pilot.Id, pilot.WidgetGroupId)).ToList();
+        Assert.NotEmpty(suited);
+        foreach (var (pilot, mecha) in suited)
+        {
+            var promises = 0;
+            foreach (var piece in Model.Widgets.Values.Where(piece => piece.WidgetGroupId == "").ToList())
+            {
+                Do(ServerManager.ActivateWidgetGroup(mecha, true));
+                var slot = (WidgetType)DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.EquipType;
+                var (before, worn) = (PowerOf(mecha), Model.WidgetGroup[mecha].Widgets[slot]);
+                if (DataTools.GetPowerGain(Model.Girls[pilot], slot, piece) is not (> 0 and var promised))
+                    continue;
+                promises++;
+                Do(ServerManager.ChangeWidget(mecha, piece.Id, (int)slot));
+                Assert.Equal(before + promised, PowerOf(mecha));
+                Do(ServerManager.ChangeWidget(mecha, worn, (int)slot));
+            }
+
+            Assert.NotEqual(0, promises);
+            Do(ServerManager.ActivateWidgetGroup(mecha, true));
+            var power = PowerOf(mecha);
+            Do(ServerManager.AutoEquip(mecha));
+            Assert.True(PowerOf(mecha) >= power);
+        }
+
+        static int PowerOf(string mecha) => Model.WidgetGroup[mecha].BattlePower;
+    }
+
+    [Fact]
+    public void The_window_says_whose_suit_a_piece_would_break()
+    {
+        const int mio = 12, sable = 13;
+        foreach (var pilot in new[] { mio, sable })
+            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        Look("套裝會停用");
+        Do(ServerManager.ActivateWidgetGroup(Model.Girls[mio].WidgetGroupId, false));
+        Look("墨汐的套裝會停用");
+
+        void Look(string warning)
+        {
+            var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+            hangar.ShowEquipWindow(WidgetType.Lorica);
+            Settle();
+            var window = hangar.FindWindow<GarageEquipWin>()!;
+            var hers = WidgetGroupTools.GetWidgetDictionary(Model.Girls[sable])![WidgetType.Lorica];
+            Hand.Tap(window.GetCellByWidgetId(hers.WidgetConfigId)!);
+            Settle();
+            Assert.Contains($"換上以後的戰力　{warning}", ScreenQuery.Texts());
+            window.StepBack();
+            Settle();
+        }
+    }
+
     private void PutOn(int pilot, WidgetType slot, int kind)
     {
         var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == kind && piece.WidgetGroupId == "");

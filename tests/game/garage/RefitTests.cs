@@ -26,6 +26,34 @@ public sealed class RefitTests : CampaignTest
         Assert.Equal(0, RollsOf(piece, piece.DeputyAttributes.FindIndex(attribute => !IsSecondary(attribute))));
     }
 
+    /// <summary>What it stopped for is chosen, so that the red button takes it and throws nothing away.</summary>
+    [Fact]
+    public void The_result_that_ended_automatic_refits_is_the_one_that_is_taken()
+    {
+        var piece = PieceOfAGrownPlayer();
+        Give(Sandpaper, 100 * RollCost);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        OLUIPage.GetUIPage<GaragePage>()!.ui.ShowHeresyWindow(piece);
+        Settle();
+        Tap("btn_showAttribu");
+        var line = piece.DeputyAttributes.FindIndex(IsSecondary);
+        var before = piece.DeputyAttributes[line];
+        Tap("currentRefineAttributes/A1");
+        Tap("btn_auto");
+        AnswerAlert("確定");
+        Until(() => Caption() == "就用這條", 100);
+        Tap("btn_completeRefine");
+        Seconds(2);
+        var after = Model.Widgets[piece.Id].DeputyAttributes[line];
+        Assert.True(
+            after.AttributeValue >= after.Max
+            || (after.AttributeName == before.AttributeName && after.AttributeValue > before.AttributeValue));
+
+        static string Caption() => World.Find("btn_completeRefine/Text")!.Get<Label>()!.Text;
+    }
+
     private static bool IsSecondary(ProtoAttribute attribute) =>
         DataTools.GetVicePropetyValueByName(attribute.AttributeName)!.VicePropertyType == VicePropertyType.Secondary;
 

@@ -48,10 +48,19 @@ public sealed class HarbourRuleTests : GameTest
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    [Fact]
-    public void A_tank_says_when_it_is_full()
+    /// <summary>Each batch costs 4. Two pilots make more than one, until one of them is too tired.</summary>
+    [Theory]
+    [InlineData("00:55:00", 60, 100)]
+    [InlineData("00:55:00", 60, 8)]
+    [InlineData("00:35:00", 49, 4)]
+    [InlineData("00:15:00", 37, 3)]
+    [InlineData("00:35:00", 52, 4, 4)]
+    public void A_tank_says_when_it_is_full_or_its_staff_is_tired(string time, int stock, params int[] energy)
     {
-        var room = Room(Tank, 18, EBaseCarRoomProduceStatus.eWork);
+        var room = Room(
+            Tank, 18, EBaseCarRoomProduceStatus.eWork,
+            [.. energy.Select((left, place) => (place == 0 ? Maker : Sleeper, left, 0.0))]);
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
         room.ProduceSourceInfo = new()
         {
             CostEnergyFlag = true,
@@ -61,7 +70,8 @@ public sealed class HarbourRuleTests : GameTest
             haveProduced = { [Water] = 24 },
         };
         Assert.Equal(13, BaseCarManager.PaceOf(room).Yield);
-        Assert.Equal("00:55:00", Shown(BaseCarManager.TimeToFull(room)));
+        var end = BaseCarManager.EndOfWork(room);
+        Assert.Equal((time, stock, stock == 60), (Shown(end.Time), end.Stock, end.IsFull));
 
         room.ProduceStatus = (int)EBaseCarRoomProduceStatus.eStop;
         room.ProduceSourceInfo.LastStopTimestamp = At(-2);
@@ -98,6 +108,35 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal([20], BaseCarManager.GetOrderWithSourceRoom());
     }
 
+    [Fact]
+    public void A_full_tank_calls_the_player_only_while_her_stores_take_something()
+    {
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        Room(Tank, 18).ProduceSourceInfo = new() { haveProduced = { [Water] = 60 } };
+        Hold(Water, 249);
+        Assert.True(new HarbourDoor().IsLit);
+        Hold(Water, 250);
+        Assert.False(new HarbourDoor().IsLit);
+    }
+
+    [Fact]
+    public void What_came_of_an_answer_waits_wherever_the_pilot_is_but_new_wishes_need_a_room()
+    {
+        var result = new ProtoGirlBubble
+        {
+            Id = Maker,
+            Status = BubbleProcessStatus.Selected,
+            BubbleInfo = new() { CanRecieveTS = At(-1) },
+        };
+        Model.MCVProtoGirlBubbleDic[Maker] = result;
+        Model.MCVProtoGirlBubbleDic[Sleeper] = new() { Id = Sleeper, Status = BubbleProcessStatus.Bubble };
+        foreach (var pilot in (int[])[Maker, Sleeper])
+            Model.Girls[pilot] = new() { Id = pilot };
+        Assert.Equal([Maker], BaseCarManager.GetGirlsWhoWait());
+        Model.Girls[Sleeper].RoomPos = 6;
+        Assert.Equal([Maker, Sleeper], BaseCarManager.GetGirlsWhoWait().Order());
+    }
+
     [Theory]
     [InlineData(0, 10)]
     [InlineData(19, 10)]
@@ -120,14 +159,20 @@ public sealed class HarbourRuleTests : GameTest
     }
 
     [Fact]
-    public void Three_orders_of_which_one_is_done_take_as_long_as_two()
+    public void Each_order_on_the_belt_takes_its_own_time_also_while_none_has_begun()
     {
+        const int anHour = 105, halfAnHour = 104;
         var room = Room(Shop, 20, EBaseCarRoomProduceStatus.eWork, (Maker, 50, 0));
-        room.ProduceOrderInfo =
-            new() { OrderList = [Order(OrderStatus.Done), Order(OrderStatus.Running), Order(OrderStatus.Waiting)] };
-        Assert.Equal("01:00:00", Shown(BaseCarManager.TimeLeft(room)!.Value));
+        var waiting = new ProtoMCVRoomOrder { OrderID = anHour };
+        room.ProduceOrderInfo = new() { OrderList = [Order(OrderStatus.Done), Order(OrderStatus.Running), waiting] };
+        Assert.Equal("01:30:00", Shown(BaseCarManager.TimeLeft(room)!.Value));
         Assert.Equal((1, 2), (BaseCarManager.GetOrderOverCount(room), BaseCarManager.GetOrderNotOverCount(room)));
         Assert.False(BaseCarManager.IsDue(room));
+
+        room.ProduceStatus = (int)EBaseCarRoomProduceStatus.eStop;
+        room.ProduceOrderInfo.OrderList = [new() { OrderID = halfAnHour }, waiting];
+        Assert.Equal("01:30:00", Shown(BaseCarManager.TimeLeft(room)!.Value));
+        Assert.Equal(0, BaseCarManager.ShareDone(room));
     }
 
     /// <summary>How the work goes, how many orders of two are done, and whether somebody is there.</summary>

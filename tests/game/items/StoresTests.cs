@@ -79,6 +79,28 @@ public sealed class StoresTests : OnlineTest
     }
 
     [Fact]
+    public void Stubs_of_a_pilot_who_has_all_that_they_bring_are_for_the_others()
+    {
+        const int mio = 12, stub = 6012;
+        var stores = Open((int)ItemClassify.Material, () => Give(stub, 5));
+        var pilot = Model.Girls[mio];
+        (pilot.StarLevel, pilot.TalentLayer, pilot.TalentID) = (6, TalentTools.Layers, [.. TalentTools.TalentsOf(TalentTools.Layers)]);
+        Choose(stores, stub);
+        Assert.Contains("她都用滿了。使用以後換成萬用票根，留給別人。", ScreenQuery.Texts());
+        Press("btn_guanli_item");
+        Until(IsShown<UseAlertAlertPage>);
+
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotRemould)!.OpenCondition = 3;
+        var shelf = DatasManager.Get<ShopListData>(9)!;
+        (shelf.ShopOpenType, shelf.ShopOpenPara) = (ShopOpenType.CorpsLevel, 1);
+        ShopPage.OpenAt(ShopUI.StubTab);
+        Until(IsShown<ShopPage>);
+        Seconds(1);
+        Assert.Contains("滿了", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void Every_item_can_be_explained()
     {
         Open((int)ItemClassify.Consumable, () => Give(Gift, 1));

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapGroundTests : MapTest
 {
-    private const int Meeting = 91201, Shores = 30131, Fairway = 30103;
+    private const int Meeting = 91201, Shores = 30131, Fairway = 30103, Hearts = 20104, Ferry = 30105;
 
     [Fact]
     public void An_opening_leads_two_squads_to_the_battle_that_decides_it()
@@ -77,6 +77,45 @@ public sealed class MapGroundTests : MapTest
             Walk(Map.navTime + 0.1f);
             Assert.Equal(1.5f, Squad.Speed);
         }
+    }
+
+    [Fact]
+    public void A_station_with_a_limit_repairs_once()
+    {
+        Play(Hearts);
+        var station = Map.navTriggers.OfType<NavTrigger_RechargeStation>().First();
+        (station.rechargeCountLimit, station.latencyTime) = (1, 0.5f);
+        Squad.PlaceAt(station.Node.Position);
+        Squad.CurHP = 0.5f;
+        Walk(Map.navTime + 3 * station.rechargeGapTime);
+        Assert.Equal(0.5f + station.rechargeHpCount, Squad.CurHP, 0.001f);
+    }
+
+    [Fact]
+    public void Barracks_let_nobody_out_while_enough_are_about()
+    {
+        Play(Ferry);
+        Walk(3);
+        var most = Map.CountFoes() + 2;
+        foreach (var barracks in Map.navTriggers.OfType<NavTrigger_Barracks>())
+            (barracks.time, barracks.maxAICount) = (1, most);
+        Walk(Map.navTime + 6);
+        Assert.Equal(most, Map.CountFoes());
+    }
+
+    [Fact]
+    public void A_wound_that_goes_on_bleeding_does_its_harm_once_although_the_map_was_left()
+    {
+        const int wound = 900;
+        Define(new NavBuffData { ID = wound, NavBuffType = NavBuffType.Bleeding, Params = [5, 0.1f], ConsistTime = 60 });
+        Play(Shores);
+        Squad.CurHP = 1;
+        Squad.BuffContainer.AddNavBuff(wound);
+        Walk(Map.navTime + 1);
+        Assert.Equal(0.9f, Squad.CurHP, 0.001f);
+        Again();
+        Walk(Map.navTime + 1);
+        Assert.Equal(0.9f, Squad.CurHP, 0.001f);
     }
 
     [Fact]

@@ -148,6 +148,7 @@ public sealed class MapPlayTests : MapTest
         Play(Ferry);
         Follow("K.1|+4|K.3|+4");
         Assert.NotEmpty(Fought);
+        Assert.Equal(Fought.Count, Map.navPlayers.Sum(squad => NavPlayer.totalBulletNumber - squad.CurBulletNumber));
         Assert.Equal(Place("V"), Map.GetAI("boat")!.Node.Position);
         var clock = Map.prefabChecker.Node.GetBelow<MapCountdown>()!;
         Frames(2);

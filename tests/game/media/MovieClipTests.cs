@@ -114,6 +114,15 @@ public class MovieClipTests : GameTest
     }
 
     [Fact]
+    public void Every_skin_with_a_portrait_has_its_mouth()
+    {
+        TestContent.LoadTables();
+        var skins = DatasManager.Gets<GirlSkinData>().Where(skin => skin.HeadIcon != "").ToList();
+        Assert.NotEmpty(skins);
+        Assert.DoesNotContain(skins, skin => !Game.HasResource($"Mouth_{skin.ID}"));
+    }
+
+    [Fact]
     public void A_figure_of_two_moves_the_mouth_of_the_one_who_speaks_and_keeps_her_face()
     {
         Assets.Add("test.rig", """

@@ -7,6 +7,7 @@ public sealed class SoundTests : GameTest
 {
     private const int Click = 100000000;
     private const int BattleMusic = 200000001;
+    private const int Engine = 309003300;
 
     public SoundTests() => TestContent.LoadTables();
 
@@ -218,7 +219,7 @@ public sealed class SoundTests : GameTest
         Assert.Null(Sounds.PlayVoice(mio, (int)VoiceInner._item, null));
         var second = Sounds.PlayVoice(mio, (int)VoiceInner._Success, null)!.Value;
         Seconds(0.5f);
-        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full * 0.5f), (first.state, second.state, music.Volume));
+        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full * 0.4f), (first.state, second.state, music.Volume));
         Assert.Equal((0.25f, 1), (call.Volume, cast.Player!.Source.Volume));
 
         Seconds(3);
@@ -233,6 +234,24 @@ public sealed class SoundTests : GameTest
         Sounds.Play("CV_Mio", "Mio_say1");
         Seconds(0.1f);
         Assert.Equal(full * beside, music.Volume, 4);
+    }
+
+    [Fact]
+    public void A_film_is_as_loud_as_the_music_and_stands_still_with_its_picture()
+    {
+        Assets.Add("test.template", "Film\n  +FilmSound\n  +StateMachine");
+        var film = Assets.Load<Template>("Film")!.Spawn<FilmSound>();
+        film.Sound(Engine);
+        Game.SetVolume(SoundSetting.Music, 0.3f);
+        Game.SetVolume(SoundSetting.Effects, 0);
+        Frames();
+        var sound = Sounds.Node.GetAllBelow<SoundSource>().Single();
+        var usual = DatasManager.Get<CriTableData>(Engine)!.Volume;
+        Assert.Equal((usual * 0.3f, false), (sound.Volume, sound.Paused));
+
+        film.Node.Get<StateMachine>()!.Speed = 0;
+        Frames(2);
+        Assert.True(sound.Paused);
     }
 
     [Fact]

@@ -55,17 +55,43 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
-    public void A_part_waits_before_its_fight_while_she_keeps_a_run_on_a_map()
+    public void She_is_asked_once_for_her_run_on_a_map_before_the_first_scene_and_a_no_changes_nothing()
     {
         OpenFirstPart();
         ServerManager.EnterStage(Boss);
         Until(() => DataTools.GetFightingStageIndex() == Boss);
         Tap("startBtn");
-        SkipTo(IsShown<GeneralAlertPage>);
+        Until(IsShown<GeneralAlertPage>);
+        Assert.False(IsTelling);
         Tap("Btn02");
-        Until(IsShown<PersonalStoryPage>);
+        Settle();
+        Assert.True(IsShown<PersonalStoryPage>());
+        Assert.Equal((false, Boss), (Scenario.IsEnter(), DataTools.GetFightingStageIndex()));
+
+        Tap("startBtn");
+        Until(IsShown<GeneralAlertPage>);
+        Tap("Btn01");
+        SkipTo(() => IsFighting);
+        Assert.Equal(FirstPart, DataTools.GetFightingStageIndex());
+    }
+
+    /// <summary>It was cut off in its fight, and then her squads went out on a map.</summary>
+    [Fact]
+    public void The_sortie_button_leads_to_her_squads_before_it_goes_on_with_a_story()
+    {
+        OpenFirstPart();
+        Tap("startBtn");
+        SkipTo(() => IsFighting);
+        Game.battle!.Node.Destroy();
+        UICommonData.ClearCommonData();
         Assert.True(Scenario.IsEnter());
-        Assert.Equal(Boss, DataTools.GetFightingStageIndex());
+        Do(ServerManager.StageComplete(false, 0, 0, 0, 0));
+        ServerManager.EnterStage(Boss);
+        Until(() => DataTools.GetFightingStageIndex() == Boss);
+
+        Doors.Open(ButtonOpenType.Sortie);
+        Until(IsShown<ChapterPage>, 20);
+        Assert.True(Scenario.IsEnter());
     }
 
     [Fact]
@@ -95,6 +121,7 @@ public sealed class PersonalStoryTests : CampaignTest
         for (var fight = 0; fight < Model.User.MaxPersonalStoryDailyCount; fight++)
             Win(FirstExploration);
         Assert.Contains("今天的場數", StoryParts.Of(Wren)[0].CheckOpen());
+        Assert.Equal("", StoryParts.Stories(Wren)[0].CheckOpen());
 
         Give(ItemIds.Diamonds, 1000);
         OpenStory();
@@ -281,6 +308,18 @@ public sealed class PersonalStoryTests : CampaignTest
         Until(() => IsTelling, 20);
         Assert.Equal(901513, Told);
         SkipTo(() => IsFighting);
+    }
+
+    [Fact]
+    public void What_she_hears_again_is_the_way_that_she_took()
+    {
+        TestContent.LoadTables();
+        var graph = DatasManager.Get<ScenarioData>(Ladder)!;
+        Assert.Equal([901231], Told(null));
+        Assert.Equal([901231], Told(17));
+        Assert.Equal([901233, 901231], Told(0));
+
+        IEnumerable<int> Told(int? way) => graph.ScenesOn(way).Select(scene => scene.dialogIndex);
     }
 
     [Theory]

@@ -165,6 +165,34 @@ public sealed class PilotFileTests : OnlineTest
         Assert.NotEqual(0, file.figure.Node.Get<Box>()!.At.X);
     }
 
+    [Fact]
+    public void What_new_levels_of_rapport_brought_is_told_at_the_next_look_if_the_player_turned_to_somebody_else()
+    {
+        const int fish = 3023;
+        var file = Open(withRapport: true);
+        Give(fish, 20);
+        Tap(file, "goodwillView");
+        Hand.Tap(World.Find($"Gift{fish}/btn_gift")!);
+        Seconds(1);
+        Hand.Tap(World.Find("maxBtn")!);
+        Hand.Tap(World.Find("btn_give")!);
+        Until(() => !OLUIPage.IsUIPageActive(typeof(ItemUseAlertPage)));
+        var way = file.nextGirlBtn.Node.Active ? file.nextGirlBtn : file.UpGirlBtn;
+        Until(() =>
+        {
+            way.Press();
+            return file.protoGirl.Id == Sable;
+        });
+        Seconds(2);
+        Assert.False(IsShown<AwardAlertPage>());
+        Assert.Equal("0", World.Find("goodwillLevel")!.Get<Label>()!.Text);
+
+        Hand.Tap((way == file.nextGirlBtn ? file.UpGirlBtn : file.nextGirlBtn).Node);
+        Until(IsShown<AwardAlertPage>);
+        Assert.Contains("交情升到 1", ScreenQuery.Texts());
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("她現在可以叫您", StringComparison.Ordinal));
+    }
+
     private static void Hold(string button, float seconds)
     {
         Hand.Press(World.Find(button)!);
@@ -179,11 +207,13 @@ public sealed class PilotFileTests : OnlineTest
         Seconds(0.6f);
     }
 
-    private GirlInfo Open(bool withBase = false)
+    private GirlInfo Open(bool withBase = false, bool withRapport = false)
     {
         LogIn();
         if (withBase)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = 3;
+        if (withRapport)
+            DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotGoodwill)!.OpenCondition = 3;
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotIntensify)!.OpenCondition = 3;
         LocalUserStorage.Init(Model.User.UserId);
         OLUIPage.ShowPage<CharacterPage>();

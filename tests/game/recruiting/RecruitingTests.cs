@@ -31,6 +31,29 @@ public sealed class RecruitingTests : OnlineTest
     }
 
     [Fact]
+    public void A_full_bar_says_where_somebody_new_is_to_be_met()
+    {
+        Open(RecruitCharapterUI.ChartTab);
+        Model.User.RecruitValue = DataTools.GetSystemId("招募点数总上限");
+        Seconds(1);
+        Assert.Contains("滿了！有新人就先上船", ScreenQuery.Texts());
+
+        // Bibi would come to this port, others to the next ones.
+        Model.areas[2] = new() { Id = 2 };
+        Meet(17, 29);
+        Assert.Contains("新的引水人在別的碼頭", ScreenQuery.Texts());
+        Meet([.. GirlTools.Crew.Select(pilot => pilot.ID)]);
+        Assert.Contains("滿了！最難得的先上船", ScreenQuery.Texts());
+
+        void Meet(params int[] pilots)
+        {
+            foreach (var pilot in pilots)
+                Model.Girls.TryAdd(pilot, new() { Id = pilot });
+            Seconds(1);
+        }
+    }
+
+    [Fact]
     public void One_ticket_takes_one_place_and_who_is_there_already_keeps_it()
     {
         var page = Open(RecruitCharapterUI.ChartTab);
@@ -123,6 +146,7 @@ public sealed class RecruitingTests : OnlineTest
         Show!.StepOn();
         Until(() => ScreenQuery.Texts().Contains("新人上船！"));
         Assert.Contains("浪花", ScreenQuery.Texts());
+        Assert.Empty(ScreenQuery.Find("infoBtn"));
         Seconds(2.5f);
         Show!.StepOn();
         Seconds(1.5f);
@@ -165,6 +189,19 @@ public sealed class RecruitingTests : OnlineTest
         Until(() => Show is { IsIdle: true });
         Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
         Assert.False(DataTools.JudgeAnniversaryCanRecruit());
+
+        // The page stays open over midnight, and hears of the new day with whatever the server answers next.
+        OLUIPage.ClosePage(Show!);
+        Until(IsShown<RecruitCharapterPage>);
+        var again = page.freeDevelopPanel.Node.FindDeep("btn_recruit_ten")!.Get<Button>()!;
+        Assert.False(again.Interactable);
+        Calendar.Now += TimeSpan.FromDays(1);
+        Give(ItemIds.Gold, 1);
+        Seconds(1);
+        Assert.True(again.Interactable);
+        page.StepOn();
+        Until(() => Show is { IsIdle: true });
+        Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
     }
 
     private void Press(Button button)

@@ -12,6 +12,22 @@ public sealed class SpriteShapeTests : KitTest
         Assert.Equal(isHit, HitTest.Top(Hand.CenterOf(image.Node) + new Vector2(x, 0)) == image);
     }
 
+    [Theory]
+    [InlineData("Sliced", true)]
+    [InlineData("Tiled", false)]
+    public void A_mirrored_box_is_one_box_whose_right_edge_repeats_the_left(string mode, bool isMirrored)
+    {
+        var box = Show<AdvancedImage>($"View size=200,100\n  +AdvancedImage sprite=ui_round mode={mode} horizontalMirror=true");
+        var vertices = box.Mesh.Vertices.ToArray();
+        Assert.Equal(isMirrored, vertices.All(one => vertices.Any(other =>
+            Vector2.Distance(other.Position, one.Position with { X = -one.Position.X }) < 0.01f
+            && Vector2.Distance(other.Uv, one.Uv) < 0.0001f)));
+
+        // The edges are as wide as drawn, and nothing but the middle lies between them.
+        if (isMirrored)
+            Assert.Equal(5, vertices.Select(vertex => MathF.Round(vertex.Position.X, 2)).Distinct().Count());
+    }
+
     [Fact]
     public void A_ring_is_neither_drawn_nor_hit_in_its_middle_and_its_corners()
     {

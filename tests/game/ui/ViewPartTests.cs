@@ -20,6 +20,11 @@ public sealed class ViewPartTests : KitTest
             Frames(4);
             Assert.Equal((whole, whole + 2 * notch), (page.Width, backdrop.Width));
         }
+
+        StrangeScreenConfig.SetResolutionYAdd(1);
+        Frames(4);
+        Assert.Equal(page.Height + StrangeScreenConfig.RESOLUTION_ADD_MAX_VALUE, backdrop.Height);
+        StrangeScreenConfig.SetResolutionYAdd(0);
     }
 
     [Fact]

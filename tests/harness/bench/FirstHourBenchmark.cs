@@ -9,7 +9,7 @@ namespace Tideward.Harness.Bench;
 public sealed class FirstHourBenchmark : Benchmark
 {
     private const double Hitch = 33;
-    private const double Stall = 100;
+    private const double Stall = 50;
     private const int MostMemory = 700;
     private const int FramesOfAMinute = 60 * 60;
     private const int MostAwaited = 30;
@@ -75,11 +75,25 @@ public sealed class FirstHourBenchmark : Benchmark
             longest = Math.Max(longest, work);
         if (sawTitle && work > Hitch)
         {
-            var causes = $"{(collected - collecting).TotalMilliseconds:0} ms collecting, sent [{string.Join(' ', sentNow)}]";
+            var causes = $"{Collection(collected - collecting)}sent [{string.Join(' ', sentNow)}]";
             hitches.Add((work, $"{Clock.RealTime:0} s, {Tour.OpenPages()}: {causes}"));
         }
 
         (compiling, collecting) = (compiled, collected);
         sentNow.Clear();
+    }
+
+    private static string Collection(TimeSpan pause)
+    {
+        if (pause == TimeSpan.Zero)
+            return "";
+        var last = GC.GetGCMemoryInfo(GCKind.Any);
+        var how = (last.Concurrent, last.Compacted) switch
+        {
+            (true, _) => "beside the game",
+            (_, true) => "and moved",
+            _ => "in place",
+        };
+        return $"{pause.TotalMilliseconds:0} ms collecting generation {last.Generation} {how}, {last.PromotedBytes >> 20} MB kept, ";
     }
 }

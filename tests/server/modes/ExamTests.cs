@@ -101,6 +101,28 @@ public class ExamTests : RuleTest
     }
 
     [Fact]
+    public void An_exam_that_the_game_has_broken_off_costs_neither_a_try_nor_the_ticket()
+    {
+        var player = NewPlayer();
+        player.All<ProtoStage>().FindOrAdd(new() { Id = 22014 }).CompleteCount = 1;
+        player.Stow(new(Ticket, 1));
+        ExamOperations.ATChallengeBattleStart(player, Enter(grade: 4));
+        Assert.Equal((0, 1), Paid());
+        ExamOperations.ATGetAssistRecord(player, new());
+        Assert.Equal((1, 0), Paid());
+        ExamOperations.ATGetAssistRecord(player, new());
+        Assert.Equal((1, 0), Paid());
+        Refuses(ErrorCode.NotInBattle, ExamOperations.ATChallengeBattleEnd, player, new() { Int32_Dic = Dealt(1) });
+
+        // One that was reported stays paid.
+        Sit(player, damage: 1, grade: 4);
+        ExamOperations.ATGetAssistRecord(player, new());
+        Assert.Equal((0, 1), Paid());
+
+        (int Tickets, int Tries) Paid() => (player.CountOf(Ticket), player.Only<ProtoATPlayer>().ATBattleCountDic.GetValueOrDefault(1));
+    }
+
+    [Fact]
     public void Helping_costs_energy_once_and_the_lamp_is_hers_who_puts_it_out()
     {
         var player = NewPlayer();

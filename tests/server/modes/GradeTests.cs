@@ -15,6 +15,7 @@ public class GradeTests : RuleTest
             var player = WithPower(power * exam.GetRecommendedPower());
             ExamOperations.ATGetAssistRecord(player, new());
             Assert.Equal(isOpen, player.HasWon(exam.ID));
+            Assert.Equal(isOpen, player.All<ProtoStage>().Find(exam.ID)?.IsOutgrown == true);
 
             player = WithPower(power * depth.GetRecommendedPower());
             SaltTowerOperations.GetTalentTowerInfo(player, new());
@@ -37,6 +38,16 @@ public class GradeTests : RuleTest
         Assert.Equal(SaltTower.Depths, SaltRuns.Of(player, Monday).MaxDifficulty);
         Assert.Equal(1, player.All<ProtoWeeklyStage>().Find(FirstMeeting)!.Unlock);
         Assert.Equal(0, player.All<ProtoWeeklyStage>().Sum(record => record.MaxStartCount));
+    }
+
+    [Fact]
+    public void Who_then_wins_it_has_passed_in_earnest()
+    {
+        var player = WithPower(1_000_000);
+        ExamOperations.ATGetAssistRecord(player, new());
+        ExamOperations.ATChallengeBattleStart(player, new() { I32_1 = 1, I32_3 = 1 });
+        ExamOperations.ATChallengeBattleEnd(player, new() { Bool_1 = true });
+        Assert.False(player.All<ProtoStage>().Require(22011).IsOutgrown);
     }
 
     private static StageData Row(int stage) => DatasManager.Get<StageData>(stage)!;

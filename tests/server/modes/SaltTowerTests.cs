@@ -62,6 +62,37 @@ public class SaltTowerTests : RuleTest
         Assert.All(Team(tower), pilot => Assert.True(row.LetsIn(pilot)));
     }
 
+    /// <summary>Unless she has formed one for the tower, it is always the one that she would send today.</summary>
+    [Fact]
+    public void Each_run_begins_with_her_first_team_of_that_day_and_nobody_who_is_away()
+    {
+        var (player, tower) = Enter();
+        foreach (var notice in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
+            player.Receive(new(notice.ID, 1));
+        var row = DatasManager.Get<TalentTowerData>(Today)!;
+        List<ProtoGirl> crew = [.. player.All<ProtoGirl>().Where(pilot => row.LetsIn(pilot.Id))];
+        Assert.Equal(Four(0), Run(Four(0)));
+        Assert.Equal(Four(4), Run(Four(4)));
+
+        player.MechaOf(crew[4]).IsExpedition = true;
+        Assert.DoesNotContain(crew[4].Id, Run(Four(4)));
+        Refuses(ErrorCode.Expeditioning, SaltTowerOperations.SetTalentTowerBattleGroup, player, Send(crew[4].Id));
+        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[1].Id));
+        Assert.Equal([crew[1].Id], Run(Four(4)));
+
+        List<int> Four(int first) => [.. crew.Skip(first).Take(4).Select(pilot => pilot.Id)];
+
+        List<int> Run(List<int> team)
+        {
+            SaltTowerOperations.ResetTalentTower(player, Choose(1));
+            player.Only<ProtoTalentPlayer>().ChallengeTimes = 0;
+            player.All<ProtoBattleGroup>().Require(1).WidgetGroups =
+                [.. team.Select(pilot => player.All<ProtoGirl>().Require(pilot).WidgetGroupId)];
+            SaltTowerOperations.SelectDifficulty(player, Choose(1));
+            return [.. Team(tower)];
+        }
+    }
+
     [Fact]
     public void Two_tries_a_day_are_free_and_a_key_opens_once_more()
     {

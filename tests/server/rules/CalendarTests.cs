@@ -28,6 +28,34 @@ public class CalendarTests : RuleTest
         }
     }
 
+    /// <summary>
+    /// The machine's battery is empty, so that it begins each evening in 2020, or its clock is 13 hours ahead by then. The network
+    /// puts it right after five minutes, if there is one.
+    /// </summary>
+    [Theory]
+    [InlineData(null, true, 75, 0)]
+    [InlineData(13.0, true, 75, 1)]
+    [InlineData(null, false, 200, -1)]
+    public void So_many_evenings_are_so_many_days(double? hoursAhead, bool isPutRight, int evenings, int ahead)
+    {
+        var (ledger, days) = (new Ledger(), new HashSet<int>());
+        var (today, now) = (Start, ledger.GoOnTo(Start, isLogin: true));
+        for (var evening = 0; evening < evenings; evening++)
+        {
+            today += TimeSpan.FromDays(1);
+            var wrong = hoursAhead is { } hours ? today + TimeSpan.FromHours(hours) : At(new(2020, 1, 1));
+            for (var minute = 0; minute < 60; minute++)
+            {
+                var clock = isPutRight && minute >= 5 ? today : wrong;
+                now = ledger.GoOnTo(clock + TimeSpan.FromMinutes(minute), isLogin: minute == 0);
+                days.Add(now.Day);
+            }
+        }
+
+        Assert.InRange(days.Count, evenings, evenings + 1);
+        Assert.InRange(now.Day - today.Day, Math.Min(ahead, 0), Math.Max(ahead, 0));
+    }
+
     [Fact]
     public void Time_never_runs_back_and_an_honest_day_always_brings_the_next()
     {
@@ -42,6 +70,9 @@ public class CalendarTests : RuleTest
                 Assert.True(now >= last, $"{seed}");
                 last = now;
             }
+
+            // So many true days never bring many more, whatever the clock showed for a moment.
+            Assert.True(last <= today + TimeSpan.FromDays(errors.Max() / 24 + 10), $"{seed}");
 
             // Half a day at most may still be missing.
             ledger.GoOnTo(today += TimeSpan.FromDays(1));

@@ -94,6 +94,33 @@ public class GearTests : RuleTest
         }
     }
 
+    /// <summary>Storeys and lucky attributes are not in a piece's own power, and make the pilot stronger all the same.</summary>
+    [Fact]
+    public void Automatic_equipping_takes_the_best_of_equal_pieces()
+    {
+        var player = Rich();
+        var mecha = MechaOf(player);
+        var pieces = Enumerable.Range(0, 4).Select(_ => Strong(player, WidgetQualityType.SR)).ToList();
+        foreach (var piece in pieces)
+            piece.DeputyAttributes = [];
+        pieces[1].DeputyAttributes = [new() { AttributeName = "附加攻击", AttributeValue = 5 }];
+        Storeys.Reach(player, pieces[2], 3);
+        pieces.ForEach(piece => Power.Update(player, piece));
+        GearOperations.AutoEquip(player, new() { Str_1 = mecha.Id });
+        Assert.Equal(pieces[2].Id, mecha.Widgets[WidgetType.Weapon]);
+    }
+
+    [Fact]
+    public void What_the_base_has_learnt_is_in_every_power()
+    {
+        var player = NewPlayer();
+        var before = PowerOf(player);
+        player.Only<ProtoTechTree>().TechDic = DatasManager.Gets<MCVTechTreeLevelData>().GroupBy(level => level.TechId)
+            .ToDictionary(node => node.Key, node => node.Max(level => level.TechLevel));
+        Power.Update(player, player.All<ProtoGirl>().Require(Mio));
+        Assert.True(PowerOf(player) > before);
+    }
+
     /// <summary>No single piece of it is worth the change.</summary>
     [Fact]
     public void Automatic_equipping_finds_a_suit_that_is_better_only_as_a_whole()
@@ -152,6 +179,39 @@ public class GearTests : RuleTest
         Assert.Equal(3, Milestones.Times(player, Deed.PieceDismantled));
     }
 
+    /// <summary>Without a chest no mecha can go out, and chests come from fights.</summary>
+    [Fact]
+    public void The_last_piece_of_a_main_place_cannot_be_used_up()
+    {
+        var player = Rich();
+        foreach (var mecha in player.All<ProtoWidgetGroup>().ToList())
+            GearOperations.UnloadAllWidget(player, new() { Str_1 = mecha.Id });
+        string[] chests = [.. player.All<ProtoWidget>().Where(piece => Gear.RowOf(piece).EquipType == EquipType.Chest)
+            .Select(piece => piece.Id)];
+        Refuses(ErrorCode.LastWidgetNotSpare, GearOperations.WidgetResolve, player, new() { Str_Array = chests });
+        GearOperations.WidgetResolve(player, new() { Str_Array = chests[1..] });
+        Refuses(
+            ErrorCode.LastWidgetNotSpare, StoreyOperations.WidgetModuleLevelUp, player,
+            new() { Str_1 = Strong(player, WidgetQualityType.R).Id, Str_Array = chests[..1] });
+    }
+
+    [Fact]
+    public void A_piece_that_growth_has_raised_gives_back_no_more_than_its_levels_cost()
+    {
+        var player = Rich();
+        var (piece, gold) = (player.AddPiece(Harpoon, 10, WidgetQualityType.R), player.CountOf(Gold));
+        GearOperations.WidgetIntensify(
+            player, new() { Str_1 = piece.Id, I32_1 = DataTools.GetWidgetMainProperty(piece)!.IntensifyMax });
+        var refund = DataTools.GetWidgetResolveCoin(piece);
+        Assert.InRange(refund, 1, (gold - player.CountOf(Gold)) * 8 / 10);
+        Storeys.Reach(player, piece, PieceGrowth.Storeys);
+        Assert.Equal((WidgetQualityType.SR, refund), (piece.QualityType, DataTools.GetWidgetResolveCoin(piece)));
+
+        gold = player.CountOf(Gold);
+        GearOperations.WidgetIntensify(player, new() { Str_1 = piece.Id, I32_1 = 1 });
+        Assert.InRange(DataTools.GetWidgetResolveCoin(piece) - refund, 1, (gold - player.CountOf(Gold)) * 8 / 10 + 1);
+    }
+
     [Fact]
     public void A_piece_grows_through_five_storeys_and_comes_out_one_quality_better()
     {
@@ -181,6 +241,10 @@ public class GearTests : RuleTest
         Feed(player, piece, 20);
         Assert.Equal((height, 5), (piece.ModuleExp, piece.ModuleLevel));
         Assert.Equal((int)(Settings.GoldPerStoreyExp * height), gold - player.CountOf(Gold));
+
+        // One of the same make is worth half as much again.
+        var (same, other) = (player.AddPiece(Harpoon, 1, WidgetQualityType.SSR), player.AddPiece(Launcher, 1, WidgetQualityType.SSR));
+        Assert.Equal(DataTools.GetHeresyExp([other], piece) * 3 / 2, DataTools.GetHeresyExp([same], piece));
     }
 
     [Fact]

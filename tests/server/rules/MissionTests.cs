@@ -15,6 +15,23 @@ public class MissionTests : RuleTest
         });
 
     [Fact]
+    public void After_an_urgent_mission_the_next_is_as_rare_as_before()
+    {
+        var player = Veteran();
+        var profile = player.Profile;
+        profile.AttackLevel = profile.DefenceLevel = profile.ProtectLevel = profile.LeaderLevel = 9;
+        var usual = profile.GetUrgentChance();
+        for (var win = 0; win < 50 && !player.All<ProtoAreaMission>().Any(IsUrgent); win++)
+            Missions.RollUrgent(player, Bay);
+
+        Assert.Contains(player.All<ProtoAreaMission>(), IsUrgent);
+        Assert.Equal(usual, profile.GetUrgentChance());
+
+        static bool IsUrgent(ProtoAreaMission mission) =>
+            DatasManager.Get<StageData>(mission.Id)!.SceneType == SceneType.UrgentBounty;
+    }
+
+    [Fact]
     public void A_ticket_brings_other_bounties_and_is_refused_where_there_are_none()
     {
         var player = NewPlayer();

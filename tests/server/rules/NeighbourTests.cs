@@ -72,6 +72,27 @@ public class NeighbourTests : RuleTest
     }
 
     [Fact]
+    public void Her_friends_borrow_the_team_in_turn()
+    {
+        var player = NewPlayer();
+        foreach (var guest in DatasManager.Gets<GuestData>().Take(3))
+            FriendOperations.RequestAddFriend(player, new() { I64_1 = guest.ID });
+        var mecha = player.All<ProtoWidgetGroup>().First();
+        player.All<ProtoBattleGroup>().Require(TeamBays.SupportTeam).WidgetGroups[0] = mecha.Id;
+        mecha.BattlePower = 1;
+        player = After(player, TimeSpan.FromHours(11.9));
+
+        HashSet<long> borrowers = [];
+        for (var day = 0; day < 3; day++)
+        {
+            player = After(player, TimeSpan.FromDays(1));
+            borrowers.Add(player.All<ProtoFriend>().MaxBy(friend => friend.LoanTime)!.Id);
+        }
+
+        Assert.Equal(3, borrowers.Count);
+    }
+
+    [Fact]
     public void On_the_second_day_somebody_asks_her()
     {
         var player = After(NewPlayer(), TimeSpan.FromDays(1));

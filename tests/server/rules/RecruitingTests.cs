@@ -110,6 +110,66 @@ public class RecruitingTests : RuleTest
     }
 
     [Fact]
+    public void A_full_bar_waits_for_the_port_that_has_somebody_new()
+    {
+        const int pascale = 30;
+        var player = Crewed(except: pascale);
+        player.All<ProtoArea>().FindOrAdd(new() { Id = 8 });
+        for (var time = 0; time <= Settings.RecruitPoints; time++)
+            Draws.Pilot(player, 1);
+        Assert.Equal(Settings.RecruitPoints, player.Profile.RecruitValue);
+        Assert.Equal(5000 + pascale, Draws.Pilot(player, 2).StuffID);
+        Assert.Equal(0, player.Profile.RecruitValue);
+    }
+
+    [Fact]
+    public void Cheap_orders_neither_fill_the_bar_nor_empty_it()
+    {
+        var player = NewPlayer();
+        Stock(player);
+        player.Stow(new(Part, 900));
+        player.Profile.OpenedBuildQueueNum = 4;
+        player.Profile.BuildValue = Settings.BuildPoints - 1;
+        BuildOperations.BuildWidget(player, new() { I32_1 = 11, I32_2 = 1 });
+        BuildOperations.BuildWidget(player, new() { I32_1 = 12, I32_2 = 1 });
+        Assert.Equal(Settings.BuildPoints - 1, player.Profile.BuildValue);
+        BuildOperations.BuildWidget(player, new() { I32_1 = 13, I32_2 = 1 });
+        var best = DatasManager.Get<RecruitLibraryData>(player.All<ProtoBuild>().Last().RecruitLibraryId)!;
+        Assert.Equal((WidgetQualityType.SSR, 0), (best.Quality, player.Profile.BuildValue));
+    }
+
+    [Fact]
+    public void The_anniversarys_free_ten_come_back_each_day_and_in_the_next_year()
+    {
+        const int free = 3;
+        var draw = new RequestOperation { I32_1 = free, Bool_2 = true };
+        var player = After(NewPlayer(), new DateTime(2030, 5, 16, 12, 0, 0));
+        foreach (var day in (DateTime[])[new(2030, 5, 17, 0, 1, 0), new(2031, 5, 16, 12, 0, 0), default])
+        {
+            RecruitOperations.NoTurnTenRecruit(player, draw);
+            Refuses(ErrorCode.TimesLeak, RecruitOperations.NoTurnTenRecruit, player, draw);
+            if (day != default)
+                player = After(player, day);
+        }
+    }
+
+    [Fact]
+    public void A_pilot_who_has_no_use_for_her_stubs_brings_blank_ones_and_leaves_the_rest_to_others()
+    {
+        const int stub = 6012;
+        var player = NewPlayer();
+        var change = new RequestOperation { I32_1 = stub, I32_2 = 5 };
+        player.Stow(new(stub, 5));
+        Refuses(ErrorCode.ItemNotUse, ItemOperations.ItemUse, player, change);
+        Moves(player, [new(stub, 40)], () => player.Enlist(Mio));
+
+        var mio = player.All<ProtoGirl>().Require(Mio);
+        (mio.StarLevel, mio.TalentLayer, mio.TalentID) = (6, 10, [.. Enumerable.Range(91, 10)]);
+        Moves(player, [new(ItemIds.AnyStub, 40), new(stub, 0)], () => player.Enlist(Mio));
+        Moves(player, [new(ItemIds.AnyStub, 5), new(stub, -5)], () => ItemOperations.ItemUse(player, change));
+    }
+
+    [Fact]
     public void Places_to_wait_are_bought_one_after_the_other()
     {
         var player = NewPlayer();
@@ -197,11 +257,15 @@ public class RecruitingTests : RuleTest
     public void The_workshop_refits_once_and_rests_until_it_is_time_or_paid_for()
     {
         var player = NewPlayer();
-        Goods[] needed = [new(Gold, 50_000), new(Part, 60), new(ItemIds.GoldPart, 8), new(3043, 2), new(Diamonds, 1000)];
+        Goods[] needed = [new(Gold, 50_000), new(Part, 60), new(ItemIds.GoldPart, 8), new(Diamonds, 1000)];
         foreach (var goods in needed)
             player.Stow(goods);
         var diamonds = player.CountOf(Diamonds);
         var refit = new RequestOperation { I32_1 = 1 };
+
+        // The counter sells the drawing for parts, not for diamonds.
+        Assert.Throws<Refusal>(() => RefitOperations.SuitDevelopExecute(player, refit));
+        player.Stow(new(3043, 2));
         Refuses(ErrorCode.NotNeedQuick, RefitOperations.SuitDevelopAccelerate, player, refit);
         RefitOperations.SuitDevelopExecute(player, refit);
         Assert.Equal((30, 1), (player.CountOf(Part), player.All<ProtoWidget>().Count(piece => piece.WidgetConfigId == 30131)));

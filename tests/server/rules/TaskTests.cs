@@ -242,5 +242,9 @@ public class TaskTests : RuleTest
             // The seventh square holds fifty of them.
             Assert.Equal((10, 0, diamonds - 100 + 50), (sheet.Count, sheet.Missed(), today.CountOf(Diamonds)));
         });
+
+        // Two days of this month have no reward, and cost none when they are missed.
+        DatasManager.ReceiveFromBaseDatas([DatasManager.Gets<MonthlyCheckInData>().Take(28).ToArray()]);
+        Assert.Equal(3, new ProtoSignInMonth { Year = 2030, Month = 4, SignDay = 10, Count = 5 }.Missed());
     }
 }

@@ -34,6 +34,26 @@ public class VoyageTests : RuleTest
         Assert.False(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
     }
 
+    /// <summary>Her page may still offer to call them back when their time is over.</summary>
+    [Fact]
+    public void A_crew_that_is_called_back_after_its_voyage_is_paid_and_a_boat_that_is_back_is_free()
+    {
+        var (player, post) = Board();
+        var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
+        VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.MissionId, Str_Array = [mecha.Id] });
+        Assert.Equal(1, Server.Board.Out(player));
+
+        player = After(player, TimeSpan.FromHours(1));
+        Assert.Equal(0, Server.Board.Out(player));
+        player.All<ProtoExpeditionMission>().Require(post.Id).IsBigSuccess = false;
+        var row = DatasManager.Get<ExpeditionMissionData>(post.MissionId)!;
+        Moves(player, [.. Goods.In(row.BasicReward)], () =>
+            VoyageOperations.CancelExpeditionMission(player, new() { I32_1 = post.MissionId }));
+        Assert.Equal(
+            ExpeditionMissionStatus.Completed, player.All<ProtoExpeditionMission>().Require(post.Id).MissionStatus);
+        Assert.False(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
+    }
+
     [Fact]
     public void The_board_is_never_empty_for_who_plays_past_midnight_or_answers_everybody()
     {

@@ -152,7 +152,9 @@ public class CriticalPointTests : RuleTest
         var again = player.CountOf(CriticalPoints.TokenOf(Mark)) - plain;
         var crew = Fight.PilotsOf(player, 1).Select(pilot => pilot.Id).ToHashSet();
         var percent = CriticalPoints.BonusesOf(Mark).Where(bonus => crew.Contains(bonus.Pilot)).Sum(bonus => bonus.Percent);
-        Assert.Equal(10 + percent * 10 / 100, again);
+
+        // What is less than a whole token is the chance of one more.
+        Assert.InRange(again, 10 + percent * 10 / 100, 10 + (percent * 10 + 99) / 100);
         Assert.Contains(CriticalPoints.BonusesOf(Mark), bonus => bonus == (Wren, 25));
     }
 

@@ -80,6 +80,7 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.VestaTechRoomLevelLeak, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = secondTalent });
 
         // 200 finish the first level, 500 the second.
+        Assert.Equal(((1, 199), (2, 0)), (TechRoom.Rise(1, 199), TechRoom.Rise(1, 200)));
         player.Stow(new(buckets[1], 18));
         TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[0]] = 0, [buckets[1]] = 18 } });
         var room = player.Only<ProtoVestaTechRoom>();
@@ -95,6 +96,11 @@ public sealed class GuestRoomTests : RuleTest
         player.Stow(new(buckets[2], 60));
         TechRoomOperations.AddTechRoomExp(player, new() { Int32_Dic = new() { [buckets[2]] = 60 } });
         Assert.Equal((TechRoom.HighestLevel, 8), (room.Level, player.CountOf(buckets[2])));
+
+        // By now it has learnt to be a tenth quicker.
+        Place(player, chair: 1, HourOrder);
+        var whole = TimeSpan.FromMinutes(DatasManager.Get<VestaTechData>(HourOrder)!.CostTime);
+        Assert.Equal(0.9 * whole, TechRoom.GetOrderRemainingTime(room.ResearchInfo[1], player.Now.Utc));
         Refuses(ErrorCode.TechTreeNodeUnlock, HarbourOperations.TechTreeNodeLevelUp, player, new() { I32_1 = afterTheFirst });
     }
 

@@ -29,6 +29,15 @@ public class SeasonTests : RuleTest
         string opening, string closing, string utc, string opens, string closes) =>
         Assert.Equal((Date(opens), Date(closes)), TimeConvert.WindowAt(Date(utc), opening, closing));
 
+    /// <summary>Closing time counts for offers, and for nothing else.</summary>
+    [Fact]
+    public void An_offer_can_still_be_taken_at_the_very_moment_at_which_it_closes()
+    {
+        var closing = Date("2026-08-04T16:00:00");
+        Assert.Equal((true, false), (Timestamps.IsOnOffer(closing, "7/1", "8/5"), Timestamps.IsWithin(closing, "7/1", "8/5")));
+        Assert.False(Timestamps.IsOnOffer(closing.AddSeconds(1), "7/1", "8/5"));
+    }
+
     [Fact]
     public void A_season_comes_once_a_year_pays_for_what_is_left_and_begins_anew()
     {

@@ -106,6 +106,9 @@ public class SoupTests : RuleTest
         Refuses(ErrorCode.HaveRecievedAward, SoupOperations.GetCellPrize, player, new() { I32_1 = 10 });
         Refuses(ErrorCode.ParamError, SoupOperations.GetCellPrize, player, new() { I32_1 = 30 });
 
+        Board(player).TotalCellNum = 30;
+        Assert.InRange(SoupBoard.GoalOf(Board(player)), 31, int.MaxValue);
+
         var gifts = SoupBoard.StepAwards(Board(player));
         Assert.Equal(DatasManager.Gets<ChristmasAwardByDiceCountData>().Select(row => row.ID), gifts.Select(gift => gift.Gift.ID).Order());
         Assert.Equal(gifts.Select(gift => gift.Steps).Order(), gifts.Select(gift => gift.Steps));

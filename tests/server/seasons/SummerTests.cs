@@ -68,7 +68,8 @@ public class SummerTests : RuleTest
         player.AddPiece(Parts, 1, default);
         Moves(player, Goods.In(DatasManager.Get<WidgetChangeData>(1)!.Award), () =>
             SummerOperations.GetWidgetExchangeAward(player, new() { I32_1 = 1 }));
-        Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetWidgetExchangeAward, player, new() { I32_1 = 1 });
+        foreach (var row in new[] { 1, SummerFinds.GrandPrize!.ID })
+            Refuses(ErrorCode.GetWidgetExchangeAwardFailed, SummerOperations.GetWidgetExchangeAward, player, new() { I32_1 = row });
         ShopOperations.BuyShopItem(Rich(player), new() { I32_1 = 202101, I32_2 = 1 });
 
         player = Later(player, Opening.AddYears(1).AddHours(12));
@@ -205,6 +206,31 @@ public class SummerTests : RuleTest
         Win(player, FirstStage);
         var spoils = SummerLine.SpoilsOf(DatasManager.Get<StageData>(FirstStage)!).Single(goods => goods.Id == Bowl).Count;
         Assert.InRange(player.CountOf(Bowl) - bowls, spoils + 1, spoils + 2);
+    }
+
+    [Fact]
+    public void The_team_that_has_won_there_last_sweeps_it()
+    {
+        var player = AtTheBeach(Opening);
+        player.All<ProtoBattleGroup>().FindOrAdd(new() { Id = 2 }).WidgetGroups = [.. player.All<ProtoBattleGroup>().Require(1).WidgetGroups];
+        BattleOperations.BattleStart(player, new() { I32_1 = FirstStage, I32_2 = FirstStage, I32_3 = 2 });
+        BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
+        player.Profile.Battle_BattleGroupId = 1;
+        SummerOperations.BikiniSweepStage(player, new() { I32_1 = FirstStage, I32_2 = 1 });
+        Assert.Equal((2, 2), (player.Profile.Battle_BattleGroupId, player.All<ProtoBikiniStage>().Require(FirstStage).Team));
+    }
+
+    [Fact]
+    public void On_the_tenth_day_the_photos_become_the_wall()
+    {
+        const int wall = 4055;
+        var player = AtTheBeach(Opening);
+        player.Stow(new(SummerLine.Photo, 9));
+        Reporter.Turn(player, day: 10);
+        foreach (var task in player.All<ProtoBikiniBackground>())
+            (task.FirstState, task.SecondState) = (RookieTaskState.Completed, RewardGetState.Completed);
+        SummerOperations.GetBikiniBackGroundTaskIDReward(player);
+        Assert.Equal((1, 0), (player.CountOf(wall), player.CountOf(SummerLine.Photo)));
     }
 
     [Fact]

@@ -2,8 +2,8 @@ namespace Tideward.Battles.ActionTree;
 
 /// <summary>
 /// Lets the player lay the shots of the caster's weapon on the ground for as long as she holds the trigger: with the fire pad, by
-/// pointing at the field while she holds the key, or with the right stick. Otherwise the sign stays on the unit that a tap would
-/// hit.
+/// pointing at the field while she holds the key, or with the right stick. What she has chosen holds for the next pulls, too, as
+/// long as an enemy stands there. Otherwise the sign stays on the unit that a tap would hit.
 /// </summary>
 public sealed class DragToBomb : UnitAction
 {
@@ -52,7 +52,7 @@ public sealed class DragToBomb : UnitAction
         Caster.Position + Vector3.UnitX * MathF.Max(NearestBlindShot, range.rangeX / 2) * (int)Caster.Direction;
 
     private Action<Vector2> Steer => field ??= step => Move(new Vector3(step.X, 0, step.Y) * PadReach);
-    private Action<BattleUIEvent> Release => field ??= _ => Finish();
+    private Action<BattleUIEvent> Release => field ??= _ => status = ActionStatus.Success;
 
     public override void OnStart()
     {
@@ -75,7 +75,7 @@ public sealed class DragToBomb : UnitAction
         hud.eventDispatcher.AddListener(BattleUIEvent.DRAG_SELECT_POS, Steer);
         hud.eventDispatcher.AddListener(BattleUIEvent.GIRL_SKILL_RELEASE, Release);
         ShowSign();
-        Place(TapPoint() ?? Remembered() ?? CenterPos);
+        Place(Remembered() ?? TapPoint() ?? CenterPos);
         DrawLine();
     }
 
@@ -85,10 +85,7 @@ public sealed class DragToBomb : UnitAction
             return status;
 
         PointOrPush();
-        if (!isAimed && TapPoint() is { } nearest)
-            Place(nearest);
-        else
-            Place(actionData.TargetPosition ?? CenterPos);
+        Place((isAimed ? null : Remembered() ?? TapPoint()) ?? actionData.TargetPosition ?? CenterPos);
         DrawLine();
         Select();
         actionData.Input?.SetFaceDirection(sign!.Position.X - Caster.Position.X, false);
@@ -107,6 +104,8 @@ public sealed class DragToBomb : UnitAction
         hud.WeaponDragRole = null;
         hud.eventDispatcher.RemoveListener(BattleUIEvent.DRAG_SELECT_POS, Steer);
         hud.eventDispatcher.RemoveListener(BattleUIEvent.GIRL_SKILL_RELEASE, Release);
+        if (isAimed)
+            actionData.LastTargetPosition = actionData.TargetPosition;
         actionData.TargetPosition = null;
         Game.Despawn(sign.Node);
         line?.Node.Destroy();
@@ -162,16 +161,24 @@ public sealed class DragToBomb : UnitAction
     private Vector3? TapPoint() => Battle.Finder.GetClosestUnitOnZ(
         Caster, range.rangeX, range.minRangeX, 2 * range.rangeZ, range.selectUnitType, Caster.aiManager.target)?.Position;
 
+    /// <summary>The point chosen by hand. It is forgotten once it is out of the picture, or nobody is left there.</summary>
     private Vector3? Remembered()
     {
+        if (actionData.LastTargetPosition is not { } last)
+            return null;
         var edge = GameTools.GetCameraEdgeX(Battle.SceneCamera, Caster.Position);
-        return actionData.LastTargetPosition is { } last && last.X >= edge.X && last.X <= edge.Y ? last : null;
+        using var hit = HitAt(last);
+        if (last.X < edge.X || last.X > edge.Y || hit.Items.Count == 0)
+            actionData.LastTargetPosition = null;
+        return actionData.LastTargetPosition;
     }
+
+    private LentList<BaseUnit> HitAt(Vector3 point) => Battle.Finder.GetUnitsOnWorldArea(
+        point, new Vector3(range.bombX, 0, range.bombZ), actionData.Target, range.selectUnitType).Lent();
 
     private void Select()
     {
-        using var hit = Battle.Finder.GetUnitsOnWorldArea(
-            sign!.Position, new Vector3(range.bombX, 0, range.bombZ), actionData.Target, range.selectUnitType).Lent();
+        using var hit = HitAt(sign!.Position);
         selection.Set(hit.Items);
     }
 
@@ -188,11 +195,5 @@ public sealed class DragToBomb : UnitAction
         else
             GameTools.DrawStraightLine(
                 lifeType == LineType.None ? point + Vector3.UnitY * HangingLine : muzzle, point, charge, alpha, line!);
-    }
-
-    private void Finish()
-    {
-        actionData.LastTargetPosition = actionData.TargetPosition;
-        status = ActionStatus.Success;
     }
 }

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Aims a pilot's skill while the player drags from the pilot's icon. The battle stands still and dark from the moment that this is
-/// added to the caster until <see cref="End"/>.
+/// Aims a pilot's skill while the player drags from the pilot's icon. The battle stands still and dark from the moment that this
+/// is added to the caster until <see cref="End"/>.
 /// </summary>
 public sealed class DragToStartSkill : Component
 {
@@ -15,13 +15,30 @@ public sealed class DragToStartSkill : Component
     private bool playAnimInSelectTarget;
     private bool isCancel;
 
+    /// <summary>
+    /// Whoever is under the pointer is meant, wherever on her body it is; else the ground there. Above the ground, where tall
+    /// foes reach, it is the closest unit on the screen.
+    /// </summary>
     public void ChangePosition(Vector2 touchPosition)
     {
         isCancel = false;
+        var unit = Battle.Finder
+            .GetUnitsOnScreenPosition(touchPosition, out _, caster, range.selectUnitType, true).FirstOrDefault();
         if (range.attackType == RangeData.AttackType.LockedTarget)
-            AimAtUnit(touchPosition);
+        {
+            AimAtUnit(touchPosition, unit);
+            return;
+        }
+
+        var ground = Battle.GetGroundPositionByScreenPosition(touchPosition);
+        if (unit is null && ground == Vector3.Zero)
+            unit = Battle.Finder.GetClosestUnitOnScreen(touchPosition, caster, range.selectUnitType);
+        if (unit is not null)
+            AimAtGround(unit.Position with { Y = Battle.groundY });
+        else if (ground != Vector3.Zero)
+            AimAtGround(GameTools.GetPositionEnableToMoveInRange(ground, RangeData.AnyHeight));
         else
-            AimAtGround(Battle.GetGroundPositionByScreenPosition(touchPosition));
+            isCancel = caster.aiManager.targetPosition is null;
     }
 
     public void Cancel()
@@ -53,13 +70,13 @@ public sealed class DragToStartSkill : Component
         caster.skillArea?.Reset();
     }
 
-    private void AimAtUnit(Vector2 touch)
+    private void AimAtUnit(Vector2 touch, BaseUnit? unit)
     {
         aim ??= Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
         aim?.Active = true;
         aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(touch, AimDepth));
-        selection.Set([.. Battle.Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true)]);
-        isCancel = selection.Count == 0;
+        selection.Set(unit is null ? [] : [unit]);
+        isCancel = unit is null;
         caster.aiManager.skillTargets.Clear();
         selection.CopyTo(caster.aiManager.skillTargets);
     }

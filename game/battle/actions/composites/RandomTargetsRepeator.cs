@@ -1,6 +1,9 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Runs its child once for each of some opponents drawn at random, with that opponent as the selected target.</summary>
+/// <summary>
+/// Runs its child once for each of some opponents drawn at random, with that opponent as the target, and her place as the
+/// recorded point. Where the caster's other skills are aimed stays as it is.
+/// </summary>
 public sealed class RandomTargetsRepeator : Repeater
 {
     public int targetNum = 3;
@@ -46,6 +49,6 @@ public sealed class RandomTargetsRepeator : Repeater
         if (!targets.TryDequeue(out var target))
             return;
         actionData.TargetEnemy = target;
-        actionData.TargetPosition = actionData.RecordedPosition = target.Position;
+        actionData.RecordedPosition = target.Position;
     }
 }

@@ -30,6 +30,17 @@ public sealed class TargetDistanceCondition : ConditionAction
     public override string ToString() => "目标距离";
 }
 
+/// <summary>The player steers the caster herself, so the tree may wait for her hands.</summary>
+public sealed class IsSteered : ConditionAction
+{
+    /// <summary>Only for as long as she tilts the stick.</summary>
+    public bool byStick;
+
+    protected override bool Holds => actionData.Input is { } hands && (!byStick || hands.Stick != Vector2.Zero);
+
+    public override string ToString() => "由玩家操控";
+}
+
 /// <summary>Compares how many summons the caster has.</summary>
 public sealed class CheckSumonersNumber : ConditionAction
 {

@@ -38,7 +38,7 @@ public sealed class CreateBulletForUnit : UnitAction
         {
             position = actionData.GetTargetPosition(targetType),
             offsetPosition = Mirrored(offsetPosition, unit),
-            rotation = startRotation,
+            rotation = startRotation + HeadingOf(unit, row),
         };
         var info = BulletInfo.Take(row, range, start, actionData.Caster, actionData.SourceData, -1);
         info.targetLocked = actionData.singleTarget ? actionData.TargetEnemy : null;
@@ -58,6 +58,10 @@ public sealed class CreateBulletForUnit : UnitAction
     }
 
     public override string ToString() => $"创建子弹:{bulletID}";
+
+    /// <summary>A bullet flies where its caster looks. What stands still, like rain or a fire, would lie on its head.</summary>
+    private static Vector3 HeadingOf(BaseUnit unit, BulletData row) =>
+        unit.Direction == FaceDirectionType.Left && row.bulletMoveComponentData is not null ? Vector3.UnitZ * 180 : Vector3.Zero;
 
     private void Arm(BaseBullet bullet)
     {

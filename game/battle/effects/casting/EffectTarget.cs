@@ -52,6 +52,18 @@ public sealed class EffectTarget : IComponent
 
     private static bool Qualifies(BaseUnit unit, BaseUnit? excluded) => unit.HPData.HpRatio != 1 && unit != excluded;
 
+    private static bool IsCrew(BaseUnit unit, bool crew) => (unit.Summoner is null || unit.marks.isProtected) == crew;
+
+    /// <summary>A summon that is there to be struck takes no comrade's heal, unless there are too few of the others.</summary>
+    private static void PreferCrew(List<BaseUnit> allies, int wanted)
+    {
+        var crew = 0;
+        foreach (var unit in allies)
+            crew += IsCrew(unit, true) ? 1 : 0;
+        if (crew >= wanted)
+            allies.Keep(true, IsCrew);
+    }
+
     private static List<BaseUnit> Listed<T>(IReadOnlyList<T> units) where T : BaseUnit
     {
         var listed = UnitFilterCache.GetBaseUnitList();
@@ -133,10 +145,18 @@ public sealed class EffectTarget : IComponent
     {
         switch (targetType)
         {
-            case BattleTargetType.RandomAlly or BattleTargetType.RandomAllies or BattleTargetType.RandomEnemies:
+            case BattleTargetType.RandomAlly or BattleTargetType.RandomAllies:
+                PreferCrew(units, param);
                 KeepDrawn(units, param);
                 break;
-            case BattleTargetType.RandomDeadAlly or BattleTargetType.RandomDebuffedAlly or BattleTargetType.RandomEnemy:
+            case BattleTargetType.RandomEnemies:
+                KeepDrawn(units, param);
+                break;
+            case BattleTargetType.RandomDebuffedAlly:
+                PreferCrew(units, 1);
+                KeepDrawn(units, 1);
+                break;
+            case BattleTargetType.RandomDeadAlly or BattleTargetType.RandomEnemy:
                 KeepDrawn(units, 1);
                 break;
             case BattleTargetType.HighestPropertyAlly or BattleTargetType.LowestPropertyAlly:
@@ -159,6 +179,8 @@ public sealed class EffectTarget : IComponent
             anyQualifies |= Qualifies(unit, excluded);
         if (anyQualifies)
             units.Keep(excluded, Qualifies);
+        if (targetType != BattleTargetType.LowestHpEnemy)
+            PreferCrew(units, 1);
 
         // By insertion, which keeps equals in their order.
         for (var next = 1; next < units.Count; next++)

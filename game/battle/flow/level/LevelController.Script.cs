@@ -18,16 +18,27 @@ public sealed partial class LevelController
 
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
 
-    /// <summary>The x that the squad must pass for the stage to go on: the script's own line, or the next plan's.</summary>
+    /// <summary>Enemies who wait beyond the picture's right edge, and come into view as the squad walks.</summary>
+    internal List<BaseUnit> Unseen { get; } = [];
+
+    /// <summary>
+    /// The x that the squad must pass for the stage to go on: the next enemy who waits out of sight, the script's own line, a ring,
+    /// or the next plan's.
+    /// </summary>
     public int? NextLine
     {
         get
         {
+            if (Unseen.Count > 0)
+                return (int)Unseen.Min(static enemy => enemy.Position.X);
             if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger)
                 return trigger.X;
+            if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.Targets { RoleId: 0 } ring)
+                return (int)ring.target.pos.X;
             return GetNextMonstersWave() is { } wave
-                && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
-                    ? wave.pos.X + plan.GetTriggerX()
+                && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { } plan
+                && (plan.UseTriggerX || plan.RightSideTriggerEach)
+                    ? wave.pos.X + (plan.UseTriggerX ? plan.GetTriggerX() : 0)
                     : null;
         }
     }
@@ -35,10 +46,10 @@ public sealed partial class LevelController
     /// <summary>The place that wins the stage lies behind the one who has to reach it.</summary>
     public bool IsPastTarget => targets is { LiesBehind: true };
 
-    /// <summary>The x that the whole squad has to pass now, enemies or not; null while the stage waits for anything else.</summary>
+    /// <summary>The x that the whole squad has to pass now, enemies or not; null while the stage waits for more.</summary>
     public int? AwaitedLine { get; private set; }
 
-    /// <summary>That line once the player has walked past it. The stage then waits for the pilots who are still before it.</summary>
+    /// <summary>That line once the player has walked past it. The stage then waits for the pilots still before it.</summary>
     public int? LineLeftBehind =>
         AwaitedLine is { } x && targets is null && Battle.CurrentPlayer is { IsAutobot: false, isDead: false } leader
         && XTriggered(leader, rightSide: false, x)

@@ -81,6 +81,13 @@ public sealed partial class LevelController : Component
     public IEnumerator<Wait> PlayBGM(int musicID)
     {
         this.musicID = musicID;
+        if (musicID < 1)
+            yield break;
+
+        // A story that is still told has music of its own.
+        while (DialogPage.dialogEnable)
+            yield return Wait.Frame;
+
         var sounds = Game.instance.criManager;
         if (sounds.CurrentMusic is not null && !sounds.IsPlayBGM(musicID))
         {

@@ -40,8 +40,9 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
     private static List<BornPost> PostsOf(LevelController level, ChuguaiData.Monsters wave) =>
         wave.BornPoints.ConvertAll(point => level.posts[point.index]);
 
-    private static IEnumerator<Wait> CheckRightSideTrigger(List<BaseUnit> units)
+    private IEnumerator<Wait> CheckRightSideTrigger(List<BaseUnit> units)
     {
+        level.Unseen.AddRange(units);
         while (units.Count > 0)
         {
             var edge = Battle.GetRightEdgeAt(Battle.CurrentPlayerPosition.X);
@@ -51,6 +52,7 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
                     continue;
                 if (!units[i].isDead)
                     units[i].Show();
+                level.Unseen.Remove(units[i]);
                 units.RemoveAt(i);
             }
 

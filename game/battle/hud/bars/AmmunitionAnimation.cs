@@ -60,7 +60,7 @@ public sealed class AmmunitionAnimation : Component
         if (isReloading)
             Show("RELOAD", Reloading, baseShoot.reloadManager.isReloading ? 1 - baseShoot.reloadManager.reloadingRatio : 0);
         else if (isCharging)
-            Show(baseShoot.AccumulatingRatio >= 1 ? "STAND BY" : "AIMMING", Charge, baseShoot.AccumulatingRatio);
+            Show(baseShoot.AccumulatingRatio >= 1 ? "STAND BY" : "AIMING", Charge, baseShoot.AccumulatingRatio);
         else if (isCounted)
             ShowCount(baseShoot.BulletNumber, baseShoot.MaxBulletNumber);
     }

@@ -169,7 +169,7 @@ public sealed class KeyControl : Component
 
             if (!skillStrokes[i].Ends)
                 continue;
-            if (icon.girl is not null && !Cast(icon) && !Call(icon))
+            if (icon is { girl: not null, IsCasting: false } && !Cast(icon) && !Call(icon))
                 InterfaceSound.Play(InterfaceSound.Locked);
         }
     }

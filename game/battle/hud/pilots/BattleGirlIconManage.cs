@@ -55,6 +55,9 @@ public sealed class BattleGirlIconManage : Component
 
     public bool canSkill => isSkillFull && !IsHindered && hud.CanCastSkill();
 
+    /// <summary>The steered pilot's skill is under way. Some go on for as long as its button is held.</summary>
+    public bool IsCasting => girl.IsAlive() && girl == hud.currentGirl && girl.skillManager.IsSkillCasting(0);
+
     public void Init(BattleUI battleUI)
     {
         hud = battleUI;
@@ -171,7 +174,11 @@ public sealed class BattleGirlIconManage : Component
     {
         var listener = EventTriggerListener.Get(target);
         listener.PointerDown = _ =>
+        {
             pressed = (canSkill || (isSkillFull && IsHindered)) && !hud.GetChangeRoleState() ? target : null;
+            if (IsCasting)
+                hud.UIButtonDownEvent(BattleButtonType.RoleSkill1);
+        };
         listener.Drag = OnDrag;
         listener.PointerUp = _ => OnRelease();
     }
@@ -193,6 +200,8 @@ public sealed class BattleGirlIconManage : Component
     {
         var wasArmed = isEventRun;
         pressed = null;
+        if (girl == hud.currentGirl)
+            hud.UIButtonUpEvent(BattleButtonType.RoleSkill1);
         if (hud.GetChangeRoleState())
             ChangeRole();
         else if (IsAiming)

@@ -60,7 +60,8 @@ public sealed class BuffHalo(IBuff buff)
     {
         var isListed = targets.Contains(unit);
         var child = isListed ? unit.buffManager.GetBuffByID(buff.ID, true) : null;
-        if (child is null)
+        var isNew = child is null;
+        if (isNew)
         {
             var info = BuffInfo.Create().Init(buff.ID, buff.Info.SourceData, true, buff.Info.HaloTargetType);
             child = unit.buffManager.Add(info, Caster.Entity);
@@ -72,8 +73,12 @@ public sealed class BuffHalo(IBuff buff)
             targets.Add(unit);
         if (child.OverlayNumber != buff.OverlayNumber)
             child.OverlayNumber = buff.OverlayNumber;
-        if (buff.LifeTimer is { } timer)
+        if (buff.LifeTimer is not { } timer)
+            return;
+        if (isNew)
             child.LifeTimer?.Time = timer.Time;
+        else
+            child.LifeTimer?.Follow(timer);
     }
 
     private void TakeBack(BaseUnit unit)

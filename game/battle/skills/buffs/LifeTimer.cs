@@ -58,6 +58,18 @@ public sealed class LifeTimer : Component
         Time = 0;
     }
 
+    /// <summary>
+    /// Keeps in step with a timer whose clock may run at another pace: a tick that was missed on the way still comes, and none
+    /// comes twice unless that timer has begun again.
+    /// </summary>
+    public void Follow(LifeTimer leader)
+    {
+        var hasBegunAgain = leader.time < time - interval / 2;
+        time = leader.time;
+        if (hasBegunAgain)
+            count = TicksDue;
+    }
+
     /// <summary>Starts the duration again without losing the beat of the ticks.</summary>
     public void Reset() => Time = interval > 0 ? time % interval : 0;
 

@@ -14,7 +14,7 @@ public sealed class ShieldEffect : MonoEffect
     public static readonly EventName<int> LOSE_POWER = new("losePower");
     public const string AI_SHIELD_BREAK_EVENT = "屏障破碎";
 
-    private const string IgnoresShields = "无视护盾";
+    private const string IgnoresShields = "无视护盾", ExtraAgainstShields = "对护盾额外伤害系数";
 
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
@@ -116,12 +116,14 @@ public sealed class ShieldEffect : MonoEffect
             return;
         enableToDefence = false;
         var property = unit.propertys.battleProperty;
-        var cost = Nearest(property.ShieldDamageRatio * data.damageReduceRatio * hurt.hurtValue);
+        var attacker = hurt.hurtData?.DamageData?.propertys;
+        var wear = 1 + (attacker?.GetProperty(ExtraAgainstShields) ?? 0);
+        var cost = Nearest(wear * data.damageReduceRatio * hurt.hurtValue);
         var rest = currentPower >= cost
             ? Nearest((1 - data.damageReduceRatio) * hurt.hurtValue)
-            : hurt.hurtValue - Nearest(currentPower / property.ShieldDamageRatio);
+            : hurt.hurtValue - Nearest(currentPower / wear);
         currentPower = Math.Max(0, currentPower - cost);
-        if (hurt.hurtData?.DamageData?.propertys?.GetProperty(IgnoresShields) is not > 0)
+        if (attacker?.GetProperty(IgnoresShields) is not > 0)
         {
             withstoodDamage += hurt.hurtValue - rest;
             hurt.hurtValue = rest;

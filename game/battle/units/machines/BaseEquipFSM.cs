@@ -64,6 +64,8 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     public bool IsFiring => GetBool(EquipParameterName.Fire)
         || state is EquipStates.ShootWindUp or EquipStates.ShootCharge or EquipStates.ShootFire or EquipStates.ShootIdle;
 
+    protected float ClipLength => stateAnimationManager.ClipLength;
+
     /// <summary>The animation's share of the unit's move speed.</summary>
     protected float MoveSpeedRatio => unitThis.moveManager.DataSpeedRatio is > 0 and var ratio ? ratio : 1;
 

@@ -80,7 +80,6 @@ public class UnitProperty(BasePropSource source) : IPropertys
     public float DamageRatioFromBoss => Lowered("受BOSS伤害减少百分比");
     public float DamageRatioToElite => Raised("对精英增伤百分比");
     public float DamageRatioFromElite => Lowered("受精英伤害减少百分比");
-    public float ShieldDamageRatio => 1 + GetProperty("对护盾额外伤害系数");
     public float ShieldValueRatio => 1 + GetProperty("护盾值额外比例");
     public float DotDamageRatio => 1 + GetProperty("持续伤害系数");
     public float DotDamageResistanceRatio => GetProperty("持续伤害抵抗");

@@ -72,7 +72,7 @@ public sealed class BaseBullet : Component
             damagePart.attackDuration = 0;
 
         damagePart.OnHitEnemy += burst;
-        damagePart.damageEnabled &= info.damageInfo.isEnabled && type != BulletType.Cannonball;
+        damagePart.damageEnabled = info.damageInfo.isEnabled && !info.isFake && type != BulletType.Cannonball;
         damagePart.destroyBulletWhenTriggerEnd = IsFlying || type == BulletType.Melee;
         var fliesStraight = bulletMove?.GetType() == typeof(BulletLinearMove);
         damagePart.isBulletPenetrationEnabled = fliesStraight && FilterType.HasFlag(BulletFilterType.WeaponBullet);

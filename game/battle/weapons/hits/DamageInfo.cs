@@ -11,12 +11,13 @@ public sealed class DamageInfo : DamageEffect.DamageEffectData
     public BulletDamageActionData? explodeOnGroundData;
 
     /// <summary>
-    /// A negative <paramref name="powerLevel"/> keeps the level. A power without shares switches the damage off.
+    /// A negative <paramref name="powerLevel"/> keeps the level. A power without shares switches the damage off, until another
+    /// takes its place: a back mount has none of its own, and shoots with a skill's.
     /// </summary>
     public void SetDamageRatio(IPropertys? propertys, InjuryData powerData, int powerLevel)
     {
         SetPower(propertys, powerData);
-        isEnabled &= powerData.powers.Length > 0;
+        isEnabled = powerData.powers.Length > 0;
         if (powerLevel >= 0)
             this.powerLevel = powerLevel;
     }

@@ -5,18 +5,30 @@ public sealed class LaserRayCollider : Component
 {
     private const float LengthToTheLeft = 100;
 
-    /// <summary>The enemies, unless told otherwise.</summary>
-    public LayerMask mask = 1 << 6;
+    /// <summary>The enemies of whoever the beam belongs to, unless told otherwise.</summary>
+    public LayerMask? mask;
     public float LaserLenght = 100;
+
+    private LayerMask foes;
 
     /// <summary>Null while nothing is in the way.</summary>
     public Vector3? hitPosition { get; private set; }
 
+    protected override void OnEnable() => foes = 0;
+
     protected override void OnStep()
     {
+        if (foes == 0)
+            foes = mask ?? FoesOf(Node.GetAbove<DisplayEffect>()?.unit?.camp ?? Camp.Player);
         var looksRight = Node.LocalScale.X > 0;
         var ray = new Ray(Node.Position, looksRight ? Vector3.UnitX : -Vector3.UnitX);
-        hitPosition = HitShapes.Raycast(ray, looksRight ? LaserLenght : LengthToTheLeft, mask)?.Point;
+        hitPosition = HitShapes.Raycast(ray, looksRight ? LaserLenght : LengthToTheLeft, foes)?.Point;
+    }
+
+    private static LayerMask FoesOf(Camp camp)
+    {
+        var camps = Battle.instance.campManager;
+        return camps.GetOpponentCamps(camp).Aggregate(0, (layers, foe) => layers | 1 << camps.GetLayerByCamp(foe));
     }
 }
 

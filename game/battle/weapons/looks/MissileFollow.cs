@@ -19,15 +19,18 @@ public sealed class MissileFollow : Component
 
     [Part] private MissileTriger Trigger = null!;
 
-    private Vector3 drift;
+    private Vector3 drift, home;
 
     public bool IsFollow { get; private set; }
 
     public void ChangeIsFollow() => IsFollow = true;
 
+    protected override void OnCreate() => home = Node.LocalPosition;
+
     protected override void OnEnable()
     {
         IsFollow = false;
+        Node.LocalPosition = home;
         drift = new Vector3(Speed(), Speed(), Speed());
         Run(Drift());
     }

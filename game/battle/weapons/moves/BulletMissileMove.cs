@@ -25,8 +25,17 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove, ISetTargetPositi
     public override BulletFilterType BulletFilterType => BulletFilterType.HomingMissile;
     public BaseUnit? TargetUnit { get; private set; }
 
-    /// <summary>Only used by a missile that flies to a point.</summary>
-    public Func<Vector3>? GetTargetPosition { get; set; }
+    /// <summary>Asked once: a missile that flies to a point can be dodged by whoever leaves it.</summary>
+    public Func<Vector3>? GetTargetPosition
+    {
+        get;
+        set
+        {
+            field = value;
+            if (useSelectedPosition && value is not null)
+                targetPosition = value();
+        }
+    }
 
     protected override void InitData(BulletMoveComponentData settings)
     {
@@ -59,10 +68,7 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove, ISetTargetPositi
 
     private void FlyToPoint(float delta)
     {
-        targetPosition = GetTargetPosition?.Invoke() ?? targetPosition;
-        if (time >= searchData.delaySearchTime)
-            TurnTo(targetPosition, delta);
-
+        TurnTo(targetPosition, delta);
         var (before, distance) = (distanceToTargetPosition, Vector3.Distance(position, targetPosition));
         distanceToTargetPosition = distance;
         if (before <= 0 || (distance > Arrival && !(distance < NearMiss && distance > before)))

@@ -219,7 +219,10 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
     protected override void OnStep()
     {
         if (IsActiveAndEnabled)
+        {
+            shootingTime += BattleTime.GetDeltaTime();
             reloadManager.Update();
+        }
 
         UpdateSkills();
     }
@@ -246,6 +249,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
                 eventDispatcher.DispatchEvent(UnitEquipEvent.START_ACCUMULATING);
                 break;
             case EquipStates.ShootFire:
+                KeepPace();
                 unitThis.eventDispatcher.DispatchEvent(UnitEvent.ENTER_SHOOT_STATE, this);
                 if (isBag)
                     eventDispatcher.DispatchEvent(UnitEvent.BAGSHUTDOWN);

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>The rows of equipment states, by state.</summary>
+/// <summary>The rows of equipment states, by state. A later row takes the place of an earlier one.</summary>
 public static class EquipStateRows
 {
     private static Dictionary<EquipStates, EquipStateData>? equipStates;
@@ -11,7 +11,13 @@ public static class EquipStateRows
     {
         public static EquipStateData? GetEquipStateData(EquipStates state)
         {
-            equipStates ??= DatasManager.Gets<EquipStateData>().ToDictionary(row => row.stateType);
+            if (equipStates is null)
+            {
+                equipStates = [];
+                foreach (var row in DatasManager.Gets<EquipStateData>())
+                    equipStates[row.stateType] = row;
+            }
+
             return equipStates.GetValueOrDefault(state);
         }
     }

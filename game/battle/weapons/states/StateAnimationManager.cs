@@ -23,6 +23,9 @@ public sealed class StateAnimationManager
 
     public float DurationRatio => duration == 0 ? 1 : time / duration;
 
+    /// <summary>Of what the state plays, in seconds at its plain speed.</summary>
+    public float ClipLength => equip.GetAnimationLength(animator.StateData.animationData.AnimationName ?? "");
+
     private BaseUnit Unit => equip.unit!;
 
     public void Init(UnitEquip unitEquip, IAnimator animator)

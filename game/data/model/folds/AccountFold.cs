@@ -117,6 +117,8 @@ internal static class AccountFold
         foreach (var widget in block.All<ProtoWidget>())
         {
             if (widget.State == ObjState.Deleted)
+                LocalUserStorage.SeeInStores(widget);
+            if (widget.State == ObjState.Deleted || widget.WidgetGroupId.Length > 0)
                 LocalUserStorage.RemoveProtoWidget(widget);
             else if (operation != OperationCode.Login && !Model.Widgets.ContainsKey(widget.Id))
                 LocalUserStorage.AddNewProtoWidget(widget);

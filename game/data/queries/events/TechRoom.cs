@@ -10,6 +10,7 @@ public static class TechRoom
     public const int NoOrder = -1;
 
     private const int MostAtOnce = 100;
+    private const double ShareLearnt = 0.1;
 
     public static int HighestLevel => DatasManager.Gets<VestaTechLevelData>().Length;
 
@@ -50,6 +51,10 @@ public static class TechRoom
     /// <summary>How often an order can still be placed in this season.</summary>
     public static int Left(ProtoVestaTechRoom room, VestaTechData order) =>
         Math.Max(0, order.Times - room.OrderCount.GetValueOrDefault(order.ID));
+
+    /// <summary>How long an order takes that is placed now. At its highest level the room has learnt to be quicker.</summary>
+    public static TimeSpan TimeFor(VestaTechData order, int level) =>
+        TimeSpan.FromMinutes(order.CostTime) * (level < HighestLevel ? 1 : 1 - ShareLearnt);
 
     /// <summary>Negative once it is done. Parts of a second that were saved don't count.</summary>
     public static TimeSpan GetOrderRemainingTime(ProtoVestaOrder order, DateTime utc)

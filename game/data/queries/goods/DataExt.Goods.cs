@@ -44,11 +44,10 @@ public static partial class DataExt
             return "";
         if (widget.StrengthLevel < 1)
             return row.Disc;
-        var step = DatasManager.DataUtils.GetWidgetIntensifyData(row.EquipSubType, widget.QualityType, widget.StrengthLevel);
-        return step is null
+        var refund = DataTools.GetWidgetResolveCoin(widget);
+        return refund < 0
             ? row.Disc
-            : row.Disc + DataTools.GetLanguageString(RefundOpeningText) + step.ResolveRefund
-                + DataTools.GetLanguageString(RefundClosingText);
+            : row.Disc + DataTools.GetLanguageString(RefundOpeningText) + refund + DataTools.GetLanguageString(RefundClosingText);
     }
 
     /// <summary>The description with its figures, and the power it costs, in the colour given.</summary>

@@ -52,13 +52,24 @@ public static class Purchases
         good.BuyLimitType == BuyLimitType.None ? int.MaxValue : Math.Max(good.BuyLimitNum - bought, 0);
 
     public static int Left(RechargeData product, int ordered) =>
-        product.RechargeTimes < 0 ? int.MaxValue : Math.Max(product.RechargeTimes - ordered, 0);
+        product.RechargeTimes <= 0 ? int.MaxValue : Math.Max(product.RechargeTimes - ordered, 0);
 
     /// <summary>The price of a number of further purchases. Each can cost more than the one before.</summary>
     public static Goods PriceOf(ShopData good, int boughtBefore, int count)
     {
         var total = Enumerable.Range(boughtBefore + 1, count).Sum(purchase => (long)(good.Price * Growth(good, purchase)));
         return new(DataTools.GetMoneyId(good.MoneyType), int.CreateSaturating(total));
+    }
+
+    /// <summary>How many more can be bought before the price of one rises.</summary>
+    public static int LeftAtThisPrice(ShopData good, int bought)
+    {
+        if (good.PriceType != PriceType.BasePrice)
+            return int.MaxValue;
+        var most = Math.Min(Left(good, bought), DataTools.GetSystemId("单次购买上限"));
+        var now = Growth(good, bought + 1);
+        return Enumerable.Range(1, Math.Max(most, 0)).TakeWhile(more => Growth(good, bought + more) == now).Count() is var same
+            && same < most ? same : int.MaxValue;
     }
 
     private static float Growth(ShopData good, int purchase) => good.PriceType == PriceType.BasePrice

@@ -32,10 +32,13 @@ public sealed record Shortfall(IReadOnlyList<Goods> Missing, ItemData? NotForSal
             int.CreateSaturating(price + diamonds));
     }
 
-    /// <summary>The good that sells an item, and how often it must be bought for this many; null if none sells it.</summary>
+    /// <summary>
+    /// The good that sells an item for diamonds, and how often it must be bought for this many; null if none does. What another
+    /// counter sells has its own price.
+    /// </summary>
     public static (ShopData Good, int Packs)? PurchaseOf(Goods lack) =>
         DatasManager.TryGet1<ItemData>(lack.Id) is { ShopID: [var id, > 0 and var pack] }
-        && DatasManager.TryGet1<ShopData>(id) is { } good
+        && DatasManager.TryGet1<ShopData>(id) is { MoneyType: MoneyType.Diamond } good
             ? (good, (int)(((long)lack.Count + pack - 1) / pack))
             : null;
 }

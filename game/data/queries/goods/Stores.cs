@@ -62,12 +62,13 @@ public static class Stores
 
     /// <summary>Lunches, lessons and stubs are spent on the page of a pilot.</summary>
     public static bool IsUsedOnPilots(this ItemData item) =>
-        item.ItemType is ItemType.PilotExp or ItemType.SkillExp or ItemType.PilotFragment;
+        item.ItemType is ItemType.PilotExp or ItemType.PilotFragment;
 
     /// <summary>Whether the player has the title, the picture or the outfit that it gives.</summary>
     private static bool HasAlready(ItemData item) => item.UsedGetPara is [var first, ..] && item.UsedGetType switch
     {
         UsedGetType.GetTitle => DataCenter.Data.User.Titles.Contains(first),
+        UsedGetType.ChooseOptionalGift => DatasManager.TryGet1<GetGropData>(first)?.Entries.All(option => option.Pilot != 0 && IsAboard(option.Pilot)) == true,
         UsedGetType.UnlockBackground or UsedGetType.UnlockPilotSkinAndBackground => DataCenter.Data.protoCgs.ContainsKey(first),
         UsedGetType.UnlockPilotSkin => DataCenter.Data.Girls.Values.Any(pilot => pilot.Skins.Contains(first)),
         _ => false,

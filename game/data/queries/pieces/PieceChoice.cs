@@ -28,9 +28,28 @@ public static class PieceChoice
         public static int GetPowerGain(ProtoGirl pilot, WidgetType slot, ProtoWidget piece)
         {
             var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
-            var now = PowerWith(pilot, worn);
-            worn[slot] = piece;
-            return PowerWith(pilot, worn) - now;
+            return PowerWith(pilot, DataTools.Exchange(worn, slot, piece)) - PowerWith(pilot, worn);
+        }
+
+        /// <summary>
+        /// What a mecha wears once that piece is in a slot. One that sits in another slot of hers changes places with what it replaces.
+        /// </summary>
+        /// <param name="worn">What she wears now.</param>
+        /// <param name="slot">Where the piece goes.</param>
+        /// <param name="piece">Without an id it leaves the slot empty.</param>
+        public static Dictionary<WidgetType, ProtoWidget> Exchange(
+            Dictionary<WidgetType, ProtoWidget> worn, WidgetType slot, ProtoWidget piece)
+        {
+            var outfit = new Dictionary<WidgetType, ProtoWidget>(worn);
+            foreach (var (other, _) in worn.Where(place => place.Key != slot && place.Value.Id == piece.Id))
+            {
+                outfit.Remove(other);
+                if (worn.TryGetValue(slot, out var replaced))
+                    outfit[other] = replaced;
+            }
+
+            outfit[slot] = piece;
+            return outfit;
         }
 
         /// <summary>Free for the pilot, and of a level that the player has reached.</summary>
@@ -48,6 +67,22 @@ public static class PieceChoice
             WidgetGroupTools.GetWidgetDictionary(pilot)?.Keys.Any(slot => HasBetterEquip(pilot, slot)) == true;
 
         public static bool JudgeWidgetUsed(ProtoWidget piece) => piece.WidgetGroupId.Length > 0;
+
+        /// <summary>
+        /// Whether it may be used up: neither worn nor locked, nor the last for its main place, without which no mecha could go out.
+        /// </summary>
+        public static bool IsSpare(ProtoWidget piece) => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked
+            && DatasManager.Get<WidgetData>(piece.WidgetConfigId) is { EquipType: var place }
+            && (place > EquipType.Back || DataCenter.Data.Widgets.Values.Any(other =>
+                other.Id != piece.Id && DatasManager.Get<WidgetData>(other.WidgetConfigId)?.EquipType == place));
+
+        /// <summary>Whether the player owns a piece for each main place, so that at least one mecha can be made whole.</summary>
+        public static bool HasMainPieces()
+        {
+            var places = DataCenter.Data.Widgets.Values
+                .Select(piece => DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType).ToHashSet();
+            return places.IsSupersetOf([EquipType.Weapon, EquipType.Chest, EquipType.Leg, EquipType.Back]);
+        }
 
         /// <summary>The pilot who wears it, if one does.</summary>
         public static ProtoGirl? GetWidgetOwener(ProtoWidget piece) => DataCenter.Data.Girls.GetValueOrDefault(piece.GirlId);

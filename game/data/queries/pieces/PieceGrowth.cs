@@ -116,9 +116,27 @@ public static class PieceGrowth
 
         public static int GetIntensifyGoldNeed(ProtoWidget piece) => DataTools.GetWidgetIntensifData(piece)?.Gold ?? 0;
 
-        /// <summary>The gold that taking it apart gives back; -1 when its strengthening has no row.</summary>
-        public static int GetWidgetResolveCoin(ProtoWidget piece) =>
-            piece.StrengthLevel == 0 ? 0 : DataTools.GetWidgetIntensifData(piece)?.ResolveRefund ?? UnknownRefund;
+        /// <summary>
+        /// The gold that taking it apart gives back; -1 when its strengthening has no row. Levels from before growth raised its
+        /// quality were cheaper, and are worth no more than they were.
+        /// </summary>
+        public static int GetWidgetResolveCoin(ProtoWidget piece)
+        {
+            if (piece.StrengthLevel == 0)
+                return 0;
+            if (DataTools.GetWidgetIntensifData(piece) is not { ResolveRefund: var refund })
+                return UnknownRefund;
+            var quality = DataTools.GetOriginalWidgetQuality(piece);
+            if (quality == piece.QualityType || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { EquipSubType: var kind })
+                return refund;
+
+            var caches = DatasManager.DataUtils;
+            var raisedAt = caches.GetWidgetMainPropertyData(kind, quality, piece.Level)?.IntensifyMax ?? 0;
+            return refund - Math.Max(0, RefundOf(piece.QualityType) - RefundOf(quality));
+
+            int RefundOf(WidgetQualityType quality) => caches.GetWidgetIntensifyData(
+                kind, quality, Math.Min(raisedAt, piece.StrengthLevel))?.ResolveRefund ?? 0;
+        }
 
         /// <summary>The parts that taking it apart yields.</summary>
         public static int GetWidgetResolveNum(ProtoWidget piece) =>

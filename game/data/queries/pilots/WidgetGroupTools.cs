@@ -33,14 +33,9 @@ public static class WidgetGroupTools
     /// <summary>Whether a mecha that has these pieces can go out.</summary>
     public static bool IsWhole(IEnumerable<WidgetType> worn) => worn.Count(slot => slot <= WidgetType.Back) == MainPieces;
 
-    /// <summary>The suit that is the pilot's alone, when all four main pieces are of it; else 0.</summary>
-    public static int GetWidgetSuit(ProtoGirl pilot)
-    {
-        var suit = DatasManager.Get<GirlData>(pilot.Id)?.SuitID ?? 0;
-        var main = GetWidgetDictionary(pilot)?.Where(slot => slot.Key <= WidgetType.Back).ToList() ?? [];
-        return main.Count == MainPieces
-            && main.TrueForAll(slot => DatasManager.Get<WidgetData>(slot.Value.WidgetConfigId)?.SuitID == suit) ? suit : 0;
-    }
+    /// <summary>The suit that is the pilot's alone, when she wears it whole; else 0.</summary>
+    public static int GetWidgetSuit(ProtoGirl pilot) =>
+        SuitPropertyTool.GetOwnSuit(pilot.Id, GetWidgetDictionary(pilot)?.Values.ToArray() ?? []);
 
     /// <summary>The player's teams up to that number, written as pilots.</summary>
     public static Dictionary<int, ProtoRoleBattleGroup> GetProtoRoleBattleGroup(int count) => DataCenter.Data.BattleGroup

@@ -45,8 +45,8 @@ public static class BattleGains
                     continue;
                 }
 
-                var turnedInto = award.Num == 0 && award.GetGirlData()?.RepeatTransform is { Length: > 0 } goods
-                    ? shown.FindIndex(other => other.Id == goods[0, 0])
+                var turnedInto = award.Num == 0 && award.GetGirlData() is { } pilot
+                    ? shown.FindIndex(other => other.Id == Stubs.BroughtBy(pilot).FirstOrDefault().Id)
                     : -1;
                 shown.Insert(turnedInto < 0 ? shown.Count : turnedInto, award);
             }

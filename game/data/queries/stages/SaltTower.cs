@@ -10,8 +10,14 @@ public static class SaltTower
     public static int Ticket => GetSystemId("天赋爬塔门票道具");
 
     /// <param name="date">As <see cref="GameDay"/> counts. Each weekday has its tower.</param>
-    public static int GetTodayTowerID(DateTime date) =>
-        DatasManager.Gets<TalentTowerData>().FirstOrDefault(tower => tower.OpenTime.Contains((int)date.DayOfWeek))?.ID ?? 0;
+    /// <returns>-1 for a day without one.</returns>
+    public static int GetTodayTowerID(DateTime date)
+    {
+        if (DatasManager.Gets<TalentTowerData>().FirstOrDefault(tower => tower.OpenTime.Contains((int)date.DayOfWeek)) is { } today)
+            return today.ID;
+        Log.Error($"TalentTowerData中，无DayOfWeek:{(int)date.DayOfWeek}，对应的数据。");
+        return -1;
+    }
 
     /// <summary>From the lowest.</summary>
     public static TalentTowerStageData[] FloorsOf(int tower, int difficulty) =>

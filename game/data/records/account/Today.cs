@@ -15,7 +15,7 @@ public sealed class ProtoPang : ProtoBase
     [ProtoMember(200)] public int NoticeVer { get; set; }
 }
 
-/// <summary>Daily flags; <c>FreeTenRecruitTimes</c> is the number of free ten-pilot recruits left today.</summary>
+/// <summary>Daily flags; <c>FreeTenRecruitTimes</c> is the number of free ten-pilot recruits taken today.</summary>
 [ProtoContract]
 public sealed class ProtoDailyFlag : ProtoBase, IStoredRecord
 {

@@ -47,6 +47,9 @@ public sealed class ProtoStage : ProtoBase, IStoredRecord, IStageRun
 
     /// <summary>For a stage of the story, the losses since it was last won.</summary>
     [ProtoMember(220)] public int Losses { get; set; }
+
+    /// <summary>It counts as won, though the player was only too strong for it. A win puts that right.</summary>
+    [ProtoMember(221)] public bool IsOutgrown { get; set; }
 }
 
 /// <summary>Whether a run on a stage is under way.</summary>

@@ -8,6 +8,9 @@ public interface ISummerStage
     int Id { get; }
     int StarMark { get; set; }
     int CompleteCount { get; set; }
+
+    /// <summary>The team that has won there last. It goes again when the stage is swept.</summary>
+    int Team { get; set; }
 }
 
 /// <summary>
@@ -23,6 +26,7 @@ public sealed class ProtoBikiniStage : ProtoBase, IStoredRecord, ISummerStage
     [ProtoMember(3)] public StageStatus Status { get; set; }
     [ProtoMember(6)] public int CompleteCount { get; set; }
     [ProtoMember(7)] public ObjState State { get; set; }
+    [ProtoMember(220)] public int Team { get; set; }
 }
 
 /// <summary>A summer event mission stage: stars, wins, when it appeared; <c>State</c> = <c>Deleted</c> removes it.</summary>
@@ -36,6 +40,7 @@ public sealed class ProtoBikiniStageMission : ProtoBase, IStoredRecord, ISummerS
     [ProtoMember(6)] public int CompleteCount { get; set; }
     [ProtoMember(9)] public ObjState State { get; set; }
     [ProtoMember(14)] public long CreateTime { get; set; }
+    [ProtoMember(220)] public int Team { get; set; }
 }
 
 /// <summary>A summer event task: progress and reward state; <c>State</c> = <c>Deleted</c> removes it.</summary>

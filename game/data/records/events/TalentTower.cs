@@ -15,6 +15,9 @@ public sealed class ProtoTalentTower : ProtoBase, IStoredRecord
     [ProtoMember(5)] public Dictionary<int, ProtoRoleBattleGroup> CurGirls { get; set; } = [];
     [ProtoMember(6)] public Dictionary<int, ProtoGirlBattleStatus> GirlsStatus { get; set; } = [];
     [ProtoMember(7)] public List<ProtoBattleMonsterStatus> CurMonstersHP { get; set; } = [];
+
+    /// <summary>The player has formed a team for this tower. Until then her first team climbs it.</summary>
+    [ProtoMember(220)] public bool HasOwnTeam { get; set; }
 }
 
 /// <summary>The talent tower challenges used.</summary>

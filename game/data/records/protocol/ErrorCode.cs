@@ -284,6 +284,7 @@ public enum ErrorCode
     BikiniBossTicketNotEnough = 858,
     BikiniEnergyNotEnough = 859,
     BikiniStartNotEnough = 860,
+    LastWidgetNotSpare = 861,
     E_100000 = 100000,
     E_100001 = 100001,
     E_100002 = 100002,

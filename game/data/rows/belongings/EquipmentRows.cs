@@ -103,7 +103,7 @@ public sealed class SuitData : BaseData
     public int MachineArmorID;
 
     /// <summary>Made for one pilot, and not for everybody.</summary>
-    public bool IsOfOnePilot => MachineArmorID != 0 || SuitType == SuitType.Exclusive;
+    public bool IsOfOnePilot => SuitType == SuitType.Exclusive;
 
     public WidgetCamp WidgetCamp;
     [Localized] public string Designer = "";

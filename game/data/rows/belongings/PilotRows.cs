@@ -12,7 +12,7 @@ public sealed class GirlData : BaseData
     /// <summary>What recruiting the pilot again gives instead.</summary>
     [Goods] public int[,] RepeatTransform = { };
 
-    public int[] RepeatTransform2 = [];
+    [Goods] public int[,] RepeatTransform2 = { };
     public int[] FirstTransform = [];
     [RefersTo(typeof(SuitData))] public int SuitID;
 
@@ -86,6 +86,8 @@ public sealed class GirlData : BaseData
     public int MainNature;
     public int DefaultSkill;
     public int EnergyLimit;
+
+    /// <summary>How far the pilot walks in the base in a second, in the pixels of a room's drawing; 0 if she is there at once.</summary>
     public float MCVSpeed;
     public int MCVChat1;
     /// <summary>The pilot's friends, who come when she signs.</summary>

@@ -27,6 +27,10 @@ public sealed class RecruitData : BaseData
 
     public string UpGirl = "";
     public string GirlList = "";
+
+    /// <summary>It can bring the best kind of piece, so it counts towards a certain one.</summary>
+    public bool HasBar => Array.Exists(
+        DatasManager.Gets<RecruitLibraryData>(), entry => entry.Pool == ID && entry.Quality >= WidgetQualityType.SSR);
 }
 
 /// <summary>One possible result of a recruit or a build, and how long it takes.</summary>

@@ -114,7 +114,14 @@ public sealed class GetGropData : BaseData
 {
     public string StuffGrop = "";
 
+    /// <summary>Notices of pilots for whom the story looks. They lie in the box only once those are aboard.</summary>
+    public int[] Sought = [];
+
     public IEnumerable<Goods> Entries => StuffGrop.Split(';', StringSplitOptions.RemoveEmptyEntries)
         .Select(entry => entry.Split(','))
         .Select(entry => new Goods(int.Parse(entry[0]), int.Parse(entry[1])));
+
+    /// <param name="hasPilot">Whether she is aboard.</param>
+    public IEnumerable<Goods> Offered(Func<int, bool> hasPilot) =>
+        Entries.Where(entry => !Sought.Contains(entry.Id) || hasPilot(entry.Pilot));
 }

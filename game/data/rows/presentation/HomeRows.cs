@@ -84,7 +84,7 @@ public enum LinkPage
 {
     None, SkinSale, AccumulatedRecharge, Recruit, Develop, ActivityPage, MonthSeasonCard, SevenDayLogin, EvelynStory,
     SwimsuitEvent, CollaborationEvent, HalloweenCarnival, CriticalPoint, Christmas, SpringFestival, GiftShop,
-    LunarSurfaceRampage, VestaCollaboration,
+    LunarSurfaceRampage, VestaCollaboration, Anniversary,
     Chart = 101,
 }
 

@@ -19,10 +19,10 @@ public sealed class DismantleChoice
 
     public static WidgetData? RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId);
 
-    /// <summary>Pieces that are neither worn nor locked, the least valuable first, and a pilot's own after all others.</summary>
+    /// <summary>Pieces that can be spared, the least valuable first, and a pilot's own after all others.</summary>
     public static List<ProtoWidget> Candidates() =>
     [
-        .. DataTools.GetAllWidgetList().Where(piece => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked)
+        .. DataTools.GetAllWidgetList().Where(DataTools.IsSpare)
             .OrderBy(piece => piece.QualityType)
             .ThenBy(IsOfOwnSuit)
             .ThenBy(piece => piece.Level)

@@ -3,7 +3,7 @@ namespace Tideward.Features.Building;
 /// <summary>Which piece of the set, for which level and how many; and what that takes.</summary>
 public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 {
-    private const int ShortText = 10010618;
+    private const int ShortText = 10010618, FullBagText = 10011749;
 
     /// <summary>The step of the lesson about own gear that points at the button.</summary>
     private const int Lesson = 23, LessonStep = 3;
@@ -112,7 +112,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
             cell.button.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(piece);
         }
 
-        exchange.numberMax = Math.Min(AtOnce.Exchanged, DataTools.GetBackPackAvailableVolume());
+        exchange.numberMax = Math.Clamp(DataTools.GetBackPackAvailableVolume(), 1, AtOnce.Exchanged);
         exchange.SetNumber(1);
         ShowCosts();
     }
@@ -123,13 +123,21 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         btn_confirm.Price = Payment.Of(costs);
         foreach (var (index, card) in materialList.Index())
             card.Show(index < costs.Count ? costs[index] : null);
-        btn_confirm.Interactable = Chosen is not null && exchange.number > 0;
+        btn_confirm.Interactable = Chosen is not null;
+        exchange.ShowLimits();
     }
 
     private void Develop()
     {
         if (Chosen is not { } row)
             return;
+        if (DataTools.JudgeBackPackVolume())
+        {
+            OLUIPage.ClosePage(page);
+            DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
+            return;
+        }
+
         if (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
         {
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ShortText));

@@ -22,6 +22,7 @@ public sealed class LimitDevelopPanel : BaseUI
     [Part] private Meter points = null!;
     [Part] private Label pointsLeft = null!;
     [Part] private EquipPreviewUI mecha = null!;
+    [Part] private GirlCampImage girlCampImg = null!;
     [Part] private Node film = null!;
     [Part] private Image gun = null!;
     [Part] private MoviePlayer limitDevelopMovie = null!;
@@ -114,6 +115,7 @@ public sealed class LimitDevelopPanel : BaseUI
         if (offer.ResourceName.Split(',') is not [var pilotId, var background, var movie, ..]
             || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } pilot)
             return;
+        girlCampImg.Refresh(pilot);
         var pieces = order.RecruitPrew.Select(id => DatasManager.Get<WidgetData>(id)).OfType<WidgetData>()
             .GroupBy(piece => (WidgetType)piece.EquipType).ToDictionary(slot => slot.Key, slot => slot.First().ID);
         mecha.Fill(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.ModelID, pieces);

@@ -10,7 +10,7 @@ public sealed class DevelopAlertUI : BaseUI
     private const int DocksFullText = 10010407, FewPlacesText = 10011080;
     private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747;
     private const int BillText = 10011748;
-    private const int PiecesText = 10011983, UsedText = 10011984, OfText = 10011985;
+    private const int PiecesText = 10011983, UsedText = 10011984, OfText = 10011985, RestText = 10056001;
     private const string Enough = "#B5562F", TooFew = "#D9402B";
     private const string Action = "normalDevelopWidget", LimitedAction = "LimitBuildDevelop";
 
@@ -76,9 +76,6 @@ public sealed class DevelopAlertUI : BaseUI
         (order, buildWidgetCount, chosenBlueprint, offer) = (row, 1, 0, limited?.Offer ?? 0);
         partsIcon.ShowGoods(PartNeeded);
         partsName.Text = DatasManager.Get<ItemData>(PartNeeded)!.Name;
-        titleTxt.Text = row.RecruitName;
-        fubiaotiTxt.Text = row.RecruitSecondTile;
-        plan.Sprite = Game.Load<Sprite>($"{row.RecruitImage}_plan");
         full_Common.Alpha = 0;
         blueprint.Active = row.RecruitSubType is not (RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild);
         ShowBlueprints(false);
@@ -150,6 +147,9 @@ public sealed class DevelopAlertUI : BaseUI
                 index < Math.Min(buildWidgetCount, free) ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
         reduceBtn_Common.Interactable = buildWidgetCount > 1;
 
+        titleTxt.Text = Ordered.RecruitName;
+        fubiaotiTxt.Text = Ordered.RecruitSecondTile;
+        plan.Sprite = Game.Load<Sprite>($"{Ordered.RecruitImage}_plan");
         btn_QueKaifa.Price = Payment.Of(Costs);
         var (parts, coins) = (CostOf(PartNeeded), CostOf(ItemIds.Gold));
         Write(partsNeed, partsHave, parts);
@@ -157,8 +157,11 @@ public sealed class DevelopAlertUI : BaseUI
         coinsCard.Active = coins.Count > 0;
         if (offer != 0)
         {
-            xiaohaoTxt_Common.Text =
-                $"{Say(PiecesText)}{buildWidgetCount}{Say(UsedText)}{parts.Count}{Say(OfText)}{partsName.Text}</color>";
+            var used = DataTools.GetLanguageString(UsedText, ColourOf(parts));
+            xiaohaoTxt_Common.Text = $"{Say(PiecesText)}{buildWidgetCount}{used}{parts.Count}{Say(OfText)}{partsName.Text}</color>"
+                + (Shortfall.Of(parts) is { Missing.Count: > 0, NotForSale: null } lack
+                    ? DataTools.GetLanguageString(RestText, lack.Price)
+                    : "");
             return;
         }
 

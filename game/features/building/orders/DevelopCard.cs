@@ -43,15 +43,15 @@ public sealed class DevelopCard : Component
     protected override void OnStep() =>
         real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTime * 0.6f + phase));
 
-    /// <summary>Every time this many pieces have been built, something good is certain.</summary>
+    /// <summary>Every time this many pieces have been built, one of the best kind is certain, if the order can bring any.</summary>
     private void ShowPoints(RecruitData pool)
     {
         var user = DataCenter.Data.User;
         var (points, cap) = pool.RecruitSubType == RecruitSubType.LimitedPartBuild
             ? (user.LimitBuildValue, DataTools.GetSystemId(LimitedCapKey))
             : (user.BuildValue, DataTools.GetSystemId(CapKey));
-        slider.Node.Active = bideTXT.Node.Active = points < cap;
-        MaxSlider.Active = points >= cap;
+        slider.Node.Active = bideTXT.Node.Active = pool.HasBar && points < cap;
+        MaxSlider.Active = pool.HasBar && points >= cap;
         slider.Value = (float)points / cap;
         bideTXT.Text = DataTools.GetLanguageString(PointsText, cap - points);
     }

@@ -38,7 +38,7 @@ public sealed class RecruitGaizaoCell1 : Component
         var opening = $"{Game.ToColor(kind, isSelected ? LitName : Name)} <color=#{(isSelected ? LitWord : Word)}";
         normalText.Text = opening + DataTools.GetLanguageString(ReadyText);
         coolDownText.Text = opening + DataTools.GetLanguageString(RestingText);
-        normalEnglishText.Text = $"{DataTools.GetEquipTypeEnglishName(made.EquipType)} DEVELOP";
+        normalEnglishText.Text = $"{DataTools.GetEquipTypeEnglishName(made.EquipType)} REFIT";
         Count();
     }
 

@@ -33,7 +33,8 @@ public sealed class RecruitGaizaoUI : BaseUI
     public int selectIndex { get; private set; } = -1;
 
     public static bool IsOpen => Group is not null && DatasManager.GetSysdata(OpenKey) is { } opening
-        && DatasManager.GetSysdata(CloseKey) is { } closing && Timestamps.IsNow(opening.Value, closing.Value);
+        && DatasManager.GetSysdata(CloseKey) is { } closing
+        && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, opening.Value, closing.Value);
 
     /// <summary>The refit that is looked at.</summary>
     public override string? Place
@@ -131,7 +132,7 @@ public sealed class RecruitGaizaoUI : BaseUI
             if (cell.Node.Active)
                 cell.Show(
                     needs[index], refit.RecruitStages.ElementAtOrDefault(index),
-                    refit.RecruitShopOpens.ElementAtOrDefault(index) > 0);
+                    refit.RecruitShopOpens.ElementAtOrDefault(index) > 0, ShowChoice);
         }
 
         shownCost = -1;

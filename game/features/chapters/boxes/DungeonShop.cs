@@ -51,7 +51,11 @@ public sealed class DungeonShop : Component
         cell.Require<BackPackCell>("dropItem").ShowDropItem(good.ItemID, good.Count > 1 ? good.Count : -1);
 
         var exchange = cell.Find("ExchangeBtn")!;
-        exchange.Get<Group>()!.Alpha = Coins < good.Price ? 0.5f : 1;
+        var bought = DataTools.GetShopItemBuyCount(good.ID);
+        var isSoldOut = Purchases.Left(good, bought) < 1;
+        cell.Require<Label>("limitTxt").Text = good.LimitText(bought);
+        exchange.Get<Button>()!.Interactable = !isSoldOut;
+        exchange.Get<Group>()!.Alpha = isSoldOut || Coins < good.Price ? 0.5f : 1;
         exchange.Get<Button>()!.Price = Payment.Goods;
         exchange.Get<Button>()!.OnClick = _ => Buy(good);
     }

@@ -7,7 +7,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 {
     private const int SelectSound = 100100000;
     private const int NotYetText = 10010665;
-    private const float PinSeconds = 0.3f;
+    private const float PinSeconds = 0.3f, FadeSeconds = 0.3f;
 
     private bool taskListShowedInChapter, taskListShowedInStage;
 
@@ -73,6 +73,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     public override void Active()
     {
         base.Active();
+        if (OLUIRoot.Create().hidingTransition is { isRunning: true } cover)
+            cover.nextFadeTime = FadeSeconds;
         ui.Recede(false);
         taskListShowedInChapter = taskListShowedInStage = false;
         if (data is int stageId)

@@ -23,9 +23,10 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
 
     public override void Open()
     {
-        if (Scenario.Enter())
-            return;
+        // A story that was cut off waits for the map on which her squads are.
         var held = HeldRun.Stage is { SceneType: not SceneType.CharacterStory } onMap ? onMap : null;
+        if (held is null && Scenario.Enter())
+            return;
         if (held is null && DataTools.GetFightingStageIndex() != 0)
             ServerManager.StageComplete(false, 0, 0, 0, 0);
         if (held is not null && !ChartNews.Shows(held))

@@ -17,6 +17,7 @@ public sealed class EventsPanel : BaseUI
     [Part("poster/Words/Name")] private Label nameText = null!;
     [Part("poster/Words/Latin")] private Label latinText = null!;
     [Part("poster/Words/Dates")] private Label datesText = null!;
+    [Part("poster/Words/CalendarLead")] private Label calendarLead = null!;
     [Part("poster/Words/Description")] private Label descriptionText = null!;
 
     private readonly Dictionary<ActivityListData, Button> buttons = [];
@@ -109,5 +110,6 @@ public sealed class EventsPanel : BaseUI
         activityImage.AssetName = activity.ResourcesName;
         (nameText.Text, latinText.Text) = (activity.ActivityName, activity.ActivityEngName);
         (datesText.Text, descriptionText.Text) = (activity.Dates, activity.ActivityDesc);
+        calendarLead.Text = CalendarLead.Text;
     }
 }

@@ -11,7 +11,7 @@ public sealed class TaskCell : Component, ILoopCell
     [Part] private Image bgc = null!;
     [Part] private Label taskType = null!, taskTitle = null!, taskName = null!, flag1 = null!;
     [Part] private LitStars stars = null!;
-    [Part] private ChapterStageIcon icon = null!;
+    [Part("bgc/icon")] private ChapterStageIcon icon = null!;
     [Part] private MissionCountdown timeText = null!;
     [Part] private BackPackCell dropItem = null!;
     [Part] private Node clearFlag = null!;

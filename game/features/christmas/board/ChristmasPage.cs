@@ -28,6 +28,8 @@ public sealed class ChristmasDoor() : Door(ButtonOpenType.Christmas)
     public override bool IsLit =>
         DataCenter.Data.protoChristmasMissions.Values.Any(task => task.RewardState == RewardGetState.Completed);
 
+    public override OperationCode[] News => [OperationCode.GetChristmasInfo];
+
     public override bool LeadsTo(OLUIPage page) => page is ChristmasPage;
 
     public override void Open() => OLUIPage.ShowPage<ChristmasPage>();

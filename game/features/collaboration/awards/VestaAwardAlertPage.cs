@@ -1,6 +1,8 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>Shows once what the last answer has brought, on any page of the guest harbour.</summary>
+/// <summary>
+/// Shows once what the last answer has brought, on any page of the guest harbour. A text that it is shown with stands below.
+/// </summary>
 public sealed class VestaAwardAlertPage : GuestPopUpPage<VestaAwardAlertUI>
 {
     public override void StepOn() => ClosePage(this);
@@ -15,6 +17,7 @@ public sealed class VestaAwardAlertUI : BaseUI
     [Part] private Button btn_close1 = null!, btn_close2 = null!, btn_ok = null!;
     [Part] private ScrollView scrollView = null!;
     [Part] private Node clone_item = null!;
+    [Part] private Label note = null!;
 
     public override void RefreshData(object? data)
     {
@@ -29,6 +32,7 @@ public sealed class VestaAwardAlertUI : BaseUI
             })
             .ToList();
         DataCenter.Data.protoView = [];
+        note.Text = data as string ?? "";
         InterfaceSound.Play(AwardSound);
         Run(LayOut(gained));
     }

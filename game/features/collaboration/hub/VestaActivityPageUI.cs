@@ -36,6 +36,14 @@ public sealed class VestaActivityPageUI : BaseUI
 
     private int chapterIndex;
 
+    /// <summary>How many of the guests' tasks wait to be claimed.</summary>
+    public static int TasksDone => Model.protoTaskDic.Values.Count(task => task.Status == TaskDone
+        && GuestTasks.All.Any(row => row.ID == task.TaskId && row.TaskFunction != GuestTasks.Challenge));
+
+    /// <summary>How many orders in the waiting room are done.</summary>
+    public static int OrdersDone => Model.protoVestaTechRoom?.ResearchInfo.Values
+        .Count(order => order.OrderID != TechRoom.NoOrder && TechRoom.GetOrderRemainingTime(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0;
+
     private static DataCenter_Data Model => DataCenter.Data;
 
     /// <summary>From 0. The last areas come ashore with the second half of the visit.</summary>
@@ -153,16 +161,7 @@ public sealed class VestaActivityPageUI : BaseUI
         awardLeft.Value = pool.LeftNum / (float)total;
     }
 
-    private void RefreshTaskInfo() => ShowNews(
-        Mission,
-        Model.protoTaskDic.Values.Count(task => task.Status == TaskDone
-            && GuestTasks.All.Any(row => row.ID == task.TaskId && row.TaskFunction != GuestTasks.Challenge)),
-        ClaimText);
+    private void RefreshTaskInfo() => ShowNews(Mission, TasksDone, ClaimText);
 
-    private void RefreshTechRoomInfo() => ShowNews(
-        Research,
-        Model.protoVestaTechRoom?.ResearchInfo.Values
-            .Count(order => order.OrderID != TechRoom.NoOrder && TechRoom.GetOrderRemainingTime(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0,
-        FinishedText,
-        isCounted: false);
+    private void RefreshTechRoomInfo() => ShowNews(Research, OrdersDone, FinishedText, isCounted: false);
 }

@@ -3,6 +3,11 @@ namespace Tideward.Features.Collaboration;
 /// <summary>The way to the visit of the guest harbour.</summary>
 public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
 {
+    /// <summary>The tasks come with those of the home page.</summary>
+    public override bool IsLit => VestaActivityPageUI.TasksDone > 0 || VestaActivityPageUI.OrdersDone > 0;
+
+    public override OperationCode[] News => [OperationCode.GetProtoVestaTechRoomInfo];
+
     public override LinkPage Link => LinkPage.VestaCollaboration;
 
     public override ActivityType Event => ActivityType.VestaOverall;

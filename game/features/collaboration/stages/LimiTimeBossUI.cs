@@ -40,6 +40,7 @@ public sealed class LimiTimeBossUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        var wasShown = curVestaBossStageData is not null && curVestaBossStageData == BossOfTheDay.Row;
         curVestaBossStageData = BossOfTheDay.Row;
         poster.Show();
         (shownAt, restsAt) = (Now, NextRest(Now, VestaVisit.BossHours));
@@ -50,12 +51,15 @@ public sealed class LimiTimeBossUI : BaseUI
             return;
 
         challengeNumTx.Text = $"{Challenges}/{DataTools.GetSystemData<int>("VestaBossMaxTimes")}";
-        ticketNumTx.Text = $"{DataTools.GetItemNum(Ticket):0000}";
+        CountTickets();
         countdownHintTx.Text = GetLanguageString(HoursText,
             DataTools.GetSystemData<string>("VestaBossTimesHour").Replace(",", "~").Replace(";", "、"));
         foreach (var (index, tab) in diffToggleTools.Index())
             tab.Node.Find("BlackMask")!.Active = index > Unlocked;
-        SwitchDiff(Math.Min(Unlocked, diffToggleTools.Length - 1));
+
+        // A first look is at the hardest. Later ones keep what the player has chosen.
+        var chosen = data as int? ?? (wasShown ? difficulty : int.MaxValue);
+        SwitchDiff(Math.Min(chosen, Math.Min(Unlocked, diffToggleTools.Length - 1)));
     }
 
     protected override void OnCreate()
@@ -74,6 +78,10 @@ public sealed class LimiTimeBossUI : BaseUI
                     Tell(LockedText);
             };
     }
+
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.ProtoItemChanged, CountTickets);
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.ProtoItemChanged, CountTickets);
 
     protected override void OnStep()
     {
@@ -97,6 +105,8 @@ public sealed class LimiTimeBossUI : BaseUI
         if (!IsGone)
             RefreshData(null);
     }
+
+    private void CountTickets() => ticketNumTx.Text = $"{DataTools.GetItemNum(Ticket):0000}";
 
     private void ShowTimes()
     {
@@ -123,7 +133,8 @@ public sealed class LimiTimeBossUI : BaseUI
             ShowBuyTicketPage();
         else
             VestaStart.Prepare<LimiTimeBossPage>(
-                Stage, BossKind, squads => new VestaBossSortie(Stage, squads, curVestaBossStageData!.ID, difficulty + 1));
+                Stage, BossKind, squads => new VestaBossSortie(Stage, squads, curVestaBossStageData!.ID, difficulty + 1),
+                difficulty);
     }
 
     private void ShowBuyTicketPage()

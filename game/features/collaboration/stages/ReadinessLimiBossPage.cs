@@ -9,13 +9,16 @@ public sealed class ReadinessLimiBossPage : ReadinessPage
 
     public ReadinessLimiBossPage() => uiPath = "Prefabs/UI/Vesta/Readiness_Vesta_Variant";
 
+    /// <param name="kind">Of a stage, or its difficulty, from 1.</param>
+    public static Color ColourOf(int kind) => kind > 0 && kind <= Colours.Length ? Colours[kind - 1] : Color.White;
+
     public override void Refresh()
     {
         base.Refresh();
         if (data is not VestaReadiness { Kind: var kind })
             return;
         var sign = ui.Node.FindDeep("Kind")!;
-        sign.Require<Image>("bg").Color = Colours.ElementAtOrDefault(kind - 1) is { A: > 0 } colour ? colour : Color.White;
+        sign.Require<Image>("bg").Color = ColourOf(kind);
         sign.Require<IconSwitcher>("icon").SelectIndex = Math.Clamp(kind - 1, 0, Colours.Length - 1);
     }
 }

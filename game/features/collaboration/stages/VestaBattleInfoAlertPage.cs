@@ -13,11 +13,15 @@ public sealed class VestaBattleInfoAlert : BaseUI
 {
     private const int StarsToSweep = 3;
 
+    private static readonly int[] Difficulties = [10011002, 10011001, 10058008];
+
     [Part] public Button btn_battle = null!;
     [Part] private Button btn_close = null!, btn_closeArea = null!, btn_sweep = null!;
     [Part("Title")] private Label title = null!;
     [Part] private Label energyText = null!, challengeText = null!, levelText = null!;
     [Part] private StagePicture icon = null!;
+    [Part] private Label difficulty = null!;
+    [Part] private Image plate = null!;
     [Part] private StarTasks tasks = null!;
     [Part] private Node itemParent = null!;
     [Part] private BackPackCell clone_item = null!;
@@ -33,10 +37,12 @@ public sealed class VestaBattleInfoAlert : BaseUI
         vestaStageData = (VestaStageData)data!;
         title.Text = $"{Stage.Title}　{VestaStageUI.NameOf(vestaStageData.Chapter)}";
         levelText.Text = $"Lv.{Stage.GetLevel()}";
+        difficulty.Text = GetLanguageString(Difficulties[vestaStageData.Level - 1]);
         energyText.Text = $"{vestaStageData.EnergyCost}";
         icon.AssetName = Stage.Image;
         icon.ShowMonsters(Stage);
         tasks.Show(Stage, Record.MarkOf(vestaStageData.Level, vestaStageData.Order));
+        RefreshColor();
         BackPackCell.Fill(itemParent, clone_item, Goods.Promised(Stage.AwardProview, Stage.Drop));
         Refresh();
     }
@@ -51,6 +57,14 @@ public sealed class VestaBattleInfoAlert : BaseUI
         btn_sweep.Interactable = isReady && stars >= StarsToSweep;
         challengeText.Text = $"{left}/{vestaStageData.BattleTimes}";
         challengeText.Node.Parent!.Active = vestaStageData.Level == VestaVisit.Hardest;
+    }
+
+    /// <summary>The same stage waits at three difficulties, and looks the same at each.</summary>
+    private void RefreshColor()
+    {
+        var colour = plate.Color = ReadinessLimiBossPage.ColourOf(vestaStageData.Level);
+        foreach (var condition in tasks.Node.Children)
+            condition.Require<Image>("finsh").Color = condition.Require<Label>("taskDescTxt").Color = colour;
     }
 
     protected override void OnCreate()

@@ -1,3 +1,5 @@
+using Tideward.Features.Result;
+
 namespace Tideward.Features.Collaboration;
 
 /// <summary>Wins a stage again, as often as the player likes, without fighting it. Show it with the stage.</summary>
@@ -49,12 +51,14 @@ public sealed class VestaStageSweepUI : BaseUI
     private IEnumerator<Wait> Sweep()
     {
         DataCenter.Data.protoView = [];
+        var lessons = new SweepLessons();
         var sweep = ServerManager.VestaSweepStage(vestaStageData.Chapter, vestaStageData.Level, vestaStageData.Order, sweepCount);
         yield return sweep;
         if (!sweep.IsSuccess())
             yield break;
         Choose(1);
         OLUIPage.GetUIPage<VestaBattleInfoAlertPage>()?.ui?.Refresh();
-        OLUIPage.ShowPage<VestaAwardAlertPage>();
+        OLUIPage.ShowPage<VestaAwardAlertPage>(
+            lessons.Gain, callback: () => OLUIPage.GetUIPage<VestaAwardAlertPage>()!.closeHandler = lessons.Celebrate);
     }
 }

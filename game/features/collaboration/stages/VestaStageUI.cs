@@ -103,14 +103,21 @@ public sealed class VestaStageUI : BaseUI
             ShowLimitBoss();
     }
 
+    private void CountTickets() =>
+        challengeNumText.Text = $"× {DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket"))}";
+
     /// <summary>After a battle, a sweep or a prize.</summary>
     public void Refresh()
     {
         RefreshChapter();
         RefreshStage();
         RefreshProgress();
-        challengeNumText.Text = $"× {DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket"))}";
+        CountTickets();
     }
+
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.ProtoItemChanged, CountTickets);
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.ProtoItemChanged, CountTickets);
 
     protected override void OnCreate()
     {

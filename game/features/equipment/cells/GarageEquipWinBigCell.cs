@@ -11,9 +11,6 @@ public sealed class GarageEquipWinBigCell : Component
     private const int PiercingText = 10011213, ResistanceText = 10010459, ImpactText = 10010233, SteadinessText = 10011214;
     private const int RunText = 10011215;
 
-    /// <summary>A magazine of this size is never empty.</summary>
-    private const int Endless = 9999;
-
     private const string Rise = "2F8F5B", Fall = "D9402B", Same = "5E6680";
     private const float CountSeconds = 1;
 
@@ -49,7 +46,7 @@ public sealed class GarageEquipWinBigCell : Component
         mainProperty.Text = main?.Property?.UiDesc ?? "";
         ShowValue(main, numAnim);
         Compare(main, other);
-        ShowRatings(row);
+        ShowRatings(piece, row);
         return row;
     }
 
@@ -112,9 +109,9 @@ public sealed class GarageEquipWinBigCell : Component
     private void ShowLimit(MainProperty? main) =>
         intensifyMax.Text = main is null ? "" : $"{Say(StrengthText)}{fakeProtoWidget!.StrengthLevel}/{main.IntensifyMax}";
 
-    private void ShowRatings(WidgetData row)
+    private void ShowRatings(ProtoWidget piece, WidgetData row)
     {
-        atkSpeedVal.Text = row.EquipType == EquipType.Weapon ? SpeedOf(row)
+        atkSpeedVal.Text = row.EquipType == EquipType.Weapon ? SpeedOf(WeaponHandling.Of(piece, row))
             : row.EquipType == EquipType.Accessory ? Say(OnceText)
             : "";
         first.Hide();
@@ -142,6 +139,6 @@ public sealed class GarageEquipWinBigCell : Component
         }
     }
 
-    private static string SpeedOf(WidgetData weapon) => DataTools.GetLanguageString(SpeedText, $"{weapon.WeaponSpeed:0.0}")
-        + (weapon.Clip is > 0 and < Endless ? $"<size=12>・{weapon.Clip}{Say(ShotsText)}" : "");
+    private static string SpeedOf(WeaponHandling weapon) => DataTools.GetLanguageString(SpeedText, $"{weapon.Speed:0.0}")
+        + (weapon is { IsEndless: false, Clip: > 0 } ? $"<size=12>・{weapon.Clip}{Say(ShotsText)}" : "");
 }

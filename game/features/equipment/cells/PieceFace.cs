@@ -6,12 +6,18 @@ public sealed class PieceFace : Component
     private const string TooHigh = "FFA08F";
 
     [Part(".")] private ItemFrame frame = null!;
+    [Part("Icon")] private TextFlow glow = null!;
+    [Part] private Node halo = null!;
     [Part] private Label strength = null!;
     [Part] private Node locked = null!;
     [Part] private IconSwitcher storey = null!;
 
+    /// <summary>The piece belongs to a suit that was made for one pilot, and glows.</summary>
+    public bool IsOfOnePilot => glow.Enabled;
+
     public void Show(ProtoWidget piece, WidgetData row)
     {
+        Glow(DatasManager.TryGet1<SuitData>(row.SuitID)?.IsOfOnePilot == true);
         frame.Grade = piece.QualityType.ToString();
         frame.Icon = Game.Load<Sprite>(row.Icon);
         frame.Amount = LevelOf(piece);
@@ -19,13 +25,19 @@ public sealed class PieceFace : Component
     }
 
     /// <summary>Takes the marks off, for an item or an empty slot.</summary>
-    public void Clear() => ShowMarks(new ProtoWidget());
+    public void Clear()
+    {
+        Glow(false);
+        ShowMarks(new ProtoWidget());
+    }
 
     public static string LevelOf(ProtoWidget piece)
     {
         var level = piece.Level < 1 ? "？" : $"Lv{piece.Level}";
         return piece.UseLevel > DataCenter.Data.User.Level ? Game.ToColor(level, TooHigh) : level;
     }
+
+    private void Glow(bool glows) => halo.Active = glow.Enabled = glows;
 
     private void ShowMarks(ProtoWidget piece)
     {

@@ -33,9 +33,9 @@ public static class Formations
             ? DatasManager.Get<WidgetData>(weapon.WidgetConfigId)?.EquipSubType
             : null;
 
-    /// <summary>Whether the pilot is on no voyage, and works in no room of the base.</summary>
-    public static bool IsFree(ProtoWidgetGroup mecha) =>
-        !mecha.IsExpedition && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { RoomPos: < 1 };
+    /// <summary>Whether the pilot is on no voyage, works in no room of the base, and lacks no main piece.</summary>
+    public static bool IsFree(ProtoWidgetGroup mecha) => !mecha.IsExpedition
+        && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { RoomPos: < 1 } pilot && !WidgetGroupTools.IsEmptyWidget(pilot);
 
     /// <summary>Fills the free places of the first <paramref name="count"/> teams, one team after the other.</summary>
     public static void FillTeam(Dictionary<int, ProtoRoleBattleGroup>? teams, int count = DataCenter.FightingTeams)

@@ -25,6 +25,7 @@ public sealed class QuickFormationGirlItem : Component
         (hp.Value, mp.Value) = (status.Hp / 100f, status.Power / 100f);
         power.SetNumber(WidgetGroupTools.GetWidgetGroup(shown)?.BattlePower ?? 0, "N0");
         pilot.Status = QuickLineUp.IsDown(shown.Id) ? DataTools.GetLanguageString(DownText)
+            : PilotDuty.IsOnVoyage(shown) ? PilotDuty.Of(shown)
             : team > 0 ? $"{DataTools.GetLanguageString(TeamText)}{team}" : "";
     }
 }

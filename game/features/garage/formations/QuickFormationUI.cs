@@ -3,7 +3,7 @@ namespace Tideward.Features.Garage;
 /// <summary>One team above, and all pilots who may join it below. A tap lets a pilot join or leave.</summary>
 public sealed class QuickFormationUI : BaseUI
 {
-    private const int IsDownText = 10014063, EmptyTeamText = 10014064, EmptyTeamEnd = 10014065;
+    private const int IsDownText = 10014063, IsAwayText = 10058004, EmptyTeamText = 10014064, EmptyTeamEnd = 10014065;
     private const int FullTeamText = 10014067, FullTeamEnd = 10014068;
 
     [Part] public Button back_Btn = null!, confirm_Btn = null!, goGarage_Btn = null!;
@@ -59,12 +59,12 @@ public sealed class QuickFormationUI : BaseUI
 
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
 
-    /// <summary>Pilots who are down come last.</summary>
+    /// <summary>Pilots who are down or away come last.</summary>
     /// <param name="tab">0 for all, and then one for each profession.</param>
     private void ShowPilots(int tab) => selectAreaLoop.data = DataCenter.Data.Girls.Values
         .Where(pilot => lineUp.IsAllowed(pilot.Id)
             && (tab == 0 || (int)DatasManager.Get<GirlData>(pilot.Id)!.ProfessionType == tab - 1))
-        .OrderBy(pilot => QuickLineUp.IsDown(pilot.Id)).ThenByDescending(PowerOf).ToList();
+        .OrderBy(pilot => QuickLineUp.IsDown(pilot.Id) || QuickLineUp.IsAway(pilot.Id)).ThenByDescending(PowerOf).ToList();
 
     private void ShowAll()
     {
@@ -104,6 +104,8 @@ public sealed class QuickFormationUI : BaseUI
     {
         if (QuickLineUp.IsDown(pilot.Id))
             GarageUI.Refuse(IsDownText);
+        else if (QuickLineUp.IsAway(pilot.Id))
+            GarageUI.Refuse(IsAwayText);
         else if (lineUp.TeamOf(pilot.Id) != 0)
             lineUp.Leave(pilot.Id);
         else if (!lineUp.Join(team, pilot.Id))

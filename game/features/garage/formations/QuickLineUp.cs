@@ -7,7 +7,7 @@ public sealed class QuickLineUp
 {
     private readonly HashSet<ProfessionType> banned;
 
-    /// <summary>Begins with what the server holds. Pilots who are down, or not allowed, are in no team.</summary>
+    /// <summary>Begins with what the server holds. Pilots who are down, away or not allowed are in no team.</summary>
     public QuickLineUp(int teamCount, IEnumerable<ProfessionType> banned)
     {
         this.banned = [.. banned];
@@ -17,7 +17,7 @@ public sealed class QuickLineUp
             Teams[team] = new ProtoRoleBattleGroup
             {
                 BattleGroupId = team,
-                Girls = [.. pilots.Where(id => IsAllowed(id) && !IsDown(id))],
+                Girls = [.. pilots.Where(id => IsAllowed(id) && !IsDown(id) && !IsAway(id))],
             };
         }
     }
@@ -25,6 +25,9 @@ public sealed class QuickLineUp
     public Dictionary<int, ProtoRoleBattleGroup> Teams { get; } = [];
 
     public static bool IsDown(int pilot) => QuickFormationTools.GetQFGirlBattleStatusByGirlID(pilot).Hp < 1;
+
+    /// <summary>On a voyage. No other team takes her either.</summary>
+    public static bool IsAway(int pilot) => DataCenter.Data.Girls.GetValueOrDefault(pilot) is { } girl && PilotDuty.IsOnVoyage(girl);
 
     public bool IsAllowed(int pilot) => DatasManager.Get<GirlData>(pilot) is { } row && !banned.Contains(row.ProfessionType);
 

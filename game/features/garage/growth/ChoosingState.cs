@@ -59,9 +59,10 @@ public sealed class ChoosingState : LoopState
         btn_upgrade.Node.Active = !isStrengthened;
         btn_gaizao.Node.Active = isStrengthened;
         btn_upgrade.Piece = piece;
+        btn_showAttribu.Interactable = piece is not null;
+        window.ShowStorey([]);
         if (!isStrengthened)
             ShowNextLevel(piece!);
-        window.ShowStorey([]);
     }
 
     public override void StepOn()
@@ -115,7 +116,8 @@ public sealed class ChoosingState : LoopState
     private void ShowNextLevel(ProtoWidget piece)
     {
         var canGrow = HoldStrengthening.CanGrow(piece);
-        nextLevel.Text = canGrow ? DataTools.GetLanguageString(HoldText, piece.StrengthLevel + 1) : $"+{piece.StrengthLevel}";
+        nextLevel.Text = canGrow ? DataTools.GetLanguageString(HoldText, piece.StrengthLevel + 1, LimitOf(piece)) : $"+{piece.StrengthLevel}";
+        window.ShowStrength(piece);
         costLevelGold.Text = canGrow ? $"{HoldStrengthening.GoldFor(piece, 1):N0}" : "N/A";
     }
 

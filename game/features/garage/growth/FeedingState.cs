@@ -49,7 +49,7 @@ public sealed class FeedingState : LoopState
         if (!piece.CanBeBuiltOn() || piece.IsBuilt() || piece.IsFull())
             return false;
         var need = piece.Windows().Find(window => window.Exp > piece.ModuleExp)?.Exp - piece.ModuleExp;
-        var fed = pieces.Where(other => IsFree(other) && other.Id != piece.Id).Take(AtOnce.Fed);
+        var fed = pieces.Where(other => other.Id != piece.Id && DataTools.IsSpare(other)).Take(AtOnce.Fed);
         var levels = Math.Max(0, ChoosingState.LimitOf(piece) - piece.StrengthLevel);
         return DataTools.GetHeresyExp(fed, piece) >= need
             && HoldStrengthening.GoldFor(piece, levels) + GoldFor(need ?? 0) <= DataTools.GetGold();
@@ -69,7 +69,7 @@ public sealed class FeedingState : LoopState
         window.rightPanel1.Active = true;
     }
 
-    public override bool Offers(ProtoWidget piece) => piece.Id != Grown.Id && IsFree(piece);
+    public override bool Offers(ProtoWidget piece) => piece.Id != Grown.Id && DataTools.IsSpare(piece);
 
     public override bool IsChosen(ProtoWidget piece) => widgetMatList.Contains(piece);
 
@@ -108,8 +108,6 @@ public sealed class FeedingState : LoopState
         btn_tunshi.OnClick = _ => AskToFeed();
         btn_widgetBreak.OnClick = _ => Run(WidgetBreak());
     }
-
-    private static bool IsFree(ProtoWidget piece) => piece.WidgetGroupId.Length == 0 && !piece.Locked;
 
     private static int GoldFor(int experience) => (int)(DataTools.GetSystemData<float>("HeresyIntensify") * experience);
 

@@ -11,6 +11,7 @@ public sealed class GarageHeresyWin : GarageWindow
     private const int SortKind = 6;
     private const int HelpText = 19097;
     private const int BuiltToText = 10070106, NotBegunText = 10070107, WindowsText = 10070108, ProgressText = 10070109;
+    private const int StrengthText = 10070120;
     private const float GoldSeconds = 0.5f;
     private const string Buoy = "FFC145";
 
@@ -30,14 +31,17 @@ public sealed class GarageHeresyWin : GarageWindow
     [Part] private Button btn_lock = null!, btn_question1 = null!;
     [Part] private Node about = null!;
     [Part] private PieceFace face = null!;
-    [Part] private Label pieceName = null!, builtTo = null!, planTitle = null!, reward = null!, topTitle = null!, nothing = null!;
+    [Part("Card/pieceName")] private Label pieceName = null!;
+    [Part("Card/builtTo")] private Label builtTo = null!;
+    [Part] private Label planTitle = null!, reward = null!, topTitle = null!, nothing = null!;
     [Part] private Label tunshiExpText = null!;
     [Part("Progress")] private Label storeyName = null!;
-    [Part] private Meter tunshiProgress = null!, ghost = null!;
-    [Part("lines")] private StoreyLine[] lines = [];
+    [Part] private Meter tunshiProgress = null!;
+    [Part("meters/Ghost")] private Meter ghost = null!;
+    [Part("plan/lines")] private StoreyLine[] lines = [];
     [Part] private NormalWidgetAttribute attributes = null!;
     [Part("gold/Amount")] private Label goldText = null!;
-    [Part] private ToggleGroupHandler places = null!;
+    [Part("rightPanel1/places")] private ToggleGroupHandler places = null!;
     [Part] private ListHead head = null!;
 
     private ProtoWidget? defaultProtoWidget;
@@ -160,6 +164,16 @@ public sealed class GarageHeresyWin : GarageWindow
         ShowGold(gold);
     }
 
+    /// <summary>Shows how far the piece is from being strong enough to be built on to.</summary>
+    internal void ShowStrength(ProtoWidget piece)
+    {
+        var limit = ChoosingState.LimitOf(piece);
+        storeyName.TextId = StrengthText;
+        tunshiExpText.Text = $"+{piece.StrengthLevel}/{limit}";
+        tunshiExpText.Color = Ink;
+        tunshiProgress.Value = ghost.Value = (float)piece.StrengthLevel / limit;
+    }
+
     /// <summary>Shows how far the storey is, and how far it would be with some food.</summary>
     /// <returns>Whether nothing more would fit in.</returns>
     internal bool ShowStorey(List<ProtoWidget> food)
@@ -244,7 +258,7 @@ public sealed class GarageHeresyWin : GarageWindow
         state.Begin();
     }
 
-    /// <param name="defaultSelect">The piece with which the window was opened is chosen again, or the first one.</param>
+    /// <param name="defaultSelect">The piece with which the window was opened is chosen again, or else the first of the list.</param>
     private void RefreshWidgetList(bool defaultSelect)
     {
         var pieces = DataTools.GetAllWidgetList().FindAll(piece =>
@@ -256,7 +270,7 @@ public sealed class GarageHeresyWin : GarageWindow
         pieces.RemoveAll(piece => !loopState.Offers(piece));
 
         if (loopState == choosing && (defaultSelect || selectWidget is null))
-            selectWidget = defaultProtoWidget ?? pieces.FirstOrDefault();
+            selectWidget = pieces.Find(piece => piece.Id == defaultProtoWidget?.Id) ?? pieces.FirstOrDefault();
         looplist.HideAllCell();
         looplist.ResetPosition();
         looplist.data = pieces;

@@ -1,3 +1,5 @@
+using Tideward.Features.Voyages;
+
 namespace Tideward.Features.Garage;
 
 /// <summary>What else a pilot may be busy with that keeps her from changing her place or her mecha.</summary>
@@ -20,24 +22,25 @@ internal static class PilotDuty
     {
         if (pilot.RoomPos > 0)
             GarageUI.Refuse(baseText);
-        else if (IsOnVoyage(pilot))
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(voyageText), cancel: "", okEvent: _ => Game.instance.Run(CallBack(pilot, comes)));
-        else
+        else if (!IsOnVoyage(pilot))
             return true;
+        else if (VoyageOf(pilot) is { } voyage && Crews.IsBack(voyage))
+            Crews.CallBack(voyage, comes);
+        else
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(voyageText), cancel: "", okEvent: _ => CallBack(pilot, comes));
         return false;
     }
 
-    private static bool IsOnVoyage(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.IsExpedition == true;
+    public static bool IsOnVoyage(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.IsExpedition == true;
 
-    private static IEnumerator<Wait> CallBack(ProtoGirl pilot, Action comes)
+    private static void CallBack(ProtoGirl pilot, Action comes)
     {
-        if (DataCenter.Data.protoExpeditionMission.Values.FirstOrDefault(each =>
-            each.WidgetGroups.ContainsKey(pilot.WidgetGroupId)) is not { } voyage)
-            yield break;
-        var request = ServerManager.CancelExpeditionMission(voyage.MissionId);
-        yield return request;
-        if (request.IsSuccess())
-            comes();
+        if (VoyageOf(pilot) is { } voyage)
+            Crews.CallBack(voyage, comes);
     }
+
+    /// <summary>Earlier voyages still name their crews.</summary>
+    private static ProtoExpeditionMission? VoyageOf(ProtoGirl pilot) => DataCenter.Data.protoExpeditionMission.Values
+        .FirstOrDefault(each => each.MissionStatus == ExpeditionMissionStatus.Accepted
+            && each.WidgetGroups.ContainsKey(pilot.WidgetGroupId));
 }

@@ -107,8 +107,10 @@ public sealed partial class GarageUI
         }
     }
 
+    /// <summary>Whatever the player presses meanwhile would meet half of one team and half of the other.</summary>
     private IEnumerator<Wait> PlaySwitchTeamAnimation(int team)
     {
+        using var inputLock = OLUIRoot.LockInput();
         var way = team > currentActiveTeam ? -1 : 1;
         var home = row.At.Y;
         yield return Wait.For(Slide(row.At.X, row.At.X + way * TeamDistance, Ease.InQuad));

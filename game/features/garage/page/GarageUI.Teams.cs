@@ -97,6 +97,19 @@ public sealed partial class GarageUI
         done();
     }
 
+    /// <summary>The number of the team in which a pilot stands, among those that are formed here; 0 for none.</summary>
+    public int TeamOf(int girlId) => GetBattleGirls()
+        .FirstOrDefault(team => isFriendMode == (team.Key == DataCenter.FriendTeam) && team.Value.Contains(girlId)).Key;
+
+    /// <summary>Turns to the bay of a pilot in one of these teams, and brings the bar with her pieces out.</summary>
+    public void ShowPiecesOf(int girlId)
+    {
+        currentActiveTeam = TeamOf(girlId);
+        RefreshTeam(PilotsOf(currentActiveTeam).IndexOf(girlId));
+        if (!showEquip)
+            SwitchEquipBar(null);
+    }
+
     /// <summary>Shows the team as it is now, and looks at one of its bays.</summary>
     public void RefreshTeam(int bay)
     {

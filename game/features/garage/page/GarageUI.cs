@@ -174,9 +174,10 @@ public sealed partial class GarageUI : BaseUI
     private bool HasBetterEquipByGirl() => DataCenter.Data.Girls.GetValueOrDefault(GetRoleId()) is { } pilot
         && DataTools.HasBetterEquip(pilot);
 
+    /// <summary>Who owns no piece at all for a main place has to look for one elsewhere.</summary>
     private void GoBack()
     {
-        if (!HasEmptyWidget())
+        if (!DataTools.HasMainPieces() || !HasEmptyWidget())
             OLUIPage.ClosePage(page);
     }
 

@@ -11,9 +11,6 @@ public sealed class GarageRoleInfo : BaseUI
     /// <summary>In a battle no unit dodges more often than this.</summary>
     private const float MostDodged = 0.75f;
 
-    /// <summary>A weapon with this many shots is never reloaded.</summary>
-    private const int Endless = 9999;
-
     /// <summary>Another pilot for this mecha; and folds the panel away with the bar.</summary>
     [Part] public Button btn_pilot = null!, btn_completion = null!;
 
@@ -34,9 +31,8 @@ public sealed class GarageRoleInfo : BaseUI
         if (DataCenter.Data.Girls.GetValueOrDefault(id) is not { } pilot)
             return;
         SetPreviewRoleInfo(id);
-        var mecha = WidgetGroupTools.GetWidgetGroup(pilot);
-        power.Show(mecha?.BattlePower ?? 0, id);
-        ShowWeapon(WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon), mecha);
+        power.Show(WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0, id);
+        ShowWeapon(WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon));
 
         var stats = FiveStats.Of(pilot);
         graphical.DOAttributes(stats.Ratios, ShapeSeconds, ShapeScale);
@@ -71,15 +67,7 @@ public sealed class GarageRoleInfo : BaseUI
         attribute5.SetNumber(values.GetPropValue("总反应"));
     }
 
-    /// <summary>A mecha whose suit is active shoots as fast as the suit does.</summary>
-    public void RefreshAtkSpeed(WidgetData row, ProtoWidgetGroup? mecha)
-    {
-        var suit = mecha is { IsActivated: true } ? DatasManager.TryGet1<SuitData>(row.SuitID) : null;
-        var speed = DatasManager.TryGet1<MachineArmorData>(suit?.MachineArmorID ?? 0)?.WeaponSpeed ?? row.WeaponSpeed;
-        weaponReload.Text = speed.ToString("0.0", CultureInfo.InvariantCulture);
-    }
-
-    private void ShowWeapon(ProtoWidget? piece, ProtoWidgetGroup? mecha)
+    private void ShowWeapon(ProtoWidget? piece)
     {
         weapon.Active = piece is not null;
         if (piece is null || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
@@ -88,8 +76,9 @@ public sealed class GarageRoleInfo : BaseUI
         weaponType.Text = NameOf(row.EquipSubType);
         weaponDistance.Text = NameOf(row.DistanceType);
         weaponDamage.SetNumber(new WidgetPropertyService(piece).GetPropValue("部件战斗力"));
-        weaponBulletNum.Text = row.Clip < Endless ? $"{row.Clip}" : "MAX";
-        RefreshAtkSpeed(row, mecha);
+        var handling = WeaponHandling.Of(piece, row);
+        weaponBulletNum.Text = handling.IsEndless ? "MAX" : $"{handling.Clip}";
+        weaponReload.Text = handling.Speed.ToString("0.0", CultureInfo.InvariantCulture);
     }
 
     private static void Write(Label label, float share) =>

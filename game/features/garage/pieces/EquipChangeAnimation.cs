@@ -6,18 +6,29 @@ namespace Tideward.Features.Garage;
 /// </summary>
 public sealed class EquipChangeAnimation : Component
 {
-    private const int TakeOffSound = 100080300, PutOnSound = 100080400;
-    private const float MoveSeconds = 0.4f, GripSeconds = 0.2f, FitSeconds = 0.25f;
+    private const int TakeOffSound = 100080300, PutOnSound = 100080400, ChestSound = 100080500;
+    private const int ArmSound = 100080100, JackSound = 100080200, HoistSound = 100080600;
+
+    /// <summary>The claw has closed just before its motion ends.</summary>
+    private const float GripSeconds = 0.45f;
+
+    private const float MoveSeconds = 0.4f, FitSeconds = 0.25f, SparkSeconds = 0.05f;
+    private const int SparkFrames = 4;
     private const float Above = 560;
     private const string Grip = "attack1", Carry = "attack3", LetGo = "attack9";
 
     /// <summary>Where the pieces of a mecha sit, from the mark on the floor.</summary>
     private static readonly Vector2[] Places = [new(90, 225), new(20, 250), new(0, 100), new(-90, 260)];
 
+    /// <summary>What each of them sounds like, and the bones at which its piece locks in.</summary>
+    private static readonly (int Sound, string[] Bones)[] Machines =
+        [(ArmSound, ["arm_out", "arm_in"]), (ArmSound, []), (JackSound, ["body"]), (HoistSound, ["bag"])];
+
     [Part] private Box carrier = null!;
     [Part] private Image carried = null!;
 
     [Part("machines")] private Node rig = null!;
+    [Part("sparks")] private IconSwitcher[] sparks = [];
 
     /// <summary>In the order of the main slots.</summary>
     private Skeleton[] machines = [];
@@ -44,6 +55,7 @@ public sealed class EquipChangeAnimation : Component
     {
         var place = Places[(int)slot];
         var machine = machines[(int)slot];
+        var (sound, bones) = Machines[(int)slot];
         var worn = mecha.GetEquipByType((EquipType)slot)?.movies ?? [];
         try
         {
@@ -51,37 +63,55 @@ public sealed class EquipChangeAnimation : Component
                 other.Node.Active = other == machine;
             Hold(null);
             carrier.Node.Active = true;
-            carrier.At = place with { Y = place.Y + Above };
-            yield return Move(place);
+            carrier.At = place;
             machine.Play(Grip);
-            Game.Play(TakeOffSound);
+            Game.Play(sound);
             yield return Wait.RealSeconds(GripSeconds);
 
-            Resize(worn, Vector3.Zero);
+            Game.Play(TakeOffSound);
+            Tint(worn, Color.Clear);
             Hold(old);
             machine.Play(Carry, loop: true);
             yield return Move(place with { Y = place.Y + Above });
             Hold(piece);
             yield return Move(place);
-            Game.Play(PutOnSound);
+            Game.Play(slot == WidgetType.Lorica ? ChestSound : PutOnSound);
         }
         finally
         {
-            Resize(worn, Vector3.One);
+            Tint(worn, Color.White);
             Hold(null);
             dress();
         }
 
         machine.Play(LetGo);
+        Run(Spark([.. bones.Select(bone => mecha.GetBone(bone, showErrorLog: false)).OfType<UnitBone>()]));
         yield return Wait.RealSeconds(FitSeconds);
         yield return Move(place with { Y = place.Y + Above });
         carrier.Node.Active = false;
     }
 
-    private static void Resize(SpineMovieClip[] clips, Vector3 scale)
+    /// <summary>A piece that was taken off is clear, and not gone: the pilot still sits in it.</summary>
+    private static void Tint(SpineMovieClip[] clips, Color color)
     {
-        foreach (var clip in clips.Where(clip => !clip.IsDestroyed))
-            clip.Node.LocalScale = scale;
+        foreach (var part in clips.Where(clip => !clip.IsDestroyed).SelectMany(clip => clip.skeletonAnimations))
+            part.Tint = color;
+    }
+
+    private IEnumerator<Wait> Spark(UnitBone[] joints)
+    {
+        foreach (var (spark, joint) in sparks.Zip(joints))
+            spark.Node.Get<Box>()!.At = Node.ToLocal(joint.WorldPosition).AsVector2();
+        for (var frame = 0; frame <= SparkFrames; frame++)
+        {
+            foreach (var (index, spark) in sparks.Index())
+            {
+                spark.Node.Active = index < joints.Length && frame < SparkFrames;
+                spark.SelectIndex = Math.Min(frame, SparkFrames - 1);
+            }
+
+            yield return Wait.RealSeconds(SparkSeconds);
+        }
     }
 
     private void Hold(ProtoWidget? piece)

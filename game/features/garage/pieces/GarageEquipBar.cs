@@ -6,6 +6,7 @@ namespace Tideward.Features.Garage;
 public sealed class GarageEquipBar : GarageWindow
 {
     private const int ActiveText = 10011109, InactiveText = 10011110, BestText = 10021090;
+    private const int SuitOffText = 10070514;
     private const int FittedSound = 100080400;
 
     [Part] public Button auotoEquip = null!, btn_removeAll = null!, btn_suitActive = null!;
@@ -46,12 +47,13 @@ public sealed class GarageEquipBar : GarageWindow
     private void Change(Func<string, Operation> request)
     {
         if (garage.GetRole() is { } mecha && garage.CheckChangeEquip())
-            Run(Send(request(mecha.Id), Worn(mecha)));
+            Run(Send(request(mecha.Id), Worn(mecha), mecha.IsActivated));
     }
 
     /// <param name="request">The change.</param>
     /// <param name="before">What the mecha wore until then.</param>
-    private IEnumerator<Wait> Send(Operation request, HashSet<string> before)
+    /// <param name="hadSuit">Its suit was switched on.</param>
+    private IEnumerator<Wait> Send(Operation request, HashSet<string> before, bool hadSuit)
     {
         yield return request;
         if (!request.IsSuccess())
@@ -62,6 +64,8 @@ public sealed class GarageEquipBar : GarageWindow
             yield break;
         }
 
+        if (hadSuit && garage.GetRole() is { Widgets.Count: > 0, IsActivated: false })
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(SuitOffText));
         Game.Play(FittedSound);
         garage.ShowAllChanged();
     }

@@ -44,6 +44,9 @@ public sealed partial class GarageEquipWin : GarageWindow
     [Part(".")] private PowerPreview preview = null!;
     [Part(".")] private Expertise expertise = null!;
 
+    /// <summary>The pieces that the player has had before her eyes, which are no longer new when the window closes.</summary>
+    private readonly HashSet<ProtoWidget> seen = [];
+
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
     private ProtoWidgetGroup role = null!;
@@ -143,6 +146,7 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     private void CellDataChange(GarageEquipWinCell cell, ProtoWidget piece)
     {
+        seen.Add(piece);
         cell.Refresh(piece, Recommended, GainOf(piece), isBest: piece == best);
         cell.button.Selected = piece == selectWidget;
         cell.button.OnClick = _ =>
@@ -296,6 +300,9 @@ public sealed partial class GarageEquipWin : GarageWindow
         if (upgrade.IsBusy)
             return;
         SetActive(false);
+        foreach (var piece in seen)
+            LocalUserStorage.RemoveProtoWidget(piece);
+        seen.Clear();
         garage.CurrentEquipChange().ClearSelectEquip();
         garage.Frame(viewBefore.Shift, viewBefore.Zoom);
         covered.ForEach(window => window.Node.Active = true);

@@ -5,6 +5,7 @@ namespace Tideward.Features.Garage;
 /// <summary>What the pilot's mecha is worth now and with another piece: the number that decides.</summary>
 public sealed class PowerPreview : Component
 {
+    private const int SuitOffText = 10070513, OwnerText = 10070516;
     private const float CountSeconds = 0.5f;
     private const string Format = "N0";
 
@@ -27,16 +28,18 @@ public sealed class PowerPreview : Component
         var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
         var now = new MechArmorPropertyService(pilot, [.. worn.Values]);
         var then = now;
+        var warning = "";
         if (other is not null)
         {
-            worn[slot] = other;
-            then = new MechArmorPropertyService(pilot, [.. worn.Values]);
+            var outfit = DataTools.Exchange(worn, slot, other);
+            then = new MechArmorPropertyService(pilot, [.. outfit.Values]);
+            warning = WarningOf(pilot, outfit, "") ?? WarningOfOwner(other, worn.GetValueOrDefault(slot)) ?? "";
         }
 
         // The record's power is the server's; only what changes is reckoned here.
         var power = WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
         var more = (int)then.GetPropValue("机甲战斗力") - (int)now.GetPropValue("机甲战斗力");
-        powerCaption.TextId = caption;
+        powerCaption.Text = DataTools.GetLanguageString(caption) + warning;
         comparison.Active = other is not null;
         arrow.Color = ColourOf(more);
         oldPower.SetNumber(power, Format);
@@ -48,6 +51,25 @@ public sealed class PowerPreview : Component
         var (old, wouldBe) = (FiveStats.Of(now).Labels, FiveStats.Of(then).Labels);
         foreach (var (index, change) in changes.Index())
             change.Show(old[index], wouldBe[index]);
+    }
+
+    /// <summary>Says that a suit which is switched on would no longer be whole.</summary>
+    /// <param name="pilot">Whose suit it is.</param>
+    /// <param name="outfit">What she would wear.</param>
+    /// <param name="whose">Names her, unless she is the one whom the window is about.</param>
+    private static string? WarningOf(ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> outfit, string whose) =>
+        WidgetGroupTools.GetWidgetGroup(pilot)?.IsActivated == true && SuitPropertyTool.GetOwnSuit(pilot.Id, outfit.Values) == 0
+            ? DataTools.GetLanguageString(SuitOffText, whose)
+            : null;
+
+    /// <summary>The mecha that a piece comes from gets the one that it replaces.</summary>
+    private static string? WarningOfOwner(ProtoWidget piece, ProtoWidget? replaced)
+    {
+        if (DataTools.GetWidgetOwener(piece) is not { } owner || WidgetGroupTools.GetWidgetDictionary(owner) is not { } theirs)
+            return null;
+        var slot = theirs.First(place => place.Value.Id == piece.Id).Key;
+        var name = DataTools.GetLanguageString(OwnerText, DatasManager.Get<GirlData>(owner.Id)?.Name ?? "");
+        return WarningOf(owner, DataTools.Exchange(theirs, slot, replaced ?? new ProtoWidget()), name);
     }
 
     private static Color ColourOf(float more) => more > 0 ? Rise : more < 0 ? Fall : Same;

@@ -13,6 +13,9 @@ public sealed class GarageAutoHeresy
 
     public bool IsRunning { get; private set; }
 
+    /// <summary>The result for which it has stopped: the piece, the place of the attribute, and that of the result.</summary>
+    public (string Piece, int Attribute, int Result)? Found { get; private set; }
+
     /// <param name="widgetID">The piece.</param>
     /// <param name="refindAttributeIndex">The place of the attribute on it.</param>
     /// <param name="successCallBack">After each roll.</param>
@@ -20,7 +23,7 @@ public sealed class GarageAutoHeresy
     {
         if (IsRunning)
             return;
-        (IsRunning, stops) = (true, false);
+        (IsRunning, stops, Found) = (true, false, null);
         Game.instance.Run(Repeat(widgetID, refindAttributeIndex, successCallBack));
     }
 
@@ -47,7 +50,7 @@ public sealed class GarageAutoHeresy
                 if (!rolling.IsSuccess())
                     yield break;
                 rolled?.Invoke();
-                if (stops || Input.IsHeld(Key.S) || CheckGood(widgetID, index))
+                if (CheckGood(widgetID, index) || stops || Input.IsHeld(Key.S))
                     yield break;
                 yield return Wait.Seconds(PauseSeconds);
             }
@@ -58,11 +61,18 @@ public sealed class GarageAutoHeresy
         }
     }
 
-    private static bool CheckGood(string widgetID, int index)
+    /// <summary>Of several good results it keeps the best, and one that cannot be better before one that is only higher.</summary>
+    private bool CheckGood(string widgetID, int index)
     {
         var piece = DataCenter.Data.Widgets[widgetID];
         var now = piece.DeputyAttributes[index];
-        return piece.RefineAttributes[index].Exists(result =>
-            IsAtBest(result) || (result.AttributeName == now.AttributeName && result.AttributeValue > now.AttributeValue));
+        var results = piece.RefineAttributes[index];
+        var best = results.Where(result => IsAtBest(result) || IsHigher(result))
+            .MaxBy(result => (IsAtBest(result), IsHigher(result), result.AttributeValue));
+        Found = best is null ? null : (widgetID, index, results.IndexOf(best));
+        return best is not null;
+
+        bool IsHigher(ProtoAttribute result) =>
+            result.AttributeName == now.AttributeName && result.AttributeValue > now.AttributeValue;
     }
 }

@@ -9,7 +9,7 @@ public sealed class RefitPanel : Component
     private const int Keep = -1;
     private const int FixedText = 10013542, CannotText = 10013543, KeepText = 10013541, HeldText = 10011962;
     private const int AllHintText = 10013525, AddedHintText = 10013524, ToComeText = 10013532;
-    private const int ChooseText = 10021026, NothingText = 10021034;
+    private const int TakeText = 10021029, ChooseText = 10021026, NothingText = 10021034;
     private const int PlaceText = 10013539, RollText = 10013544, GoOnText = 10013540;
     private const int GoOnWithoutEnd = 10070511, HaltText = 10070512;
 
@@ -21,6 +21,7 @@ public sealed class RefitPanel : Component
 
     [Part] private Button btn_question3 = null!, btn_auto = null!;
     [Part("btn_auto/Text")] private Label autoCaption = null!;
+    [Part("btn_completeRefine/Text")] private Label completeCaption = null!;
     [Part("currentRefineAttributes")] private RefitLine[] current = [];
     [Part("randomRefineAttributes")] private RefitLine[] random = [];
     [Part("refineBottomObjs")] private Node bottoms = null!;
@@ -80,8 +81,11 @@ public sealed class RefitPanel : Component
 
     protected override void OnStep()
     {
-        if (!autoHeresy.IsRunning && autoCaption.TextId == HaltText)
-            Refresh();
+        if (autoHeresy.IsRunning || autoCaption.TextId != HaltText)
+            return;
+        Refresh();
+        if (autoHeresy.Found is { } found && (found.Piece, found.Attribute) == (id, refindAttributeIndex))
+            ChoiceRefindAttributeIndex(found.Result);
     }
 
     private static string Say(int text) => DataTools.GetLanguageString(text);
@@ -163,7 +167,6 @@ public sealed class RefitPanel : Component
 
     private void ShowResults()
     {
-        chosenResult = Keep;
         random[0].Show(Say(KeepText));
         random[0].button.OnClick = _ => ChoiceRefindAttributeIndex(Keep);
         foreach (var (index, line) in random.Skip(1).Index())
@@ -177,7 +180,7 @@ public sealed class RefitPanel : Component
             line.button.OnClick = _ => ChoiceRefindAttributeIndex(index);
         }
 
-        random[0].Choose(Chosen);
+        ChoiceRefindAttributeIndex(Keep);
     }
 
     /// <summary>While results are waiting, no other attribute can be chosen.</summary>
@@ -197,6 +200,7 @@ public sealed class RefitPanel : Component
     private void ChoiceRefindAttributeIndex(int result)
     {
         chosenResult = result;
+        completeCaption.TextId = result == Keep ? KeepText : TakeText;
         foreach (var line in random)
             line.Release();
         random[result + 1].Choose(Chosen);

@@ -67,12 +67,18 @@ public sealed class BaseCarLowEnergyUI : BaseUI
         ShowPage();
     }
 
-    private void Send(HttpManager.Operation request, Action? then = null) => request.successAction = _ =>
+    private void Send(HttpManager.Operation request, Action? then = null)
     {
-        then?.Invoke();
-        changed?.Invoke();
-        ShowPage();
-    };
+        // Less than an hour brings nothing, and no earlier awards either.
+        DataCenter.Data.protoView = [];
+        request.successAction = _ =>
+        {
+            then?.Invoke();
+            changed?.Invoke();
+            curUseTime = Math.Min(Left, 1);
+            ShowPage();
+        };
+    }
 
     private void ShowPage()
     {

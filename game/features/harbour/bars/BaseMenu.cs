@@ -8,6 +8,7 @@ public sealed class BaseMenu : Component
     [Part] public Button btnStationInfo = null!, btnGirlsInfo = null!, btnDevelop = null!, btnLowPowerMode = null!;
     [Part("btnLowPowerMode/Text")] private Label caption = null!;
     [Part("btnLowPowerMode/left")] private BaseCarTimeCount left = null!;
+    [Part("btnLowPowerMode/share")] private Meter share = null!;
 
     /// <summary>The power saving has begun or ended.</summary>
     public event Action? Switched;
@@ -16,6 +17,7 @@ public sealed class BaseMenu : Component
     {
         var saving = DataCenter.Data.MCVData?.LowCostInfo;
         caption.TextId = BaseCarManager.IsSavingPower ? OnText : OffText;
+        share.Node.Active = BaseCarManager.IsSavingPower;
         if (BaseCarManager.IsSavingPower)
         {
             left.StartCountDown(BaseCarManager.SavingLeft(saving!), () => Run(Ask()));
@@ -35,6 +37,12 @@ public sealed class BaseMenu : Component
     }
 
     protected override void OnEnable() => Refresh();
+
+    protected override void OnStep()
+    {
+        if (DataCenter.Data.MCVData?.LowCostInfo is { IsLowCostStatus: true, EnterHours: > 0 } saving)
+            share.Value = Math.Clamp((float)(BaseCarManager.SavingLeft(saving).TotalHours / saving.EnterHours), 0, 1);
+    }
 
     private void Switch()
     {

@@ -9,7 +9,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
 
     [Part] public BuildPlan plan = null!;
     [Part] private RebuildCell[] targets = [];
-    [Part] private Label result = null!;
+    [Part] private Label result = null!, leftovers = null!;
 
     /// <summary>While a rebuild is under way, its target stays in view.</summary>
     private int targetRebuildRoomId;
@@ -47,6 +47,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
         result.Text = DataTools.GetLanguageString(
             ResultText, chosen.FeatureUnlock.Replace(';', '、'), before.GirlNumLimit, after.GirlNumLimit);
+        leftovers.Text = BaseCarManager.FateOfWork(room);
         plan.Show(new(
             [.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {
@@ -63,12 +64,20 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
             Done = () =>
             {
                 ui.ShowWork();
-                OLUIPage.ShowPage<BaseCarUpgradeCompletePage>(BuildResult.Of(Room!.Row()!.RoomName, Room!, before));
+                OLUIPage.ShowPage<BaseCarUpgradeCompletePage>(
+                    BuildResult.Of(Room!.Row()!.RoomName, Room!, before), initCallBack: window => window.closeHandler = ShowAwards);
             },
         });
     }
 
     public override void StepOn() => plan.StepOn();
+
+    /// <summary>What lay in the old room.</summary>
+    private static void ShowAwards()
+    {
+        if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
+            OLUIPage.ShowPage<AwardAlertPage>();
+    }
 
     /// <summary>The room beside which the new one can't be; null when there is none.</summary>
     private static MCVRoomData? OpponentOf(MCVReformData plan) => DataCenter.Data.MCVRoomsDic.Values

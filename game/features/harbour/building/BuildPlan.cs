@@ -30,7 +30,7 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
 /// <summary>Shows a <see cref="Build"/>. The greyed button still says why when it is pressed.</summary>
 public sealed class BuildPlan : Component
 {
-    private const int PriceText = 10013222, TooPoorText = 10013224;
+    private const int PriceText = 10013222;
     private const int BeginSound = 100900500;
     private const string Action = "baseCarRoomLevelUpSpeedup";
 
@@ -79,8 +79,7 @@ public sealed class BuildPlan : Component
     }
 
     private void Hurry() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-        Action, new Dictionary<int, int> { [ItemIds.Diamonds] = Price }, () => ui.Send(build.Hurry(), build.Done),
-        item => UGUITools.ShowGeneralAlter($"{item.Name}{DataTools.GetLanguageString(TooPoorText)}"));
+        Action, new Dictionary<int, int> { [ItemIds.Diamonds] = Price }, () => ui.Send(build.Hurry(), build.Done));
 
     private void ShowTime()
     {

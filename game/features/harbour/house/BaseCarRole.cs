@@ -6,7 +6,6 @@ namespace Tideward.Features.Harbour;
 /// </summary>
 public sealed class BaseCarRole : Component
 {
-    private const float WalkSpeed = 60, LiftSpeed = 150;
     private const float ShortPause = 1.5f, LongPause = 7;
 
     /// <summary>How often the pilot does each of these when she has stood about for long enough.</summary>
@@ -16,6 +15,12 @@ public sealed class BaseCarRole : Component
     private static readonly float[] Places = [80, -80, -136, 10, 132];
     private const float Reach = 136;
 
+    /// <summary>How far from the middle of the lift people stand, so that two don't hide each other.</summary>
+    private const float Elbow = 14;
+
+    /// <summary>Leads to other floors. Whoever is seen in a single room needs none.</summary>
+    public HouseLift? lift;
+
     /// <summary>Whether the pilot's wishes hang over her head.</summary>
     public bool showsWishes = true;
 
@@ -24,12 +29,13 @@ public sealed class BaseCarRole : Component
 
     [Part(".")] private Box box = null!;
     [Part] private HousePilot figure = null!;
-    [Part] private Node cabin = null!, spark = null!, sleep = null!, bubble = null!, complete = null!;
+    [Part] private Node spark = null!, sleep = null!, bubble = null!, complete = null!;
     [Part] private Meter busy = null!;
     [Part] private Box marks = null!;
     [Part] public Button touch = null!;
 
     private int id;
+    private float speed;
     private int? home;
     private RoomFloor floor;
     private float pause;
@@ -47,6 +53,7 @@ public sealed class BaseCarRole : Component
     public void Live(ProtoGirl pilot, MCVRoomData room, ProtoMCVRoom? record, RoomFloor inRoom, int place)
     {
         id = pilot.Id;
+        speed = DatasManager.Get<GirlData>(pilot.Id)!.MCVSpeed;
         figure.Become(pilot);
         bubble.Active = showsWishes && BaseCarManager.CheckBubble(pilot.Id);
         complete.Active = showsWishes && BaseCarManager.CheckBubbleAward(pilot.Id);
@@ -70,6 +77,9 @@ public sealed class BaseCarRole : Component
         if (way.Count == 0)
             Arrive();
     }
+
+    /// <summary>The lift takes the pilot along.</summary>
+    public void Rise(float height) => box.At = box.At with { Y = height };
 
     protected override void OnStep()
     {
@@ -98,7 +108,8 @@ public sealed class BaseCarRole : Component
     private void SetOut(Vector2 goal, float liftX)
     {
         way.Clear();
-        if (home is null)
+        lift?.Forget(this);
+        if (home is null || speed == 0)
         {
             box.At = goal;
             return;
@@ -107,8 +118,9 @@ public sealed class BaseCarRole : Component
         box.At = box.At with { Y = floor.Height };
         if (MathF.Abs(box.At.Y - goal.Y) > 1)
         {
-            way.Enqueue(box.At with { X = liftX });
-            way.Enqueue(goal with { X = liftX });
+            var spot = liftX + Whim.Range(-Elbow, Elbow);
+            way.Enqueue(box.At with { X = spot });
+            way.Enqueue(goal with { X = spot });
         }
 
         way.Enqueue(goal);
@@ -152,21 +164,24 @@ public sealed class BaseCarRole : Component
     private void Walk(Vector2 goal, float delta)
     {
         var left = goal - box.At;
-        var isRiding = MathF.Abs(left.Y) > MathF.Abs(left.X);
-        var step = (isRiding ? LiftSpeed : WalkSpeed) * delta;
-        cabin.Active = isRiding;
-        if (!isRiding)
-            figure.Face(left.X);
+        if (lift is not null && (lift.Carries(this) || MathF.Abs(left.Y) > 1))
+        {
+            lift.Call(this, goal.Y);
+            figure.Step(0);
+            return;
+        }
+
+        var step = speed == 0 ? float.MaxValue : speed * delta;
+        figure.Face(left.X);
         if (left.Length() > step)
         {
             box.At += Vector2.Normalize(left) * step;
-            figure.Step(isRiding ? 0 : step);
+            figure.Step(step);
             return;
         }
 
         box.At = goal;
         way.Dequeue();
-        cabin.Active = false;
         figure.Step(0);
         if (way.Count == 0)
             Arrive();

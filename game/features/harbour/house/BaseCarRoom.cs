@@ -58,6 +58,9 @@ public sealed class BaseCarRoom : Component
     /// <summary>The drawing with holes for windows.</summary>
     public static string OpenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "inside_", StringComparison.Ordinal);
 
+    /// <summary>The same with lamps that hang still.</summary>
+    public static string LitImage(MCVRoomData room) => room.RoomImage.Replace("room_", "lit_", StringComparison.Ordinal);
+
     public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
 
     /// <summary>The drawing for the house has no lamps in it, since they sway.</summary>

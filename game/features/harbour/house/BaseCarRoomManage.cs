@@ -32,6 +32,7 @@ public sealed class BaseCarRoomManage : Component
     [Part] private HouseDoor door = null!;
     [Part] private RoomHint hint = null!;
     [Part] private BaseCarRole role = null!;
+    [Part] private HouseLift lift = null!;
 
     public event Action<BaseCarRoom>? Chosen;
 
@@ -55,7 +56,10 @@ public sealed class BaseCarRoomManage : Component
             {
                 there.Add(pilot.Id);
                 if (!roles.TryGetValue(pilot.Id, out var figure))
+                {
                     roles[pilot.Id] = figure = UGUITools.CloneUIGameObject(role, crew);
+                    figure.lift = lift;
+                }
 
                 // A pilot who wants nothing must not block the tap on her room. She can still be met inside.
                 figure.touch.Node.Active = BaseCarManager.CheckBubble(pilot.Id) || BaseCarManager.CheckBubbleAward(pilot.Id);
@@ -66,6 +70,7 @@ public sealed class BaseCarRoomManage : Component
 
         foreach (var gone in roles.Keys.Except(there).ToList())
         {
+            lift.Forget(roles[gone]);
             roles[gone].Node.Destroy();
             roles.Remove(gone);
         }
@@ -83,6 +88,8 @@ public sealed class BaseCarRoomManage : Component
             roomList.Add(made);
         }
 
+        var first = FloorOf(roomList[0]);
+        lift.SetUp(crew, new(first.LiftX, first.Height));
         for (var pos = 2; pos <= PlacesOnFloor * Floors; pos++)
         {
             if (pos % PlacesOnFloor is 0 or 1 or PlacesOnFloor / 2 + 1)

@@ -7,10 +7,15 @@ public sealed class HouseCamera : Component
     private const float FlightSeconds = 0.28f;
     private const int FlightSound = 100250000;
 
+    /// <summary>Nearer than this, the signs over the rooms would cover what there is to see.</summary>
+    private const float SignsUpTo = 1.2f;
+    private const float FadeSeconds = 0.3f;
+
     /// <summary>The middle of its rooms; the bow is longer than the stern.</summary>
     private static readonly Vector2 Middle = new(-29.6f, 0);
 
     [Part(".")] private ChartCamera chart = null!;
+    [Part("House/hints")] private Group signs = null!;
 
     public void ShowAll() => chart.GlideTo(Middle, Far);
 
@@ -25,4 +30,7 @@ public sealed class HouseCamera : Component
 
         arrived();
     }
+
+    protected override void OnStep() =>
+        signs.Alpha = Maths.MoveTowards(signs.Alpha, chart.Zoom > SignsUpTo ? 0 : 1, Clock.RealDelta / FadeSeconds);
 }

@@ -24,7 +24,7 @@ public sealed class BaseCarOrderRoomUI : RoomPanel
         foreach (var (index, tray) in trays.Reverse().Index())
         {
             Action? add = isRadio && index < places ? btnItem.Press : null;
-            tray.Show(room, orders.ElementAtOrDefault(index), add, () => Read(orders[index]));
+            tray.Show(room, orders.ElementAtOrDefault(index), add, () => Read(orders[index]), showsTime: isRadio);
         }
 
         btnShelf.Node.Active = isRadio;
@@ -60,7 +60,7 @@ public sealed class BaseCarOrderRoomUI : RoomPanel
 
     /// <summary>What the radio has heard can be read on its tray, and taken from there.</summary>
     private void Read(ProtoMCVRoomOrder order) => OLUIPage.ShowPage<RadioStoryPage>(new RadioStory(order.StoryId, () =>
-        ui.Send(ServerManager.MCVGatherOrder(Pos, order.OrderID), () => OLUIPage.ShowPage<AwardAlertPage>())));
+        ui.Send(ServerManager.MCVGatherOrder(Pos, order.OrderID, order.StoryId), () => OLUIPage.ShowPage<AwardAlertPage>())));
 }
 
 /// <summary>An order on the belt, or a free place for one. Those that are done stand at the end.</summary>
@@ -72,7 +72,8 @@ public sealed class OrderTray : Component
     [Part("goods")] private Group look = null!;
     [Part("goods")] private Button button = null!;
     [Part] private Meter clock = null!;
-    [Part] private Node tick = null!, tray = null!;
+    [Part] private Node tick = null!, tray = null!, plate = null!;
+    [Part] private Label left = null!;
     [Part] private Button free = null!;
 
     private ProtoMCVRoom? room;
@@ -80,14 +81,15 @@ public sealed class OrderTray : Component
 
     /// <param name="add">Fills the place when there is no order; null when it can't be filled alone.</param>
     /// <param name="read">Shows what has been heard with the order.</param>
-    public void Show(ProtoMCVRoom room, ProtoMCVRoomOrder? order, Action? add, Action read)
+    /// <param name="showsTime">Whether the order has a time of its own, beside that of the whole belt.</param>
+    public void Show(ProtoMCVRoom room, ProtoMCVRoomOrder? order, Action? add, Action read, bool showsTime)
     {
         (this.room, this.order) = (room, order);
         Node.Active = order is not null || add is not null;
         free.Node.Active = order is null;
         free.OnClick = _ => add?.Invoke();
         goods.Node.Active = tray.Active = order is not null;
-        clock.Node.Active = tick.Active = false;
+        clock.Node.Active = tick.Active = plate.Active = false;
         if (DatasManager.TryGet1<MCVOrderData>(order?.OrderID ?? 0) is not { } row)
             return;
         var shown = row.ItemCost is { Length: > 0 } cost
@@ -104,6 +106,7 @@ public sealed class OrderTray : Component
         };
         look.Alpha = order!.OrderStatus == (int)OrderStatus.Waiting ? Waiting : 1;
         clock.Node.Active = order.OrderStatus == (int)OrderStatus.Running;
+        plate.Active = clock.Node.Active && showsTime;
         tick.Active = order.OrderStatus == (int)OrderStatus.Done;
         Turn();
     }
@@ -118,6 +121,10 @@ public sealed class OrderTray : Component
             ? DataTools.DeltaTime(order.StartCountDownTS).TotalMilliseconds
             : room.ProduceOrderInfo!.LastStopTimestamp - order.StartCountDownTS;
         clock.Value = Math.Clamp((float)(passed / whole), 0, 1);
+        if (!plate.Active)
+            return;
+        var rest = TimeSpan.FromMilliseconds(Math.Max(0, whole - passed));
+        left.Text = rest.TotalHours >= 1 ? $@"{rest:h\:mm\:ss}" : $@"{rest:mm\:ss}";
     }
 }
 

@@ -24,6 +24,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     [Part("chosen/needs")] private NeedCell[] needs = [];
     [Part("chosen/awards")] private AwardMark[] awards = [];
     [Part("btnProduce/Text")] private Label produceText = null!;
+    [Part("btnProduce/Icon")] private Node hammer = null!;
     [Part] private NumberChooserView count = null!;
 
     private BaseCarRoomDetailUI ui = null!;
@@ -71,6 +72,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
             ? [.. Directions.Select(each => each.Name).Prepend(AllText).Select(DataTools.GetLanguageString)]
             : [.. Enum.GetValues<MCVProductionType>().Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")]);
         kinds.action = tab => List(tab);
+        MarkDirection();
         Selected = IsRadio ? null : DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0);
         List(0);
         Select(
@@ -94,7 +96,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         {
             var order = (MCVOrderData)item;
             var needs = later.TryGetValue(order, out var need) ? $"LV.{need.Level}" : "";
-            cell.Get<OrderCell>()!.Show(order, order == Selected, needs, () => Select(order, 1));
+            cell.Get<OrderCell>()!.Show(room, order, order == Selected, needs, () => Select(order, 1));
         };
         btnCancel.OnClick = _ => Leave();
         btnProduce.OnClick = _ => Produce();
@@ -137,10 +139,10 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     private void ShowNeeds()
     {
         var award = DatasManager.Get<MCVAwardData>(Selected!.AwardId)!;
-        var sure = Goods.In(award.MustAward).ToList();
+        var sure = BaseCarManager.SureAwardsOf(award, room).ToList();
         goods.ShowGoods(sure[0].Id, sure[0].Count * count.number);
         var others = sure.Skip(1).Select(each => (each with { Count = each.Count * count.number }, Percent: 100))
-            .Concat(BaseCarManager.ExtrasOf(award)).ToList();
+            .Concat(BaseCarManager.ExtrasOf(award).Select(extra => (extra.Goods, Percent: AtLeastOnce(extra.Percent)))).ToList();
         foreach (var (index, mark) in awards.Index())
             mark.Show(others.ElementAtOrDefault(index));
         btnProduce.Price = Payment.Of(Goods.In(Selected.ItemCost));
@@ -150,9 +152,21 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         produceText.Text = isLater
             ? DataTools.GetLanguageString(NeedsText, need.Room.RoomName, need.Level)
             : produceCaption;
+        hammer.Active = !isLater;
         var running = room.RunningOrder();
         btnProduce.Interactable = !isLater && (IsRadio ? FreePlaces > 0 : running is null
             || running.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(room) != count.number);
+    }
+
+    /// <summary>How likely something is that any of the orders could bring, in percent.</summary>
+    private int AtLeastOnce(int percent) => (int)Math.Round(100 * (1 - Math.Pow(1 - percent / 100.0, count.number)));
+
+    /// <summary>In the drawing office, a dot on the direction of what is being made.</summary>
+    private void MarkDirection()
+    {
+        var running = IsDrawingOffice ? DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0)?.SubType : null;
+        foreach (var (tab, toggle) in kinds.toggles.Index())
+            toggle.Node.Find("running")!.Active = tab > 0 && tab <= Directions.Length && Directions[tab - 1].SubType == running;
     }
 
     /// <summary>Only new orders are paid: those that are already under way have what they need.</summary>
@@ -206,13 +220,13 @@ public sealed class OrderCell : Component
     [Part(".")] private Group look = null!;
 
     /// <param name="needs">The level that it waits for; "" for none.</param>
-    public void Show(MCVOrderData order, bool isChosen, string needs, Action choose)
+    public void Show(ProtoMCVRoom room, MCVOrderData order, bool isChosen, string needs, Action choose)
     {
         padlock.Active = needs != "";
         level.Text = needs;
         look.Alpha = needs == "" ? 1 : Later;
         Node.Name = $"Order{order.ID}";
-        var award = Goods.In(DatasManager.Get<MCVAwardData>(order.AwardId)!.MustAward).First();
+        var award = BaseCarManager.SureAwardsOf(DatasManager.Get<MCVAwardData>(order.AwardId)!, room).First();
         goods.ShowGoods(award.Id, award.Count);
         orderName.Text = order.ItemText;
         time.Text = $"{order.TimeLength / 60:00}:{order.TimeLength % 60:00}";

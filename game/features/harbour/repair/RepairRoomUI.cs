@@ -87,7 +87,8 @@ public sealed class RepairRoomUI : Component
         roomIntro.Text = isWhole ? Row.After : Row.RoomDesc;
         roomStateTxt.TextId = isWhole ? WholeText : BrokenText;
         statePlate.Color = isWhole ? Whole : Broken;
-        picture.Sprite = Game.Load<Sprite>(BaseCarRoom.CloseUp(isWhole ? room.RoomImage : BaseCarRoom.BrokenImage(room)));
+        picture.Sprite = Game.Load<Sprite>(
+            BaseCarRoom.CloseUp(isWhole ? BaseCarRoom.OpenImage(room) : BaseCarRoom.BrokenImage(room)));
     }
 
     private void OpenList(bool isOpen)
@@ -130,13 +131,14 @@ public sealed class RepairRoomUI : Component
     {
         using (OLUIRoot.LockInput())
         {
-            repairTalkUI.Clear();
             OpenList(false);
             blackKeep.FadeTo(1, FadeSeconds).InRealTime();
             yield return Wait.RealSeconds(FadeSeconds);
+            repairTalkUI.Clear();
             ShowPicture();
             Node.GetAbove<BaseCarRepairUI>()!.ShowProcess();
             blackKeep.FadeTo(0, FadeSeconds).InRealTime();
+            yield return Wait.RealSeconds(FadeSeconds);
         }
 
         repairTalkUI.Talk(Row, Row.TaskChat2, isArrival: false, () => Run(Leave()));

@@ -3,7 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>Water, food or power rises in a tank until somebody collects it.</summary>
 public sealed class BaseCarResourceRoomUI : RoomPanel
 {
-    private const int OutputText = 10070225, FullInText = 10070226;
+    private const int OutputText = 10070225, FullInText = 10070226, TiredAtText = 10057001;
     private const float TankHeight = 187, GlideSeconds = 0.5f;
 
     [Part] public Button btnGetAward = null!;
@@ -14,6 +14,7 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
     [Part] private BuffList buffs = null!;
 
     private float shown;
+    private long shownSecond;
 
     public override void Refresh()
     {
@@ -30,10 +31,7 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
         var (cycle, yield) = BaseCarManager.PaceOf(room);
         output.Text = DataTools.GetLanguageString(OutputText, yield, $"{cycle.TotalMinutes:0}");
         storage.Text = $"{DataTools.GetItemNum(function.ProduceItemId):N0} / {BaseCarManager.LimitOf(function.ProduceItemId):N0}";
-        motto.Text = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork
-            && BaseCarManager.TimeToFull(room) is { Ticks: > 0 } left
-            ? DataTools.GetLanguageString(FullInText, BaseCarManager.GetTimeStringByTimeSpan(left))
-            : "";
+        ShowEnd();
         buffs.Show(room);
         btnGetAward.Interactable = held > 0;
     }
@@ -51,6 +49,24 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
             progress.Value = 1 - Math.Clamp((float)(BaseCarManager.TimeLeft(room)!.Value.TotalMilliseconds / cycle), 0, 1);
         else
             progress.Value = 0;
+        if (DataTools.ToUnixTimestamp(DataCenter.Data.ServerTime) / 1000 != shownSecond)
+            ShowEnd();
+    }
+
+    /// <summary>Says how far the work will go without the player. In a base that has run dry nobody can tell.</summary>
+    private void ShowEnd()
+    {
+        shownSecond = DataTools.ToUnixTimestamp(DataCenter.Data.ServerTime) / 1000;
+        motto.Text = "";
+        if (Room is not { DispatchedGirls.Count: > 0 } room || DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true)
+            return;
+        var (time, stock, isFull) = BaseCarManager.EndOfWork(room);
+        if (time > TimeSpan.Zero)
+        {
+            motto.Text = isFull
+                ? DataTools.GetLanguageString(FullInText, BaseCarManager.GetTimeStringByTimeSpan(time))
+                : DataTools.GetLanguageString(TiredAtText, stock);
+        }
     }
 
     private void Rise(float share)

@@ -38,6 +38,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     [Part] private BaseCarTimeCount remainTime = null!;
 
     private RoomPanel? open;
+    private ProtoMCVRoom? shown;
     private bool isAsking;
 
     public int Pos { get; private set; }
@@ -87,7 +88,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     {
         if (BaseCarManager.GetMCVRoomDataByRoomPosition(Pos) is not { } row)
             return;
-        var record = BaseCarManager.GetProtoMCVRoomByPos(Pos);
+        var record = shown = BaseCarManager.GetProtoMCVRoomByPos(Pos);
         icon.Sprite = Game.Load<Sprite>(row.RoomIcon);
         (roomName.Text, englishName.Text, roomDesc.Text, sheetName.Text) = (row.RoomName, row.Name, row.RoomDesc, row.RoomName);
         level.Text = sheetLevel.Text = $"LV.{record?.RoomLevel ?? DataCenter.Data.MCVData?.CurLevel ?? 1}";
@@ -103,11 +104,16 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     public void ShowWork() => Open(WorkPanel);
 
     /// <summary>Sends a request. The page shows what came of it; a refusal leaves it as it was.</summary>
-    public void Send(HttpManager.Operation request, Action? then = null) => request.successAction = _ =>
+    public void Send(HttpManager.Operation request, Action? then = null)
     {
-        then?.Invoke();
-        Refresh();
-    };
+        // If the answer brings nothing, what an earlier one has brought must not be shown again.
+        DataCenter.Data.protoView = [];
+        request.successAction = _ =>
+        {
+            then?.Invoke();
+            Refresh();
+        };
+    }
 
     /// <summary>Asks the server for the state of the room when something must have changed by itself.</summary>
     public void Ask()
@@ -221,10 +227,15 @@ public sealed class BaseCarRoomDetailUI : BaseUI
             remainTime.SetStaticTime(left);
     }
 
+    /// <summary>A ping may have told what has changed, as after the computer has slept.</summary>
     private void AskWhenDue()
     {
-        if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room && BaseCarManager.IsDue(room))
+        if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is not { } room)
+            return;
+        if (BaseCarManager.IsDue(room))
             Ask();
+        else if (room != shown && !GirlsExchangeUI.Node.Active && !selectOrderUI.Node.Active)
+            Refresh();
     }
 
     private IEnumerator<Wait> Asking()

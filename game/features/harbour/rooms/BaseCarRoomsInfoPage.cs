@@ -29,6 +29,7 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     [Part] private Label workNum = null!;
     [Part] private SupplyBar supplies = null!;
     [Part] private CollectButton collect = null!;
+    [Part] private BaseMenu menu = null!;
     [Part("Backdrop")] private HouseBehind house = null!;
 
     private int currentSelectBtnIndex;
@@ -61,6 +62,7 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
         btnBack.OnClick = _ => OLUIPage.ClosePage(page);
         supplies.Recovered += () => ShowRoomListByIndex(currentSelectBtnIndex);
         collect.Collected += () => ShowRoomListByIndex(currentSelectBtnIndex);
+        menu.Switched += () => ShowRoomListByIndex(currentSelectBtnIndex);
         roomsLoopList.DataChangeCallback = (cell, room) => cell.Get<RoomCard>()!.Show((ProtoMCVRoom)room);
     }
 }
@@ -86,7 +88,7 @@ public sealed class RoomCard : Component
         room = shown;
         Node.Name = $"Room{room.RoomPos}";
         var row = room.Row()!;
-        roomImage.Sprite = Game.Load<Sprite>(row.RoomImage);
+        roomImage.Sprite = Game.Load<Sprite>(BaseCarRoom.LitImage(row));
         (roomName.Text, level.Text) = (row.RoomName, $"LV.{room.RoomLevel}");
         chip.ShowNature(nature, row.RoomNature);
         var now = BaseCarManager.StateOf(room);
@@ -120,14 +122,19 @@ public sealed class RoomCard : Component
     {
         var staff = room.Staff();
         var places = room.LevelRow()?.GirlNumLimit ?? 0;
+        var later = BaseCarManager.GetGirlNumLimitByRoompos(room.RoomPos);
         foreach (var (index, place) in girllist.Index())
         {
-            place.Active = index < places;
+            place.Active = index < Math.Max(places, later);
+            place.Find("Plus")!.Active = index < places;
+            place.Find("padlock")!.Active = index >= places;
             place.Get<Button>()!.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
             place.Find("info")!.Active = index < staff.Count;
             if (index >= staff.Count)
                 continue;
             place.Require<Image>("info/portrait").ShowHead(staff[index]);
+            place.Require<Image>("info/nature").Color = BaseCarManager.ColorOf(
+                DatasManager.TryGet1<MCVNatureIdData>(DatasManager.Get<GirlData>(staff[index].Id)?.MainNature ?? 0));
             place.Require<Meter>("info/energy").Value = (float)staff[index].Energy / staff[index].EnergyLimit();
         }
     }

@@ -65,6 +65,13 @@ public static partial class BaseCarManager
         return later;
     }
 
+    /// <summary>What an order surely brings in this room, with what the blueprints add.</summary>
+    public static IEnumerable<Goods> SureAwardsOf(MCVAwardData award, ProtoMCVRoom room)
+    {
+        var bonus = BaseRules.OrderBonus(room.Row()!, Model.protoTechTree);
+        return Goods.In(award.MustAward).Select(goods => goods with { Count = goods.Count + goods.Count * bonus / 100 });
+    }
+
     /// <summary>What may turn up beside the sure awards, and how likely each thing is, in percent.</summary>
     public static IEnumerable<(Goods Goods, int Percent)> ExtrasOf(MCVAwardData award)
     {
@@ -102,6 +109,13 @@ public static partial class BaseCarManager
         };
     }
 
+    /// <summary>What becomes of the work in a room that is about to become another one; empty if there is none.</summary>
+    public static string FateOfWork(ProtoMCVRoom room)
+    {
+        const int handedOver = 10057002;
+        return room.Orders().Count > 0 || room.Store().Values.Sum() > 0 ? DataTools.GetLanguageString(handedOver) : "";
+    }
+
     /// <summary>How much time the orders of a room had left when it stopped.</summary>
     public static TimeSpan GetRoomStopStateDurTime(long stopTime, TimeSpan total, ProtoMCVRoomOrder order) =>
         order.OrderStatus == (int)OrderStatus.Done ? TimeSpan.Zero
@@ -125,9 +139,11 @@ public static partial class BaseCarManager
 
         if (room.ProduceOrderInfo is null)
             return GetRestRoomMaxTicks(room).Left is { Ticks: > 0 } rest ? rest : null;
-        if (room.RunningOrder() is not { } order)
+        if (GetOrderNotOverCount(room) == 0)
             return null;
         var whole = TotalTime(room);
+        if (room.RunningOrder() is not { } order)
+            return whole;
         return room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork
             ? whole - DataTools.DeltaTime(order.StartCountDownTS)
             : GetRoomStopStateDurTime(room.ProduceOrderInfo.LastStopTimestamp, whole, order);
@@ -161,13 +177,28 @@ public static partial class BaseCarManager
             function, BaseRules.YieldBonus(room.Row()!, function.ProduceItemId, staff, Model.protoTechTree));
     }
 
-    /// <summary>How long until a resource room is full, at the present pace.</summary>
-    public static TimeSpan TimeToFull(ProtoMCVRoom room)
+    /// <summary>
+    /// How long a resource room goes on, and how much it holds then: all that it can, or what its staff has the energy for.
+    /// </summary>
+    public static (TimeSpan Time, int Stock, bool IsFull) EndOfWork(ProtoMCVRoom room)
     {
-        var limit = DatasManager.Get<MCVRoomFunctionData>(room.LevelRow()!.ProduceFunction)!.ProduceLimit;
-        var missing = limit - room.Store().Values.Sum();
-        var (cycle, yield) = PaceOf(room);
-        return missing <= 0 ? TimeSpan.Zero : cycle * ((missing + yield - 1) / yield) - (cycle - (TimeLeft(room) ?? cycle));
+        var (level, kind, cost) = (room.LevelRow()!, room.Row()!, room.WorkEnergy());
+        var function = DatasManager.Get<MCVRoomFunctionData>(level.ProduceFunction)!;
+        var energy = room.Staff().ToDictionary(pilot => pilot, pilot => pilot.Energy);
+        var (time, stock) = (TimeSpan.Zero, room.Store().Values.Sum());
+        if (room.ProduceSourceInfo is { CostEnergyFlag: true } && stock < function.ProduceLimit)
+            (time, stock) = (TimeLeft(room)!.Value, stock + PaceOf(room).Yield);
+        while (stock < function.ProduceLimit)
+        {
+            var able = energy.Keys.Where(pilot => energy[pilot] >= cost).ToList();
+            if (able.Count == 0)
+                return (time, stock, IsFull: false);
+            able.ForEach(pilot => energy[pilot] -= cost);
+            time += TimeSpan.FromMilliseconds(BaseRules.Cycle(level, kind, able, Model.protoTechTree));
+            stock += YieldWith(room, able);
+        }
+
+        return (time, function.ProduceLimit, IsFull: true);
     }
 
     /// <summary>Whether something must have changed here since the server was last asked.</summary>
@@ -187,9 +218,18 @@ public static partial class BaseCarManager
     private static IEnumerable<MCVOrderData> OrdersOf(int group) => DatasManager.Gets<MCVOrderGroupData>()
         .Where(row => row.GroupID == group).Select(row => DatasManager.TryGet1<MCVOrderData>(row.OrderId)).OfType<MCVOrderData>();
 
-    /// <summary>The time of all unfinished orders, if each takes as long as the current one.</summary>
-    private static TimeSpan TotalTime(ProtoMCVRoom room) =>
-        TimeSpan.FromMilliseconds((long)(GetOnGoingOrderOrFirst(room)?.OrderCompleteCycle ?? 0) * GetOrderNotOverCount(room));
+    /// <summary>The time of all unfinished orders. Those that wait will take as long as the present staff needs.</summary>
+    private static TimeSpan TotalTime(ProtoMCVRoom room)
+    {
+        var staff = room.Staff();
+        return TimeSpan.FromMilliseconds(room.Orders().Sum(order => (OrderStatus)order.OrderStatus switch
+        {
+            OrderStatus.Running => order.OrderCompleteCycle,
+            OrderStatus.Waiting when DatasManager.TryGet1<MCVOrderData>(order.OrderID) is { } row =>
+                BaseRules.OrderTime(row, room.Row()!, staff),
+            _ => 0,
+        }));
+    }
 
     extension(ProtoMCVRoom room)
     {

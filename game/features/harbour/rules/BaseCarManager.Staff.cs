@@ -137,9 +137,12 @@ public static partial class BaseCarManager
             is { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer }
         && Timestamps.IsPast(answer.CanRecieveTS);
 
-    /// <summary>The pilots aboard who want something, or have something for the player.</summary>
+    /// <summary>
+    /// The pilots in a room who want something, and those who have something for the player, wherever they are by now.
+    /// </summary>
     public static List<int> GetGirlsWhoWait() => [.. Model.MCVProtoGirlBubbleDic.Keys
-        .Where(id => Model.Girls.GetValueOrDefault(id)?.RoomPos > 0 && (CheckBubble(id) || CheckBubbleAward(id)))];
+        .Where(id => Model.Girls.TryGetValue(id, out var pilot)
+            && (CheckBubbleAward(id) || (pilot.RoomPos > 0 && CheckBubble(id))))];
 
     /// <summary>How far the answer is that the pilot was given, from 0 to 1; null while none is under way.</summary>
     public static float? ShareOfAnswer(int girlId)

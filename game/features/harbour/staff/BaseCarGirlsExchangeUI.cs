@@ -15,29 +15,31 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     [Part] public LoopList girlsLoopList = null!;
     [Part] private Button btnClear = null!, sortType = null!, sortMethod = null!;
     [Part] private SelectedPilot selectedGirlInfo = null!;
+    [Part] private Node nobody = null!;
 
-    private readonly List<ProtoGirl> girlsSelected = [];
+    /// <summary>By their ids, since each answer of the server brings new records.</summary>
+    private readonly List<int> chosen = [];
     private BaseCarRoomDetailUI? view;
     private ProtoMCVRoom room = null!;
     private MCVRoomData roomCfg = null!;
     private int currentSortTypeIndex;
     private bool descend;
 
-    public bool girlSelected => girlsSelected.Count > 0;
+    public bool girlSelected => chosen.Count > 0;
 
-    public int girlListCount => girlsSelected.Count;
+    public int girlListCount => chosen.Count;
 
     /// <summary>Whom the player looks at, or nobody, and the chosen pilots.</summary>
     public override string? Place
     {
-        get => string.Join(' ', girlsSelected.Select(pilot => pilot.Id).Prepend(selectedGirlInfo.Shown));
+        get => string.Join(' ', chosen.Prepend(selectedGirlInfo.Shown));
         set
         {
-            var pilots = value!.Split(' ').Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(int.Parse(pilot))).ToList();
-            if (pilots[0] is { } looked)
+            int[] pilots = [.. value!.Split(' ').Select(int.Parse)];
+            if (DataCenter.Data.Girls.GetValueOrDefault(pilots[0]) is { } looked)
                 selectedGirlInfo.Show(looked, roomCfg);
-            girlsSelected.Clear();
-            girlsSelected.AddRange(pilots.Skip(1).OfType<ProtoGirl>());
+            chosen.Clear();
+            chosen.AddRange(pilots[1..]);
             RefreshConfirm();
         }
     }
@@ -46,16 +48,20 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     private int Limit => room.LevelRow()?.GirlNumLimit ?? 0;
 
+    private bool IsForRest => roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest;
+
+    private List<ProtoGirl> Chosen => [.. chosen.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()];
+
     public void Show(ProtoMCVRoom room)
     {
         (this.room, roomCfg) = (room, room.Row()!);
 
         // For a rest room, the tired pilots come first.
-        (currentSortTypeIndex, descend) = roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest
+        (currentSortTypeIndex, descend) = IsForRest
             ? (0, false)
             : (DataTools.GetLocalStorageSort(SortKind), DataTools.GetLocalStorageＤescend(SortKind));
-        girlsSelected.Clear();
-        girlsSelected.AddRange(room.Staff());
+        chosen.Clear();
+        chosen.AddRange(room.Staff().Select(pilot => pilot.Id));
         Node.Active = true;
         selectedGirlInfo.Node.Active = false;
         ui.Cover(true);
@@ -77,7 +83,7 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     public void OnGirlItemClick(ProtoGirl pilot)
     {
         selectedGirlInfo.Show(pilot, roomCfg);
-        if (girlsSelected.Remove(pilot))
+        if (chosen.Remove(pilot.Id))
             RefreshConfirm();
         else if (pilot.RoomPos > 0 && pilot.RoomPos != room.RoomPos)
             UGUITools.ShowGeneralAlter(
@@ -90,11 +96,11 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     protected override void OnCreate()
     {
         girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<ExchangeCell>()!.Show(
-            (ProtoGirl)pilot, roomCfg, girlsSelected.IndexOf((ProtoGirl)pilot) + 1, () => OnGirlItemClick((ProtoGirl)pilot));
+            (ProtoGirl)pilot, roomCfg, chosen.IndexOf(((ProtoGirl)pilot).Id) + 1, () => OnGirlItemClick((ProtoGirl)pilot));
         btnBack.OnClick = _ => Leave();
         btnClear.OnClick = _ =>
         {
-            girlsSelected.Clear();
+            chosen.Clear();
             RefreshConfirm();
         };
         btnConfirm.OnClick = _ => ConfirmSelectedGirls();
@@ -106,16 +112,17 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     {
         if (Limit == 0)
             return;
-        while (girlsSelected.Count >= Limit)
-            girlsSelected.RemoveAt(girlsSelected.Count - 1);
-        girlsSelected.Add(pilot);
+        while (chosen.Count >= Limit)
+            chosen.RemoveAt(chosen.Count - 1);
+        chosen.Add(pilot.Id);
         RefreshConfirm();
     }
 
     private void Sort(int kind, bool mostFirst)
     {
         (currentSortTypeIndex, descend) = (kind, mostFirst);
-        DataTools.SetLocalStorageSort(SortKind, kind, mostFirst);
+        if (!IsForRest)
+            DataTools.SetLocalStorageSort(SortKind, kind, mostFirst);
         SortGirlList();
     }
 
@@ -127,18 +134,20 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         var all = room.Staff()
             .Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
         girlsLoopList.ResetPosition();
-        girlsLoopList.data = BaseCarManager.SortForRoom(all, roomCfg, girlsSelected, currentSortTypeIndex, descend);
+        var sorted = BaseCarManager.SortForRoom(all, roomCfg, Chosen, currentSortTypeIndex, descend);
+        girlsLoopList.data = sorted;
+        nobody.Active = sorted.Count == 0;
     }
 
     private void RefreshConfirm()
     {
         girlsLoopList.Refresh();
-        ui.GirlsInRoomUI.RefreshGirlsByGirlList(girlsSelected, room);
-        btnConfirm.Interactable = !girlsSelected.ToHashSet().SetEquals(room.Staff());
+        ui.GirlsInRoomUI.RefreshGirlsByGirlList(Chosen, room);
+        btnConfirm.Interactable = !chosen.ToHashSet().SetEquals(room.DispatchedGirls.Keys);
     }
 
     private void ConfirmSelectedGirls() =>
-        ServerManager.MCVDispatchGirl(room.RoomPos, [.. girlsSelected.Select(pilot => pilot.Id)]).successAction = _ => Leave();
+        ServerManager.MCVDispatchGirl(room.RoomPos, [.. chosen]).successAction = _ => Leave();
 
     private void Leave()
     {

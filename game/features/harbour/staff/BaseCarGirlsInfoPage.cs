@@ -91,8 +91,8 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
         sorts.Active = pilotWindow.Active = tab != VoyageTab;
         if (tab == VoyageTab)
         {
-            voyages.data = Crews.Running.ToList();
-            noGirlsText.Node.Active = !Crews.Running.Any();
+            voyages.data = Crews.Away.ToList();
+            noGirlsText.Node.Active = !Crews.Away.Any();
             return;
         }
 

@@ -55,7 +55,7 @@ public sealed partial class BackPackPageUI
     {
         var row = DatasManager.Get<ItemData>(stack.Id)!;
         var choice = new ChosenItem(stack, count => Game.instance.Run(UseAnimation(count)));
-        if (row.IsUsedOnPilots())
+        if (row.IsUsedOnPilots() && !Stubs.AreLeftOver(row))
         {
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => OLUIPage.ShowPage<CharacterPage>(),

@@ -80,7 +80,7 @@ public sealed partial class BackPackPageUI : BaseUI
 
     private static bool IsNew(object thing) => thing switch
     {
-        ProtoWidget piece => LocalUserStorage.ContainsNewProtoWidget(piece),
+        ProtoWidget piece => LocalUserStorage.IsNewInStores(piece),
         ProtoItem stack => LocalUserStorage.ContainsNewProtoItem(stack),
         _ => false,
     };
@@ -88,7 +88,7 @@ public sealed partial class BackPackPageUI : BaseUI
     private static void ForgetNew(object thing)
     {
         if (thing is ProtoWidget piece)
-            LocalUserStorage.RemoveProtoWidget(piece);
+            LocalUserStorage.SeeInStores(piece);
         else if (thing is ProtoItem stack)
             LocalUserStorage.RemoveProtoItem(stack);
     }

@@ -3,7 +3,7 @@ namespace Tideward.Features.Items;
 /// <summary>The item on the hook: what it is, what it contains, and what can be done with it.</summary>
 public sealed class ItemDetails : Component
 {
-    private const int OpenText = 10021203, UseText = 10021204;
+    private const int OpenText = 10021203, UseText = 10021204, LeftOverText = 10056010;
     private const float WayWidth = 112, WideWay = 300;
 
     [Part] public Button btn_guanli_item = null!, btn_chushou = null!, btn_huoqu_Item = null!;
@@ -28,9 +28,10 @@ public sealed class ItemDetails : Component
         rightIitemNameTxt.Text = row.Name;
         count.Text = $"×{stack.Num:N0}";
         contents.Active = ItemTipsPage.FillItemContent(itemContent, contentCell, row, out var effect);
-        itemDisc.Text = row.Description + effect;
+        itemDisc.Text = Stubs.AreLeftOver(row) ? DataTools.GetLanguageString(LeftOverText) : row.Description + effect;
         btn_chushou.Interactable = DataTools.JudgeItemCanSell(row.ID);
         btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();
+        btn_huoqu_Item.Interactable = WaysToGet.Any(row.ID);
         btn_huoqu_Item.Node.Get<Box>()!.Width = btn_guanli_item.Node.Active || KeepsCornerFree ? WayWidth : WideWay;
         btn_guanli_item.Node.Require<Label>("Text").TextId = row.ItemType is ItemType.RandomChest or ItemType.OptionalGift
             or ItemType.CustomGift or ItemType.CurrencyItem ? OpenText : UseText;

@@ -14,6 +14,7 @@ public sealed class OptionalPage : OLUIPage<OptionalUI>
 /// <summary>As many boxes as there are, spread over their options.</summary>
 public sealed class OptionalUI : BaseUI
 {
+    private const int AboardText = 10055017;
     private const float CellsPerSecond = 20;
 
     [Part] public Button btn_OK = null!;
@@ -35,8 +36,12 @@ public sealed class OptionalUI : BaseUI
     [
         .. box.UsedGetPara.Where(group => group > 0)
             .Select(group => DatasManager.Get<GetGropData>(group)).OfType<GetGropData>()
-            .SelectMany(group => group.Entries),
+            .SelectMany(group => group.Offered(DataCenter.Data.Girls.ContainsKey))
+            .OrderBy(IsAboard),
     ];
+
+    /// <summary>The pilot whom it brings is here already, so that only stubs would come of it.</summary>
+    private static bool IsAboard(Goods option) => DataCenter.Data.Girls.ContainsKey(option.Pilot);
 
     public override void RefreshData(object? data)
     {
@@ -64,7 +69,8 @@ public sealed class OptionalUI : BaseUI
     {
         var chosen = _itemDict.GetValueOrDefault(option);
         cell.Require<BackPackCell>("goods").ShowDropItem(option.Id, option.Count, quality: quality);
-        cell.Require<Label>("name").Text = DatasManager.GetInfo<string>(option.Id, nameof(BaseData.Name)) ?? "";
+        cell.Require<Label>("name").Text = (DatasManager.GetInfo<string>(option.Id, nameof(BaseData.Name)) ?? "")
+            + (IsAboard(option) ? DataTools.GetLanguageString(AboardText) : "");
         cell.Require<Label>("txt_Num").SetNumber(chosen);
         var (add, reduce) = (cell.Require<Button>("btn_Add"), cell.Require<Button>("btn_Reduce"));
         add.Interactable = Total < choice.Item.Num;

@@ -13,6 +13,9 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>Whether something is waiting behind it, which a red dot shows.</summary>
     public virtual bool IsLit => false;
 
+    /// <summary>What <see cref="IsLit"/> reads, unless each login fetches it anyway. Home asks for it while the event runs.</summary>
+    public virtual OperationCode[] News => [];
+
     /// <summary>Whether work is under way behind it, which a turning cog shows.</summary>
     public virtual bool IsRunning => false;
 

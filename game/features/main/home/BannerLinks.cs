@@ -14,6 +14,7 @@ public static class BannerLinks
         [LinkPage.AccumulatedRecharge] = RechargeActivePageName.SpecialAgreement,
         [LinkPage.MonthSeasonCard] = RechargeActivePageName.TradeContract,
         [LinkPage.SevenDayLogin] = RechargeActivePageName.SevenDayLogin,
+        [LinkPage.Anniversary] = RechargeActivePageName.AccumulatedSignIn,
     };
 
     extension(BannerContentData banner)

@@ -32,10 +32,12 @@ public sealed class MainUI : BaseUI
     private List<Node> hidden = [];
     private float refreshNewPointTime;
 
-    /// <summary>The running season's hangs first. Those that lead to a closed door don't hang at all.</summary>
+    /// <summary>
+    /// First hang those with dates of their own, and then the running season's. Those that lead to a closed door don't hang at all.
+    /// </summary>
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>()
         .Where(banner => banner.IsShown && (banner.LinkPage == LinkPage.None || banner.OpenDoor is not null))
-        .OrderByDescending(banner => BannerUI.SeasonOf(banner) is not null);
+        .OrderByDescending(banner => banner.OpenTime != "").ThenByDescending(banner => BannerUI.SeasonOf(banner) is not null);
 
     /// <summary>The chat lies over the left half. The pilot steps aside for it, and her mecha stands farther off between them.</summary>
     public bool ChatMode
@@ -165,7 +167,11 @@ public sealed class MainUI : BaseUI
         fold.OnClick = _ => IsUnfolded = !IsUnfolded;
     }
 
-    protected override void OnEnable() => chatUI.Listen();
+    protected override void OnEnable()
+    {
+        chatUI.Listen();
+        consoleUI.Arrive();
+    }
 
     protected override void OnDisable() => chatUI.StopListening();
 

@@ -33,7 +33,8 @@ public sealed class AppreciateUI : BaseUI
     }
 
     private void Select(RoleStageData part) =>
-        Tell(new(DatasManager.Get<ScenarioData>(part.RoleStageID)!.Nodes.OfType<ScenarioData.Dialog>()));
+        Tell(new(DatasManager.Get<ScenarioData>(part.RoleStageID)!.ScenesOn(
+            LocalUserStorage.storyWays.TryGetValue(part.ID, out var way) ? way : null)));
 
     /// <summary>Plays one scene after another.</summary>
     private void Tell(Queue<ScenarioData.Dialog> scenes)

@@ -7,7 +7,7 @@ public sealed class StoryPartCell : Component
     private const int ClosedText = 10011009, UntoldText = 10011061;
 
     [Part(".")] private Button button = null!;
-    [Part] private Label index = null!, title = null!, ornament = null!, line = null!, missionType = null!;
+    [Part] private Label index = null!, title = null!, ornament = null!, line = null!, missionType = null!, level = null!;
     [Part] private StagePicture picture = null!;
     [Part] private RawImageLoader thing = null!;
     [Part("black")] private Node shade = null!;
@@ -19,6 +19,7 @@ public sealed class StoryPartCell : Component
         Describe(part, missing, choose);
         var isStory = part.RoleStageType == RoleStageData.Story;
         missionType.Text = DataTools.GetLanguageString(isStory ? StoryText : ExplorationText);
+        level.Text = $"LV {DatasManager.Get<StageData>(part.RoleStageID)!.GetLevel()}";
         missionType.Node.Parent!.Active = missing == "";
         fresh.Active = missing == "" && isStory && !DataTools.JudgeStageComplate(part.RoleStageID);
         stars.Active = missing == "" && !fresh.Active;
@@ -35,6 +36,7 @@ public sealed class StoryPartCell : Component
         var isTold = DataTools.JudgeStageComplate(part.RoleStageID);
         var missing = part.CheckOpenByStage() == "" ? UntoldText : ClosedText;
         Describe(part, isTold ? "" : DataTools.GetLanguageString(missing), choose);
+        level.Text = "";
         missionType.Node.Parent!.Active = fresh.Active = stars.Active = false;
     }
 

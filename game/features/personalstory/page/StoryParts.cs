@@ -34,7 +34,7 @@ public static class StoryParts
             : "";
 
     /// <summary>Why it cannot be played now; empty when it can.</summary>
-    /// <param name="daily">Also asks for one of the day's fights.</param>
+    /// <param name="daily">Also asks for one of the day's fights, which only an exploration takes.</param>
     public static string CheckOpen(this RoleStageData part, bool daily = true)
     {
         var player = DataCenter.Data.User;
@@ -42,7 +42,8 @@ public static class StoryParts
             return GetLanguageString(OpensStart) + part.RoleStageOpenTime + GetLanguageString(OpensEnd);
         if (part.CheckOpenByStage() is { Length: > 0 } missing)
             return missing;
-        return daily && player.PersonalStoryDailyCount >= player.MaxPersonalStoryDailyCount
+        return daily && part.RoleStageType == RoleStageData.Exploration
+            && player.PersonalStoryDailyCount >= player.MaxPersonalStoryDailyCount
             ? $"{GetLanguageString(SoldOutText)}{player.MaxPersonalStoryDailyCount}"
             : "";
     }

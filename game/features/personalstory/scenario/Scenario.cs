@@ -1,3 +1,5 @@
+using Tideward.Map;
+
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
@@ -12,6 +14,9 @@ public sealed class Scenario
     private readonly ScenarioData scenarioData;
     private ScenarioData.Node node;
 
+    /// <summary>The note that a refused fight puts back: the one from before this part, or from behind its last won fight.</summary>
+    private ScenarioLocalData? settled;
+
     /// <summary>The part that the player has asked for, while an earlier one has still something to say.</summary>
     private RoleStageData? next;
 
@@ -22,7 +27,7 @@ public sealed class Scenario
 
     private Scenario(RoleStageData part, ScenarioData graph, ScenarioLocalData? saved)
     {
-        (roleStageData, scenarioData) = (part, graph);
+        (roleStageData, scenarioData, settled) = (part, graph, Load());
         contrast = saved?.contrast ?? 0;
         node = graph.Nodes.ElementAtOrDefault(saved?.currentNodeIndex ?? 0) ?? graph.Nodes[0];
         Running = this;
@@ -40,7 +45,7 @@ public sealed class Scenario
 
     /// <summary>
     /// Plays a part, from where the player has left it if that was the last one. What another part that she has won has still to
-    /// say is told first. False for one that has no graph yet.
+    /// say is told first. If she would rather keep her run on another map, nothing changes. False for a part that has no graph yet.
     /// </summary>
     public static bool Enter(RoleStageData part)
     {
@@ -50,11 +55,11 @@ public sealed class Scenario
             return false;
         }
 
-        var saved = Load();
-        var scenario = saved is not null && saved.roleStageIndex != part.ID && Untold(saved) is { } untold
-            ? new Scenario(untold.Part, untold.Graph, saved) { next = part }
-            : new Scenario(part, graph, saved?.roleStageIndex == part.ID ? saved : null);
-        scenario.PlayNode();
+        var held = HeldRun.Stage;
+        if (held is null || graph.Nodes.OfType<ScenarioData.Stage>().Any(fight => fight.stageIndex == held.ID))
+            Begin(part, graph);
+        else
+            HeldRun.AskBefore(DatasManager.Get<StageData>(part.RoleStageID)!, () => Game.instance.Run(GiveUpFor(part, graph)));
         return true;
     }
 
@@ -92,11 +97,15 @@ public sealed class Scenario
     {
         if (scenarioData.After(node, contrast) is { } following)
         {
+            if (node is ScenarioData.Stage)
+                settled = NoteOf(following);
             node = following;
             PlayNode();
             return;
         }
 
+        LocalUserStorage.storyWays[roleStageData.ID] = contrast;
+        LocalUserStorage.Flush();
         Close(switchPage: false);
         if (next is null)
             OLUIPage.ShowPage<PersonalStoryPage>(roleStageData);
@@ -144,6 +153,24 @@ public sealed class Scenario
         Running = null;
         if (switchPage)
             OLUIPage.ShowPage<PersonalStoryPage>(roleStageData.RoleStageGirlID);
+    }
+
+    private static void Begin(RoleStageData part, ScenarioData graph)
+    {
+        var saved = Load();
+        var scenario = saved is not null && saved.roleStageIndex != part.ID && Untold(saved) is { } untold
+            ? new Scenario(untold.Part, untold.Graph, saved) { next = part }
+            : new Scenario(part, graph, saved?.roleStageIndex == part.ID ? saved : null);
+        scenario.PlayNode();
+    }
+
+    /// <summary>The held run ends at once, or the fight behind the scenes would ask for it again.</summary>
+    private static IEnumerator<Wait> GiveUpFor(RoleStageData part, ScenarioData graph)
+    {
+        using (OLUIRoot.LockInput())
+            yield return Wait.For(ClientData.ExitStage());
+        if (HeldRun.Stage is null)
+            Begin(part, graph);
     }
 
     private static void ClosePrePage()
@@ -209,20 +236,27 @@ public sealed class Scenario
 
     private void Postpone()
     {
-        Leave();
+        if (settled is null)
+            DeleteData();
+        else
+            Save(settled);
+        Running = null;
         OLUIPage.ShowPage<PersonalStoryPage>(roleStageData.RoleStageGirlID);
     }
 
-    /// <summary>A full disk costs only the way back, not the story.</summary>
-    private void Save(ScenarioData.Node at)
+    private ScenarioLocalData NoteOf(ScenarioData.Node at) => new()
     {
-        ScenarioLocalData record = new()
-        {
-            userID = DataCenter.Data.User.UserId,
-            roleStageIndex = roleStageData.ID,
-            currentNodeIndex = scenarioData.Nodes.IndexOf(at),
-            contrast = contrast,
-        };
+        userID = DataCenter.Data.User.UserId,
+        roleStageIndex = roleStageData.ID,
+        currentNodeIndex = scenarioData.Nodes.IndexOf(at),
+        contrast = contrast,
+    };
+
+    private void Save(ScenarioData.Node at) => Save(NoteOf(at));
+
+    /// <summary>A full disk costs only the way back, not the story.</summary>
+    private static void Save(ScenarioLocalData record)
+    {
         file = (true, record);
         Log.Guard(() => GameTools.SaveByte(SavePath, record));
     }

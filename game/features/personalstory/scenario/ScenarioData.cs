@@ -13,6 +13,19 @@ public sealed class ScenarioData : BaseData
         return way is null ? null : Nodes.ElementAtOrDefault(way.target);
     }
 
+    /// <summary>What is told on one way through it.</summary>
+    /// <param name="contrast">Null for a player whose way is not known: she has missed nothing.</param>
+    public IEnumerable<Dialog> ScenesOn(int? contrast)
+    {
+        for (var node = Nodes.FirstOrDefault(); node is not null; node = After(node, contrast ?? BestWay(node)))
+        {
+            if (node is Dialog scene)
+                yield return scene;
+        }
+
+        static int BestWay(Node node) => node.transitions.Find(way => way.contrast != 0)?.contrast ?? 0;
+    }
+
     public abstract class Node
     {
         public List<Transition> transitions = [];

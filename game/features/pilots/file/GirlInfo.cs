@@ -16,8 +16,8 @@ public sealed class GirlInfo : BaseUI
     private const float ReturnSeconds = 0.15f;
     private const float LargestView = 2.5f;
 
-    /// <summary>How the mecha makes room for the suit that it can become.</summary>
-    private const float Aside = 62, SizeBeside = 0.82f;
+    /// <summary>How the mecha makes room for the suit that it can become, which stands behind it.</summary>
+    private const float Aside = 46, SizeBeside = 0.66f;
 
     [Part] public Button infoBackBtn = null!, UpGirlBtn = null!, nextGirlBtn = null!;
     [Part] public PilotFigure figure = null!;
@@ -30,7 +30,7 @@ public sealed class GirlInfo : BaseUI
     [Part] private Node nameStars = null!, leftBtns = null!, changeBtns = null!, role = null!;
     [Part] private DragScroll dragScroll = null!;
     [Part] private EquipPreviewUI mecha = null!, suit = null!;
-    [Part("suit/Name")] private Label suitName = null!;
+    [Part] private Label suitName = null!;
     [Part] private Button pilotMainBtn = null!, lookPilotBtn = null!, btn_ShowGirlInfo = null!;
     [Part] private Group controls = null!;
     [Part] private ToggleGroupHandler UpBtns = null!;
@@ -197,7 +197,7 @@ public sealed class GirlInfo : BaseUI
         }
 
         upBtnIndex = index;
-        if (index == 3)
+        if (Tab is SkillTab)
             new FunnelStep("84_Tutorial_Enter_Character_Skillup", Guide: 15, Step: 3).Report();
         ShowMood();
         SwitchRefresh();
@@ -275,7 +275,7 @@ public sealed class GirlInfo : BaseUI
         mecha.Fill(pieces);
         mecha.Node.Get<Box>()!.At = new Vector2(whole.HasOnePieceModel ? -Aside : 0, 0);
         mecha.Node.LocalScale = new Vector3(whole.HasOnePieceModel ? SizeBeside : 1);
-        suit.Node.Active = whole.HasOnePieceModel;
+        suit.Node.Active = suitName.Node.Active = whole.HasOnePieceModel;
         if (!whole.HasOnePieceModel)
             return;
         suit.Fill(whole);

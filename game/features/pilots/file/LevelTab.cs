@@ -14,6 +14,7 @@ public sealed class LevelTab : PilotTab
     private const int TrainedText = 10010929;
     private const int LunchesToGoText = 10023104;
     private const int WaitsForPlayerText = 10023105;
+    private const int FullText = 10056008;
 
     private const int BiteSound = 100260000, LevelSound = 100270000;
     private const float FirstBite = 0.5f, FastestBite = 0.03f, Haste = 1.25f;
@@ -42,6 +43,10 @@ public sealed class LevelTab : PilotTab
     public override PilotNews News => PilotNews.Level;
 
     private static int PlayerLevel => DataCenter.Data.User.Level;
+
+    private static int LastLevel => DataTools.GetSystemData<int>("当前最大等级");
+
+    private static string Full => GetLanguageString(FullText, DataTools.GetChinaeseNummber(LastLevel));
 
     private ExpTools Curve => DatasManager.DataUtils.girlLevelExpTool[pilot.Id];
 
@@ -80,7 +85,7 @@ public sealed class LevelTab : PilotTab
         flying.Hidden = true;
     }
 
-    private static ProtoGirl? Next(ProtoGirl girl) => girl.Level < DataTools.GetSystemData<int>("当前最大等级")
+    private static ProtoGirl? Next(ProtoGirl girl) => girl.Level < LastLevel
         ? girl.Grown(girl.Level + 1, girl.StarLevel)
         : null;
 
@@ -98,13 +103,13 @@ public sealed class LevelTab : PilotTab
 
         foreach (var (index, lunch) in foots.Index())
             lunch.button.Selected = index == footIndex;
-        ShowReady(btn_levelUp, footIndex >= 0 || pilot.Level >= PlayerLevel);
+        ShowReady(btn_levelUp, footIndex >= 0 && pilot.Level < PlayerLevel);
     }
 
     private void ShowExp(int level, int exp)
     {
         var need = Curve.GetExp(level);
-        var isLast = level >= DataTools.GetSystemData<int>("当前最大等级");
+        var isLast = level >= LastLevel;
         qianghualevelUpTxt.SetNumber(level);
         growth.Active = !isLast;
         nextLevelTxt.SetNumber(level + 1);
@@ -113,7 +118,8 @@ public sealed class LevelTab : PilotTab
 
         var bite = footIndex < 0 ? 0 : foots[footIndex].Experience;
         expNext.FillAmount = (float)(exp + bite) / need;
-        hintTxt.Text = level >= PlayerLevel ? GetLanguageString(WaitsForPlayerText)
+        hintTxt.Text = isLast ? Full
+            : level >= PlayerLevel ? GetLanguageString(WaitsForPlayerText)
             : bite > 0 ? GetLanguageString(LunchesToGoText, (need - exp + bite - 1) / bite)
             : "";
     }
@@ -125,6 +131,10 @@ public sealed class LevelTab : PilotTab
         if (WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: true })
         {
             Tell(AwayText);
+        }
+        else if (pilot.Level >= LastLevel)
+        {
+            Tell(Full);
         }
         else if (footIndex < 0)
         {

@@ -26,9 +26,11 @@ public abstract class PilotTab : BaseUI
         button.Node.Get<Image>()!.Sprite = isReady ? Game.Load<Sprite>("ui_button_primary_normal") : button.DisabledSprite;
 
     /// <summary>What can't be done is a pity to the pilot too.</summary>
-    protected void Tell(int text)
+    protected void Tell(int text) => Tell(GetLanguageString(text));
+
+    protected void Tell(string words)
     {
         File.figure.React(Mood.Worry);
-        UGUITools.ShowGeneralAlter(GetLanguageString(text));
+        UGUITools.ShowGeneralAlter(words);
     }
 }

@@ -37,7 +37,12 @@ public sealed class PropertyRow : Component
         if (nextSlider is not null)
             Fill(nextSlider, (then ?? now) / full);
         var gain = (int)(MathF.Round(then ?? now) - MathF.Round(now));
-        addValuetxt?.Text = gain > 0 ? $"+{gain}" : "";
+        var words = gain > 0 ? $"+{gain}" : "";
+        if (addValuetxt is null || addValuetxt.Text == words)
+            return;
+        addValuetxt.Text = words;
+        if (gain > 0)
+            TextShake.Begin(addValuetxt);
     }
 
     private static void Fill(Image bar, float share)

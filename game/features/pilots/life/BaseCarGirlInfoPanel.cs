@@ -69,7 +69,7 @@ public sealed class NatureLine : Component
         var share = isTop ? 1 : step is null ? 0 : grown.AttrExp / (float)step.UpgradeExp;
         nametxt.Text = DataTools.GetMCVNatureDesc(nature) ?? "";
         lbl_score.Text = CharacterGirlLogisticsSkillUI.GetNatureLevelStr(grown.AttrLvl);
-        progress.Text = grown.AttrLvl < 1 ? notBegun : isTop ? "MAX" : $"{(int)(100 * share)}%";
+        progress.Text = grown.AttrLvl < 1 ? notBegun : isTop ? "MAX" : $"{grown.AttrExp} / {step?.UpgradeExp}";
         Slider.Value = share;
     }
 }

@@ -94,10 +94,10 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
             slot.Show(DatasManager.TryGet1<MCVGirlSkillData>(selectSkillList.ElementAtOrDefault(index)));
     }
 
-    /// <summary>Pays only for an actual change.</summary>
+    /// <summary>Pays only for an actual change. The order has no effect.</summary>
     private void Change()
     {
-        if (selectSkillList.SequenceEqual(pg.UsedSkillIDs))
+        if (selectSkillList.Order().SequenceEqual(pg.UsedSkillIDs.Order()))
             Leave();
         else
             ServerManager.SwitchUsedMCVSkill(pg.Id, [.. selectSkillList]).successAction = _ => Leave();

@@ -16,8 +16,11 @@ public sealed class CharacterGiftPage : OLUIPage<CharacterGiftUI>
 
     /// <param name="Pilot">Who gets them.</param>
     /// <param name="Gifts">Those that she likes best come first.</param>
+    /// <param name="Points">What one of them means to her.</param>
+    /// <param name="Missing">As many points fill the basket.</param>
     /// <param name="Given">Runs once she has them.</param>
-    public sealed record Basket(ProtoGirl Pilot, IReadOnlyList<ProtoItem> Gifts, Action Given);
+    public sealed record Basket(
+        ProtoGirl Pilot, IReadOnlyList<ProtoItem> Gifts, Func<ProtoItem, float> Points, float Missing, Action Given);
 }
 
 /// <summary>A tap on a gift puts one more into the basket, and the cross takes one out.</summary>
@@ -30,6 +33,9 @@ public sealed class CharacterGiftUI : BaseUI
 
     private readonly Dictionary<int, int> tempStorageGift = [];
     private CharacterGiftPage.Basket basket = null!;
+
+    private bool IsFull =>
+        basket.Gifts.Sum(gift => tempStorageGift.GetValueOrDefault(gift.Id) * basket.Points(gift)) >= basket.Missing;
 
     public override void RefreshData(object? data)
     {
@@ -54,6 +60,7 @@ public sealed class CharacterGiftUI : BaseUI
         cell.Require<Image>("icon").Sprite = Game.Load<Sprite>(DatasManager.Get<ItemData>(gift.Id)!.Icon);
         cell.Require<Label>("num").Text = $"{chosen}/{gift.Num}";
         cell.Find("selectbg")!.Active = cell.Find("cancel")!.Active = chosen > 0;
+        cell.Get<Button>()!.Interactable = !IsFull;
         cell.Get<Button>()!.OnClick = _ => Change(gift, Math.Min(chosen + 1, gift.Num));
         cell.Require<Button>("cancel").OnClick = _ => Change(gift, chosen - 1);
     }

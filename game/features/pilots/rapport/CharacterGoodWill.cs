@@ -9,7 +9,7 @@ namespace Tideward.Features.Pilots;
 public sealed class CharacterGoodWill : PilotTab
 {
     private const int DressText = 10012472, PlainText = 10013271;
-    private const int GiftsText = 10023120, PromisesText = 10023121;
+    private const int GiftsText = 10023120, PromisesText = 10023121, NameText = 10056009;
     private const int LevelTitle = 10013275;
     private const int LevelSound = 100260000;
     private const float SecondsPerLevel = 0.5f;
@@ -37,6 +37,14 @@ public sealed class CharacterGoodWill : PilotTab
     /// <summary>What the bar showed last, and for whom. It moves only if the same pilot has changed.</summary>
     private (int Pilot, float Value) previousExperienceBar;
 
+    /// <summary>
+    /// The last level of which the player has been told, for each pilot who has risen since. Who turns to another page first hears
+    /// the rest at the next look.
+    /// </summary>
+    private static readonly Dictionary<int, int> told = [];
+
+    static CharacterGoodWill() => UICommonData.Cleared += told.Clear;
+
     public override Mood Mood => Mood.Smile;
 
     private float PreferAddition => 1 + DataTools.GetSystemData<float>("好感度喜欢礼物加成");
@@ -45,6 +53,10 @@ public sealed class CharacterGoodWill : PilotTab
 
     private List<GoodwillData> Levels =>
         [.. DatasManager.DataUtils.GetGoodwillData(pilot.Id).Values.OrderBy(level => level.GoodwillLevel)];
+
+    /// <summary>Until the cup is full for good.</summary>
+    private float MissingPoints =>
+        Levels.Where(level => level.GoodwillLevel >= pilot.GoodwillLevel).Sum(level => level.GoodwillPoints) - pilot.GoodwillExp;
 
     /// <summary>What the player has to give; what the pilot likes comes first.</summary>
     private List<ProtoItem> Gifts =>
@@ -59,7 +71,7 @@ public sealed class CharacterGoodWill : PilotTab
         (this.pilot, this.row) = (pilot, row);
         vowDressText.TextId = row.WeddingDress > 0 ? DressText : PlainText;
         ShowPanel();
-        RefreshBar(announce: false);
+        RefreshBar();
     }
 
     protected override void OnCreate()
@@ -67,7 +79,8 @@ public sealed class CharacterGoodWill : PilotTab
         toggle.RegisterButton([GetLanguageString(GiftsText), GetLanguageString(PromisesText)], autoSelect: -1);
         toggle.Click(0, mute: true);
         toggle.action = _ => ShowPanel();
-        btn_basket.OnClick = _ => OLUIPage.ShowPage<CharacterGiftPage>(new CharacterGiftPage.Basket(pilot, Gifts, Thank));
+        btn_basket.OnClick = _ =>
+            OLUIPage.ShowPage<CharacterGiftPage>(new CharacterGiftPage.Basket(pilot, Gifts, PointsOf, MissingPoints, Thank));
         btn_goodwilltip.OnClick = _ =>
         {
             if (!goodwillTip.Active)
@@ -76,19 +89,22 @@ public sealed class CharacterGoodWill : PilotTab
         btn_voyages.OnClick = _ => Doors.Open(ButtonOpenType.Expedition);
         btn_base.OnClick = _ => Doors.Open(ButtonOpenType.Base);
         loop.DataChangeCallback = (cell, gift) => cell.Get<CharacterGoodWillItem>()!.Show(
-            (ProtoItem)gift, IsLiked((ProtoItem)gift), PreferAddition - 1, () => Give((ProtoItem)gift));
+            (ProtoItem)gift, IsLiked((ProtoItem)gift), PreferAddition - 1,
+            pilot.GoodwillLevel < MaxLevel ? () => Give((ProtoItem)gift) : null);
         loop2.DataChangeCallback = (cell, level) => cell.Get<PromiseCell>()!.Show((GoodwillData)level, pilot);
     }
 
     protected override void OnDisable()
     {
-        climbing?.Stop();
+        StopClimbing();
         goodwillTip.Active = false;
     }
 
     private static ItemData RowOf(ProtoItem item) => DatasManager.Get<ItemData>(item.Id)!;
 
     private bool IsLiked(ProtoItem gift) => row.Likes(RowOf(gift).Gift);
+
+    private float PointsOf(ProtoItem gift) => RowOf(gift).UsedGetPara[0] * (IsLiked(gift) ? PreferAddition : 1);
 
     private IEnumerator<Wait> Explain()
     {
@@ -126,34 +142,41 @@ public sealed class CharacterGoodWill : PilotTab
 
     private void Give(ProtoItem gift)
     {
-        var points = RowOf(gift).UsedGetPara[0] * (IsLiked(gift) ? PreferAddition : 1);
-        var missing = Levels.Where(level => level.GoodwillLevel >= pilot.GoodwillLevel).Sum(level => level.GoodwillPoints)
-            - pilot.GoodwillExp;
         OLUIPage.ShowPage<ItemUseAlertPage>(new ItemUseAlertPage.InitData(
-            gift, pilot.Id, pilot.GoodwillLevel >= MaxLevel ? 0 : (int)MathF.Ceiling(missing / points), Thank));
+            gift, pilot.Id, (int)MathF.Ceiling(MissingPoints / PointsOf(gift)), Thank));
     }
 
     private void Thank()
     {
+        told.TryAdd(pilot.Id, pilot.GoodwillLevel);
         pilot = DataCenter.Data.Girls[pilot.Id];
         File.figure.Pose();
         File.figure.Speak((VoiceInner)(DataTools.GetGirlSkinDataByGrilId(pilot.Id)?.LikabilitySpeech ?? 0));
         RefreshGift();
-        RefreshBar(announce: true);
+        RefreshBar();
     }
 
-    private void RefreshBar(bool announce)
+    private void StopClimbing()
     {
         climbing?.Stop();
+        Tweens.StopAll(this);
+    }
+
+    private void RefreshBar()
+    {
+        StopClimbing();
         var isTop = pilot.GoodwillLevel >= MaxLevel;
         var need = DatasManager.DataUtils.GetGoodwillData(pilot.Id, pilot.GoodwillLevel)?.GoodwillPoints ?? 0;
         goodwillMaxLevel.Text = $"/ {MaxLevel}";
         goodwillText.Text = isTop ? "MAX" : $"{pilot.GoodwillExp} / {need}";
         var value = pilot.GoodwillLevel + (isTop || need == 0 ? 0 : (float)pilot.GoodwillExp / need);
-        var (last, from) = previousExperienceBar;
+        var (last, shown) = previousExperienceBar;
         previousExperienceBar = (pilot.Id, value);
-        if (last == pilot.Id && from < value)
-            climbing = Run(Climb(from, value, announce));
+        var from = last == pilot.Id ? shown : value;
+        if (told.TryGetValue(pilot.Id, out var level) && level < (int)from)
+            from = level;
+        if (from < value)
+            climbing = Run(Climb(from, value));
         else
             Settle(value);
     }
@@ -161,6 +184,7 @@ public sealed class CharacterGoodWill : PilotTab
     /// <summary>The results of a new level wait for the bar.</summary>
     private void Settle(float value)
     {
+        told.Remove(pilot.Id);
         ShowValue(value);
         characterFavorable.Init(pilot, row);
     }
@@ -173,7 +197,7 @@ public sealed class CharacterGoodWill : PilotTab
         tea.FillAmount = Maths.Lerp(LeastTea, MostTea, fill);
     }
 
-    private IEnumerator<Wait> Climb(float from, float to, bool announce)
+    private IEnumerator<Wait> Climb(float from, float to)
     {
         while (from < to)
         {
@@ -188,7 +212,10 @@ public sealed class CharacterGoodWill : PilotTab
 
             Game.Play(LevelSound);
             File.figure.Shine();
-            if (announce && AwardsOf(level) is { Count: > 0 } awards)
+            if (!told.TryGetValue(pilot.Id, out var known) || known >= level)
+                continue;
+            told[pilot.Id] = level;
+            if (AwardsOf(level) is { Count: > 0 } awards)
                 yield return Wait.For(ShowAwards(level, awards));
         }
 
@@ -198,10 +225,13 @@ public sealed class CharacterGoodWill : PilotTab
     private IEnumerator<Wait> ShowAwards(int level, List<ProtoViewItem> awards)
     {
         var isSeen = false;
+        var name = PilotVoices.NameOf(pilot.Id, DatasManager.DataUtils.GetGoodwillData(pilot.Id, level));
         DataCenter.Data.protoView = awards;
         AwardAlertPage.closeBack = () => isSeen = true;
-        OLUIPage.ShowPage<AwardAlertPage>($"{GetLanguageString(LevelTitle)}{level}");
+        OLUIPage.ShowPage<AwardAlertPage>(new AwardAlertPage.Noted(
+            $"{GetLanguageString(LevelTitle)}{level}", name is null ? "" : GetLanguageString(NameText, name.Text)));
         yield return Wait.Until(() => isSeen);
+        File.figure.Speak(name);
     }
 
     private List<ProtoViewItem> AwardsOf(int level)

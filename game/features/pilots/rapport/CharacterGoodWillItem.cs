@@ -12,7 +12,8 @@ public sealed class CharacterGoodWillItem : Component
     [Part] private Button btn_gift = null!;
     [Part(".")] private Image card = null!;
 
-    public void Show(ProtoItem gift, bool isLiked, float bonus, Action give)
+    /// <param name="give">Null for a pilot who can't like the player any better.</param>
+    public void Show(ProtoItem gift, bool isLiked, float bonus, Action? give)
     {
         var row = DatasManager.Get<ItemData>(gift.Id)!;
         Node.Name = $"Gift{gift.Id}";
@@ -26,7 +27,8 @@ public sealed class CharacterGoodWillItem : Component
         var key = isLiked ? "ui_button_gold" : "ui_button_plain";
         btn_gift.Node.Get<Image>()!.Sprite = Game.Load<Sprite>($"{key}_normal");
         btn_gift.PressedSprite = Game.Load<Sprite>($"{key}_pressed");
-        btn_gift.OnClick = _ => give();
+        btn_gift.Node.Active = give is not null;
+        btn_gift.OnClick = _ => give?.Invoke();
     }
 }
 
@@ -34,8 +36,6 @@ public sealed class CharacterGoodWillItem : Component
 public sealed class PromiseCell : Component
 {
     private const int BeforeLevelText = 10011948, AfterLevelText = 10011949;
-    private const int FirstNameLine = 38;
-
     [Part] private BackPackCell item = null!;
     [Part] private Label desc = null!, rewardType = null!, rewardName = null!;
     [Part] private Node clear = null!, token = null!;
@@ -47,7 +47,8 @@ public sealed class PromiseCell : Component
             $"{DataTools.GetLanguageString(BeforeLevelText)}{level.GoodwillLevel}{DataTools.GetLanguageString(AfterLevelText)}";
         clear.Active = pilot.GoodwillLevel >= level.GoodwillLevel;
         var first = level.GoodwillRewardPara.FirstOrDefault();
-        var isThing = level.GoodwillRewardType is GoodwillRewardType.RewardItem or GoodwillRewardType.BirthdayWish;
+        var isThing = level.GoodwillRewardType
+            is GoodwillRewardType.RewardItem or GoodwillRewardType.BirthdayWish or GoodwillRewardType.UnlockVoice;
         item.Node.Active = isThing;
         token.Active = !isThing;
         if (isThing)
@@ -55,7 +56,6 @@ public sealed class PromiseCell : Component
         else
             sign.Sprite = Game.Load<Sprite>(level.GoodwillRewardType switch
             {
-                GoodwillRewardType.UnlockVoice => "icon_sonic-shout",
                 GoodwillRewardType.UnlockSkill => "icon_star-medal",
                 _ => "icon_scroll-quill",
             });
@@ -72,8 +72,7 @@ public sealed class PromiseCell : Component
         {
             (GoodwillRewardType.RewardItem, var pairs) =>
                 string.Join("、", Goods.In(pairs).Select(goods => $"{DataTools.GetItemName(goods.Id)}×{goods.Count}")),
-            (GoodwillRewardType.UnlockVoice, [_, var line, ..]) => PilotVoices.GetVoice(pilot.Id, FirstNameLine + line)?.Text
-                ?? "",
+            (GoodwillRewardType.UnlockVoice, _) => PilotVoices.NameOf(pilot.Id, level)?.Text ?? "",
             (GoodwillRewardType.UnlockSkill, _) => DatasManager.TryGet1<TrunkSkillData>(first)?.TrunkSkillName ?? "",
             (GoodwillRewardType.BirthdayWish, _) => DataTools.GetItemName(first),
             _ => "",

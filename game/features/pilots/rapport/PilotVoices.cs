@@ -16,6 +16,12 @@ public static class PilotVoices
         ? DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom(line))
         : null;
 
+    /// <summary>The line with the name that she may call the player by from this level on; null if it brings none.</summary>
+    public static VoiceData? NameOf(int girlId, GoodwillData? level) =>
+        level is { GoodwillRewardType: GoodwillRewardType.UnlockVoice, GoodwillRewardPara: [_, var name, ..] }
+            ? GetVoice(girlId, FirstName + name - 1)
+            : null;
+
     public static List<VoiceData> ListOf(ProtoGirl pilot)
     {
         var names = DatasManager.DataUtils.GetMaxNameVoiceIndex(pilot.Id, pilot.GoodwillLevel);

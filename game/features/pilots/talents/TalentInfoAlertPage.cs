@@ -53,9 +53,9 @@ public sealed class TalentInfoAlertUI : BaseUI
                 ? $"{sum.Property.UiDesc}  <color=#1F9E6E>+{sum.Value * 100:0.##}%</color>"
                 : $"{sum.Property.UiDesc}  <color=#1F9E6E>+{sum.Value:0}</color>");
 
-        // The levels of a skill differ only in the last digit.
+        // The ten levels of a skill follow each other, from 1 in the last digit to 0 of the next ten.
         var skills = talents.Select(talent => TalentTools.SkillOf(talent, row)).OfType<TrunkSkillData>()
-            .GroupBy(skill => skill.ID / 10).Select(levels => levels.Last())
+            .GroupBy(skill => (skill.ID - 1) / 10).Select(levels => levels.Last())
             .Select(skill => $"<color=#D8402F>{skill.TrunkSkillName}</color>  {skill.GetTrunkSkillDesc("#D8402F")}");
         var text = string.Join("\n", properties.Concat(skills));
         contentTxt.Text = text.Length > 0 ? text : DataTools.GetLanguageString(NothingText);

@@ -90,7 +90,7 @@ public sealed class TalentUI : BaseUI
         var isFull = TalentTools.CountOf(pg, talentLayerIndex) == TalentRewardData.PerLayer;
         nextDescTxt1.TextId = talentLayerIndex >= LayerLimit ? TopText
             : !isFull ? FullText
-            : pg.TalentLayer == talentLayerIndex ? OpenedText
+            : pg.TalentID is { Count: > 0 } || TalentTools.CountOf(pg, talentLayerIndex + 1) > 0 ? OpenedText
             : DarkText;
         btn_atuo.Interactable = !isFull && talentLayerIndex == TalentTools.ReachedLayer(pg)
             && TalentTools.TalentsOf(talentLayerIndex)

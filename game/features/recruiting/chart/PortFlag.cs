@@ -3,7 +3,7 @@ namespace Tideward.Features.Recruiting;
 /// <summary>The pilots who may be waiting in the chosen port: each is shown for a few seconds.</summary>
 public sealed class PortFlag : BaseUI
 {
-    private const float LeaveSeconds = 0.2f;
+    private const float LeaveSeconds = 0.33f;
 
     /// <summary>Seconds for each pilot.</summary>
     public float playGirlTime = 4;

@@ -16,7 +16,7 @@ public sealed class ChancePage : OLUIPage<ChancePageUI>
 /// <summary>The rates, the featured pilots one after another, and everybody who may come.</summary>
 public sealed class ChancePageUI : BaseUI
 {
-    private const int TitleText = 10011060, LetterTitleText = 10023011, AnniversaryTitleText = 10023012;
+    private const int TitleText = 10011060, PassTitleText = 10023011, AnniversaryTitleText = 10023012;
 
     /// <summary>Seconds for each featured pilot.</summary>
     public float loopDelayTime = 3;
@@ -58,7 +58,7 @@ public sealed class ChancePageUI : BaseUI
     private static int TitleOf(TenRecruitData round) =>
         DataTools.GetProtoTenRecruitConfig(round.TenRecruitID)?.RecruitActivityType switch
         {
-            RecruitActivityType.TenRecruitWithoutPity => LetterTitleText,
+            RecruitActivityType.TenRecruitWithoutPity => PassTitleText,
             RecruitActivityType.FreeTenRecruit => AnniversaryTitleText,
             _ => TitleText,
         };

@@ -6,21 +6,28 @@ namespace Tideward.Features.Recruiting;
 public abstract class OfferPanel : BaseUI
 {
     private const int DrawSound = 100300200;
-    private const int NotOpenText = 10011124, AskText = 10011736, RoundText = 10011735, ExtraText = 10011125;
+    private const int NotOpenText = 10011124, RoundText = 10011735, ExtraText = 10011125;
     private const int SourcesText = 10070941;
 
     /// <summary>An offer that lasts longer has no end worth showing.</summary>
     private const int LongestYears = 20;
 
     [Part] private Button btn_recruit = null!, btn_recruit_ten = null!, btn_gailvxiangxi = null!, btn_limitInfo = null!;
-    [Part] private Label title = null!, price = null!, price_ten = null!, limitRecruitTime = null!;
+    [Part("price/Paid")] private Image paid = null!;
+    [Part("price_ten/Paid")] private Image paidForTen = null!;
+    [Part("Sheet/title")] private Label title = null!;
+    [Part] private Label price = null!, price_ten = null!, limitRecruitTime = null!;
     [Part] private Label lbl_currentTimesTXT = null!, lbl_currentAwardTxt = null!;
     [Part] private Node picture = null!, always = null!, film = null!;
     [Part] private PilotPicture girl = null!;
     [Part] private GirlCampImage girlCampImg = null!;
     [Part] private MoviePlayer limitRecruitMovie = null!;
 
+    private readonly AwardLights lights = new();
     private ProtoTenRecruitConfig? shown;
+
+    /// <summary>What the player has of that item. It stays in sight while she is asked.</summary>
+    public Box? Counter { private get; set; }
 
     /// <summary>The item that a draw is paid with; 0 before the panel was shown.</summary>
     public int tenRecruitItemID { get; private set; }
@@ -28,6 +35,9 @@ public abstract class OfferPanel : BaseUI
     protected abstract RecruitActivityType Kind { get; }
 
     protected virtual bool IsFree => false;
+
+    /// <summary>Asks before it takes so many of an item.</summary>
+    protected virtual int AskText => 10011736;
 
     /// <summary>The offers of this kind; the first is shown.</summary>
     protected IEnumerable<ProtoTenRecruitConfig> Offers =>
@@ -75,6 +85,7 @@ public abstract class OfferPanel : BaseUI
 
         shown = offer;
         tenRecruitItemID = round.OnceCost[0];
+        paid.Sprite = paidForTen.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(tenRecruitItemID) ?? "");
         ShowPicture(offer);
         title.Text = offer.Name;
         var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
@@ -133,7 +144,7 @@ public abstract class OfferPanel : BaseUI
         }
 
         var question = DataTools.GetLanguageString(AskText, count, DatasManager.Get<ItemData>(tenRecruitItemID)?.Name);
-        UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+        UGUITools.ShowGeneralAlter(question, cancel: "", hole: Counter, okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
             "tenRecruit", new Dictionary<int, int> { [tenRecruitItemID] = count }, () => Draw(offer, round, isTen)));
     }
 
@@ -144,7 +155,10 @@ public abstract class OfferPanel : BaseUI
         {
             Game.Play(DrawSound);
             RecruitCharapterUI.extraTenRecruitAward = isTen ? TakeExtraAward(round) : null;
-            Reveal();
+            if (Counter is { Node.ActiveInTree: true } counter)
+                Run(lights.Play(counter.Node, Reveal));
+            else
+                Reveal();
         };
     }
 
@@ -164,8 +178,8 @@ public abstract class OfferPanel : BaseUI
     {
         var pilots = DataCenter.Data.protoView.FindAll(award => DataTools.PilotOf(award.Id) is not null);
         if (pilots.Count == 0)
-            OLUIPage.ShowPage<AwardAlertPage>();
+            OLUIPage.ShowPage<AwardAlertPage>(callback: lights.Clear);
         else
-            OLUIPage.ShowPage<RecruitShowPage>(pilots is [var only] ? DataTools.PilotOf(only.Id) : pilots);
+            OLUIPage.ShowPage<RecruitShowPage>(pilots is [var only] ? DataTools.PilotOf(only.Id) : pilots, lights.Clear);
     }
 }

@@ -26,5 +26,7 @@ public sealed class RecruitCard : Component
 
     public void Arrive() => motion.Play("卡出现");
 
+    public void Tremble() => motion.Play("Tremble", normalizedTime: 0);
+
     public void Turn() => motion.Play("Turn");
 }

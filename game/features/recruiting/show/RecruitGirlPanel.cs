@@ -105,13 +105,14 @@ public sealed class RecruitGirlPanel : BaseUI
         (quality.Color, quality.OutlineColor, sky.Color) = (letters[Rank], rims[Rank], skies[Rank]);
         colorinfoTxt.Text = colorinfoTxtStrs[Rank];
         colorinfoTxt.OutlineColor = rims[Rank];
+        var earned = DataCenter.Data.Girls.GetValueOrDefault(girl.ID)?.StarLevel ?? girl.BasicStarLevel;
         foreach (var (index, star) in stars.GetAllBelow<IconSwitcher>().Index())
-            star.SelectIndex = index < girl.BasicStarLevel ? 1 : 0;
+            star.SelectIndex = index < earned ? 1 : 0;
     }
 
     private void ShowExchange()
     {
-        var goods = Goods.In(girl.RepeatTransform).ToList();
+        var goods = Stubs.BroughtBy(girl).ToList();
         Show(awardItem, goods.ElementAtOrDefault(0));
         Show(awardItem2, goods.Count > 1 ? goods[^1] : default);
         Desc.Text = DataTools.GetLanguageString(OldFriendText) + string.Join(

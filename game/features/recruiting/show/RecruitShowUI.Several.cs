@@ -3,7 +3,7 @@ namespace Tideward.Features.Recruiting;
 // Several pilots at once: all their letters lie on the table, and are turned one after another.
 public sealed partial class RecruitShowUI
 {
-    private const float DealDelay = 0.1f, NewcomerDelay = 0.5f, DealFlashSeconds = 2;
+    private const float DealDelay = 0.1f, NewcomerDelay = 0.5f, DealFlashSeconds = 2, TremblePause = 0.7f;
 
     /// <summary>Seconds between two letters.</summary>
     public float delayWaitTime = 0.2f;
@@ -41,7 +41,9 @@ public sealed partial class RecruitShowUI
             yield return Wait.Seconds(delayWaitTime);
         }
 
+        var restless = Run(Tremble(dealt.FindAll(card => card.Pilot.GirlQualityType >= GirlQualityType.SR)));
         yield return WaitForTap();
+        restless.Stop();
         hint.Active = false;
 
         // While a new pilot is shown, the table stays as it is.
@@ -53,23 +55,36 @@ public sealed partial class RecruitShowUI
             yield return Wait.Seconds(card.IsKnown ? delayWaitTime : NewcomerDelay);
             if (card.IsKnown)
                 continue;
-            Introduce(card.Pilot, isKnown: false);
+            Introduce(card.Pilot, isKnown: false, isAmongOthers: true);
             yield return Wait.Until(() => characterPanel.IsLeft);
             SetCardPanelShow(true);
         }
 
-        ShowTotals(dealt.Where(card => card.IsKnown).SelectMany(card => Goods.In(card.Pilot.RepeatTransform)));
+        ShowTotals(dealt.Where(card => card.IsKnown).SelectMany(card => Stubs.BroughtBy(card.Pilot)));
         yield return WaitForTap();
         DataCenter.Data.protoView = [];
         if (RecruitCharapterUI.extraTenRecruitAward is { } extra && DataTools.PilotOf(extra.Id) is { } last)
         {
             DataCenter.Data.protoView = [extra];
             RecruitCharapterUI.extraTenRecruitAward = null;
-            Introduce(last, DataTools.JudgetIsHaveGirl(last.ID));
+            Introduce(last, DataTools.JudgetIsHaveGirl(last.ID), isAmongOthers: true);
             yield return Wait.Until(() => characterPanel.IsLeft);
         }
 
         Leave();
+    }
+
+    /// <summary>While the letters wait, those of a high grade give themselves away in turn.</summary>
+    private static IEnumerator<Wait> Tremble(List<RecruitCard> promising)
+    {
+        while (promising.Count > 0)
+        {
+            foreach (var card in promising)
+            {
+                yield return Wait.Seconds(TremblePause);
+                card.Tremble();
+            }
+        }
     }
 
     /// <summary>What all the pilots who were already aboard have brought.</summary>

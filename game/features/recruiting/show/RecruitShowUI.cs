@@ -80,7 +80,7 @@ public sealed partial class RecruitShowUI : BaseUI
             Leave();
     }
 
-    private void Introduce(GirlData pilot, bool isKnown)
+    private void Introduce(GirlData pilot, bool isKnown, bool isAmongOthers = false)
     {
         SetCardPanelShow(false);
         PostProcessTweens.FlashOut(FlashSeconds, Node, "FlashEffect");
@@ -88,8 +88,8 @@ public sealed partial class RecruitShowUI : BaseUI
         if (isKnown)
             Run(OfferToSkip());
 
-        // The pilot's own page would open under a pop-up.
-        characterPanel.infoBtn.Node.Active = page!.type == UIType.Normal;
+        // The pilot's own page would open under a pop-up, or leave letters on the table that nobody has turned.
+        characterPanel.infoBtn.Node.Active = page!.type == UIType.Normal && !isAmongOthers;
     }
 
     /// <summary>The fanfare for a pilot who was already aboard can be skipped until she has appeared.</summary>

@@ -8,7 +8,6 @@ public abstract class JobRoom : BaseUI
 {
     private const int NobodyText = 10011120, AllDoneText = 10011121, NoneDoneText = 10011122, PoorText = 10011981;
     private const float CellGap = 1 / 30f, CellDelay = 0.1f;
-    private const float LightSeconds = 0.5f;
 
     /// <summary>How often the buttons check what has been finished.</summary>
     private const float LookSeconds = 0.5f;
@@ -20,7 +19,7 @@ public abstract class JobRoom : BaseUI
     [Part] private Node duiliecontent = null!;
     [Stored] private Box jiasuIcon = null!;
 
-    private readonly List<Node> awardLight = [];
+    private readonly AwardLights lights = new();
     private HttpManager.Operation? hurrying;
     private float sinceLook;
 
@@ -43,9 +42,6 @@ public abstract class JobRoom : BaseUI
 
     /// <summary>The actions by which the player may say "do not ask again".</summary>
     protected abstract (string One, string All) SpeedUpKeys { get; }
-
-    /// <summary>The jobs and the places, also those that are still to be opened.</summary>
-    protected int CellCount => duiliecontent.Children.Count(cell => cell.Active);
 
     protected IEnumerable<GirRecruitCell> Cells => duiliecontent.GetAllBelow<GirRecruitCell>();
 
@@ -100,23 +96,9 @@ public abstract class JobRoom : BaseUI
 
     protected override void OnDisable() => ClearAwardLight();
 
-    protected IEnumerator<Wait> PlayAwardLight(Node target, Action? action)
-    {
-        using (OLUIRoot.LockInput())
-        {
-            if (UGUITools.CloneUIGameObject("RecruitAwardLight", target) is { } light)
-                awardLight.Add(light);
-            yield return Wait.Seconds(LightSeconds);
-        }
+    protected IEnumerator<Wait> PlayAwardLight(Node target, Action? action) => lights.Play(target, action);
 
-        action?.Invoke();
-    }
-
-    protected void ClearAwardLight()
-    {
-        awardLight.ForEach(light => light.Destroy());
-        awardLight.Clear();
-    }
+    protected void ClearAwardLight() => lights.Clear();
 
     private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
 
@@ -195,6 +177,18 @@ public abstract class JobRoom : BaseUI
         cell.Refresh(isEmpty: false);
     }
 
+    /// <summary>The same jobs in the same places, as the server has them now.</summary>
+    private void FillAgain()
+    {
+        foreach (var cell in Cells.ToList())
+        {
+            if (Jobs.FirstOrDefault(job => job.Id == cell.protoRecruit?.Id) is { } job)
+                Fill(cell, job);
+        }
+
+        ShowButtons();
+    }
+
     private void ShowButtons()
     {
         sinceLook = 0;
@@ -263,7 +257,7 @@ public abstract class JobRoom : BaseUI
             AwardBulletEffect.Create(jiasuIcon, cell.Node.Get<Box>()!, lockInput: true, action: () =>
             {
                 if (index == cells.Count - 1 && Node.ActiveInTree)
-                    RefreshDuiLie(animate: false);
+                    FillAgain();
             });
         }
     }
@@ -275,7 +269,7 @@ public abstract class JobRoom : BaseUI
         {
             UGUITools.ShowGeneralAlter(
                 $"{DataTools.GetLanguageString(PoorText)}{price}{DataTools.GetLanguageString(poorEnd)}", cancel: "",
-                okEvent: _ => Doors.Open(ButtonOpenType.Shop));
+                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
             return;
         }
 

@@ -11,7 +11,7 @@ public sealed class WaitingRoom : JobRoom
     /// <summary>The step of the lesson about recruiting that points at the button for impatient players.</summary>
     private const int Lesson = 11, LessonStep = 5;
 
-    /// <summary>As long as one row holds the passes, the hostess comes nearer.</summary>
+    /// <summary>As long as one row holds the passes, with the next place, the hostess comes nearer.</summary>
     private const int PassesInARow = 2;
     private static readonly (Vector2 At, Vector2 Size) Near = (new(386, -590), new(403, 920));
     private static readonly (Vector2 At, Vector2 Size) Far = (new(523, -284), new(218, 497));
@@ -102,7 +102,7 @@ public sealed class WaitingRoom : JobRoom
             return;
         hostess.Show(skin, Mood.Smile);
         var place = hostess.Node.Get<Box>()!;
-        (place.At, place.Size) = CellCount > PassesInARow ? Far : Near;
+        (place.At, place.Size) = OpenedPlaces + 1 > PassesInARow ? Far : Near;
         var line = Jobs.Count > 0 ? VoiceInner._gacya : VoiceInner._standby;
         greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)line))?.Text ?? "";
     }

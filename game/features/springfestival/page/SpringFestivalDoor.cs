@@ -9,6 +9,8 @@ public sealed class SpringFestivalDoor() : Door(ButtonOpenType.SpringFestival)
 
     public override bool IsLit => SpringFestivalAchievementUI.IsAnyComplete;
 
+    public override OperationCode[] News => [OperationCode.GetTowerInfo];
+
     /// <summary>While a sweep is under way.</summary>
     public override bool IsRunning => DataCenter.Data.protoTowerStage is { AutoBattleStageId: > 0 };
 

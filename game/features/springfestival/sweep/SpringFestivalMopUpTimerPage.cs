@@ -1,3 +1,4 @@
+using Tideward.Features.Result;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.SpringFestival;
@@ -73,10 +74,11 @@ public sealed class SpringFestivalMopUpTimerUI : BaseUI
     private void Collect()
     {
         DataCenter.Data.protoView = [];
+        var lessons = new SweepLessons();
         ServerManager.CheckSweepOutClear().successAction = _ =>
         {
             OLUIPage.ClosePage(page);
-            OLUIPage.ShowPage<AwardAlertPage>();
+            lessons.ShowAwards();
         };
     }
 }

@@ -6,7 +6,7 @@ namespace Tideward.Features.Summer;
 public sealed class GiftPanel : SummerTab
 {
     private const int FirstTitleText = 10010888, OtherTitleText = 10010892;
-    private const int AskOpeningText = 10011995, AskClosingText = 10012001, TooFewText = 10012002;
+    private const int AskOpeningText = 10011995, AskClosingText = 10012001, TooFewText = 10012002, AskQuestsText = 10058006;
 
     [Part] private LoopList gift_loop = null!;
     [Part] private Label giftTitleText = null!;
@@ -42,9 +42,25 @@ public sealed class GiftPanel : SummerTab
                 if (CanPayFor(good))
                     Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1)));
                 else
-                    UGUITools.ShowGeneralAlter(
-                        money.Name + GetLanguageString(TooFewText), cancel: "", okEvent: _ => OLUIPage.ShowPage<ShopPage>());
+                    OfferMore(money);
             });
+    }
+
+    /// <summary>Each stop drops its own bowls. What none drops comes from quests.</summary>
+    private static void OfferMore(ItemData money)
+    {
+        var stop = Array.FindIndex(DatasManager.Gets<BikiniChapterData>(), each => Goods.In(each.ItemBuff).Any(goods => goods.Id == money.ID));
+        UGUITools.ShowGeneralAlter(money.Name + GetLanguageString(stop < 0 ? AskQuestsText : TooFewText), cancel: "", okEvent: _ =>
+        {
+            if (stop < 0)
+            {
+                OLUIPage.ShowPage<SummerQuestPage>();
+                return;
+            }
+
+            SummerActivityBattle.Remember(stop);
+            OLUIPage.ShowPage<SummerActivityPage>((Action<SummerActivityUI>)(beach => beach.ShowBattle()));
+        });
     }
 }
 

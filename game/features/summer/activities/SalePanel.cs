@@ -7,8 +7,10 @@ public sealed class SalePanel : SummerTab
 {
     [Part] private LoopList skine_loop = null!;
 
-    public static IEnumerable<BikiniBigSaleData> Offered => DatasManager.Gets<BikiniBigSaleData>()
-        .Where(row => SummerLine.OutfitPacks.Any(pack => pack.ItemID == row.GirlSkin && SummerSkinActiveUI.IsCurrent(pack)));
+    /// <summary>One that the player had before this summer can't be bought again, so it brings no gift.</summary>
+    public static IEnumerable<BikiniBigSaleData> Offered => DatasManager.Gets<BikiniBigSaleData>().Where(row => SummerLine.OutfitPacks.Any(
+        pack => pack.ItemID == row.GirlSkin && SummerSkinActiveUI.IsCurrent(pack)
+            && (StateOf(row) != RewardGetState.Uncompleted || !SummerSkinActiveUI.IsOwned(pack))));
 
     public static RewardGetState StateOf(BikiniBigSaleData row) => SummerFinds.StateOf(DataCenter.Data.protoWidgetExchange, row);
 

@@ -18,8 +18,6 @@ public sealed class SummerActivities : BaseUI
 
     private Routine? switching;
 
-    private SummerTab[] Tabs => panelList.GetAllBelow<SummerTab>(includeInactive: true);
-
     public void Show()
     {
         btn_menuList.Click(0, mute: true);

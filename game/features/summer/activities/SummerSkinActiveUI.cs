@@ -15,15 +15,11 @@ public sealed class SummerSkinActiveUI : RAUI
     private const int DaysLeftText = 10011727, LastDayText = 10010916, OverText = 10010917;
     private const float PhotoSeconds = 0.2f;
 
-    /// <summary>The share of its way that the marker covers in a second.</summary>
-    private const float speed = 10;
-
     [Part] private Button btn_Receive = null!;
     [Part] private Label lbl_PriceTxt = null!, lbl_timeTxt = null!, skinName = null!, words = null!;
     [Part] private Image moneyIcon = null!;
     [Part] private GrabRawImage photo = null!;
     [Part] private Node skinBtnList = null!, awardList = null!, owned = null!;
-    [Part] private Box select = null!;
     [Part] private PilotPicture model = null!;
     [Part] private BackPackCell awardItemPrefab = null!;
 
@@ -32,7 +28,6 @@ public sealed class SummerSkinActiveUI : RAUI
 
     private List<ShopData> shopDataList = [];
     private int skinpageIndex = -1;
-    private Vector2 targetpos;
 
     public static bool IsCurrent(ShopData pack) => DataTools.JudgeShopDataOpen(pack);
 
@@ -52,7 +47,7 @@ public sealed class SummerSkinActiveUI : RAUI
         if (current.FindIndex(day => shopDataList[day].ItemID == asked) is >= 0 and var place)
             skinpageIndex = current[place];
         asked = 0;
-        skinBtnList.Active = select.Node.Active = current.Count > 1;
+        skinBtnList.Active = current.Count > 1;
         foreach (var (day, button) in skinBtnList.GetAllBelow<Button>(includeInactive: true).Index())
         {
             button.Node.Active = current.Contains(day);
@@ -76,21 +71,16 @@ public sealed class SummerSkinActiveUI : RAUI
             new ExchangeData { changeId = shopDataList[skinpageIndex].ID, exchangeCallBack = RefreshWindow });
     }
 
-    protected override void OnStep()
-    {
-        base.OnStep();
-        select.At = Vector2.Lerp(select.At, targetpos, MathF.Min(1, speed * Clock.RealDelta));
-    }
-
     private static GirlSkinData? SkinOf(ShopData pack) => DataTools.GirlSkinDataByItemUse(pack.ItemID);
 
-    private static bool IsOwned(ShopData pack) => DataTools.GetShopItemBuyCount(pack.ID) > 0 || DataTools.GetItemNum(pack.ItemID) > 0
+    public static bool IsOwned(ShopData pack) => DataTools.GetShopItemBuyCount(pack.ID) > 0 || DataTools.GetItemNum(pack.ItemID) > 0
         || (SkinOf(pack) is { } skin && DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.Skins.Contains(skin.ID) == true);
 
     private void SwitchDays(int day)
     {
         skinpageIndex = day;
-        targetpos = skinBtnList.Children[day].Get<Box>()!.RectInParent.Center;
+        foreach (var (place, outfit) in skinBtnList.Children.Index())
+            outfit.Find("select")!.Active = place == day;
         photo.StartGrabPhoto(blur: true, PhotoSeconds, RefreshView);
     }
 

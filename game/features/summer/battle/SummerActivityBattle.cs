@@ -54,6 +54,9 @@ public sealed class SummerActivityBattle : BaseUI
 
     static SummerActivityBattle() => UICommonData.Cleared += () => chapterIndexPointer = stageType = 0;
 
+    /// <summary>The stop whose stages <see cref="ReturnToMe"/> opens, from 0.</summary>
+    public static void Remember(int chapter) => chapterIndexPointer = chapter;
+
     private static BikiniChapterData[] Chapters => DatasManager.Gets<BikiniChapterData>();
 
     private SummerActivityBackground Beach => summerActivityUI.summerActivityBackground;
@@ -215,7 +218,7 @@ public sealed class SummerActivityBattle : BaseUI
     private void MopUp(ISummerStage record, BikiniStageData row)
     {
         if (record.StarMark == SummerLine.AllStars)
-            OLUIPage.ShowPage<SummerActivityMopUpPage>(new SummerActivityMopUpUIData(row.ID, () => stageInfo.RefreshCost(row)));
+            OLUIPage.ShowPage<SummerActivityMopUpPage>(new SummerActivityMopUpUIData(row.ID, Math.Max(1, record.Team), () => stageInfo.RefreshCost(row)));
         else
             UGUITools.ShowGeneralAlter(GetLanguageString(NotSweepableText));
     }

@@ -27,8 +27,11 @@ public sealed class SummerActivityBattleStageInfo : BaseUI
     [Part] private Node drops = null!;
     [Part] private BackPackCell dropItem = null!;
 
+    private BikiniStageData? shown;
+
     public void Show(ISummerStage record, BikiniStageData row, StageData stage)
     {
+        shown = row;
         SetActive(true, ViewMotion.Show);
         var (word, prefix, colour) = Kinds[row.BikiniStageType];
         stageType.Text = word;
@@ -52,6 +55,16 @@ public sealed class SummerActivityBattleStageInfo : BaseUI
         ticketName.Text = DatasManager.Get<ItemData>(price.Id)!.Name;
         ticketHave.Text = $"{DataTools.GetItemNum(price.Id)}";
         ticketUse.Text = $"{price.Count}";
+    }
+
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.ProtoItemChanged, Recount);
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.ProtoItemChanged, Recount);
+
+    private void Recount()
+    {
+        if (shown is not null)
+            RefreshCost(shown);
     }
 
     private static string DifficultyOf(BikiniStageData row) => GetLanguageString(

@@ -52,6 +52,11 @@ public sealed class SummerActivityVolleyball : BaseUI
     private float dialogTextRunTime;
     private bool isPressed;
 
+    /// <summary>The win that the server hears of while the opponent still speaks. Null once its award was shown.</summary>
+    private HttpManager.Operation? report;
+
+    private Routine? serve;
+
     public enum gameState
     {
         None,
@@ -73,10 +78,12 @@ public sealed class SummerActivityVolleyball : BaseUI
 
     private static ProtoBeachVolleyball Match => DataCenter.Data.protoBeachVolleyball!;
 
-    private ActivityListData Season => DatasManager.Get<ActivityListData>(row.ActivityID)!;
-
+    /// <summary>Also at the turn of the day, which calls off a serve that is under way.</summary>
     public void Show()
     {
+        serve?.Stop();
+        if (report is { finish: true })
+            ShowAward();
         state = gameState.None;
         RefreshData();
         RefreshEnemy();
@@ -106,6 +113,16 @@ public sealed class SummerActivityVolleyball : BaseUI
             return;
         textBox1.Fade();
         textBox2.Fade();
+    }
+
+    /// <summary>The player has left before her opponent was done talking. The award comes all the same.</summary>
+    protected override void OnDisable()
+    {
+        if (report is not { finish: false } pending)
+            ShowAward();
+        else
+            pending.successAction = _ => OLUIPage.ShowPage<AwardAlertPage>();
+        report = null;
     }
 
     private void NextState() => isPressed = true;
@@ -155,7 +172,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         else if (DataCenter.Data.UTCServerTime < opens)
             UGUITools.ShowGeneralAlter($"{SeasonDates.DayOf(opens)}{GetLanguageString(NotYetText)}");
         else
-            Run(Serve());
+            serve = Run(Serve());
     }
 
     private IEnumerator<Wait> Serve()
@@ -179,6 +196,12 @@ public sealed class SummerActivityVolleyball : BaseUI
         yield return Wait.For(Aim(powerBar2, StrikeText));
         Judge(gameState.HitEnd, StrikeVerdicts);
         var isWon = point == 2;
+        if (isWon)
+        {
+            DataCenter.Data.protoView = [];
+            report = ServerManager.PassBeachVolleyballAction(Match.CurActiveID);
+        }
+
         powerBar2.Node.Active = false;
         if (isWon)
             yield return Wait.RealSeconds(StopSeconds);
@@ -192,7 +215,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         state = gameState.None;
         Say(textBox2, isWon ? row.Lost : row.Won);
         yield return Wait.Seconds(LineSeconds);
-        yield return Wait.For(isWon ? Report() : Console());
+        yield return Wait.For(isWon ? Award() : Console());
         yield return Wait.For(EndPlay());
     }
 
@@ -224,17 +247,25 @@ public sealed class SummerActivityVolleyball : BaseUI
         verdict.Text = GetLanguageString(isGood ? verdicts.Good : verdicts.Bad);
     }
 
-    private IEnumerator<Wait> Report()
+    private IEnumerator<Wait> Award()
     {
-        DataCenter.Data.protoView = [];
-        var report = ServerManager.PassBeachVolleyballAction(Match.CurActiveID);
-        yield return report;
-        if (!report.IsSuccess())
-            yield break;
+        yield return report!;
         var isClosed = false;
         AwardAlertPage.closeBack = () => isClosed = true;
-        OLUIPage.ShowPage<AwardAlertPage>();
-        yield return Wait.Until(() => isClosed);
+        if (ShowAward())
+            yield return Wait.Until(() => isClosed);
+        else
+            AwardAlertPage.closeBack = null;
+    }
+
+    /// <summary>Once for each win. False while there is none.</summary>
+    private bool ShowAward()
+    {
+        var isWon = report?.IsSuccess() == true;
+        report = null;
+        if (isWon)
+            OLUIPage.ShowPage<AwardAlertPage>();
+        return isWon;
     }
 
     private IEnumerator<Wait> Console()

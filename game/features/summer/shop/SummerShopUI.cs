@@ -19,12 +19,17 @@ public sealed class SummerShopUI : BaseUI
 
     private const float CellsASecond = 20;
 
+    /// <summary>The sheet is as high as its goods, which stand in pairs.</summary>
+    private const float SheetHead = 54, RowHeight = 120;
+
     [Part] public Button btn_Back = null!;
     [Part] private ToggleGroupHandler shopBtnList = null!;
     [Part] private Label lbl_ShopNameTxt = null!, lbl_HaveCount = null!, greeting = null!;
     [Part] private Image coinIcon = null!;
     [Part] private PilotPicture keeper = null!;
     [Part] private LoopList ShopItemList = null!;
+
+    [Part("Sheet")] private Box sheet = null!;
 
     private int selectIndex;
 
@@ -73,6 +78,7 @@ public sealed class SummerShopUI : BaseUI
         }
 
         ShopItemList.data = goods;
+        sheet.Size = sheet.Size with { Y = SheetHead + (goods.Count + 1) / 2 * RowHeight };
     }
 
     private void Bought()

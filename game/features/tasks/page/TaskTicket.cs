@@ -16,6 +16,8 @@ public sealed class TaskTicket : Component
     [Part] private Node ring = null!, clear = null!;
     [Part] private BackPackCell awardItem = null!;
     [Part] private Label lbl_NameTxt = null!, descTxt = null!, progressTxt = null!, extra = null!;
+    [Part] private Row Words = null!;
+    [Part("descTxt")] private Fitter descRoom = null!;
     [Part] private Meter slider = null!;
     [Part("slider/Fill")] private Image fill = null!;
 
@@ -41,6 +43,7 @@ public sealed class TaskTicket : Component
         extra.Text = string.Join(
             "  ", task.Reward.Skip(1).Select(more => $"+{more.Count} {DatasManager.Get<ItemData>(more.Id)?.Name}"));
         (lbl_NameTxt.Text, descTxt.Text) = (task.Title, task.Text);
+        descRoom.Limit = new(Words.Box.Width - Words.Gap - lbl_NameTxt.PreferredWidth, float.MaxValue);
         slider.Value = (float)task.Done / task.Target;
         fill.Sprite = Game.Load<Sprite>(task.State == RewardGetState.Uncompleted ? "ui_bar_glass" : "ui_bar_hp");
 

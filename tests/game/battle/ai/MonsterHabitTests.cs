@@ -1,3 +1,5 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
 public sealed class MonsterHabitTests : BattleTest
@@ -9,6 +11,9 @@ public sealed class MonsterHabitTests : BattleTest
     public void Every_monster_finds_and_hurts_a_pilot_who_stands_still(int monsterID)
     {
         StartEmpty();
+
+        // Some have only one try.
+        Pilot.propertys.AddProperty("附加闪避几率", -1);
         Spawn(monsterID, x: Pilot.Position.X + 35, z: 10, thinks: true);
         Until(() => Pilot.HPData.HpRatio < 1, seconds: 15);
     }
@@ -107,8 +112,9 @@ public sealed class MonsterHabitTests : BattleTest
         var whole = pier.HPData.MaxHP;
         pier.HPData.SetCurrentHP(whole / 4);
         Until(() => pier.aiManager.currentAIName == "AI_pier_still", seconds: 60);
+        var left = pier.HPData.HpRatio;
         Until(() => pier.HPData.HP < whole / 20, seconds: 1);
-        Assert.Equal(0.25f, pier.HPData.HpRatio, 0.05f);
+        Assert.Equal(left, pier.HPData.HpRatio, 0.05f);
     }
 
     [Fact]
@@ -157,6 +163,78 @@ public sealed class MonsterHabitTests : BattleTest
         Spawn(Ray, lit.Position.X + 20, lit.Position.Z, thinks: true);
         Until(() => lit.HPData.HpRatio < 1, seconds: 8);
         Until(() => hermit.aiManager.unitAction.target == lit, seconds: 1);
+    }
+
+    [Theory]
+    [InlineData(2230, 3)]
+    [InlineData(2330, 3)]
+    [InlineData(2111, 4)]
+    [InlineData(2116, 6)]
+    [InlineData(2118, 10)]
+    public void Whoever_calls_for_help_does_not_fill_the_field(int caller, int most)
+    {
+        StartEmpty(Mio);
+        Pilot.HPData.AddMaxHp(100_000_000);
+        Pilot.HPData.Reset();
+        var foe = Spawn(caller, Pilot.Position.X + 25, thinks: true);
+        foe.HPData.SetCurrentHP((int)(foe.HPData.MaxHP * 0.45f));
+        var crowd = 0;
+        for (var second = 0; second < 150; second++)
+        {
+            Seconds(1);
+            crowd = Math.Max(crowd, foe.SummonManager.CurrentSummonsNumber);
+        }
+
+        Assert.InRange(crowd, 1, most);
+    }
+
+    /// <summary>In each area one quick kind, and one that strikes seldom and hard, against what a player has there.</summary>
+    [Theory]
+    [InlineData(2011, 10, true)]
+    [InlineData(2003, 17, true)]
+    [InlineData(2006, 24, true)]
+    [InlineData(2005, 31, true)]
+    [InlineData(2522, 38, true)]
+    [InlineData(2622, 45, true)]
+    [InlineData(2721, 52, true)]
+    [InlineData(2824, 60, true)]
+    [InlineData(2010, 10, false)]
+    [InlineData(2330, 24, false)]
+    [InlineData(2430, 31, false)]
+    [InlineData(2530, 38, false)]
+    [InlineData(2630, 45, false)]
+    [InlineData(2723, 52, false)]
+    [InlineData(2823, 60, false)]
+    public void Some_dodge_one_shot_in_ten_and_some_strike_twice_as_hard_one_time_in_eight(int monster, int level, bool dodges)
+    {
+        StartEmpty(Understudies.Send(15, level, mechaLevel: level));
+        var foe = Spawn(monster);
+        var chance = dodges
+            ? foe.propertys.GetProperty("总闪避几率") - Pilot.propertys.GetProperty("总命中几率")
+            : foe.propertys.GetProperty("总暴击几率") - Pilot.propertys.GetProperty("总暴抗几率");
+        Assert.Equal(dodges ? 0.1f : 0.125f, chance, 0.04f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void The_road_roller_comes_back_no_further_than_it_began(int side)
+    {
+        const int Roller = 2530;
+        StartEmpty(Mio, Sable);
+        var edge = side > 0 ? Battle.GetSceneLimit(0).Y : Battle.GetSceneLimit(0).X;
+        Pilot.moveManager.Position = Pilot.Position with { X = edge - 5 * side };
+        var (behind, roller) = (Units.players[1], Spawn(Roller, edge - 9 * side, Pilot.Position.Z));
+        behind.aiManager.DisableAI(this, false);
+        behind.moveManager.Position = roller.Position - 16 * side * Vector3.UnitX;
+        roller.faceDirectionManager.SetDirection(edge, true);
+        roller.aiManager.target = Pilot;
+
+        Assert.True(roller.skillManager.CastSkill(0));
+        Seconds(5);
+
+        Assert.True(Lost(Pilot) > 0);
+        Assert.Equal(0, Lost(behind));
     }
 
     private MonsterUnit MeetPier(params int[] pilots)

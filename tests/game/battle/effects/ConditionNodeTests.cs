@@ -109,6 +109,23 @@ public sealed class ConditionNodeTests : BattleTest
     }
 
     [Fact]
+    public void A_condition_that_has_come_true_often_enough_stays_true()
+    {
+        var skill = Lend(foe, new Trigger
+        {
+            triggerEvents = [new UnitLifeRatioEvent { ratio = 0.5f, maxTriggerNum = 2 }],
+            childActions = [new UnitStateChange()],
+        });
+        skill.Cast();
+        foreach (var (share, holds) in new[] { (0.4f, true), (0.6f, false), (0.4f, true), (0.6f, true) })
+        {
+            foe.HPData.SetCurrentHP((int)(foe.HPData.MaxHP * share));
+            Frames(3);
+            Assert.Equal(holds, foe.stateManager[UnitStates.SuperArmor]);
+        }
+    }
+
+    [Fact]
     public void What_holds_from_the_start_sets_a_trigger_off_with_the_next_change()
     {
         foe.HPData.SetCurrentHP(foe.HPData.MaxHP / 4);

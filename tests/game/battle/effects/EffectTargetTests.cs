@@ -46,6 +46,16 @@ public sealed class EffectTargetTests : BattleTest
     }
 
     [Fact]
+    public void A_summons_takes_a_heal_only_when_nobody_else_needs_it()
+    {
+        named['s'].HPData.SetCurrentHP(1);
+        Assert.Equal("c", Meant(BattleTargetType.LowestHpRatioAlly, 1));
+        foreach (var pilot in "abc")
+            named[pilot].HPData.Reset();
+        Assert.Equal("s", Meant(BattleTargetType.LowestHpRatioAlly, 1));
+    }
+
+    [Fact]
     public void Whom_the_player_points_out_goes_before_the_attacker()
     {
         var trigger = new TriggerInfo { attackUnit = named['B'].Entity };

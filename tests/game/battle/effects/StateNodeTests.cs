@@ -20,17 +20,17 @@ public sealed class StateNodeTests : BattleTest
     {
         foe.powerManager.power = foe.rageManager.rage = 100;
         var raise = Lend(foe, Together(
-            new UnitPowerGetChange { powerAddRatio = 0.5f, power = 2 }, new UnitRageGetChange { rageAddRatio = 1 }));
+            new UnitPowerGetChange { powerAddRatio = 0.5f, power = 2 }, new UnitRageGetChange { rageAddRatio = 1, rage = 4 }));
         raise.Cast();
         foe.powerManager.Add(10);
         foe.rageManager.Add(10);
-        Assert.Equal((117, 120), (foe.powerManager.power, foe.rageManager.rage));
+        Assert.Equal((117, 124), (foe.powerManager.power, foe.rageManager.rage));
         raise.Stop();
 
         Lend(foe, Together(new UnitRecoverPower { powerRatio = 3 }, new UnitRecoverRage { rageRatio = 5 })).Cast();
-        Assert.Equal((120, 125), (foe.powerManager.power, foe.rageManager.rage));
+        Assert.Equal((120, 129), (foe.powerManager.power, foe.rageManager.rage));
 
-        Lend(foe, new UnitSpendRage { power = 25 }).Cast();
+        Lend(foe, new UnitSpendRage { power = 29 }).Cast();
         var drain = Lend(foe, new UnitSpendPower { power = 100, spendPerSecond = 10 });
         drain.Cast();
         Assert.Equal((20, 100), (foe.powerManager.power, foe.rageManager.rage));
@@ -153,6 +153,20 @@ public sealed class StateNodeTests : BattleTest
         Lend(foe, new UnitDie()).Cast();
         Frames(2);
         Assert.True(foe.isDead);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_comes_back_so_often_falls_for_good_the_next_time(int times)
+    {
+        Lend(foe, new UnitRevive { delayTime = 0.5f, maxReviveTimes = times }).Cast();
+        for (var fall = 0; fall <= times; fall++)
+        {
+            Hurt(foe, 999_999);
+            Seconds(0.7f);
+            Assert.Equal(fall == times, foe.isDead);
+        }
     }
 
     [Fact]

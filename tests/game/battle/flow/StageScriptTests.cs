@@ -4,6 +4,8 @@ namespace Tideward.Tests.Battles;
 
 public sealed class StageScriptTests : StageTest
 {
+    private const int BattleMusic = 200000001;
+
     [Fact]
     public void Waves_jump_back_as_often_as_asked_in_every_battle()
     {
@@ -198,8 +200,25 @@ public sealed class StageScriptTests : StageTest
     }
 
     [Fact]
+    public void The_music_of_a_battle_waits_for_a_story_and_none_silences_nothing()
+    {
+        StartEmpty();
+        var sounds = Game.instance.criManager;
+        var story = sounds.Play("BGM_Story_Calm", "");
+        Level.Run(Level.PlayBGM(0));
+        DialogPage.dialogEnable = true;
+        Level.Run(Level.PlayBGM(BattleMusic));
+        Seconds(3);
+        Assert.Equal(BaseAtom.State.Playing, story.state);
+
+        DialogPage.dialogEnable = false;
+        Until(() => sounds.IsPlayBGM(BattleMusic), seconds: 5);
+    }
+
+    [Fact]
     public void A_battle_left_in_dark_mode_leaves_nothing_behind()
     {
+        LocalStorage.vSyncCount = 1;
         StartEmpty();
         Battle.SetDarkMode(Pilot, true);
         Until(() => Battle.IsDarkMode);

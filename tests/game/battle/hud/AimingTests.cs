@@ -53,6 +53,27 @@ public sealed class AimingTests : ArmedTest
     }
 
     [Fact]
+    public void A_point_chosen_by_hand_holds_for_the_next_pull_as_long_as_somebody_stands_there()
+    {
+        StartEmpty(Yun);
+        Seconds(1);
+        var (near, marked) = (Ahead(Hermit, 14), Spawn(Hermit, Pilot.Position.X + Aside.X, Pilot.Position.Z + Aside.Z));
+        PullTrigger();
+        Seconds(0.1f);
+        InputFeed.MovePointer(Battle.SceneCamera.WorldToScreen(marked.Position).XY());
+        Frames(5);
+        LetGo();
+        Seconds(5);
+
+        PullTrigger();
+        Seconds(0.1f);
+        Assert.Equal((false, true), (near.selected, marked.selected));
+        marked.Die(null, forced: true);
+        Seconds(0.1f);
+        Assert.True(near.selected);
+    }
+
+    [Fact]
     public void The_player_points_one_enemy_out_to_the_whole_team()
     {
         StartEmpty(Mio, Sable);
@@ -95,6 +116,19 @@ public sealed class AimingTests : ArmedTest
 
         Until(() => !skill.IsCasting, 5);
         Assert.True(Lost(near) > 1.5f * Lost(far));
+    }
+
+    [Fact]
+    public void Whoever_is_struck_at_random_meanwhile_leaves_a_skills_aim_where_it_is()
+    {
+        StartEmpty();
+        Ahead(Hermit, 40);
+        var aim = Pilot.Position + 10 * Vector3.UnitX;
+        Pilot.aiManager.targetPosition = aim;
+        var skill = Lend(Pilot, new RandomTargetsRepeator { childActions = [new WaitAction { time = 0.1f }] });
+        skill.Cast();
+        Seconds(0.05f);
+        Assert.Equal((true, aim), (skill.IsCasting, Pilot.aiManager.targetPosition));
     }
 
     [Fact]

@@ -176,6 +176,7 @@ public sealed class ResultPageTests : CampaignTest
     {
         Stage(Prologue).SceneType = kind;
         Model.User.Exp += gained;
+        Model.Stages[Prologue] = new() { Id = Prologue, StarMark = 1 };
         Show(isWin: true);
         Assert.Equal(kind == SceneType.StoryMission, ScreenQuery.Find("tapHint").Any());
 
@@ -183,6 +184,15 @@ public sealed class ResultPageTests : CampaignTest
         Seconds(1.5f);
         Assert.Equal(state, World.Find("mainPanel")!.Get<StateMachine>()!.Current().Name);
         Assert.NotEmpty(ScreenQuery.Find("btn_next"));
+    }
+
+    /// <summary>The season has ended during the fight, and its records with it.</summary>
+    [Fact]
+    public void A_win_of_which_no_mark_is_left_shows_no_stars()
+    {
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        Show(isWin: true);
+        Assert.Empty(ScreenQuery.Find("tapHint"));
     }
 
     /// <summary>

@@ -141,6 +141,37 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
+    public void Hits_of_her_summons_do_not_use_up_a_buff_for_her_own()
+    {
+        Define(UnitStates.None, new() { BuffEndType = BuffEndType.HitCount, BuffEndParam = [1] });
+        var summon = Spawn(Hermit, 0, camp: Camp.Player);
+        summon.SetLifeTime(0, Pilot);
+        var buff = Give(Pilot)!;
+        for (var hit = 0; hit < 3; hit++)
+            Hurt(holder, 1, by: summon);
+        Hurt(holder, 1);
+        Assert.False(buff.IsRemoved);
+        Hurt(holder, 1);
+        Assert.True(buff.IsRemoved);
+    }
+
+    [Fact]
+    public void An_aura_that_heals_by_ticks_leaves_none_out_in_a_fight_full_of_hit_stops()
+    {
+        Define(UnitStates.FixedHeal, new() { BuffEffectPara = [10], BuffDuration = 10_000, BuffGap = 1000, HaloRange = 0 });
+        Hurt(holder, 300);
+        var before = holder.HPData.HP;
+        Pilot.buffManager.Add(BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), Pilot.Entity);
+        for (var stop = 0; stop < 55; stop++)
+        {
+            holder.BattleTime.Freeze(0.1f);
+            Seconds(0.2f);
+        }
+
+        Assert.Equal(before + 100, holder.HPData.HP);
+    }
+
+    [Fact]
     public void An_aura_reaches_whoever_comes_near_and_goes_with_its_owner()
     {
         Define(UnitStates.None, new() { HaloRange = 20, BuffEffectType = BuffEffectType.Harmful });

@@ -1,6 +1,6 @@
 namespace Tideward.Tests.Battles;
 
-/// <summary>The charms on a mecha's chest have an effect.</summary>
+/// <summary>The charms on a mecha's chest have an effect, and so have whole suits.</summary>
 public sealed class CharmTests : BattleTest
 {
     [Fact]
@@ -44,6 +44,44 @@ public sealed class CharmTests : BattleTest
         Assert.Empty(
             effects.Select(row => $"{row.ID} {row.Name}")
                 .Except(fired.Select(id => $"{id} {DatasManager.Get<SkillSpecialEffectData>(id)!.Name}")));
+    }
+
+    [Fact]
+    public void Whatever_a_charm_or_a_whole_suit_gives_to_comrades_reaches_them()
+    {
+        const int Tea = 210201;
+        int[] skills =
+        [
+            .. DatasManager.Gets<SuitData>().SelectMany(suit => suit.Suit4Skills.Concat(suit.Suit5Skills)),
+            .. DatasManager.Gets<WidgetData>().Where(row => row.EquipType == EquipType.Accessory)
+                .SelectMany(row => row.FeatureSkill),
+        ];
+        var effects = skills.Select(id => DatasManager.Get<TrunkSkillData>(id)!).SelectMany(skill => skill.SkillSpecialEffectID)
+            .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!).ToList();
+        StartEmpty(Oda, Mio);
+        var (wearer, comrade) = (Pilot, Units.players[1]);
+        wearer.skillManager.CreateSkills(skills);
+        var gifts = new GiftLog([wearer, comrade]);
+        var target = Spawn(Reefer, wearer.Position.X + 14, wearer.Position.Z);
+        target.HPData.AddMaxHp(10_000_000);
+        target.HPData.Reset();
+        Assert.Contains(effects, effect => effect.SkillTriggerrPara.Contains(Tea));
+
+        Units.SetAutoFight(true);
+        for (var frame = 0; frame < 30 * 60; frame++)
+        {
+            Frames();
+            gifts.Look();
+            if (frame % 60 == 0)
+                comrade.HPData.SetCurrentHP(comrade.HPData.MaxHP / 2);
+            if (frame % 300 != 0)
+                continue;
+            wearer.aiManager.target = target;
+            wearer.skillManager.ActiveSkill!.CoolDownImmediately();
+            wearer.skillManager.CastSkill(0);
+        }
+
+        Assert.Empty(gifts.Undelivered(wearer, effects));
     }
 
     private static SkillSpecialEffectData Certain(SkillSpecialEffectData row)

@@ -6,7 +6,8 @@ namespace Tideward.Tests.Battles;
 public sealed class PilotKitTests : BattleTest
 {
     /// <summary>
-    /// Four at a time, for as long as the last ferry takes. A main skill's best moment is left out: it needs a player.
+    /// Four at a time, for as long as the last ferry takes, and those who are named for a heal or a gift get it. A main skill's
+    /// best moment is left out: it needs a player.
     /// </summary>
     [Theory]
     [InlineData(12, 13, 14, 15)]
@@ -17,12 +18,13 @@ public sealed class PilotKitTests : BattleTest
     [InlineData(32, 33, 34, 35)]
     public void Every_skill_has_its_say_in_a_long_fight(int first, int second, int third, int fourth)
     {
-        const int Gift = 210301, Raised = 4;
+        const int Gift = 210301, Raised = 4, Chilled = 201001;
         foreach (var row in DatasManager.Gets<SkillSpecialEffectData>())
             row.SkillTriggerProb = 1;
         StartEmpty([.. new[] { first, second, third, fourth }.Select(girl => Understudies.Send(girl))]);
         var crew = Units.players.OfType<PlayerUnit>().ToList();
-        var awaited = crew.SelectMany(Passives).ToDictionary(row => row.ID, row => $"{row.ID} {row.Name}");
+        var awaited = crew.SelectMany(Passives).Where(IsTriggered).ToDictionary(row => row.ID, row => $"{row.ID} {row.Name}");
+        var gifts = new GiftLog(crew);
         foreach (var pilot in crew)
         {
             pilot.eventDispatcher.AddListener(
@@ -36,12 +38,15 @@ public sealed class PilotKitTests : BattleTest
             NextWave();
             foreach (var (place, id) in new[] { Boss, Hermit, Reefer, Hermit }.Index())
                 Spawn(id, Pilot.Position.X + 12 + 5 * place, 8 * (place - 1.5f), thinks: true);
-            foreach (var pilot in crew)
+            foreach (var (place, pilot) in crew.Index())
             {
                 var foe = Units.enemys[0];
                 foe.buffManager.Add(Raised, foe.Entity);
+                pilot.buffManager.Add(Chilled, foe.Entity);
                 pilot.buffManager.Add(Gift, crew.First(other => other != pilot).Entity);
-                pilot.HPData.SetCurrentHP(wave % 2 == 0 ? pilot.HPData.MaxHP : pilot.HPData.MaxHP / 5);
+
+                // Each in turn is worst off.
+                pilot.HPData.SetCurrentHP(wave % 2 == 0 ? pilot.HPData.MaxHP : pilot.HPData.MaxHP / (5 + (place + wave / 2) % 4));
                 if (wave is not (1 or 3))
                     continue;
                 pilot.aiManager.target = foe;
@@ -49,9 +54,15 @@ public sealed class PilotKitTests : BattleTest
                 pilot.skillManager.CastSkill(0);
             }
 
-            Seconds(6);
+            // Not as long as the beat of any skill, which would always find them in the same state.
+            for (var frame = 0; frame < 6.5f * 60; frame++)
+            {
+                Frames();
+                gifts.Look();
+            }
         }
 
+        Assert.Empty(crew.SelectMany(pilot => gifts.Undelivered(pilot, Passives(pilot))));
         foreach (var pilot in crew.AsEnumerable().Reverse())
             Hurt(pilot, 10_000_000, by: Units.enemys[0]);
         Assert.Empty(awaited.Values);
@@ -60,8 +71,11 @@ public sealed class PilotKitTests : BattleTest
             from skill in pilot.skillManager.passiveSkills.Append(pilot.skillManager.ActiveSkill!)
             from id in skill.Info.SkillEffectIDs
             let row = DatasManager.Get<SkillSpecialEffectData>(id)
-            where row.Name != "剛好" && row.EffectTriggerEvent is not (EffectTriggerEvent.None or EffectTriggerEvent.BattleStart)
+            where row.Name != "剛好"
             select row;
+
+        static bool IsTriggered(SkillSpecialEffectData row) =>
+            row.EffectTriggerEvent is not (EffectTriggerEvent.None or EffectTriggerEvent.BattleStart);
     }
 
     [Fact]
@@ -117,6 +131,107 @@ public sealed class PilotKitTests : BattleTest
     }
 
     [Theory]
+    [InlineData(5)]
+    [InlineData(12)]
+    [InlineData(25)]
+    public void The_lamp_keepers_suit_carries_her_beam_through_a_third_crab(float distance)
+    {
+        const int Keeper = 18, WholeSuit = 450164;
+        StartEmpty(Understudies.Send(Keeper));
+        Pilot.skillManager.CreateSkills([WholeSuit]);
+        var line = Enumerable.Range(0, 3)
+            .Select(place => Spawn(Hermit, Pilot.Position.X + distance + 7 * place, Pilot.Position.Z)).ToList();
+        foreach (var crab in line)
+        {
+            crab.HPData.AddMaxHp(1_000_000);
+            crab.HPData.Reset();
+        }
+
+        InputFeed.Press(Key.J);
+        Until(() => Lost(line[0]) > 0, seconds: 4);
+        Seconds(0.2f);
+        Assert.All(line, crab => Assert.True(Lost(crab) > 0));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void The_bloom_strikes_whoever_stands_right_before_her(float distance)
+    {
+        const int Daphne = 32;
+        StartEmpty(Understudies.Send(Daphne));
+        var crab = Spawn(Hermit, Pilot.Position.X + distance, Pilot.Position.Z);
+        Pilot.aiManager.target = crab;
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.True(Pilot.skillManager.CastSkill(0));
+        Until(() => Lost(crab) > 0, seconds: 8);
+    }
+
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 5)]
+    public void Embers_fire_burns_on_for_as_long_as_the_skills_button_is_held(bool isHeld, int patches)
+    {
+        const int Ember = 19, BurnOn = 2190101, Bonfire = 121;
+        CastAlone(Ember, BurnOn);
+        if (isHeld)
+            Hud.UIButtonDownEvent(BattleButtonType.RoleSkill1);
+        Until(() => !Pilot.skillManager.IsSkillCasting(0), seconds: 8);
+        Assert.Equal(patches, Everywhere<BaseBullet>().Count(fire => !fire.isDead && fire.info.data.ID == Bonfire));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Regina_lands_where_the_player_has_steered_her(bool isSteered)
+    {
+        const int Regina = 34, OneEach = 2340101;
+        CastAlone(Regina, OneEach);
+        var start = Pilot.Position;
+        if (isSteered)
+            InputFeed.Press(Key.D);
+        Until(() => !Pilot.skillManager.IsSkillCasting(0), seconds: 8);
+        Assert.InRange(Pilot.Position.X - start.X, isSteered ? 25 : 0, isSteered ? 70 : 0.1f);
+    }
+
+    [Fact]
+    public void Abbys_roommate_slams_the_door_when_his_time_is_up()
+    {
+        const int Roommate = 4001;
+        StartEmpty(Mio);
+        var guest = Spawn(Roommate, 30, camp: Camp.Player);
+        var foe = Spawn(Reefer, 35);
+        guest.SetLifeTime(1, Pilot);
+        Until(() => guest.isDead, seconds: 5);
+        Assert.True(Lost(foe) > 0);
+    }
+
+    [Fact]
+    public void What_a_suit_promises_while_its_pilot_is_there_ends_with_her()
+    {
+        const int Please = 450115;
+        StartEmpty(Mio, Sable);
+        var comrade = Units.players[1];
+        Pilot.skillManager.CreateSkills([Please]);
+        Until(() => comrade.stateManager[UnitStates.StaggerProtect], seconds: 2);
+        Pilot.Die(null, forced: true);
+        Until(() => !comrade.stateManager[UnitStates.StaggerProtect], seconds: 2);
+    }
+
+    [Fact]
+    public void Nettas_golden_cicada_looks_at_the_attacker_from_behind()
+    {
+        const int Netta = 26;
+        StartEmpty(Understudies.Send(Netta));
+        var foe = Spawn(Reefer, Pilot.Position.X + 12, Pilot.Position.Z);
+        Hurt(Pilot, 1, by: foe);
+        Until(() => Pilot.Position.X > foe.Position.X, seconds: 2);
+        Seconds(0.3f);
+        Assert.Equal(FaceDirectionType.Left, Pilot.Direction);
+    }
+
+    [Theory]
     [InlineData(Wren, false, true, false)]
     [InlineData(Oda, true, false, false)]
     [InlineData(Yun, false, false, true)]
@@ -139,6 +254,17 @@ public sealed class PilotKitTests : BattleTest
         Assert.Equal(
             (turns, changesLane, dragsAim),
             (Pilot.Direction == FaceDirectionType.Left, Pilot.Position.Z < start.Z - 2, Pilot.aiManager.targetPosition != aim));
+    }
+
+    private void CastAlone(int girl, int skill)
+    {
+        StartEmpty(Understudies.Send(girl));
+        Pilot.skillManager.Clear();
+        Pilot.skillManager.CreateSkills([skill]);
+        Pilot.aiManager.target = Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.True(Pilot.skillManager.CastSkill(0));
+        Until(() => Pilot.skillManager.IsSkillCasting(0), seconds: 3);
     }
 
     private static int Shot(BaseUnit victim, BaseUnit by)

@@ -202,6 +202,47 @@ public sealed class BulletTests : ArmedTest
         Assert.Equal("HitEnergy", spark);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bonus_against_shields_wears_down_those_of_foes_and_not_her_own(bool isHerOwn)
+    {
+        StartEmpty(Mio);
+        Pilot.propertys.AddProperty("对护盾额外伤害系数", 0.8f);
+        var foe = Spawn(Reefer, Pilot.Position.X + 10, Pilot.Position.Z, thinks: isHerOwn);
+        BaseUnit bearer = isHerOwn ? Pilot : foe;
+        var shield = (ShieldEffect)EffectData.GetEffectInstance(
+            new ShieldEffect.ShieldEffectData { shieldValue = 99_999 }, null, bearer.Node);
+        shield.Cast(bearer.Node);
+
+        if (!isHerOwn)
+            FireOnce();
+        Until(() => shield.withstoodDamage > 0, seconds: 20);
+
+        Assert.Equal(isHerOwn ? 1 : 1.8f, (99_999f - shield.currentPower) / shield.withstoodDamage, 0.02f);
+    }
+
+    [Fact]
+    public void A_flare_comes_down_where_its_target_stood_when_it_was_fired()
+    {
+        StartEmpty(Yun);
+        var (foe, place) = (Ahead(Hermit, 36), Vector3.Zero);
+        BaseBullet? flare = null;
+        OnShot(Pilot, bullet =>
+        {
+            flare ??= bullet;
+            flare.OnDestroySelf += ended => place = ended.Node.Position;
+        });
+        Pilot.IsAutobot = true;
+        Until(() => flare is not null, seconds: 10);
+        var stood = foe.Position;
+        foe.moveManager.Position += new Vector3(16, 0, 10);
+        Until(() => place != Vector3.Zero, seconds: 5);
+
+        Assert.Equal(0, Lost(foe));
+        Assert.Equal(stood.X, place.X, 6f);
+    }
+
     [Fact]
     public void A_monster_that_is_shot_dead_leaves_the_field()
     {

@@ -30,7 +30,9 @@ public sealed class EquipmentTests : ArmedTest
     {
         StartEmpty(Tamsin);
         var foe = Ahead(Hermit, 30);
-        var powers = new List<float>();
+        var (powers, harm) = (new List<float>(), 0);
+        foe.eventDispatcher.AddListener(UnitEvent.GET_HURT, hit =>
+            harm += hit.hurtData?.DamageData.bulletFilterType.HasFlag(BulletFilterType.BagBullet) == true ? hit.hurtValue : 0);
         OnShot(Pilot, bullet =>
         {
             if (bullet.FilterType.HasFlag(BulletFilterType.BagBullet))
@@ -47,7 +49,7 @@ public sealed class EquipmentTests : ArmedTest
         }
 
         Assert.Equal([0.5f, 0.5f, 0.5f, 0.5f], powers);
-        Assert.True(foe.HPData.HpRatio < 1);
+        Assert.True(harm > 0);
     }
 
     [Fact]
@@ -127,6 +129,25 @@ public sealed class EquipmentTests : ArmedTest
         Seconds(2);
         Assert.Equal(4, shots.Count(shot => shot == BulletFilterType.BagBullet));
         Assert.Contains(shots, shot => shot == 0);
+    }
+
+    [Fact]
+    public void Every_pilot_has_a_suit_of_one_piece_in_all_her_clothes_and_it_shoots()
+    {
+        StartEmpty(Mio);
+        Ahead(Hermit, 9);
+        var (creation, shots) = (Pilot.girlCreation, 0);
+        OnShot(Pilot, _ => shots++);
+        foreach (var look in DatasManager.Gets<GirlSkinData>().Where(look => DatasManager.Get<GirlData>(look.GirlId)!.SuitID != 0))
+        {
+            (creation.girlData, creation.girlSkinData, shots) = (DatasManager.Get<GirlData>(look.GirlId)!, look, 0);
+            SwitchOn();
+            Assert.True(Pilot.equipManager.formType == ArmorFormType.AllInOne, $"{look.ID} keeps the pieces");
+            PullTrigger();
+            Seconds(1);
+            LetGo();
+            Until(() => shots > 0, seconds: 2);
+        }
     }
 
     [Fact]
@@ -213,10 +234,12 @@ public sealed class EquipmentTests : ArmedTest
         Assert.Equal([602, 500], DataTools.GetGirlTalentSkill(pilot, DatasManager.Get<GirlData>(12)!));
     }
 
-    /// <summary>Makes the pilot, whom the story lends, the player's own, whose suit is switched on.</summary>
+    /// <summary>Dresses the pilot, whom the story lends, as the player's own, whose suit is switched on.</summary>
     private static void SwitchOn()
     {
+        var lent = Pilot.girlCreation.storyGirlIndex;
         Pilot.girlCreation.storyGirlIndex = 0;
         Pilot.playerEquipManager.LoadEquips(Pilot.girlCreation, null);
+        Pilot.girlCreation.storyGirlIndex = lent;
     }
 }

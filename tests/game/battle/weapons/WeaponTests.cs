@@ -49,6 +49,13 @@ public sealed class WeaponTests : ArmedTest
         StartEmpty(Mio);
         var foe = Ahead(Reefer, Weapon.equip.equipInfo.AttackRangeData!.rangeX * 0.8f);
         PullTrigger();
+        if (Weapon.equip.equipInfo.Arm!.releaseToAttack)
+        {
+            Seconds(3);
+            Assert.Equal((0, 1), (Lost(foe), (int)Weapon.AccumulatingRatio));
+            LetGo();
+        }
+
         Until(() => Lost(foe) > 0, seconds: 3);
         LetGo();
         Seconds(2);
@@ -119,19 +126,31 @@ public sealed class WeaponTests : ArmedTest
         Until(() => Weapon.reloadManager.isFull && !Weapon.reloadManager.isReloading, seconds: 3);
     }
 
+    /// <summary>Over two whole magazines, with the time to change them, which no rate of fire shortens.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_raised_attack_speed_hastens_the_shot(float bonus)
+    [InlineData(30141)]
+    [InlineData(30101)]
+    [InlineData(30111)]
+    [InlineData(30051)]
+    [InlineData(30091)]
+    [InlineData(30151)]
+    [InlineData(30041)]
+    public void A_small_bonus_to_the_rate_of_fire_is_as_many_more_shots(int weapon)
     {
+        DatasManager.Get<StoryGirlData>(Mio)!.BaseEquip1 = [weapon, 1];
         StartEmpty(Mio);
-        var plain = Weapon.GetTimeScaleByEquipState(EquipStates.ShootFire) * Pilot.propertys.battleProperty.AttackSpeedRatio;
-        Pilot.propertys.AddProperty("附加攻击速度加成", bonus);
-        var pace = 0f;
-        OnShot(Pilot, _ => pace = Weapon.equip.AnimationTimeScale);
+        var (shots, times) = (0, new List<float>());
+        OnShot(Pilot, _ =>
+        {
+            if (shots++ % (2 * Weapon.MaxBulletNumber) == 0)
+                times.Add(Battle.Time);
+        });
         PullTrigger();
-        Until(() => pace > 0);
-        Assert.Equal(plain * (1 + bonus), pace, 0.01f);
+        Until(() => times.Count == 2, seconds: 90);
+        Pilot.propertys.AddProperty("附加攻击速度加成", 0.1f);
+        Until(() => times.Count == 4, seconds: 180);
+
+        Assert.InRange((times[1] - times[0]) / (times[3] - times[2]), 1.07f, 1.11f);
     }
 
     [Fact]

@@ -24,12 +24,13 @@ public sealed class ArenaTests : BattleTest
         {
             Demonstration.Effects => arena => arena.Fight(),
             Demonstration.Actions => arena => arena.TradeBlows(),
-            _ => static _ => { }
-            ,
+            _ => DoNothing,
         };
         var expected = Watch(new Demonstration(section, "", "", usual));
         var idle = shown.FindAll(each => Watch(each) == expected);
         Assert.True(idle.Count == 0, string.Join('\n', idle.Select(each => $"{each.Name}: {each.About}")));
+
+        static void DoNothing(Arena arena) { }
     }
 
     [Fact]

@@ -114,9 +114,23 @@ public sealed class PropertyTests : TableTest
             StrengthLevel = 1,
             DeputyAttributes = [new() { AttributeName = "附加攻击", AttributeValue = 3 }],
         };
-        DataCenter.Data.WidgetGroup["g1"] =
-            new() { IsActivated = true, Widgets = { [WidgetType.Weapon] = "w1", [WidgetType.Legs] = "" } };
-        Assert.Equal([183, 9], Read(new MechArmorPropertyService(pilot), "总攻击 技能战斗力"));
+        DataCenter.Data.WidgetGroup["g1"] = new() { Widgets = { [WidgetType.Weapon] = "w1", [WidgetType.Legs] = "" } };
+        Assert.Equal([183], Read(new MechArmorPropertyService(pilot), "总攻击"));
+    }
+
+    /// <summary>A piece that is only tried on would switch the suit off, and its skills with it.</summary>
+    [Theory]
+    [InlineData(true, 30011, 9)]
+    [InlineData(false, 30011, 0)]
+    [InlineData(true, 30001, 0)]
+    public void The_skills_of_a_suit_count_while_it_is_on_and_whole(bool isOn, int weapon, float power)
+    {
+        DatasManager.Get<GirlData>(12)!.SuitID = 1;
+        var pilot = Pilot();
+        pilot.WidgetGroupId = "g1";
+        DataCenter.Data.WidgetGroup["g1"] = new() { IsActivated = isOn };
+        ProtoWidget[] pieces = [new() { WidgetConfigId = weapon, Level = 1 }, .. Pieces(30012, 3)];
+        Assert.Equal([power], Read(new MechArmorPropertyService(pilot, pieces), "技能战斗力"));
     }
 
     [Theory]

@@ -20,8 +20,10 @@ internal abstract class FightingHands : Hands
         var way = foe is null ? onward : Approach(pilot, foe);
         var looksAway = foe is not null && (foe.Position.X - pilot.Position.X) * (int)pilot.Direction < 0;
 
-        // A pilot does not turn while she fires, so the trigger is released to turn.
-        Hold(Key.J, foe is not null && !looksAway);
+        // A pilot does not turn while she fires, so the trigger is released to turn. Some weapons throw when it is let go.
+        var arm = pilot.equipManager.weapon;
+        var throws = arm?.equipInfo.Arm?.releaseToAttack == true && arm.FSM is BaseShootFSM { AccumulatingRatio: >= 1 };
+        Hold(Key.J, foe is not null && !looksAway && !throws);
         if (looksAway)
             way.X = foe!.Position.X - pilot.Position.X;
         Walk(escape == Vector2.Zero ? way : escape);

@@ -132,8 +132,12 @@ public partial class HarbourTests
         var errand = DatasManager.Gets<StageData>().Single(stage => stage.SceneType == SceneType.MobileBasePreMission);
         Assert.False(StageKind.Of(errand).IsOnOffer(player, errand));
 
-        var gantry = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value;
-        Progress.RecordWin(player, DatasManager.Get<StageData>(gantry)!, 7);
+        // The win that opens the house brings what its first room takes.
+        var gantry = DatasManager.Get<StageData>(DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.Value)!;
+        player.Stow(new(2014, 1));
+        Assert.Equal([new(2015, 1), new(2016, 1)], RepairPieces.In(player, gantry));
+        player.Pay([new(2014, 1)]);
+        Progress.RecordWin(player, gantry, 7);
         RepairOperations.GetPreBaseCarInfo(player);
         Assert.Equal($"{errand.ID}", player.Only<ProtoMCVPreTaskActivity>().StageIds);
         var brought = RepairPieces.In(player, errand).ToList();

@@ -100,8 +100,10 @@ public partial class HarbourTests : RuleTest
         Assert.Equal([1, 2, 3], player.RequireRoom(Radio).ProduceOrderInfo!.OrderList.Select(order => order.StoryId));
 
         OrderOperations.GatherOrder(player, new() { I32_1 = Radio, I32_2 = 402 });
+        OrderOperations.GatherOrder(player, new() { I32_1 = Radio, I32_2 = gossip, I32_3 = 2 });
+        Assert.Equal([3, 2], player.Base()!.HeardStories);
         OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
-        Assert.Equal([3, 1, 2], player.Base()!.HeardStories);
+        Assert.Equal([3, 2, 1], player.Base()!.HeardStories);
         OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = gossip });
         player = Later(player, 1);
         OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });

@@ -1,11 +1,19 @@
 namespace Tideward.Battles.Skills;
 
+/// <summary>An end rule that hears the holder's own hits. A summoner hears those of her summons too: they don't count.</summary>
+public abstract class OwnHitTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.HURT_ENEMY)
+{
+    protected sealed override bool Ends(UnitEvent hit) => hit.hurtData?.Attacker == Holder && EndsByHit();
+
+    protected abstract bool EndsByHit();
+}
+
 /// <summary>The buff lasts for a number of hits dealt, and ends on the next.</summary>
-public sealed class HitCountTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.HURT_ENEMY)
+public sealed class HitCountTrigger : OwnHitTrigger
 {
     private int count;
 
-    protected override bool Ends(UnitEvent hit) => ++count > Param;
+    protected override bool EndsByHit() => ++count > Param;
 }
 
 /// <summary>The buff lasts for a number of hits taken, and ends on the next.</summary>
@@ -17,9 +25,9 @@ public sealed class HurtCountTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.GET
 }
 
 /// <summary>The buff ends some milliseconds after the first hit dealt.</summary>
-public sealed class HitDelayEndTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.HURT_ENEMY)
+public sealed class HitDelayEndTrigger : OwnHitTrigger
 {
-    protected override bool Ends(UnitEvent hit)
+    protected override bool EndsByHit()
     {
         if (Param <= 0)
             return true;

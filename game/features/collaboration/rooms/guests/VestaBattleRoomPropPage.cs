@@ -125,8 +125,6 @@ public sealed class VestaBattleRoomPropUI : BaseUI
 /// <summary>What a visitor leaves at one stage of her friendship.</summary>
 public sealed class VestaAwardStage : Component
 {
-    private const int ClaimText = 10011183;
-
     [Part] private BackPackCell award = null!;
     [Part] private Label likeabilityText = null!;
     [Part] private Button btn_award = null!;

@@ -57,7 +57,7 @@ public sealed class VestaTaskBoard : Component
 /// <summary>A task with its rewards. One that is done is a button.</summary>
 public sealed class ReawardListCell : Component
 {
-    private const int ClaimText = 10011183, TakenText = 10010566;
+    private const int TakenText = 10010566;
 
     [Part] private Label title = null!, desc = null!, stateTx = null!;
     [Part] private Meter slider = null!;

@@ -68,7 +68,7 @@ public sealed class DelegatedTaskItemView : Component
             return;
         }
 
-        timeTx.Text = GuestTexts.Clock(TimeSpan.FromMinutes(order.CostTime));
+        timeTx.Text = GuestTexts.Clock(TechRoom.TimeFor(order, room.Level));
         descNameTx.Text = order.TaskName;
         residueValueTx.Text = GetLanguageString(TimesText, TechRoom.Left(room, order));
         usedValueTx.SetNumber(order.CostItem[1], "N0");

@@ -64,7 +64,9 @@ public sealed class TideTank : Component
     {
         share = value;
         water.Size = water.Size with { Y = HeightOf(value) };
-        number.At = number.At with { Y = HeightOf(value) - Depth };
+
+        // In a full tank it would be cut off by the upper edge.
+        number.At = number.At with { Y = MathF.Min(HeightOf(value) - Depth, window.Height - number.Height) };
     }
 
     private Wait Glide(float to)

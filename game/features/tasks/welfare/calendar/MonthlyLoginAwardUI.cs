@@ -152,7 +152,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
                     Run(MakeUp(all));
                 else
                     UGUITools.ShowGeneralAlter(
-                        DataTools.GetLanguageString(TooPoorText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Shop));
+                        DataTools.GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
             });
     }
 

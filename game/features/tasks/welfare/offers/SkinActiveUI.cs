@@ -12,6 +12,7 @@ public sealed class SkinActiveUI : RAUI
 {
     private const string OffersKey = "特惠皮肤活动商品ID";
     private const int WhoseText = 10011782, OwnedText = 10011291, BuyText = 10010195, UsualText = 10072002;
+    private const int AshoreText = 10055015;
     private const int DaysLeftText = 10011727, LastDayText = 10010916;
 
     [Part] private PilotPicture pilot = null!;
@@ -75,7 +76,8 @@ public sealed class SkinActiveUI : RAUI
         var (skin, isOwned) = (SkinOf(offer)!, GetBuyState(offer));
         pilot.Show(skin, Mood.Smile);
         bubble.Say(offer.Note);
-        girlName.Text = DataTools.GetLanguageString(WhoseText, DatasManager.Get<GirlData>(skin.GirlId)?.Name ?? "");
+        girlName.Text = DataTools.GetLanguageString(WhoseText, DatasManager.Get<GirlData>(skin.GirlId)?.Name ?? "")
+            + (DataCenter.Data.Girls.ContainsKey(skin.GirlId) ? "" : DataTools.GetLanguageString(AshoreText));
         skinName.Text = skin.SkinName;
         lbl_timeTxt.Text = TimeLeft();
         lbl_PriceTxt.SetNumber(offer.Price);

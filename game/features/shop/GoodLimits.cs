@@ -1,0 +1,40 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Shop;
+
+/// <summary>Says on a shelf how often a good can be had, and per what: a day, a week, a month, or once for all.</summary>
+public static class GoodLimits
+{
+    private const int BoughtText = 10050322, UnlimitedText = 10050323;
+    private const int DayText = 10055010, DaysText = 10055011, WeekText = 10055012, MonthText = 10055013, EverText = 10055014;
+    private const int SoldOutForGoodText = 10011624;
+
+    /// <summary>By <see cref="RechargeData.ResetType"/>.</summary>
+    private static readonly int[] ProductTexts = [EverText, DayText, WeekText];
+
+    extension(ShopData good)
+    {
+        public string LimitText(int bought) => good.BuyLimitType switch
+        {
+            BuyLimitType.None => GetLanguageString(UnlimitedText),
+            BuyLimitType.Periodic when good.BuyLimitPara == "1" => GetLanguageString(DayText, bought, good.BuyLimitNum),
+            BuyLimitType.Periodic => GetLanguageString(DaysText, bought, good.BuyLimitNum, good.BuyLimitPara),
+            BuyLimitType.Weekly => GetLanguageString(WeekText, bought, good.BuyLimitNum),
+            BuyLimitType.Monthly => GetLanguageString(MonthText, bought, good.BuyLimitNum),
+            BuyLimitType.PerAccount => GetLanguageString(EverText, bought, good.BuyLimitNum),
+            _ => GetLanguageString(BoughtText, bought, good.BuyLimitNum),
+        };
+
+        /// <summary>What stands where others say when there is more. Empty if there will be.</summary>
+        public string FarewellText => good.BuyLimitType == BuyLimitType.PerAccount
+            ? GetLanguageString(SoldOutForGoodText, good.BuyLimitNum)
+            : "";
+    }
+
+    extension(RechargeData product)
+    {
+        public string LimitText(int ordered) => product.RechargeTimes <= 0
+            ? GetLanguageString(UnlimitedText)
+            : GetLanguageString(ProductTexts[product.ResetType], ordered, product.RechargeTimes);
+    }
+}
