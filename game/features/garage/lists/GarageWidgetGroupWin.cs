@@ -46,16 +46,17 @@ public sealed class GarageWidgetGroupWin : GarageWindow
         sheet.At = new Vector2(-garage.MenuBarSpace - Margin, 0);
         SetActive(true, ViewMotion.Show);
         head.OpenAtLastTab(SortKind, ListLabels.Professions);
+
+        // A lesson points at a pilot whom that tab may hide.
+        if (GuideManager.instance is { isGuiding: true })
+            head.SelectTab(0);
         RefreshPackge();
         list.PlayCellShowAnim(CellsPerSecond);
     }
 
     public override void StepBack() => btn_close.Press();
 
-    /// <summary>The tab of all pilots, while another hides her.</summary>
-    public Node? GetCellByGirlId(int girlId) => DataCenter.Data.Girls.GetValueOrDefault(girlId) is { } pilot
-        ? list.data?.Contains(pilot) == false ? head.AllTab : list.Seek(pilot)
-        : null;
+    public Node? GetCellByGirlId(int girlId) => list.Seek(DataCenter.Data.Girls.GetValueOrDefault(girlId));
 
     protected override void OnCreate()
     {

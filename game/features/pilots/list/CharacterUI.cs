@@ -47,9 +47,8 @@ public sealed class CharacterUI : BaseUI
 
     private CharacterPage Page => (CharacterPage)page!;
 
-    /// <summary>The cell of the first such pilot in the list; the tab of all pilots, while another hides her.</summary>
-    public Node? GetCharacterCell(Predicate<ProtoGirl> which) =>
-        girlList.Find(which) is { } pilot ? loopList.Seek(pilot) : head.Tab > 0 ? head.AllTab : null;
+    /// <summary>The cell of the first such pilot in the list.</summary>
+    public Node? GetCharacterCell(Predicate<ProtoGirl> which) => loopList.Seek(girlList.Find(which));
 
     public Node? GetCharacterCell(int id) => GetCharacterCell(pilot => pilot.Id == id);
 
@@ -58,6 +57,10 @@ public sealed class CharacterUI : BaseUI
         sharePilotID = 0;
         OfferPicking();
         head.OpenAtLastTab(PilotList, ListLabels.Distances);
+
+        // A lesson points at a pilot whom that tab may hide.
+        if (GuideManager.instance is { isGuiding: true })
+            head.SelectTab(0);
         if (data is CharacterShowData show)
         {
             RefreshList(isInit: false);
