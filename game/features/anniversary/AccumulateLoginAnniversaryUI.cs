@@ -150,7 +150,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         if (state == RewardGetState.Completed)
             Run(Receive(gift));
         else if (state == RewardGetState.Uncompleted)
-            OLUIPage.ShowPage<ItemTipsPage>(DatasManager.Get<ItemData>(gift.Award));
+            OLUIPage.ShowPage<ItemTipsPage>(gift.Award);
     }
 
     private IEnumerator<Wait> Receive(ActivityAccumulateLoginAwardData gift)

@@ -38,13 +38,34 @@ public sealed class WeeklyUI : BaseUI
     private readonly List<WeeklyIcon> weeklyIcons = [];
     private WeeklyMapData weeklyMapData = null!;
     private WeeklyIcon? selectedWeeklyIcon;
-    private int mode;
+
+    /// <summary>The next opening begins with the one that was shown last.</summary>
+    private static int mode
+    {
+        get => LastTabs.Of(nameof(WeeklyUI));
+        set => LastTabs.Note(nameof(WeeklyUI), value);
+    }
+
+    /// <summary>The chosen stage, or the trolley. A fight leads back to the whole table.</summary>
+    public override string? Place
+    {
+        get => shop.Node.Active ? nameof(shop) : $"{selectedWeeklyIcon?.Stage.ID}";
+        set
+        {
+            if (page!.data is StageData)
+                return;
+            if (value == nameof(shop))
+                ShowShop();
+            else if (weeklyIcons.Find(icon => icon.Node.Active && $"{icon.Stage.ID}" == value) is { } icon)
+                Select(icon);
+        }
+    }
 
     public override void RefreshData(object? data)
     {
         (weeklyMapData, mode) = data switch
         {
-            WeeklyMapData opened => (opened, WarmUp),
+            WeeklyMapData opened => (opened, mode),
             StageData fought => (WeeklyExt.MapOf(fought.ID)!, DatasManager.Get<WeeklyStageData>(fought.ID)!.DifficultyNum),
             _ => (weeklyMapData, mode),
         };

@@ -103,7 +103,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         map.ShowOpening(() =>
         {
             ui.MakeRoom(false);
-            ui.Introduce();
+            if (!IsComingBack)
+                ui.Introduce();
         });
     }
 

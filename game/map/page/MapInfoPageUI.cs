@@ -45,6 +45,13 @@ public sealed class MapInfoPageUI : BaseUI
 
     /// <summary>Whether the player is being shown something, so that a lesson has to wait.</summary>
     public bool IsReadingAims => Aims.IsOpen || map.IsOpening;
+    /// <summary>The landing place for which a team is being chosen.</summary>
+    public override string? Place
+    {
+        get => Crew.Node.Active ? $"{Crew.Landing}" : null;
+        set => Explain(map.navPlayers.Find(squad => $"{squad.uniqueIndex}" == value));
+    }
+
     public Node FasterButton => Clockwork.fastForwardButton.Node;
 
     public void Open(NavController shown, StageData stage)
@@ -196,7 +203,10 @@ public sealed class MapInfoPageUI : BaseUI
         return wasOpen;
     }
 
-    /// <summary>What Enter does: presses the coral button of the open panel.</summary>
+    /// <summary>
+    /// What Enter does: presses the coral button of the open panel, or else stops the map. An Enter that was still meant for the battle
+    /// does not.
+    /// </summary>
     public void PressOn()
     {
         if (Meeting.Node.Active)
@@ -207,7 +217,7 @@ public sealed class MapInfoPageUI : BaseUI
             FightButton.Press();
         else if (Ready.Active)
             StartButton.Press();
-        else
+        else if (!map.IsResting)
             map.PauseButton();
     }
 

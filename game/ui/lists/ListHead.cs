@@ -14,6 +14,8 @@ public sealed class ListHead : Component
 
     private int kind;
 
+    private string Place => $"{nameof(ListHead)}{kind}";
+
     /// <summary>The list is to be put together again.</summary>
     public event Action? Changed;
 
@@ -42,6 +44,13 @@ public sealed class ListHead : Component
         ShowTabs(tabTexts);
     }
 
+    /// <summary>The same, at the tab that the player last chose in a list of this kind.</summary>
+    public void OpenAtLastTab(int kind, params int[] tabTexts)
+    {
+        Open(kind, tabTexts);
+        SelectTab(LastTabs.Of(Place));
+    }
+
     /// <summary>The first tab is selected.</summary>
     public void ShowTabs(params int[] texts)
     {
@@ -55,6 +64,7 @@ public sealed class ListHead : Component
         tabs.action = tab =>
         {
             (Tab, IsTurned) = (tab, false);
+            LastTabs.Note(Place, tab);
             Changed?.Invoke();
         };
     }

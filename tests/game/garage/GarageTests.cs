@@ -184,6 +184,13 @@ public class GarageTests : CampaignTest
         list.Node.GetBelow<ToggleGroupHandler>()!.Click((int)DatasManager.Get<GirlData>(Oda)!.ProfessionType + 1);
         Seconds(0.6f);
         Assert.Equal((false, true), (list.GetCellByGirlId(Mio) is not null, list.GetCellByGirlId(Oda) is not null));
+
+        // Who fills four bays with one profession chooses it once.
+        list.StepBack();
+        Seconds(1);
+        Hangar.ShowWidgetGroupWindow(0);
+        Seconds(0.6f);
+        Assert.Equal((false, true), (list.GetCellByGirlId(Mio) is not null, list.GetCellByGirlId(Oda) is not null));
     }
 
     [Fact]

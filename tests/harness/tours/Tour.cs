@@ -180,6 +180,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["learn", var lesson] =>
                 () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
             ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
+            ["crawl", var seconds] => () => Crawl(seconds, turnsDays: false),
+            ["crawl", var seconds, "turns"] => () => Crawl(seconds, turnsDays: true),
             ["restart"] => () => Launch(launch),
             ["restart", var days] => () => RestartLater(Number(days)),
             ["crash"] => () => launcher!.Server!.Kill(),
@@ -232,6 +234,10 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         using var growth = new TourGrowth(new(clock));
         growth.Grow();
     }
+
+    /// <summary>With days that turn it goes another way.</summary>
+    private void Crawl(string seconds, bool turnsDays) =>
+        new TourCrawler(new((options.Seed ?? 0) + (turnsDays ? 1 : 0)), hand, Play, turnsDays).Crawl(Number(seconds));
 
     private void Film()
     {

@@ -59,6 +59,7 @@ public sealed class DismantlePanel : BaseUI
         suitSelectTrans.OnClick = _ => Filter(() => choice.OwnSuits = !choice.OwnSuits);
         levelSlider.Changed += LevelSliderAction;
         btn_queDis.OnClick = _ => Confirm();
+        btn_queDis.Price = Payment.Goods;
     }
 
     private static void Flip<T>(List<T> wishes, T wish)

@@ -135,7 +135,7 @@ public sealed partial class StageInfoBox : BaseUI
         Mapicon.ShowMonsters(stage);
         dropPreViewBtn.Interactable = true;
         postcard.Node.Active = true;
-        postcard.OnClick = _ => OLUIPage.ShowPage<LevelInfoPage>(stage);
+        postcard.OnClick = _ => OLUIPage.ShowPage<LevelInfoPage>(new LevelInfoPage.Card(stage));
         dropPreViewBtn.OnClick = _ => OLUIPage.ShowPage<StageItemPreviewAlertPage>(stage);
     }
 

@@ -26,18 +26,22 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
     [Part] public StagePoint stagePoint { get; private set; } = null!;
 
-    /// <summary>The area whose chart is open, and what is chosen there. A battle on a stage has a choice of its own.</summary>
+    /// <summary>
+    /// The area whose chart is open, what is chosen there, and whether the list of tasks is unfolded. A battle on a stage has a choice of
+    /// its own.
+    /// </summary>
     public override string? Place
     {
-        get => Page.zoomLevel == 1 ? $"{UICommonData.areaId} {Page.ChosenId}" : null;
+        get => $"{(Page.zoomLevel == 1 ? UICommonData.areaId : 0)} {Page.ChosenId} {Page.taskListShowed}";
         set
         {
-            if (UICommonData.stageId != 0 || Page.HasNewArea || value?.Split(' ') is not [var area, var chosen])
+            if (UICommonData.stageId != 0 || Page.HasNewArea || value?.Split(' ') is not [var area, var chosen, var isUnfolded])
                 return;
-            if (Page.zoomLevel == 0)
+            if (Page.zoomLevel == 0 && area != "0")
                 Page.ShowArea(int.Parse(area));
-            if (DatasManager.TryGet1<StageData>(int.Parse(chosen)) is { } stage)
+            if (area != "0" && DatasManager.TryGet1<StageData>(int.Parse(chosen)) is { } stage)
                 Page.SwitchToStage(stage);
+            Page.taskListShowed = bool.Parse(isUnfolded);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// The postcard of a stage, which is shown with it: the place at large, what is told of it, and the stars won there.
+/// The postcard of a stage: the place at large, what is told of it, and the stars won there. Show it with a <see cref="Card"/>.
 /// </summary>
 public sealed class LevelInfoPage : OLUIPage<LevelInfoUI>
 {
@@ -9,6 +9,8 @@ public sealed class LevelInfoPage : OLUIPage<LevelInfoUI>
         : base(UIType.Normal, UIMode.NeedBack, UICollider.Normal) => uiPath = "Prefabs/UI/MapUI/LevelInfoUI";
 
     public override void StepBack() => ui.btn_Back.Press();
+
+    public sealed record Card(StageData Stage) : IPurpose;
 }
 
 /// <summary>The card lies on frosted glass over the chart, and the glass draws together when it is put away.</summary>
@@ -28,7 +30,7 @@ public sealed class LevelInfoUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        var stage = (StageData)data!;
+        var stage = ((LevelInfoPage.Card)data!).Stage;
         level.SetObject();
         (level.lbl_LevelName.Text, number.Text, line.Text) = (stage.Name, stage.Title, stage.Disc);
         foreach (var (index, star) in level.stars.Index())

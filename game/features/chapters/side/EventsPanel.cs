@@ -1,7 +1,7 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>The events that are at hand, or those that are over: their list, and the chosen one at large.</summary>
-public sealed class EventsPanel : Component
+public sealed class EventsPanel : BaseUI
 {
     private const int MostCurrent = 3;
     private const float Faded = 0.4f;
@@ -26,6 +26,17 @@ public sealed class EventsPanel : Component
     public static bool HasOpenEvent => Listed(past: false).FirstOrDefault()?.ActivityOpen(out _) == true;
 
     public ActivityListData? Chosen { get; private set; }
+
+    /// <summary>The chosen event.</summary>
+    public override string? Place
+    {
+        get => $"{Chosen?.ID}";
+        set
+        {
+            if (buttons.Keys.FirstOrDefault(row => $"{row.ID}" == value) is { } chosen)
+                SelectActivity(chosen);
+        }
+    }
 
     public void IntoActivity()
     {

@@ -1,7 +1,8 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// What the player fetches from a stage because another page asked for it. The win that brings it leads her back there.
+/// What the player fetches from a stage because another page asked for it. The win that brings it leads her back there, unless she
+/// has been home meanwhile.
 /// </summary>
 /// <param name="Stage">The stage that has it.</param>
 /// <param name="WayBack">What the button says that leads back.</param>
@@ -11,7 +12,11 @@ public sealed record Errand(int Stage, string WayBack, Func<bool> IsDone, Action
 {
     private static Errand? underWay;
 
-    static Errand() => UICommonData.Cleared += () => underWay = null;
+    static Errand()
+    {
+        UICommonData.Cleared += () => underWay = null;
+        OLUIPage.Showed += (page, _) => underWay = page is MainPage ? null : underWay;
+    }
 
     /// <summary>The errand that a win on this stage has ended, if any.</summary>
     public static Errand? DoneOn(StageData stage) =>

@@ -10,7 +10,7 @@ public sealed class ChristmasRecords : Component
     [Part] private Node lines = null!, line = null!;
     [Part] private ScrollView recordScrollRect = null!;
 
-    private bool isUnfolded;
+    public bool IsUnfolded { get; private set; }
 
     public void Refresh()
     {
@@ -29,10 +29,10 @@ public sealed class ChristmasRecords : Component
 
     public void Fold()
     {
-        isUnfolded = !isUnfolded;
+        IsUnfolded = !IsUnfolded;
         Tweens.StopAll(this);
         Node.Active = true;
-        Tween.To(() => Node.LocalScale.Y, isUnfolded ? 1 : 0, FoldSeconds, height => Node.LocalScale = new Vector3(1, height, 1))
+        Tween.To(() => Node.LocalScale.Y, IsUnfolded ? 1 : 0, FoldSeconds, height => Node.LocalScale = new Vector3(1, height, 1))
             .On(this).InRealTime();
     }
 

@@ -36,6 +36,17 @@ public sealed class ChristmasUI : BaseUI
     /// <summary>Whether nothing is under way or waits for the player.</summary>
     public bool NoWork => work is not { IsDone: false } && !eventPanel.Node.Active;
 
+    /// <summary>Whether the history is unfolded.</summary>
+    public override string? Place
+    {
+        get => $"{records.IsUnfolded}";
+        set
+        {
+            if (records.IsUnfolded != bool.Parse(value!))
+                records.Fold();
+        }
+    }
+
     private static ProtoChristmas Record => DataCenter.Data.protoChristmas!;
 
     public override void RefreshData(object? data)

@@ -31,6 +31,19 @@ public sealed class VestaStageUI : BaseUI
     private int chapterID = 1, difficultType = 1;
     private int shownSecond;
 
+    /// <summary>The area and its difficulty. A win on a wheel says for itself where it was.</summary>
+    public override string? Place
+    {
+        get => $"{chapterID} {difficultType}";
+        set
+        {
+            if (page!.data is not null || value?.Split(' ') is not [var chapter, var difficulty])
+                return;
+            Show(new VestaStagePage.Place(int.Parse(chapter), int.Parse(difficulty)));
+            ServerManager.GetProtoVestaChapterInfo(chapterID).successAction = _ => Refresh();
+        }
+    }
+
     private static DataCenter_Data Model => DataCenter.Data;
 
     private static int Areas => VestaActivityPageUI.GetMaxChapterIndex() + 1;

@@ -73,8 +73,14 @@ public sealed class QuickFormationUI : BaseUI
         profressionToggleTools.RegisterButton([.. ListLabels.Professions.Select(DataTools.GetLanguageString)]);
         foreach (var (index, tab) in profressionToggleTools.toggles.Index())
             tab.Interactable = index == 0 || !asked.BanProfressionList.Contains((ProfessionType)(index - 1));
-        profressionToggleTools.action = ShowPilots;
-        ShowPilots(0);
+        var last = LastTabs.Of(nameof(QuickFormationUI));
+        profressionToggleTools.SetQuietly(profressionToggleTools.toggles[last].Interactable ? last : 0);
+        profressionToggleTools.action = tab =>
+        {
+            LastTabs.Note(nameof(QuickFormationUI), tab);
+            ShowPilots(tab);
+        };
+        ShowPilots(profressionToggleTools.CurrentIndex);
         ShowTeam();
     }
 

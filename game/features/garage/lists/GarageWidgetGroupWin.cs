@@ -45,7 +45,11 @@ public sealed class GarageWidgetGroupWin : GarageWindow
         garage.Frame(Aside, 1);
         sheet.At = new Vector2(-garage.MenuBarSpace - Margin, 0);
         SetActive(true, ViewMotion.Show);
-        head.Open(SortKind, ListLabels.Professions);
+        head.OpenAtLastTab(SortKind, ListLabels.Professions);
+
+        // A lesson points at a pilot whom that tab may hide.
+        if (GuideManager.instance is { isGuiding: true })
+            head.SelectTab(0);
         RefreshPackge();
         list.PlayCellShowAnim(CellsPerSecond);
     }

@@ -4,7 +4,7 @@ namespace Tideward.Features.Harbour;
 /// Everything that a room can make, and how often. The workshop sorts its orders by purpose; the drawing office has ideas, and
 /// can be asked for others.
 /// </summary>
-public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
+public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
 {
     private const int TooLittleText = 10010906, CollectFirstText = 10013500, OtherCountText = 10013501, OtherOrderText = 10013239;
     private const int NeedsText = 10051014, AllText = 10070215;
@@ -36,6 +36,17 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
     private Dictionary<MCVOrderData, (MCVRoomData Room, int Level)> later = [];
 
     public MCVOrderData? Selected { get; private set; }
+
+    /// <summary>The chosen order, and how often.</summary>
+    public override string? Place
+    {
+        get => Selected is null ? null : $"{Selected.ID} {count.number}";
+        set
+        {
+            if (value?.Split(' ') is [var order, var number])
+                Select(DatasManager.TryGet1<MCVOrderData>(int.Parse(order)), int.Parse(number));
+        }
+    }
 
     private bool IsDrawingOffice => room.Row()?.RoomType == EBaseCarRoomType.eRoomDevelop;
 
@@ -87,8 +98,8 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
             var needs = later.TryGetValue(order, out var need) ? $"LV.{need.Level}" : "";
             cell.Get<OrderCell>()!.Show(room, order, order == Selected, needs, () => Select(order, 1));
         };
-        btnCancel.OnClick = _ => Close();
-        btnProduce.OnClick = _ => Place();
+        btnCancel.OnClick = _ => Leave();
+        btnProduce.OnClick = _ => Produce();
         btnRandom.OnClick = _ => ServerManager.MCVRefreshTechRoomOrder(room.RoomPos).successAction = _ =>
         {
             room = BaseCarManager.GetProtoMCVRoomByPos(room.RoomPos)!;
@@ -97,7 +108,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         };
     }
 
-    private void Close()
+    private void Leave()
     {
         Node.Active = false;
         ui.Cover(false);
@@ -166,7 +177,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         return Goods.In(Selected!.ItemCost).Select(cost => cost with { Count = cost.Count * Math.Max(0, count.number - kept) });
     }
 
-    private void Place()
+    private void Produce()
     {
         if (Selected is null)
             return;
@@ -189,7 +200,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         var request = IsRadio
             ? ServerManager.MCVPlaceMultiOrder(room.RoomPos, orders)
             : ServerManager.MCVResetAllOrder(room.RoomPos, orders);
-        request.successAction = _ => Close();
+        request.successAction = _ => Leave();
     }
 
     private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));

@@ -87,8 +87,8 @@ public sealed class RepairItemCell : Component
         };
     }
 
-    /// <summary>From the stage the player comes back to the room.</summary>
+    /// <summary>From the stage the player comes back to the room, unless she has repaired it meanwhile.</summary>
     private static void Fetch(MCVPreTaskData repair, Goods cost, int stage) => new Errand(
-        stage, DataTools.GetLanguageString(BackText, repair.RoomName), () => cost.IsHeld,
+        stage, DataTools.GetLanguageString(BackText, repair.RoomName), () => cost.IsHeld && Repairs.Next?.Id == repair.ID,
         shown => OLUIPage.ShowPage<BaseCarRepairPage>(repair.ID, shown)).Begin();
 }

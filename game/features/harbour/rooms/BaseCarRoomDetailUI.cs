@@ -55,6 +55,25 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     private RoomPanel[] Panels =>
         [orderRoomUI, resourceRoomUI, restRoomUI, jianqiaoRoomUI, roomLevelUpUI, roomRebuildUI, roomDestroyUI];
 
+    /// <summary>The room, its sheet, and whether its crew or its orders are being chosen; those panels know the rest.</summary>
+    public override string? Place
+    {
+        get => $"{Pos} {Array.IndexOf(Panels, open)} {GirlsExchangeUI.Node.Active} {selectOrderUI.Node.Active}";
+        set
+        {
+            if (value?.Split(' ') is not [var pos, var panel, var choosesCrew, var choosesOrder])
+                return;
+            Pos = int.Parse(pos);
+            Open(Panels[int.Parse(panel)]);
+            if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is not { } room)
+                return;
+            if (bool.Parse(choosesCrew))
+                GirlsExchangeUI.Show(room);
+            else if (bool.Parse(choosesOrder))
+                selectOrderUI.Show(room);
+        }
+    }
+
     public override void RefreshData(object? data)
     {
         Pos = data switch { int pos => pos, RoomStaffing staffing => staffing.Pos, _ => Pos };
@@ -82,7 +101,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         open?.Refresh();
     }
 
-    public void ShowWork() => Open(WorkPanel, btnDetail);
+    public void ShowWork() => Open(WorkPanel);
 
     /// <summary>Sends a request. The page shows what came of it; a refusal leaves it as it was.</summary>
     public void Send(HttpManager.Operation request, Action? then = null)
@@ -142,7 +161,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         btnDetail.button.OnClick = _ => ShowWork();
         btnRebuild.button.OnClick = _ => OpenRebuild();
         btnUpgrade.button.OnClick = _ => OpenUpgrade();
-        btnDestroy.button.OnClick = _ => Open(roomDestroyUI, btnDestroy);
+        btnDestroy.button.OnClick = _ => Open(roomDestroyUI);
         stage.Met += Meet;
     }
 
@@ -156,8 +175,9 @@ public sealed class BaseCarRoomDetailUI : BaseUI
             OLUIPage.ShowPage<BaseCarRoleOptionPage>(pilot, initCallBack: moment => moment.closed = Refresh);
     }
 
-    private void Open(RoomPanel panel, RoomTab tab)
+    private void Open(RoomPanel panel)
     {
+        var tab = panel == roomRebuildUI ? btnRebuild : panel == roomLevelUpUI ? btnUpgrade : panel == roomDestroyUI ? btnDestroy : btnDetail;
         open = panel;
         Cover(false);
         foreach (var each in Panels)
@@ -174,7 +194,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         if (BaseCarManager.GetRebuildTargetList(BaseCarManager.GetProtoMCVRoomByPos(Pos)?.RoomID ?? 0).Count == 0)
             Tell(NoOtherFormText);
         else
-            Open(roomRebuildUI, btnRebuild);
+            Open(roomRebuildUI);
     }
 
     private void OpenUpgrade()
@@ -182,7 +202,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room && BaseRules.LevelRow(room.RoomID, room.RoomLevel + 1) is null)
             Tell(IsBridge ? BaseHighestText : HighestText);
         else
-            Open(roomLevelUpUI, btnUpgrade);
+            Open(roomLevelUpUI);
     }
 
     private void ShowUpkeep(ProtoMCVRoom? record)

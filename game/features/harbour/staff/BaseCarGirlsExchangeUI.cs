@@ -3,7 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>
 /// Who works in a room: the present crew first, then the others, the best first. Nothing changes until it is confirmed.
 /// </summary>
-public sealed class BaseCarGirlsExchangeUI : Component
+public sealed class BaseCarGirlsExchangeUI : BaseUI
 {
     private const int SortKind = 4;
     private const int EnergyText = 10012102, NatureText = 10012405, SkillText = 10010081;
@@ -28,6 +28,21 @@ public sealed class BaseCarGirlsExchangeUI : Component
     public bool girlSelected => chosen.Count > 0;
 
     public int girlListCount => chosen.Count;
+
+    /// <summary>Whom the player looks at, or nobody, and the chosen pilots.</summary>
+    public override string? Place
+    {
+        get => string.Join(' ', chosen.Prepend(selectedGirlInfo.Shown));
+        set
+        {
+            var pilots = value!.Split(' ').Select(int.Parse).ToList();
+            if (DataCenter.Data.Girls.TryGetValue(pilots[0], out var looked))
+                selectedGirlInfo.Show(looked, roomCfg);
+            chosen.Clear();
+            chosen.AddRange(pilots.Skip(1).Where(DataCenter.Data.Girls.ContainsKey));
+            RefreshConfirm();
+        }
+    }
 
     private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;
 
@@ -82,7 +97,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
     {
         girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<ExchangeCell>()!.Show(
             (ProtoGirl)pilot, roomCfg, chosen.IndexOf(((ProtoGirl)pilot).Id) + 1, () => OnGirlItemClick((ProtoGirl)pilot));
-        btnBack.OnClick = _ => Close();
+        btnBack.OnClick = _ => Leave();
         btnClear.OnClick = _ =>
         {
             chosen.Clear();
@@ -132,9 +147,9 @@ public sealed class BaseCarGirlsExchangeUI : Component
     }
 
     private void ConfirmSelectedGirls() =>
-        ServerManager.MCVDispatchGirl(room.RoomPos, [.. chosen]).successAction = _ => Close();
+        ServerManager.MCVDispatchGirl(room.RoomPos, [.. chosen]).successAction = _ => Leave();
 
-    private void Close()
+    private void Leave()
     {
         Node.Active = false;
         ui.Cover(false);

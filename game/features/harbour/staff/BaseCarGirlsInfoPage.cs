@@ -39,8 +39,16 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     /// <summary>By nature, energy and room, each rising and falling.</summary>
     private int currentSortType;
 
+    /// <summary>The order; the tabs keep themselves.</summary>
+    public override string? Place
+    {
+        get => $"{currentSortType}";
+        set => ShowGirlListByIndex(currentSelectBtnIndex, int.Parse(value!));
+    }
+
     public override void RefreshData(object? data)
     {
+        currentSelectBtnIndex = currentSortType = 0;
         house.Show();
         tabs.action = null;
         tabs.RegisterButton(
@@ -68,8 +76,6 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
         girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<CrewCell>()!.Show((ProtoGirl)pilot);
         voyages.DataChangeCallback = (cell, voyage) => cell.Get<VoyageCell>()!.Show((ProtoExpeditionMission)voyage);
     }
-
-    protected override void OnEnable() => currentSelectBtnIndex = currentSortType = 0;
 
     private static int KeyOf(ProtoGirl pilot, int sort) => (sort / 2) switch
     {

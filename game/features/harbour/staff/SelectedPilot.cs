@@ -12,9 +12,15 @@ public sealed class SelectedPilot : Component
     [Part] private Node none = null!;
     [Part] private BaseSkillLine[] skills = [];
 
+    private int pilot;
+
+    /// <summary>0 while it is hidden.</summary>
+    public int Shown => Node.Active ? pilot : 0;
+
     /// <summary>What is of use in the room stands first.</summary>
     public void Show(ProtoGirl pilot, MCVRoomData room)
     {
+        this.pilot = pilot.Id;
         Node.Active = true;
         var row = DatasManager.Get<GirlData>(pilot.Id)!;
         portrait.ShowHead(pilot);

@@ -65,6 +65,8 @@ public sealed class MainPage : OLUIPage<MainUI>
         ui.ShowLoading(isLoginMode);
         if (isLoginMode)
             return;
+        if (!IsComingBack && !Chat.ShareState())
+            ui.Tidy();
         RefreshData();
         ui.ChatMode |= Chat.ShareState();
         Game.instance.assetBundleManager.NeedDownExpandResource();

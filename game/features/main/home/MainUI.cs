@@ -48,7 +48,8 @@ public sealed class MainUI : BaseUI
             if (field == value)
                 return;
             field = value;
-            MakeRoom(value, pilot.Node, mecha.Node);
+            MenuBar.SetEnabled(!value && !ConsoleMode);
+            MakeRoom();
             var (figure, side) = (mecha.Node.Get<Box>()!, value ? 1 : -1);
             pilot.Box.MoveTo(pilot.Box.At + (side * PilotAside * Vector2.UnitX), AsideSeconds).InRealTime();
             figure.MoveTo(figure.At + (side * MechaAside), AsideSeconds).InRealTime();
@@ -68,7 +69,8 @@ public sealed class MainUI : BaseUI
             if (field == value)
                 return;
             field = value;
-            MakeRoom(value, playerBtn.Node, chatLine.Node.Parent!);
+            MenuBar.SetEnabled(!value && !ChatMode);
+            MakeRoom();
             consoleUI.Node.Active = value;
             scenery.BringHarbour(value);
         }
@@ -82,6 +84,25 @@ public sealed class MainUI : BaseUI
         {
             fold.Selected = foldedButtons.Active = value;
             RefreshMarks();
+        }
+    }
+
+    /// <summary>Closes what the player had opened over the page.</summary>
+    public void Tidy()
+    {
+        if (ChatMode)
+            chatUI.BtnBackClicked();
+        ConsoleMode = IsUnfolded = false;
+    }
+
+    /// <summary>Whether those doors, the chat and the console are open.</summary>
+    public override string? Place
+    {
+        get => $"{IsUnfolded} {ChatMode} {ConsoleMode}";
+        set
+        {
+            if (value?.Split(' ') is [var isUnfolded, var hasChat, var hasConsole])
+                (IsUnfolded, ChatMode, ConsoleMode) = (bool.Parse(isUnfolded), bool.Parse(hasChat), bool.Parse(hasConsole));
         }
     }
 
@@ -116,11 +137,8 @@ public sealed class MainUI : BaseUI
     {
         var player = DataCenter.Data.User;
         scenery.Show(HomeScenery.InUse);
-        mecha.Node.Active = scenery.Kind == BackGroundType.Background;
         pilot.IsSeen = scenery.Kind != BackGroundType.CG;
-        if (ChatMode || ConsoleMode)
-            hidden.ForEach(part => part.Active = false);
-
+        MakeRoom();
         if (mecha.Node.Active && DataCenter.Data.Girls.GetValueOrDefault(player.BgGirlId) is { } owned)
             mecha.Fill(owned);
         if (DataTools.GetGirlSkinDataByGrilId(player.BgGirlId) is not { } skin || skin == pilot.Skin)
@@ -168,15 +186,19 @@ public sealed class MainUI : BaseUI
             RefreshMarks();
     }
 
-    /// <summary>Every button that leads elsewhere is hidden until the page is whole again.</summary>
-    private void MakeRoom(bool isAside, params Node[] stay)
+    /// <summary>
+    /// Every button that leads elsewhere is hidden until the page is whole again. The chat may lie open beside the console.
+    /// </summary>
+    private void MakeRoom()
     {
-        MenuBar.SetEnabled(!isAside);
-        if (isAside)
-            hidden = [.. home.Children.Where(part => part.Active && !stay.Contains(part))];
-        foreach (var part in hidden)
-            part.Active = !isAside;
+        hidden.ForEach(part => part.Active = true);
+        mecha.Node.Active = scenery.Kind == BackGroundType.Background;
+        hidden = [.. home.Children.Where(part => part.Active && !Stays(part))];
+        RefreshMarks();
     }
+
+    private bool Stays(Node part) => (!ChatMode || part == pilot.Node || part == mecha.Node)
+        && (!ConsoleMode || part == playerBtn.Node || part == chatLine.Node.Parent);
 
     /// <summary>A crew that is back, or a letter, can bring something while the page is open.</summary>
     private void RefreshMarks()
@@ -195,6 +217,9 @@ public sealed class MainUI : BaseUI
         fold.Node.Active = foldedButtons.Children.Any(door => door.Active);
         foldedMark.Active = !foldedButtons.Active
             && foldedButtons.Children.Any(door => door.Active && door.Get<DoorButton>()?.IsLit == true);
+
+        // A door that has opened meanwhile would come forward.
+        hidden.ForEach(part => part.Active = false);
     }
 
     /// <summary>The home page hears half of what is said; the rest is in the chat.</summary>

@@ -56,7 +56,11 @@ public sealed class CharacterUI : BaseUI
     {
         sharePilotID = 0;
         OfferPicking();
-        head.Open(PilotList, ListLabels.Distances);
+        head.OpenAtLastTab(PilotList, ListLabels.Distances);
+
+        // A lesson points at a pilot whom that tab may hide.
+        if (GuideManager.instance is { isGuiding: true })
+            head.SelectTab(0);
         if (data is CharacterShowData show)
         {
             RefreshList(isInit: false);

@@ -59,6 +59,7 @@ public sealed partial class SpringFestivalUI : BaseUI
     {
         (hasOfferedSweep, powerShown) = (false, null);
         chosen = null;
+        springFestivalScene.SetSelect(false);
         Listen(isOn: true);
         ItemChanged();
         ProtoTowerChanged();

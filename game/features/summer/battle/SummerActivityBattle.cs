@@ -31,6 +31,27 @@ public sealed class SummerActivityBattle : BaseUI
     private SummerActivityUI summerActivityUI = null!;
     private Action back = null!;
 
+    /// <summary>The stage that is described, and where it stands on the beach.</summary>
+    private (BikiniStageData Row, Node Point)? chosen;
+
+    /// <summary>
+    /// The stop, the kind of its stages, the chosen one, and whether the tips lie open; nothing before a stop is chosen.
+    /// </summary>
+    public override string? Place
+    {
+        get => back == Quit ? null : $"{chapterIndexPointer} {stageType} {chosen?.Row.ID} {tips.Node.Active}";
+        set
+        {
+            if (value?.Split(' ') is not [var stop, var type, var stage, var hasTips])
+                return;
+            (chapterIndexPointer, stageType) = (int.Parse(stop), int.Parse(type));
+            ShowStages();
+            icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
+            if (bool.Parse(hasTips))
+                tips.SetActive(true);
+        }
+    }
+
     static SummerActivityBattle() => UICommonData.Cleared += () => chapterIndexPointer = stageType = 0;
 
     /// <summary>The stop whose stages <see cref="ReturnToMe"/> opens, from 0.</summary>
@@ -144,31 +165,33 @@ public sealed class SummerActivityBattle : BaseUI
         }
     }
 
-    private void SelectBikiniStage(SummerActivityBattleSelectIcon chosen, ISummerStage record, BikiniStageData row, Node point)
+    private void SelectBikiniStage(SummerActivityBattleSelectIcon its, ISummerStage record, BikiniStageData row, Node point)
     {
         back = BackToStage;
+        chosen = (row, point);
         stageTypes.Active = false;
-        foreach (var icon in icons.Where(icon => icon != chosen))
+        foreach (var icon in icons.Where(icon => icon != its))
             icon.Hide();
-        chosen.button.Interactable = false;
+        its.button.Interactable = false;
         Focus(point, LeftOffset);
 
         var stage = DatasManager.Get<StageData>(row.BikiniStageID)!;
         stageInfo.Show(record, row, stage);
-        stageInfo.confirmButton.OnClick = _ => StartTask(row, stage, point);
+        stageInfo.confirmButton.OnClick = _ => StartTask(row, stage);
         stageInfo.mopUpButton.OnClick = _ => MopUp(record, row);
     }
 
     private void BackToStage()
     {
         back = ShowChapters;
+        chosen = null;
         stageTypes.Active = true;
         stageInfo.SetActive(false);
         icons.ForEach(icon => icon.Show());
         Beach.LookAt(SummerActivityBackground.Type.ChapterPoint, chapterIndexPointer);
     }
 
-    private void StartTask(BikiniStageData row, StageData stage, Node point)
+    private void StartTask(BikiniStageData row, StageData stage)
     {
         stageInfo.RefreshCost(row);
         if (SummerLine.PriceOf(row) is { } price && DataTools.GetItemNum(price.Id) is var held && held < price.Count)
@@ -178,14 +201,18 @@ public sealed class SummerActivityBattle : BaseUI
             return;
         }
 
-        // The page that follows covers the right of the screen; the stage keeps to what that leaves free.
+        // The beach is another one when she comes back from the hangar.
         StageStart.Prepare(
             stage, squads => new SummerSortie(stage, squads, row),
-            isShown =>
-            {
-                header.Active = !isShown;
-                Focus(point, isShown ? 0.5f - ReadinessPage.leftRatio : LeftOffset);
-            });
+            isShown => OLUIPage.GetUIPage<SummerActivityPage>()?.ui.Battle.MakeRoom(isShown));
+    }
+
+    /// <summary>The readiness page covers the right of the screen; the stage keeps to what that leaves free.</summary>
+    private void MakeRoom(bool isShown)
+    {
+        header.Active = !isShown;
+        if (chosen is { Point: var point })
+            Focus(point, isShown ? 0.5f - ReadinessPage.leftRatio : LeftOffset);
     }
 
     private void MopUp(ISummerStage record, BikiniStageData row)
@@ -225,6 +252,7 @@ public sealed class SummerActivityBattle : BaseUI
 
     private void Clear()
     {
+        chosen = null;
         stageInfo.Node.Active = false;
         icons.ForEach(icon => icon.Node.Destroy());
         icons.Clear();

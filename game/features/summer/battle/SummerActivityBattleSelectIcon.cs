@@ -29,6 +29,9 @@ public sealed class SummerActivityBattleSelectIcon : Component
         Locate();
     }
 
+    /// <summary>As a tap on it.</summary>
+    public void Choose() => button.OnClick!(button);
+
     public void Show()
     {
         Node.Active = true;

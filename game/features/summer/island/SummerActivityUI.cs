@@ -29,14 +29,25 @@ public sealed class SummerActivityUI : BaseUI
     public SummerActivityPlay Play => play ??= Make<SummerActivityPlay>();
     public SummerActivityReporter Reporter => reporter ??= Make<SummerActivityReporter>();
 
-    /// <summary>The corner with the games may be open.</summary>
+    /// <summary>
+    /// The corner with the games may be open, the reporter's, or the stages, which know their own place. A battle has chosen its own.
+    /// </summary>
     public override string? Place
     {
-        get => play is { Node.Active: true } ? SummerActivityPage.Play : null;
+        get => play is { Node.Active: true } ? SummerActivityPage.Play
+            : battle is { Node.Active: true } ? SummerActivityPage.Battle
+            : reporter is { Node.Active: true } ? nameof(Reporter)
+            : null;
         set
         {
+            if (page!.data is not null)
+                return;
             if (value == SummerActivityPage.Play)
                 ShowPlay();
+            else if (value == nameof(Reporter))
+                ShowReporter();
+            else
+                ShowStops();
         }
     }
 
@@ -110,8 +121,7 @@ public sealed class SummerActivityUI : BaseUI
     /// <summary>After a battle it comes back to the stages of the stop that was chosen last.</summary>
     public void ShowBattle(bool returnToStage = true) => Run(SummerActivityBattle.ShowRequest(() =>
     {
-        LeaveIsland();
-        Battle.Show(this);
+        ShowStops();
         if (returnToStage)
             Battle.ReturnToMe();
     }));
@@ -192,6 +202,12 @@ public sealed class SummerActivityUI : BaseUI
     {
         if (Enter(EventOpening.GetActivityListData(ActivityType.Bikini1)))
             OLUIPage.ShowPage<SummerOtherActivitiesPage>();
+    }
+
+    private void ShowStops()
+    {
+        LeaveIsland();
+        Battle.Show(this);
     }
 
     private void LeaveIsland()

@@ -45,15 +45,9 @@ public sealed class AchievementUI : BaseUI
             typeToggleGroupHandler.action = null;
             typeToggleGroupHandler.RegisterButton([.. types.Select(NameOf)], autoSelect: -1);
             typeToggleGroupHandler.action = _ => ShowType();
-            typeToggleGroupHandler.Click(0, mute: true);
-        }
-        else
-        {
-            ShowType();
         }
 
-        if (data is not null)
-            typeToggleGroupHandler.Click(types.Count - 1, mute: true);
+        typeToggleGroupHandler.Click(data is null ? 0 : types.Count - 1, mute: true);
     }
 
     protected override void OnCreate()
@@ -73,7 +67,7 @@ public sealed class AchievementUI : BaseUI
         line.At = line.At with { X = loopList.Box.At.X % length + loopList.edge.X - length };
     }
 
-    /// <summary>The first tab within it shows all.</summary>
+    /// <summary>The first tab within it shows all. The one that was chosen last is chosen again, also at the next visit.</summary>
     private void ShowType()
     {
         subTypes =
@@ -90,8 +84,12 @@ public sealed class AchievementUI : BaseUI
             .. subTypes.Skip(1).Select(type => DatasManager.DataUtils.GetEnumString(type) ?? ""),
         ],
             autoSelect: -1);
-        subTypeToggleGroupHandler.action = _ => ShowSubType(animate: true);
-        subTypeToggleGroupHandler.Click(0, mute: true);
+        subTypeToggleGroupHandler.action = tab =>
+        {
+            LastTabs.Note(nameof(AchievementUI), (int)subTypes[tab]);
+            ShowSubType(animate: true);
+        };
+        subTypeToggleGroupHandler.Click(subTypes.IndexOf((AchievementSubType)LastTabs.Of(nameof(AchievementUI))), mute: true);
     }
 
     private static string NameOf(AchievementType type) => type == AchievementType.None

@@ -40,6 +40,9 @@ public sealed class CrewPanel : Component
 
     public Action ToHangar { get; set; } = () => { };
 
+    /// <summary>The number of the landing place.</summary>
+    public int Landing => squad.uniqueIndex;
+
     private static ClientData Client => DataCenter.Data.ClientData;
 
     private static NavController Map => NavController.instance!;

@@ -29,6 +29,13 @@ public abstract class GiftsUI : RAUI
     private string take = "";
     private int dayIndex;
 
+    /// <summary>The gift that lies open.</summary>
+    public override string? Place
+    {
+        get => $"{dayIndex}";
+        set => SwitchDays(Math.Min(int.Parse(value!), gifts.Count - 1));
+    }
+
     protected abstract IReadOnlyList<Gift> Gifts { get; }
 
     /// <summary>Leads to where the player gets further, if a gift can't be taken yet. Null where only time helps.</summary>

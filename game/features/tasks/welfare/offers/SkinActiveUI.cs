@@ -27,6 +27,17 @@ public sealed class SkinActiveUI : RAUI
     private List<ShopData> offers = [];
     private ShopData offer = new();
 
+    /// <summary>The outfit that is tried on.</summary>
+    public override string? Place
+    {
+        get => $"{offer.ID}";
+        set
+        {
+            if (offers.Find(other => $"{other.ID}" == value) is { } chosen)
+                SwitchDays(chosen);
+        }
+    }
+
     /// <summary>The outfits on offer today.</summary>
     public static IEnumerable<ShopData> Offers => DataTools.GetSystemDatas<int>(OffersKey)
         .Select(id => DatasManager.Get<ShopData>(id)).OfType<ShopData>()

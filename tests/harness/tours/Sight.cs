@@ -1,0 +1,61 @@
+namespace Tideward.Harness.Tours;
+
+/// <summary>What a player remembers of the full page in front: what it reads, without numbers, and which tabs are chosen.</summary>
+internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string, int> Tabs)
+{
+    /// <summary>What she owned then. Once that has changed, pages may read otherwise.</summary>
+    private readonly Purse purse = new();
+
+    /// <summary>What goes on by itself: banners, the chat, the words of a pilot, and who or what is on the beach.</summary>
+    private static readonly string[] Restless = ["banners", "btn_chat", "chatUI", "bubble", "Billboard", "pilotNameTxt"];
+
+    /// <summary>Nobody goes back there.</summary>
+    public bool IsPassing { get; } = OLUIPage.Way is [.., { IsPassing: true }];
+
+    public static OLUIPage? Front => OLUIPage.GetTopPage() is { } page && page.isActive() ? page : null;
+
+    public static Sight? Now() => Front is { gameObject: { } view } page
+        ? new Sight(page.GetType(), [.. TextsOf(view)], TabsOf(view))
+        : null;
+
+    /// <summary>What of it is missing in the other, if that is more than a tenth of the texts, or any tab.</summary>
+    public string? Missing(Sight? other)
+    {
+        if (other?.Page != Page)
+            return $"{Page.Name} has become {other?.Page.Name ?? "nothing"}";
+        if (Tabs.FirstOrDefault(tab => other.Tabs.GetValueOrDefault(tab.Key, tab.Value) != tab.Value) is { Key: { } tabs } chosen)
+            return $"the tab of {tabs} was {chosen.Value}, and is {other.Tabs[tabs]}";
+        string[] missing = [.. Texts.Except(other.Texts)];
+        return missing.Length * 10 > Texts.Count && missing.Length > 1 && !purse.HasChanged
+            ? $"{Page.Name} has lost [{string.Join(" | ", missing)}], and reads [{string.Join(" | ", other.Texts)}]"
+            : null;
+    }
+
+    private static IEnumerable<string> TextsOf(Node view) =>
+        from label in ScreenQuery.Graphics().OfType<Label>()
+        where label.Node.IsWithin(view) && !IsRestless(label.Node, view)
+        let text = string.Concat(label.PlainText.Where(letter => !char.IsDigit(letter) && !char.IsWhiteSpace(letter)))
+        where text.Any(char.IsLetter)
+        select text;
+
+    private static bool IsRestless(Node node, Node view)
+    {
+        for (var above = node; above is not null && above != view; above = above.Parent)
+        {
+            if (Restless.Contains(above.Name))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static Dictionary<string, int> TabsOf(Node view)
+    {
+        Dictionary<string, int> tabs = [];
+        foreach (var row in view.GetAllBelow<ToggleTools>())
+            tabs[row.Node.Path] = row.CurrentIndex;
+        foreach (var row in view.GetAllBelow<ToggleGroupHandler>())
+            tabs[row.Node.Path] = row.CurrentIndex;
+        return tabs;
+    }
+}

@@ -1,0 +1,340 @@
+using Tideward.Features.Anniversary;
+using Tideward.Features.Christmas;
+using Tideward.Features.Garage;
+using Tideward.Features.Main;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>
+/// Goes through every door and back, as a player who looks round. It fails if she comes back to another page than she has left, or
+/// finds it changed, and if keys or a second click have made her poorer.
+/// </summary>
+/// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
+/// <param name="turnsDays">On each page that she reaches, the day turns. It must then read as if it had just been opened.</param>
+internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, string?> play, bool turnsDays)
+{
+    private const float TouchSeconds = 0.05f, LookSeconds = 0.3f, ReadSeconds = 1.5f, TurnSeconds = 5;
+    private const int MorningHour = 5;
+    private const double HoursPastTurn = 1 / 60.0;
+    private const float DeafSeconds = 60, BattleSeconds = 400;
+    private const int Remembered = 40, Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12;
+
+    private const string LogoutButton = "btn_logout";
+
+    /// <summary>The way out of a battle, and through what follows it.</summary>
+    private static readonly string[] WayOut =
+    [
+        "skipBtn", "BattleGameStopPage/btn_back", "GeneralAlert/Btn01", "bgButton", "tapHint", "btn_next", "RecruitShowUI/closeBtn",
+        "nextDialogBtn",
+    ];
+
+    private readonly Queue<string> trail = [];
+    private readonly Dictionary<string, int> taps = [];
+    private readonly HashSet<string> pages = [];
+
+    /// <summary>The pages behind her since the first, each as she left it.</summary>
+    private readonly List<Sight> way = [];
+
+    /// <summary>Where the crawl has begun: home, or the front of a season, which she doesn't leave by herself.</summary>
+    private Type? first;
+
+    /// <summary>She has just paid for something there, and a held button settles it later.</summary>
+    private Type? paidOn;
+
+    private float passed;
+
+    private static bool IsCalm => Sight.Front is { IsIdle: true } and not BattleEndPage && Pointer.Enabled && HttpCall.InFlight == 0
+        && OLUIPage.waitLoadPageNames.Count == 0 && !IsInScene;
+
+    private static bool IsInScene => OLUIPage.GetLastPage() is DialogPage or AnniversaryPage;
+
+    /// <summary>A cell of the soup may cost whoever comes to it.</summary>
+    private static bool IsOnBoard => Sight.Front is ChristmasPage;
+
+    private Type? Here => Sight.Front?.GetType();
+
+    public void Crawl(float seconds)
+    {
+        Settle();
+        first = Here;
+        while (passed < seconds)
+            Act();
+        while (way.Count > 0)
+            GoBack();
+        Console.WriteLine($"The crawler has tapped {taps.Count} things, on {string.Join(", ", pages.Order())}.");
+    }
+
+    private void Act()
+    {
+        var left = Sight.Now()!;
+        switch (dice.Next(20))
+        {
+            case 0 when OLUIPage.GetLastPage() is not { type: UIType.PopUp }:
+                StrikeOn();
+                if (IsOnWay() || Here == left.Page)
+                    break;
+                if (!left.IsPassing)
+                    way.Add(left);
+                GoBack(overSeveral: true);
+                break;
+            case < 4 when way.Count > 0:
+                GoBack();
+                break;
+            default:
+                if (Choose() is not { } control)
+                {
+                    Strike(Key.Escape);
+                    Settle();
+                    Arrive(left, by: null);
+                    break;
+                }
+
+                var means = new Means(control.Node.Path, control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
+                Tap(control);
+                Arrive(left, means);
+                break;
+        }
+    }
+
+    /// <summary>No row of strokes makes her poorer, unless it begins in a window that she has opened by hand.</summary>
+    private void StrikeOn()
+    {
+        var purse = new Purse();
+        for (var strokes = dice.Next(1, MostStrokes + 1); strokes > 0; strokes--)
+        {
+            Strike(Key.Enter);
+            Pass(dice.NextSingle());
+        }
+
+        Settle();
+        if (!IsOnBoard && purse.Loss() is { } loss)
+            Fail($"strokes of Enter have cost {loss}");
+    }
+
+    /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
+    private void Tap(Control control)
+    {
+        var isFree = control is not Button { Price: not Payment.None } && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
+        var purse = new Purse();
+        var spot = ScreenQuery.VisibleRect(control.Box).Center;
+        for (var clicks = dice.Next(8) == 0 ? 2 : 1; clicks > 0; clicks--)
+        {
+            Note(control.Node.Path);
+            InputFeed.MovePointer(spot);
+            InputFeed.PressPointer();
+            Pass(TouchSeconds);
+            InputFeed.ReleasePointer();
+            Pass(TouchSeconds);
+        }
+
+        Settle();
+        if (isFree && paidOn != Here && !IsOnBoard && purse.Loss() is { } loss)
+            Fail($"a click that names no price has cost {loss}");
+        paidOn = isFree && paidOn != Here ? null : Here;
+    }
+
+    /// <summary>Of a few controls within reach the one that was tapped least.</summary>
+    private Control? Choose()
+    {
+        var controls = ScreenQuery.Controls().ToArray();
+        dice.Shuffle(controls);
+        var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
+            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path));
+        if (found is not null)
+            taps[found.Node.Path] = taps.GetValueOrDefault(found.Node.Path) + 1;
+        return found;
+    }
+
+    private bool LeadsOut(Control control) => control.Node.Name == LogoutButton
+        || (first != typeof(MainPage) && (control.Node.GetAbove<MenuBarView>() is not null
+            || control.Node.Get<DoorButton>()?.feature == ButtonOpenType.Home
+            || (way.Count == 0 && control is ReturnButton && OLUIPage.GetLastPage() is not { type: UIType.PopUp })));
+
+    /// <summary>Where she is now, after she has left a page or has stayed there.</summary>
+    /// <param name="by">What has led there; null for a key.</param>
+    private void Arrive(Sight left, Means? by)
+    {
+        if (Here == left.Page)
+            return;
+        if (by is { IsReturn: true } && way is [.., var below] && below.Page == Here)
+        {
+            CheckReturn(left.Page);
+            return;
+        }
+
+        if (IsOnWay() || HasLeftFirst())
+            return;
+        if (by is { IsRail: true } && way.Count > 0)
+            way.RemoveRange(1, way.Count - 1);
+        else if (!left.IsPassing)
+            way.Add(left);
+
+        Note($"on {Here?.Name}, {way.Count} pages from the first");
+        if (turnsDays && by is not null)
+            TurnDay(by.Path);
+        if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
+            GoBack();
+    }
+
+    /// <summary>Whether she has come to a page through which she went before, which cuts the way.</summary>
+    private bool IsOnWay()
+    {
+        if (way.FindIndex(sight => sight.Page == Here) is not (>= 0 and var known))
+            return false;
+        way.RemoveRange(known, way.Count - known);
+        return true;
+    }
+
+    /// <summary>A season that is over, or a door to somewhere else, has led her out. She goes on from there.</summary>
+    private bool HasLeftFirst()
+    {
+        if (OLUIPage.Way.Any(visit => visit.Page == first))
+            return false;
+        first = Here;
+        way.Clear();
+        return true;
+    }
+
+    /// <summary>She stays on a page that she has just opened, until it is tomorrow, and then opens it anew.</summary>
+    /// <param name="door">The path of the control that leads there.</param>
+    private void TurnDay(string door)
+    {
+        var page = Here;
+        var now = DataCenter.Data.ServerLocalTime;
+        var turn = now.Hour < MorningHour ? now.Date.AddHours(MorningHour) : now.Date.AddDays(1);
+        Step(FormattableString.Invariant($"later {(turn - now).TotalHours + HoursPastTurn}"));
+        Pass(TurnSeconds);
+        Settle();
+
+        // What the pages below read may have changed as well.
+        for (var place = 0; place < way.Count; place++)
+            way[place] = way[place] with { Texts = [] };
+        if (Here != page)
+        {
+            // It belonged to a season that is over.
+            if (!IsOnWay() && !HasLeftFirst())
+                Fail($"the turn of the day has led from {page?.Name} to {Here?.Name}");
+            return;
+        }
+
+        var stayed = Sight.Now();
+        var below = way[^1];
+        var steps = GoBack();
+        if (ScreenQuery.Controls().FirstOrDefault(box => box.Node.Path == door && ScreenQuery.Obstacle(box) is null) is not { } found)
+            return;
+        Tap(found.Node.Get<Control>()!);
+        if (Here == below.Page || IsOnWay())
+            return;
+        way.Add(below);
+
+        // A page that takes several steps to leave has gone back to its front meanwhile.
+        if (Here != page || steps > 1)
+            return;
+        Pass(ReadSeconds);
+        if (Sight.Now()!.Missing(stayed) is { } change)
+            Fail($"opened anew on {DataCenter.Data.ServerLocalTime:MMMM d}, {page?.Name} is another: {change}");
+    }
+
+    /// <summary>Strikes Esc until this page is gone. It must lead to the page before it, as she has left that.</summary>
+    /// <param name="overSeveral">Keys have led her here, perhaps through other pages, which she goes back through.</param>
+    /// <returns>How many strokes it took.</returns>
+    private int GoBack(bool overSeveral = false)
+    {
+        var (from, goal, steps) = (Here, way[^1].Page, 0);
+        for (; Here == from || (overSeveral && Here != goal && Here != typeof(MainPage)); steps++)
+        {
+            if (steps == MostSteps)
+                Fail($"Esc doesn't leave {Here?.Name}");
+            Strike(Key.Escape);
+            Settle();
+
+            // The hangar can't be left while a mecha lacks a piece.
+            if (steps == MostSteps / 2 && Here == typeof(GaragePage))
+                DataCenter.Data.WidgetGroup.Keys.ToList().ForEach(mecha => ServerManager.AutoEquip(mecha));
+
+            // Some pages ask first, and Esc would answer that she stays.
+            if (steps > 0 && Here == from && OLUIPage.GetLastPage() is GeneralAlertPage)
+                hand.TapAny(["Btn01", "Btn00"]);
+            Settle();
+        }
+
+        CheckReturn(from);
+        return steps;
+    }
+
+    private void CheckReturn(Type? from)
+    {
+        Pass(ReadSeconds);
+        Settle();
+        var expected = way[^1];
+        way.RemoveAt(way.Count - 1);
+        if (Here != expected.Page && IsOver(expected.Page) && (IsOnWay() || HasLeftFirst()))
+            return;
+        if (expected.Missing(Sight.Now()) is { } change)
+            Fail($"back from {from?.Name}, {change}");
+    }
+
+    /// <summary>It belonged to a season that has ended meanwhile.</summary>
+    private static bool IsOver(Type page) =>
+        Doors.Before(OLUIPage.PageOf(page)) is { Event: not ActivityType.None } door && !door.IsInSeason(out _);
+
+    /// <summary>Until she is on a page that takes input. A battle, a scene and a film on the way are left.</summary>
+    private void Settle()
+    {
+        Pass(LookSeconds);
+        for (var start = passed; !IsCalm;)
+        {
+            if (passed > start + (Game.battle is null && !IsInScene ? DeafSeconds : BattleSeconds))
+                Fail($"nothing can be tapped on [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
+            if (Sight.Front is null or BattleEndPage || IsInScene)
+            {
+                if (Sight.Front is BattleEndPage)
+                    Strike(Key.Escape);
+                else if (Game.battle is { levelController.levelStatus: LevelStatus.Running }
+                    && OLUIPage.GetUIPage<BattleGameStopPage>() is null)
+                    Strike(Key.P);
+                hand.TapAny(WayOut);
+            }
+
+            Pass(LookSeconds);
+        }
+    }
+
+    private void Strike(Key key)
+    {
+        Note(key.ToString());
+        InputFeed.Press(key);
+        Pass(TouchSeconds);
+        InputFeed.Release(key);
+        Pass(TouchSeconds);
+    }
+
+    private void Step(string step)
+    {
+        Note(step);
+        if (play(step) is { } failure)
+            Fail(failure);
+    }
+
+    private void Pass(float seconds)
+    {
+        if (play(FormattableString.Invariant($"seconds {seconds}")) is { } failure)
+            Fail(failure);
+        passed += seconds;
+        pages.UnionWith(OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.name));
+    }
+
+    private void Note(string action)
+    {
+        if (trail.Count == Remembered)
+            trail.Dequeue();
+        trail.Enqueue($"{passed:0.0} {action}");
+    }
+
+    private void Fail(string failure) => throw new TourFailure($"{failure}\nafter\n  {string.Join("\n  ", trail)}\n");
+
+    /// <param name="Path">Of the control that she has tapped.</param>
+    /// <param name="IsRail">It begins a new way from home.</param>
+    /// <param name="IsReturn">It leads back, as Esc does.</param>
+    private sealed record Means(string Path, bool IsRail, bool IsReturn);
+}
