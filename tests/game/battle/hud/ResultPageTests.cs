@@ -228,7 +228,8 @@ public sealed class ResultPageTests : CampaignTest
 
         OpenFeature("机体");
         Model.Girls[Ruby] = new() { Id = Ruby, WidgetGroupId = "rested" };
-        Model.WidgetGroup["rested"] = new() { Id = "rested", GirlId = Ruby, BattlePower = 1_000_000 };
+        var whole = Model.WidgetGroup.Values.First().Widgets;
+        Model.WidgetGroup["rested"] = new() { Id = "rested", GirlId = Ruby, BattlePower = 1_000_000, Widgets = whole };
         Assert.Equal("bench", Advice());
 
         // It was her second team that lost.
