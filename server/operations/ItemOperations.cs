@@ -58,11 +58,11 @@ internal static class ItemOperations
     {
         var items = request.Int32_Array?.Distinct().ToList() ?? [];
         Refusal.If(items.Count is 0 or > Stores.MostAtOnce || (!request.Bool_1 && items.Count > 1), ErrorCode.ParamError);
-        var gold = 0L;
+        var (gold, possessions) = (0L, Of(player));
         foreach (var item in items.ConvertAll(Refusal.UnlessRow<ItemData>))
         {
             var count = request.Bool_1 ? player.CountOf(item.ID) : request.I32_1;
-            Refusal.If(!item.IsForSale(HasAlready(player, item)), ErrorCode.ItemNotSell);
+            Refusal.If(!item.IsForSale(possessions), ErrorCode.ItemNotSell);
             Refusal.If(count < 1, ErrorCode.ParamError);
             player.Pay(new Goods(item.ID, count));
             gold += (long)item.Price * count;
@@ -71,6 +71,10 @@ internal static class ItemOperations
         player.Receive(new(ItemIds.Gold, int.CreateSaturating(gold)));
     }
 
+    private static Possessions Of(Player player) => new(
+        player.All<ProtoGirl>(), player.Profile.Titles, picture => player.All<ProtoCG>().Find(picture) is not null,
+        Settings.BagPlaces + player.Profile.WidgetPackageCount, player.Base()?.CurLevel ?? 0);
+
     /// <summary>A pilot who has no use for her stubs any more leaves them to the others.</summary>
     private static void ChangeStubs(Player player, ItemData stubs, int count, ProtoGirl? owner)
     {
@@ -78,13 +82,6 @@ internal static class ItemOperations
         player.Pay(new Goods(stubs.ID, count));
         player.Receive(new(ItemIds.AnyStub, count));
     }
-
-    private static bool HasAlready(Player player, ItemData item) => item.UsedGetPara is [var first, ..] && item.UsedGetType switch
-    {
-        UsedGetType.GetTitle => player.Profile.Titles.Contains(first),
-        UsedGetType.UnlockBackground => player.All<ProtoCG>().Find(first) is not null,
-        _ => false,
-    };
 
     /// <summary>
     /// The choice names each option with what one of it yields and how often it was taken. The yield is taken from the box's own

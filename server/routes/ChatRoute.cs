@@ -43,7 +43,7 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game)
         game.LoadTables();
         var reader = game.Open(account);
         var time = NextTime(reader);
-        answer.WriteLong(Notices.Version);
+        answer.WriteLong(Notices.VersionFor(reader));
         answer.WriteLong(time);
         var written = lines.Where(line => line.Time > since && line.Time <= time).Select(line => line.Line);
         foreach (var line in Gossip.Since(reader, since).Concat(written))

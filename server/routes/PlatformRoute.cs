@@ -23,7 +23,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
         "profiles" => Reply.Json(Profiles()),
         "farewell" => Reply.Json(Farewell(form["antid"], form["authtoken"])),
         "play" => Reply.Json(Play(form["antid"], form["authtoken"])),
-        "notice" => Reply.Json(Board()),
+        "notice" => Reply.Json(Board(form["token"])),
         "createorder" => Reply.Json(Order(form)),
         _ => new(HttpStatusCode.NotFound),
     };
@@ -90,14 +90,15 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
             token = token,
             timeout = TokenSeconds,
             chatdelay = ChatPollSeconds,
-            notice_ver = Notices.Version,
+            notice_ver = Notices.VersionFor(game.Open(accounts.Find(token)!)),
         };
     }
 
-    private NoticeRsp Board()
+    /// <param name="token">Empty before the login.</param>
+    private NoticeRsp Board(string? token)
     {
         game.LoadTables();
-        return new() { notice = Notices.All() };
+        return new() { notice = Notices.All(accounts.Find(token) is { } account ? game.Open(account) : null) };
     }
 
     private HTTPRsp Order(NameValueCollection form)

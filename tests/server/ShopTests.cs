@@ -83,6 +83,12 @@ public class ShopTests() : ServerTest(Tables())
         Pass(TimeSpan.FromDays(31));
         Assert.Equal(ErrorCode.MonthCardTimeout, Try(OperationCode.GetMonthCardReward));
         Assert.Equal(0, Order(Ticket).code);
+
+        // The longer ticket is for the same seat, and brings a little more.
+        diamonds = CountOf(Diamonds);
+        Do(OperationCode.GetOrderStatus, LongTicket, text: Order(LongTicket).out_trade_no);
+        Do(OperationCode.GetMonthCardReward);
+        Assert.Equal(diamonds + 6, CountOf(Diamonds));
     }
 
     private OderRsp Order(int product) => Client.Ask<OderRsp>(

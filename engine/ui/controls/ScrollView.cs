@@ -80,6 +80,16 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
         Offset = Limited(offset);
     }
 
+    /// <summary>Scrolls no further than it takes to show a child of the content whole, that far from the edges.</summary>
+    public void ScrollTo(Box child, float margin)
+    {
+        Content.LayOut();
+        var (content, part, room) = (Content.Rect, child.RectInParent, new Vector2(margin));
+        var first = new Vector2(part.X - content.X, content.YMax - part.YMax) - room;
+        var last = new Vector2(part.XMax - content.X, content.YMax - part.Y) + room - Viewport.Rect.Size;
+        ScrollTo(Vector2.Min(Vector2.Max(Offset, last), first));
+    }
+
     /// <summary>Leaves a drag across its axis to a scroll view around it.</summary>
     public bool WantsDrag(PointerEvent pointer)
     {

@@ -91,7 +91,7 @@ public static class PlatformLogin
         /// <param name="isLogin">Asked by the home page, where the first board of a session opens by itself.</param>
         public static void GetNotice(bool isLogin, Action? error)
         {
-            Ask<NoticeRsp>(WebRoute.Notice, null, Show, error, error);
+            Ask<NoticeRsp>(WebRoute.Notice, new() { ["token"] = userToken }, Show, error, error);
 
             void Show(NoticeRsp answer)
             {

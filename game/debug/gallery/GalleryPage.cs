@@ -92,10 +92,6 @@ public sealed class GalleryView : BaseUI
         foreach (var entry in index.Content.Node.GetAllBelow<Button>())
             entry.Selected = entry.Node.Name == widget;
 
-        index.Content.LayOut();
-        var line = index.Content.Node.Require<Box>(widget).RectInParent;
-        var depth = index.Content.Rect.YMax - line.Center.Y;
-        var offset = Math.Clamp(index.Offset.Y, depth + IndexMargin - index.Viewport.Height, depth - IndexMargin);
-        index.Offset = new Vector2(0, Math.Clamp(offset, 0, index.Range.Y));
+        index.ScrollTo(index.Content.Node.Require<Box>(widget), IndexMargin);
     }
 }

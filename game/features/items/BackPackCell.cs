@@ -11,6 +11,9 @@ public sealed class BackPackCell : Component
     [Part(".")] private PieceFace face = null!;
     [Part] private Node ClearFlag = null!, up = null!;
 
+    /// <summary>Whether it shows what a battle brings. Only there does a bonus of the hour count.</summary>
+    public bool isLoot;
+
     /// <summary>The piece on show; null while an item is.</summary>
     public ProtoWidget? pw { get; private set; }
 
@@ -45,7 +48,7 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (piece, piece.Id);
         face.Show(piece, row);
-        up.Active = face.IsOfOnePilot && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
+        up.Active = isLoot && face.IsOfOnePilot && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
         return row.Name;
     }
 
@@ -60,7 +63,7 @@ public sealed class BackPackCell : Component
         var isGold = stack.Id == ItemIds.Gold;
         if (isGold && stack.Num >= MuchGold)
             frame.Grade = nameof(ItemQualityType.R);
-        up.Active = isGold && DataTools.IsRaisedByActivity(UpTypes.Coin);
+        up.Active = isLoot && isGold && DataTools.IsRaisedByActivity(UpTypes.Coin);
         return row.Name;
     }
 
@@ -78,11 +81,20 @@ public sealed class BackPackCell : Component
             Refresh(new ProtoWidget { WidgetConfigId = dropItemId, QualityType = quality });
         ClearFlag.Active = taken;
 
-        // Asked at the tap: the piece itself may have taken the place of its row by then.
-        button.OnClick = !showTips ? null
-            : pw is null ? _ => OLUIPage.ShowPage<ItemTipsPage>(dropItemId)
-            : _ => OLUIPage.ShowPage<EquipTipsPage>(pw);
+        if (showTips)
+            Explain();
+        else
+            button.OnClick = null;
     }
+
+    /// <summary>A tap opens the window about what is on show then: a piece may have taken the place of its row.</summary>
+    public void Explain() => button.OnClick = _ =>
+    {
+        if (pw is null)
+            OLUIPage.ShowPage<ItemTipsPage>(int.Parse(cellItemDataId));
+        else
+            OLUIPage.ShowPage<EquipTipsPage>(pw);
+    };
 
     /// <summary>A reward. A piece that is in the stores already is shown as it came.</summary>
     public void ShowDropItem(ProtoViewItem award, bool showTips = true)

@@ -31,6 +31,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         var item = DatasManager.TryGet1<ItemData>(id);
         equipNameTxt_Get.Text = (data is ProtoWidget owned ? Get_ItemCell.Refresh(owned) : Get_ItemCell.Refresh((ProtoItem)data))
             ?? "";
+        Get_ItemCell.Explain();
         equipDesc.Text = item?.Description ?? (data as ProtoWidget)?.GetDesc() ?? "";
         var stages = ItemTipsUI.SourcesOf(id);
         string[] ways = [.. new[] { stages }.Where(names => names.Length > 0), .. WaysToGet.Of(id)];

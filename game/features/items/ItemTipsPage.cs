@@ -37,7 +37,7 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
             return;
         }
 
-        shown = box.Thing;
+        data = shown = box.Thing;
         ui.Show(box.Thing, isGain: false);
         ui.Scroll = box.Scroll;
     }

@@ -41,7 +41,8 @@ public sealed class LossAdvice : Component
             }
 
             // The hangar shows the team that has lost.
-            GaragePage.NextTeam = TeamOf(pilots);
+            if (door == ButtonOpenType.Mecha)
+                GaragePage.NextTeam = TeamOf(pilots);
             leaveFor!(door);
         };
     }

@@ -3,7 +3,7 @@ namespace Tideward.Features.Shop;
 /// <summary>A pack of which the player chooses a part. Each of its places is filled from its own shelf.</summary>
 public sealed class CustomMadeUI : Component
 {
-    private const int EmptyText = 18059, TitleText = 18061;
+    private const int EmptyText = 18059, TitleText = 18061, FreeText = 10014054;
 
     private static readonly Color Fair = Color.FromHex(0xC9651B), TooDear = Color.FromHex(0xE54B3C);
 
@@ -28,7 +28,8 @@ public sealed class CustomMadeUI : Component
         Array.Clear(chooseItems);
         txt_Title.Text = $"{DataTools.GetLanguageString(TitleText)}：{DatasManager.Get<ItemData>(pack.ItemID)?.Name}";
         var price = Purchases.PriceOf(pack, 0, 1);
-        txt_GiftNum.SetNumber(price.Count, "N0");
+        txt_GiftNum.Text = price.Count > 0 ? $"{price.Count:N0}" : DataTools.GetLanguageString(FreeText);
+        coin.Node.Active = price.Count > 0;
         btn_Buy.Price = pack.Payment;
         txt_GiftNum.Color = DataTools.GetItemNum(price.Id) < price.Count ? TooDear : Fair;
         coin.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");

@@ -1,3 +1,4 @@
+using Tideward.Features.Collaboration;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Shop;
@@ -13,7 +14,7 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int HandedOverText = 10050324;
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
-    private const int FreeText = 10014054;
+    private const int FreeText = 10014054, CancelText = 10010174;
     private const int FullTeaText = 10050407, FullText = 10058007;
     private const int StepText = 10013998, NotAboardText = 10055016;
     private const int PackLimitText = 10011621, EveryDayText = 10010857;
@@ -35,6 +36,9 @@ public sealed class ExChangeAlertUI : BaseUI
     private ShopData good = null!;
     private int exchangeCount;
     private bool isSoldOut;
+
+    /// <summary>The guests' own shop has windows of its own.</summary>
+    private bool IsGuests => page is VestaExChangeAlertPage;
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
@@ -225,7 +229,7 @@ public sealed class ExChangeAlertUI : BaseUI
 
         if (DataCenter.Data.User.Level < good.OpenLevel)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(LevelText));
+            Tell(GetLanguageString(LevelText));
             yield break;
         }
 
@@ -250,15 +254,28 @@ public sealed class ExChangeAlertUI : BaseUI
         };
         if (text == 0)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(OtherMoneyText, DatasManager.Get<ItemData>(Cost.Id)?.Name));
+            Tell(GetLanguageString(OtherMoneyText, DatasManager.Get<ItemData>(Cost.Id)?.Name));
             return;
         }
 
-        UGUITools.ShowGeneralAlter(GetLanguageString(text), ok: GetLanguageString(GoText), cancel: "", okEvent: _ =>
+        if (IsGuests)
+            UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(GoText), GetLanguageString(CancelText), Leave);
+        else
+            UGUITools.ShowGeneralAlter(GetLanguageString(text), ok: GetLanguageString(GoText), cancel: "", okEvent: _ => Leave());
+
+        void Leave()
         {
             offer.pageChangeCallBack?.Invoke();
             OLUIPage.ClosePage(page);
             ShopPage.OpenAt(tab);
-        });
+        }
+    }
+
+    private void Tell(string message)
+    {
+        if (IsGuests)
+            GuestTexts.Tell(message);
+        else
+            UGUITools.ShowGeneralAlter(message);
     }
 }

@@ -52,7 +52,9 @@ public sealed class RechargeLoadingUI : BaseUI
         ServerManager.GetoderComplete(order.Product, slip);
         yield return Wait.Until(() => outcome is not null);
         publisher.Paid -= Hear;
-        if (outcome != KPCallbackListerner.StatusCode_Success)
+
+        // Only there is a failure final. Elsewhere the server is asked: the money may have arrived all the same.
+        if (outcome != KPCallbackListerner.StatusCode_Success && PublisherChannel.Current == PublisherChannel.Home)
         {
             GiveUp(NotPaidText);
             yield break;

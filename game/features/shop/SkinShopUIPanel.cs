@@ -1,3 +1,4 @@
+using Tideward.Features.Equipment;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Shop;
@@ -15,6 +16,7 @@ public sealed class SkinShopUIPanel : BaseUI
 
     [Part] private Node shown = null!, empty = null!, newHint = null!, hotHint = null!, PriceBG = null!;
     [Part] private PilotPicture pilot = null!;
+    [Part] private EquipPreviewUI suit = null!;
     [Part] private Node Stars = null!, notAboard = null!;
     [Part] private Image LoveImage = null!, money = null!, rolePoilt = null!;
     [Part] private GradePlate pinjie = null!;
@@ -117,6 +119,7 @@ public sealed class SkinShopUIPanel : BaseUI
         cell.Require<Image>("Window/icon").Sprite = Game.Load<Sprite>(
             DataTools.GirlSkinDataByItemUse(good.ItemID)!.HeadIcon_square);
         cell.Require<Label>("name").Text = row.SkinName;
+        (cell.Find("fresh")!.Active, cell.Find("hot")!.Active) = (good.MarkType == Latest, good.MarkType == Hot);
         cell.Find("discount")!.Active = row.Discount != "";
         cell.Require<Label>("discount/Text").Text = $"-{row.Discount}";
         var button = cell.Get<Button>()!;
@@ -132,6 +135,7 @@ public sealed class SkinShopUIPanel : BaseUI
         ShowOwner(DatasManager.Get<GirlData>(row.CorrespondingRoles)!);
         lbl_skinNameTxt.Text = row.SkinName;
         pilot.Show(skin, Mood.Smile);
+        ShowSuit(skin!);
         rolePoilt.Sprite = SmallPilot.Of(skin, isGlad: true);
         (newHint.Active, hotHint.Active) = (good.MarkType == Latest, good.MarkType == Hot);
         disCount.Text = row.Discount == "" ? "" : $"-{row.Discount}";
@@ -139,11 +143,28 @@ public sealed class SkinShopUIPanel : BaseUI
         money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
         PriceBG.Active = btn_Buy.Node.Active = row.IsOpen;
         btn_Goto.Node.Active = !row.IsOpen && row.GetWay == OfferWay;
-        lbl_getway.Text = row.IsOpen || row.GetWay == OfferWay ? "" : row.GetWay;
+        lbl_getway.Text = row.IsOpen || row.GetWay == OfferWay ? ""
+            : isOwned ? GetLanguageString(OwnedText)
+            : row.GetWay;
         btn_Buy.Interactable = !isOwned;
         btn_Buy.Node.GetBelow<Label>()!.Text = GetLanguageString(isOwned ? OwnedText : BuyText);
         loopList.Refresh();
         ShowLikes();
+    }
+
+    /// <summary>Some outfits come with a suit to match. It stands behind her.</summary>
+    private void ShowSuit(GirlSkinData skin)
+    {
+        var whole = new GirlCreation
+        {
+            girlID = skin.GirlId,
+            girlData = DatasManager.Get<GirlData>(skin.GirlId)!,
+            girlSkinData = skin,
+            isActived = true,
+        };
+        suit.Node.Active = whole.HasOnePieceModel;
+        if (suit.Node.Active)
+            suit.Fill(whole);
     }
 
     /// <summary>The pilot who will wear it, and whether she is here to do so.</summary>

@@ -4,7 +4,8 @@ namespace Tideward.Features.Shop;
 public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
-    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, PilotFullText = 10056011;
+    private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, ExtraText = 10059002;
+    private const int UselessText = 10059001, PilotFullText = 10056011;
 
     [Part] private BackPackCell backPackcell = null!;
     [Part] private Label NameTxt = null!, piceTxt = null!, limitTxt = null!, restockTxt = null!, markTxt = null!;
@@ -25,17 +26,14 @@ public sealed class SuiPianShopItemCell : Component
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         moneyIcon.Node.Active = price.Count > 0;
         Mark(good.MarkType == Hot, good.MarkType == First && bought < 1);
-        left = () => Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-        restocked = () => DataTools.GetProtoShopItem(good.ID).RefreshTime;
+        var refusal = WhyNoMore(good);
+        left = () => refusal != 0 ? 0 : Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
+        restocked = () => refusal != 0 ? 0 : DataTools.GetProtoShopItem(good.ID).RefreshTime;
         redraw = () => Refresh(good, whenBought);
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
-        Show(good.ID, good.Name, new(good.ItemID, good.Count), good.LimitText(bought), good.FarewellText);
-        if (DatasManager.TryGet1<ItemData>(good.ItemID) is not { } item || !Stubs.AreLeftOver(item))
-            return;
-        isSoldOut = btn_Buy.Node.Active = false;
-        mask.Active = restockTxt.Node.Active = true;
-        restockTxt.TextId = PilotFullText;
+        Show(good.ID, good.Name, new(good.ItemID, good.Count), good.LimitText(bought),
+            refusal != 0 ? DataTools.GetLanguageString(refusal) : good.FarewellText);
     }
 
     /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>
@@ -60,8 +58,9 @@ public sealed class SuiPianShopItemCell : Component
         };
         var goods = isParcel
             ? new Goods(product.ItemGet[0], 1)
-            : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), (product.TicketGet * (isFirst ? 2 : 1)) + product.ExtraTicket);
-        Show(product.ID, product.RechargeNameDruvel, goods, product.LimitText(record.Times), "");
+            : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), product.TicketGet * (isFirst ? 2 : 1));
+        var extra = product.ExtraTicket > 0 ? DataTools.GetLanguageString(ExtraText, goods.Count, product.ExtraTicket) : "";
+        Show(product.ID, product.RechargeNameDruvel + extra, goods, product.LimitText(record.Times), "");
     }
 
     /// <summary>A good that was sold out comes back by itself when the server says so.</summary>
@@ -78,6 +77,14 @@ public sealed class SuiPianShopItemCell : Component
         if (RestockTime.Say(restocked()) is { Length: > 0 } time)
             restockTxt.Text = time;
     }
+
+    /// <summary>The text for a good that would be lost on the player; 0 for any other.</summary>
+    private static int WhyNoMore(ShopData good) => DatasManager.TryGet1<ItemData>(good.ItemID) switch
+    {
+        { } item when Stubs.AreLeftOver(item) => PilotFullText,
+        { } item when DataTools.IsUseless(item) => UselessText,
+        _ => 0,
+    };
 
     /// <param name="limit">How often it can be had.</param>
     /// <param name="farewell">What it says once it is sold out for good.</param>

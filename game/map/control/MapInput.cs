@@ -10,8 +10,8 @@ public sealed class MapInput : Component
     /// <summary>How far around a pin or a stop a touch still counts, for a pin that has not grown.</summary>
     private const float PinReach = 0.62f, StopReach = 0.45f, PostReach = 0.9f;
 
-    /// <summary>As large as a stop is drawn. Beside it a tap is on bare ground.</summary>
-    private const float StopRadius = 0.27f;
+    /// <summary>As large as a stop and a face are drawn. Beside them a tap is on bare ground.</summary>
+    private const float StopRadius = 0.27f, FaceRadius = 0.49f;
 
     /// <summary>Pixels that a tap may wander.</summary>
     private const float TapSlack = 8;
@@ -140,10 +140,11 @@ public sealed class MapInput : Component
     {
         if (!hasMoved)
         {
-            if (stop is null && map.workingPeriod == MapPeriod.Running)
-                squad.Stop();
-            else if (StopUnder(squad, View.GroundAt(point), StopRadius) is { } last)
+            var place = View.GroundAt(point);
+            if (StopUnder(squad, place, StopRadius) is { } last)
                 squad.ClipNavTarget(last + 1);
+            else if (stop is null && map.workingPeriod == MapPeriod.Running && IsOnFace(squad, place))
+                squad.Stop();
             return;
         }
 
@@ -201,6 +202,9 @@ public sealed class MapInput : Component
 
         return found;
     }
+
+    private static bool IsOnFace(NavPlayer squad, Vector3 place) =>
+        Vector3.Distance(MapPin.MiddleOf(squad.Node), place) < FaceRadius * squad.Pin.Growth;
 
     private static int? StopUnder(NavPlayer squad, Vector3 place, float reach)
     {

@@ -51,6 +51,16 @@ public sealed partial class NavController
             SaveNavSceneData(null, null);
     }
 
+    /// <summary>
+    /// A map that stands is not written down by itself, but she may have drawn routes on it. What is being told or asked just then
+    /// comes again, as the save is from before it.
+    /// </summary>
+    private void KeepOnTheWayOut()
+    {
+        if (holders.Count == 0 && open is null)
+            Keep();
+    }
+
     /// <summary>Keeps the way of a squad for the next attempt. What the others did the last time stays known.</summary>
     public void SaveNavTargetData(NavPlayer squad) => Quietly(() =>
     {
@@ -108,7 +118,7 @@ public sealed partial class NavController
             userIndex = DataCenter.Data.User.UserId,
             stageIndex = stageData.ID,
             navTimeScale = TempTimeScale,
-            isStopped = isStopped,
+            isStopped = IsStopped,
             navTime = navTime,
             maxUniqueIndex = maxUniqueIndex,
             playerIndex = fighting?.uniqueIndex ?? -1,
@@ -139,7 +149,7 @@ public sealed partial class NavController
         navTime = record.navMapData.navTime;
         maxUniqueIndex = record.navMapData.maxUniqueIndex;
         TempTimeScale = record.navMapData.navTimeScale;
-        isStopped = record.navMapData.isStopped;
+        IsStopped = record.navMapData.isStopped;
         navCameraController.Load(record.navCameraProtoBufData);
         foreach (var piece in record.navAIDatas)
             Create((NavAgentType)piece.navAgentType).Load(piece);

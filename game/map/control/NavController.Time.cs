@@ -18,11 +18,11 @@ public sealed partial class NavController
     /// <summary>How many intervals of map time had passed when the pieces last thought.</summary>
     private int thoughts = -1;
 
-    /// <summary>The player has stopped the map. It stands until she lets it go, whatever else holds it meanwhile.</summary>
-    private bool isStopped;
-
     /// <summary>Raised when the map stops, goes on or changes its pace.</summary>
     public event Action? PaceChanged;
+
+    /// <summary>The player has stopped the map. It stands until she lets it go, whatever else holds it meanwhile.</summary>
+    public bool IsStopped { get; private set; }
 
     /// <summary>Seconds of walking; battles are counted apart.</summary>
     public float navTime { get; private set; }
@@ -71,14 +71,15 @@ public sealed partial class NavController
             NavTimeScale = TempTimeScale;
     }
 
-    /// <summary>The player stops the map, or lets it go.</summary>
+    /// <summary>The player stops the map, or lets it go. While something else holds it, this counts from the moment it lets go.</summary>
     public void PauseButton()
     {
-        isStopped = NavTimeScale != 0;
-        if (isStopped)
+        IsStopped = !IsStopped;
+        if (IsStopped)
             Pause();
         else
             Resume();
+        PaceChanged?.Invoke();
     }
 
     /// <summary>For pages, stories and orders: neither the player's own button nor another holder can end it.</summary>
@@ -114,7 +115,7 @@ public sealed partial class NavController
 
     private void Resume()
     {
-        if (workingPeriod != MapPeriod.Running || isStopped || holders.Count > 0)
+        if (workingPeriod != MapPeriod.Running || IsStopped || holders.Count > 0)
             return;
         NavTimeScale = TempTimeScale;
         Game.instance.criManager.SetBGMHide(false);

@@ -231,6 +231,7 @@ public sealed partial class NavController : Component
     {
         instance = this;
         TreeTicker.ByHand = true;
+        App.Quitting += KeepOnTheWayOut;
     }
 
     protected override void OnStep()
@@ -262,6 +263,7 @@ public sealed partial class NavController : Component
     protected override void OnDestroy()
     {
         Game.instance.criManager.SetBGMHide(false);
+        App.Quitting -= KeepOnTheWayOut;
 
         // After a battle the next one may be there already.
         if (instance != this)

@@ -203,7 +203,10 @@ public sealed class MapInfoPageUI : BaseUI
         return wasOpen;
     }
 
-    /// <summary>What Enter does: presses the coral button of the open panel.</summary>
+    /// <summary>
+    /// What Enter does: presses the coral button of the open panel, or else stops the map. An Enter that was still meant for the battle
+    /// does not.
+    /// </summary>
     public void PressOn()
     {
         if (Meeting.Node.Active)
@@ -214,7 +217,7 @@ public sealed class MapInfoPageUI : BaseUI
             FightButton.Press();
         else if (Ready.Active)
             StartButton.Press();
-        else
+        else if (!map.IsResting)
             map.PauseButton();
     }
 

@@ -29,11 +29,15 @@ internal static class FerryCounter
             player.Receive(new(DataTools.GetMoneyId(MoneyType.TradeCoupon), coupons));
         foreach (var item in product.ItemGet)
             player.Receive(new(item, 1));
-        if (MonthCard.IsTicket(product))
-            MonthCard.Begin(player, product);
         record.Times++;
         record.TotalTimes++;
         record.ResetTime = NextReset(player.Now, product);
+        if (HarbourTicket.IsTicket(product))
+        {
+            MonthCard.Begin(player, product);
+            record.ResetTime = player.Profile.MonthCardTimeout;
+        }
+
         player.Send(record);
     }
 
@@ -58,7 +62,7 @@ internal static class FerryCounter
 
     private static bool CanHave(Player player, RechargeData product, ProtoCharge record) =>
         Purchases.Left(product, record.Times) > 0
-        && (!MonthCard.IsTicket(product) || !MonthCard.IsRunning(player));
+        && (!HarbourTicket.IsTicket(product) || !MonthCard.IsRunning(player));
 
     private static int Coupons(RechargeData product, ProtoCharge record)
     {

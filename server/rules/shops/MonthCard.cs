@@ -3,8 +3,6 @@ namespace Tideward.Server;
 /// <summary>The harbour's month ticket: a present a day, and a little more from every battle while it runs.</summary>
 internal static class MonthCard
 {
-    public static bool IsTicket(RechargeData product) => product.RechargeType is RechargeType.Month or RechargeType.Season;
-
     public static bool IsRunning(Player player) => player.Profile.MonthCardTimeout > player.Now.Milliseconds;
 
     public static TimeSpan Left(Player player) =>
@@ -23,7 +21,8 @@ internal static class MonthCard
         var last = player.Now with { Milliseconds = player.Profile.LastGetMonthCardRewardTime };
         Refusal.If(last.Day >= player.Now.Day, ErrorCode.TodayGetedMonthCardReward);
         player.Profile.LastGetMonthCardRewardTime = player.Now.Milliseconds;
-        foreach (var present in Goods.In(DataTools.GetSystemDatas<int>("MonthCardAward")))
+        foreach (var present in HarbourTicket.SnackOf(
+            HarbourTicket.TicketUntil(player.Profile.MonthCardTimeout, player.All<ProtoCharge>())))
             player.Receive(present);
     }
 }

@@ -16,6 +16,7 @@ public class ScrollViewTests : ViewTest
               Content dock=TopEdge height=1200
                 +Image
                 +PushButton
+                Line dock=TopEdge height=40 at=0,-600
               Bar dock=RightEdge width=10
                 +Image
                 +ScrollBar handle=@Handle
@@ -37,6 +38,17 @@ public class ScrollViewTests : ViewTest
         Seconds(1);
         Assert.Equal(offset, view.Offset.Y, 0.5f);
         Assert.Equal(expectedClicks, clicks);
+    }
+
+    [Theory]
+    [InlineData(0, 460)]
+    [InlineData(500, 500)]
+    [InlineData(1000, 580)]
+    public void It_scrolls_no_further_than_it_takes_to_show_a_part_whole(float from, float to)
+    {
+        view.ScrollTo(new Vector2(0, from));
+        view.ScrollTo(Part<Box>("Line"), margin: 20);
+        Assert.Equal(to, view.Offset.Y, 0.001f);
     }
 
     [Fact]

@@ -119,6 +119,18 @@ public class ReadinessTests : OnlineTest
         Assert.False(first.DoNotShowThis);
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    public void A_page_that_was_put_away_comes_back_when_its_team_is_gone(int team, int started)
+    {
+        var stage = new Rehearsal(DatasManager.Get<StageData>(1)!) { Started = () => starts++ };
+        (stage.DoNotShowThis, stage.StandingTeam) = (true, team);
+        StageStart.Prepare(stage);
+        Seconds(1);
+        Assert.Equal((started, started == 0), (starts, IsShown<ReadinessPage>()));
+    }
+
     [Fact]
     public void To_a_relay_she_sends_every_team_that_it_asks_for_as_she_has_formed_them_in_the_hangar()
     {

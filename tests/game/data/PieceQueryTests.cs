@@ -105,6 +105,7 @@ public sealed class PieceQueryTests : GameTest
     public void An_item_for_a_pilot_waits_until_she_is_aboard()
     {
         const int Dress = 9901, Scene = 9902, Lunch = 9903;
+        DataCenter.Data.User = new();
         Define(new BackGroundData { ID = Scene, GirlID = Mio, CgGirlSkinID = 1202 });
         Define(
             new ItemData { ID = Dress, IfCanUse = true, UsedGetType = UsedGetType.UnlockPilotSkin, UsedGetPara = [1201] },

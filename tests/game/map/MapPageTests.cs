@@ -130,6 +130,10 @@ public sealed class MapPageTests : CampaignTest
         Assert.True(Map.IsLive);
         TapAt(stop);
         Assert.Single(squad.navTargets);
+        TapAt(squad.Node.Position - Vector3.UnitX * 0.45f);
+        Assert.Single(squad.navTargets);
+        TapAt(MapPin.MiddleOf(squad.Node));
+        Assert.Empty(squad.navTargets);
     }
 
     [Fact]

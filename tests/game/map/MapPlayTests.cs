@@ -70,6 +70,10 @@ public sealed class MapPlayTests : MapTest
         Map.SystemResume(story);
         Map.PauseButton();
         Assert.False(Map.IsLive);
+
+        // She lets it go again, but the page doesn't.
+        Map.PauseButton();
+        Assert.False(Map.IsLive);
         Map.SystemResume(page);
         Assert.True(Map.IsLive);
 
@@ -260,6 +264,26 @@ public sealed class MapPlayTests : MapTest
         Assert.False(Map.IsLive);
         Map.PauseButton();
         Assert.True(Map.IsLive);
+
+        // She reads the aims, and wants to plan after that.
+        Map.SystemPause(this);
+        Map.PauseButton();
+        Map.SystemResume(this);
+        Assert.False(Map.IsLive);
+    }
+
+    [Fact]
+    public void A_route_on_a_stopped_map_outlives_the_program()
+    {
+        Play(Queue);
+        Walk(1);
+        Map.PauseButton();
+        Squad.AddNavTarget(NavTarget.At(Squad.Node.Position + Vector3.UnitX));
+        App.Shutdown();
+        Reopen();
+        Assert.Single(Squad.navTargets);
+        Frames(180);
+        Assert.False(Map.IsLive);
     }
 
     [Fact]

@@ -77,6 +77,11 @@ public abstract class MapTest : CampaignTest
     protected void Again()
     {
         Map.Save();
+        Reopen();
+    }
+
+    protected void Reopen()
+    {
         Map.Node.Destroy();
         Open(NavController.RunCode);
     }
@@ -128,7 +133,6 @@ public abstract class MapTest : CampaignTest
                 break;
         }
 
-        Map.Node.Destroy();
-        Open(NavController.RunCode);
+        Reopen();
     }
 }

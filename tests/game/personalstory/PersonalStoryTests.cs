@@ -248,21 +248,29 @@ public sealed class PersonalStoryTests : CampaignTest
         Assert.Equal(0, DataTools.GetFightingStageIndex());
     }
 
-    [Fact]
-    public void A_story_whose_map_she_gives_up_for_another_stage_is_given_up_too()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_story_whose_map_she_gives_up_for_another_stage_is_given_up_too(bool hasLeftByItsButton)
     {
         ClimbTheLadder();
-        OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
-        Until(IsShown<GeneralAlertPage>);
-        Settle();
-        Tap("Btn02");
-        Until(IsShown<MainPage>);
-        Settle();
+        if (hasLeftByItsButton)
+        {
+            OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
+            Until(IsShown<GeneralAlertPage>);
+            Settle();
+            Tap("Btn02");
+            Until(IsShown<MainPage>);
+            Settle();
+        }
+
         Assert.True(Scenario.IsEnter());
         HeldRun.AskBefore(Stage(DataTools.FirstStage), () => { });
         Until(IsShown<GeneralAlertPage>);
         Settle();
         Tap("Btn01");
+        OLUIPage.ShowPage<MainPage>();
+        Settle();
         Assert.False(Scenario.IsEnter());
     }
 

@@ -68,4 +68,33 @@ public class ItemTests : RuleTest
         Refuses(ErrorCode.ParamError, ItemOperations.ItemSell, player, new() { Int32_Array = [Gift], I32_1 = -1 });
         Refuses(ErrorCode.ParamError, ItemOperations.ItemSell, player, new() { Bool_1 = true, Int32_Array = [Gift] });
     }
+
+    [Fact]
+    public void What_is_needed_only_so_often_in_a_life_is_for_sale_once_it_is_of_no_use()
+    {
+        var player = NewPlayer();
+        var (room, ring) = (Settings.BagPrice.Id, Settings.Vow.Id);
+        int[] things = [room, ring, ItemIds.StarSeal, ItemIds.Fuel];
+        foreach (var thing in things)
+            player.Stow(new(thing, 2));
+        Assert.All(things, thing => Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(thing)));
+
+        player.Profile.WidgetPackageCount = Settings.LargestBag - Settings.BagPlaces;
+        ItemOperations.ItemSell(player, One(room));
+        Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(ring));
+
+        foreach (var pilot in DatasManager.Gets<GirlData>().Where(pilot => pilot.Marry > 0))
+        {
+            var aboard = player.All<ProtoGirl>().FindOrAdd(new() { Id = pilot.ID });
+            (aboard.Wedding, aboard.StarLevel) = (true, 5);
+        }
+
+        ItemOperations.ItemSell(player, One(ring));
+        Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(ItemIds.StarSeal));
+        foreach (var pilot in player.All<ProtoGirl>())
+            pilot.StarLevel = 6;
+        ItemOperations.ItemSell(player, One(ItemIds.StarSeal));
+
+        static RequestOperation One(int item) => new() { Int32_Array = [item], I32_1 = 1 };
+    }
 }

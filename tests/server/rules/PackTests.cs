@@ -47,19 +47,6 @@ public class PackTests : RuleTest
     [Fact]
     public void A_pack_for_newcomers_is_kept_for_a_week_and_one_for_who_comes_back_after_a_month()
     {
-        var packs = new[] { ShopSubtagType.NewbiePack, ShopSubtagType.ReturnPack }.Select((kind, index) => new ShopData
-        {
-            ID = 690 + index,
-            ShopID = Of(ShopSubtagType.DailyPack).ShopID,
-            ItemID = 3010,
-            Count = 1,
-            IfDisplay = true,
-            MoneyType = MoneyType.Diamond,
-            ShopSubtagType = kind,
-            BuyLimitType = BuyLimitType.PerAccount,
-            BuyLimitNum = 1,
-        });
-        DatasManager.ReceiveFromBaseDatas([(ShopData[])[.. DatasManager.Gets<ShopData>(), .. packs]]);
         var (newcomer, returning) = (Order(ShopSubtagType.NewbiePack), Order(ShopSubtagType.ReturnPack));
         var player = After(NewPlayer(), 6);
         player.Stow(Goods.Diamonds(1000));
@@ -71,8 +58,30 @@ public class PackTests : RuleTest
         Refuses(ErrorCode.NotInActivityTime, ShopOperations.BuyShopItem, player, newcomer);
         player = After(player, 40);
         ShopOperations.BuyShopItem(player, returning);
+        Refuses(ErrorCode.NotInActivityTime, ShopOperations.BuyShopItem, player, newcomer);
 
         RequestOperation Order(ShopSubtagType kind) => new() { I32_1 = Of(kind).ID, I32_2 = 1 };
+    }
+
+    [Fact]
+    public void Who_played_before_there_were_packs_for_newcomers_gets_hers_once()
+    {
+        var player = After(NewPlayer(), 2);
+        var pack = Of(ShopSubtagType.NewbiePack).ID;
+        player.All<ProtoShopItem>().RemoveAll(record => record.Id == pack);
+        player.Stow(Goods.Diamonds(1000));
+        player = After(player, 1);
+        ShopOperations.BuyShopItem(player, new() { I32_1 = pack, I32_2 = 1 });
+    }
+
+    [Fact]
+    public void What_only_hangs_in_the_clothes_shop_to_be_looked_at_is_not_sold_there()
+    {
+        var player = NewPlayer();
+        player.Stow(Goods.Diamonds(1000));
+        var shown = DatasManager.Gets<ShopData>().First(
+            good => DatasManager.TryGet1<SkinShopData>(good.GirlSkinShopID) is { IsOpen: false });
+        Refuses(ErrorCode.NotInActivityTime, ShopOperations.BuyShopItem, player, new() { I32_1 = shown.ID, I32_2 = 1 });
     }
 
     [Fact]

@@ -7,7 +7,10 @@ public class PayingTests : RuleTest
     [Fact]
     public void Whatever_a_player_may_be_short_of_is_sold_for_diamonds_in_the_pack_that_its_row_names()
     {
-        var items = DatasManager.Gets<ItemData>().Where(item => item.ShopID.Length > 0).ToList();
+        var named = DatasManager.Gets<ItemData>().Where(item => item.ShopID.Length > 0)
+            .ToLookup(item => DatasManager.Get<ShopData>(item.ShopID[0])!.MoneyType == MoneyType.Diamond);
+        Assert.All(named[false], item => Assert.Null(Shortfall.PurchaseOf(new(item.ID, 1))));
+        var items = named[true].ToList();
         Assert.Superset(
             new HashSet<int> { ItemIds.Gold, ItemIds.Part, ItemIds.RecruitTicket, ItemIds.RecruitSpeedUp, ItemIds.BuildSpeedUp },
             items.Select(item => item.ID).ToHashSet());

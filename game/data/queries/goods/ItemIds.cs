@@ -46,6 +46,9 @@ public static class ItemIds
     public static int Food => DataTools.GetSystemId("FoodItemId");
     public static int Power => DataTools.GetSystemId("PowerItemId");
 
+    /// <summary>The bridge of the base grows with it.</summary>
+    public static int Fuel => DataTools.GetSystemId("FuelItemId");
+
     /// <summary>Blueprints are paid with it.</summary>
     public static int TechPoint => DataTools.GetSystemId("TechItemId");
 

@@ -34,7 +34,9 @@ public static class Purchases
     {
         var isDue = good.OpenLevel == 0
             || (bought(good.ID) == 0 && (good.PrepositionedCommodityID == 0 || bought(good.PrepositionedCommodityID) > 0));
-        return (good.IfDisplay || good.ShopID == 0) && isDue && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
+        var isSoldHere = DatasManager.TryGet1<SkinShopData>(good.GirlSkinShopID) is not { IsOpen: false };
+        return (good.IfDisplay || good.ShopID == 0) && isDue && isSoldHere
+            && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
     }
 
     /// <summary>

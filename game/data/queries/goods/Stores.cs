@@ -40,7 +40,7 @@ public static class Stores
         /// it stands.
         /// </summary>
         public static bool JudgeBackpackItemCanUse(int itemId) =>
-            DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots() && !HasAlready(item)
+            DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots() && !IsUseless(item)
             && item.UsedGetType switch
             {
                 UsedGetType.UnlockPilotSkin => IsAboard(DatasManager.Get<GirlSkinData>(item.UsedGetPara[0])?.GirlId ?? 0),
@@ -53,26 +53,23 @@ public static class Stores
             };
 
         public static bool JudgeItemCanSell(int itemId) =>
-            DatasManager.TryGet1<ItemData>(itemId) is { } item && item.IsForSale(HasAlready(item));
+            DatasManager.TryGet1<ItemData>(itemId) is { } item && item.IsForSale(Own);
+
+        /// <summary>Whether another one of it could do nothing for the player any more.</summary>
+        public static bool IsUseless(ItemData item) => Own.HaveNoUseFor(item);
     }
 
-    /// <summary>A title or a picture is for sale once the player has what it gives: nothing else can be done with another one.</summary>
-    /// <param name="hasAlready">Whether she has it.</param>
-    public static bool IsForSale(this ItemData item, bool hasAlready) => item.IfCanSall || (hasAlready && item.Price > 0);
+    /// <summary>What has no use left is for sale, whatever it is.</summary>
+    public static bool IsForSale(this ItemData item, Possessions possessions) =>
+        item.IfCanSall || (item.Price > 0 && possessions.HaveNoUseFor(item));
 
     /// <summary>Lunches, lessons and stubs are spent on the page of a pilot.</summary>
     public static bool IsUsedOnPilots(this ItemData item) =>
         item.ItemType is ItemType.PilotExp or ItemType.PilotFragment;
 
-    /// <summary>Whether the player has the title, the picture or the outfit that it gives.</summary>
-    private static bool HasAlready(ItemData item) => item.UsedGetPara is [var first, ..] && item.UsedGetType switch
-    {
-        UsedGetType.GetTitle => DataCenter.Data.User.Titles.Contains(first),
-        UsedGetType.ChooseOptionalGift => DatasManager.TryGet1<GetGropData>(first)?.Entries.All(option => option.Pilot != 0 && IsAboard(option.Pilot)) == true,
-        UsedGetType.UnlockBackground or UsedGetType.UnlockPilotSkinAndBackground => DataCenter.Data.protoCgs.ContainsKey(first),
-        UsedGetType.UnlockPilotSkin => DataCenter.Data.Girls.Values.Any(pilot => pilot.Skins.Contains(first)),
-        _ => false,
-    };
+    private static Possessions Own => new(
+        DataCenter.Data.Girls.Values, DataCenter.Data.User.Titles, DataCenter.Data.protoCgs.ContainsKey,
+        DataTools.GetBackPackMaxVolume(), DataCenter.Data.MCVData?.CurLevel ?? 0);
 
     private static List<T> Directed<T>(List<T> ascending, bool descending)
     {

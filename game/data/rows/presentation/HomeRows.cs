@@ -44,6 +44,9 @@ public sealed class NoticeInGameData : BaseData
     /// <summary>In UTC+8. While any notice has one, the board opens by itself after a login.</summary>
     public string PublishDate = "";
 
+    /// <summary>The event for whose weeks it hangs there. It is dated with the first day, and news for three.</summary>
+    [RefersTo(typeof(ActivityListData))] public int Season;
+
     public string NoticeContent = "";
 
     /// <summary>The picture above it.</summary>

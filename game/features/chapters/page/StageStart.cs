@@ -66,8 +66,10 @@ public static class StageStart
     /// <summary>For a way of fighting whose readiness differs from that of a plain stage.</summary>
     public static void Prepare(Readiness readiness)
     {
-        var team = readiness.Teams.FirstOrDefault(team => team.Number == readiness.StandingTeam) ?? readiness.Teams[0];
-        if (!readiness.DoNotShowThis || team is { Pilots.Count: 0, Cast.Count: 0 })
+        // A team that has been dissolved since is no longer among them.
+        var standing = readiness.StandingTeam;
+        var team = readiness.Teams.FirstOrDefault(team => standing == 0 || team.Number == standing);
+        if (!readiness.DoNotShowThis || team is null or { Pilots.Count: 0, Cast.Count: 0 })
             readiness.Show();
         else if (readiness.Check(team))
             readiness.Start(team);

@@ -42,6 +42,9 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         ui.placeTapped = place => shown.Rearrange(ui.Chosen, place);
         ui.showMessageToggle.Changed += isOn =>
         {
+            // The page only shows how it stands.
+            if (isOn == shown.DoNotShowThis)
+                return;
             shown.DoNotShowThis = isOn;
             ui.KeepTeam(shown);
         };

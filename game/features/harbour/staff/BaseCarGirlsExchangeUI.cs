@@ -35,11 +35,11 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         get => string.Join(' ', chosen.Prepend(selectedGirlInfo.Shown));
         set
         {
-            int[] pilots = [.. value!.Split(' ').Select(int.Parse)];
-            if (DataCenter.Data.Girls.GetValueOrDefault(pilots[0]) is { } looked)
+            var pilots = value!.Split(' ').Select(int.Parse).ToList();
+            if (DataCenter.Data.Girls.TryGetValue(pilots[0], out var looked))
                 selectedGirlInfo.Show(looked, roomCfg);
             chosen.Clear();
-            chosen.AddRange(pilots[1..]);
+            chosen.AddRange(pilots.Skip(1).Where(DataCenter.Data.Girls.ContainsKey));
             RefreshConfirm();
         }
     }

@@ -20,7 +20,7 @@ public sealed partial class BackPackPageUI : BaseUI
     [Part] private Label rongliang = null!;
     [Part] private Button btn_extend = null!, btn_piliangfenjie = null!, btn_piliangchushou = null!, btn_share = null!;
 
-    /// <summary>All that was on the shelves since the page opened, and is no longer new when it closes.</summary>
+    /// <summary>What has come into view since the page opened, and is no longer new when it closes.</summary>
     private readonly HashSet<object> seen = [];
 
     private BackpackPage.Sharing? sharing;
@@ -84,8 +84,12 @@ public sealed partial class BackPackPageUI : BaseUI
         ListenToActions();
     }
 
+    /// <summary>A stack of which some has been sold shows the rest as soon as the answer is there.</summary>
+    protected override void OnEnable() => MessageCenter.AddListener(MsgType.ItemSell, Recount);
+
     protected override void OnDisable()
     {
+        MessageCenter.RemoveListener(MsgType.ItemSell, Recount);
         foreach (var thing in seen)
             ForgetNew(thing);
         seen.Clear();
@@ -137,7 +141,6 @@ public sealed partial class BackPackPageUI : BaseUI
         List<object> things = pageType == PieceTab
             ? [.. DataTools.GetStoredPieces(head.Order, head.Descending)]
             : [.. DataTools.GetStoredItems(itemClassify, head.Descending)];
-        seen.UnionWith(things);
         var isEmpty = things.Count == 0;
         nullHintTxt.Active = isEmpty;
         rightPanel.Active = !isEmpty;
@@ -157,6 +160,13 @@ public sealed partial class BackPackPageUI : BaseUI
         loopList.Refresh();
     }
 
+    private void Recount()
+    {
+        loopList.Refresh();
+        if (Selected is ProtoItem stack && DataCenter.Data.Items.GetValueOrDefault(stack.Id) is { Num: > 0 } rest)
+            itemDetails.Show(rest, swings: false);
+    }
+
     private void ShowDetails(bool swings = false)
     {
         pieceDetails.Node.Active = Selected is ProtoWidget && !isPiliang;
@@ -173,10 +183,11 @@ public sealed partial class BackPackPageUI : BaseUI
     private void CellDataChange(BackPackCell cell, object thing)
     {
         cell.Node.Active = true;
+        seen.Add(thing);
         if (thing is ProtoWidget piece)
             cell.Refresh(piece);
         else
-            cell.Refresh((ProtoItem)thing);
+            cell.Refresh(DataCenter.Data.Items.GetValueOrDefault(((ProtoItem)thing).Id) ?? (ProtoItem)thing);
         var place = thing is ProtoItem chosen ? selectItem_list.IndexOf(chosen.Id) : -1;
         cell.Node.Find("select_")!.Active = place >= 0;
         cell.Node.Require<Label>("select_/fenjieIndexTxt").SetNumber(place + 1);

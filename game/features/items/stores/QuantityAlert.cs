@@ -19,6 +19,8 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     protected ItemData Row { get; private set; } = null!;
 
+    protected virtual int MostAtOnce => Stores.MostAtOnce;
+
     public override void RefreshData(object? data)
     {
         choice = data as ChosenItem ?? new((ProtoItem)data!);
@@ -26,7 +28,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         chushou_ItemCell.ShowDropItem(choice.Item.Id, showTips: false);
         itemTitleName.Text = Row.Name;
         HaveshuliangTxt.Text = DataTools.GetLanguageString(HeldText, $"{choice.Item.Num:N0}");
-        (chooser.numberMin, chooser.numberMax) = (1, Math.Min(choice.Item.Num, Stores.MostAtOnce));
+        (chooser.numberMin, chooser.numberMax) = (1, Math.Min(choice.Item.Num, MostAtOnce));
         chooser.SetNumber(1);
         ShowCount();
     }

@@ -21,6 +21,8 @@ public sealed class SellAlertPageUI : QuantityAlertUI
 
     private int chosen;
 
+    protected override int MostAtOnce => int.MaxValue;
+
     public override void OnMaxClick(Button button)
     {
         chooser.SetNumber(chosen + LargeStep);

@@ -77,7 +77,11 @@ public sealed class Scenario
     {
         if (Load() is { } saved && GraphOf(saved)?.Nodes.ElementAtOrDefault(saved.currentNodeIndex)
             is ScenarioData.Stage { stageIndex: var held } && held == stage.ID)
+        {
+            // It would write itself down again when she comes home.
+            Running = null;
             DeleteData();
+        }
     }
 
     public static void DeleteData()

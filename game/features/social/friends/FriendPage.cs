@@ -6,10 +6,29 @@ public sealed class FriendPage : OLUIPage<FriendPageUI>
     public FriendPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/FriendUI/FriendUI";
 
+    private static readonly TimeSpan Fresh = TimeSpan.FromHours(1);
+
+    private static DateTime fetchedAt;
+
+    static FriendPage() => World.Resetting += () => fetchedAt = default;
+
     protected override OperationCode[] Needs =>
         [OperationCode.GetFriendList, OperationCode.GetFriendRequestList, OperationCode.GetFriendShieldList];
 
-    public override void Refresh() => ui.Refresh();
+    /// <summary>Neighbours come and go, so what is known of them doesn't hold for long.</summary>
+    public override void Refresh()
+    {
+        ui.Refresh();
+        var now = DataCenter.Data.UTCServerTime;
+        if (now - fetchedAt < Fresh)
+            return;
+        fetchedAt = now;
+        ServerManager.GetFriendList().successAction = _ =>
+        {
+            if (IsUIPageActive(typeof(FriendPage)))
+                ui.ShowRecommendOrSearch();
+        };
+    }
 
     public override void StepBack() => ui.btn_Back.Press();
 }

@@ -11,9 +11,11 @@ public sealed class RankingContent : Component
     [Part] private ScrollView scrollRect = null!;
     [Part] private RankingTemplate RankRow = null!, own = null!;
     [Part] private Label timeText = null!;
+    [Part] private StateMachine tide = null!;
 
     private HorizontalOrVerticalLayoutGroupLooper<RankingTemplate>? horizontalOrVerticalLayoutGroupLooper;
     private List<RankingDataView> rankingDataViews = [];
+    private bool isRisen;
 
     /// <summary>From the latest answer in which the player had a place.</summary>
     public RankingDataView? selfRankingDataView { get; private set; }
@@ -21,6 +23,15 @@ public sealed class RankingContent : Component
     public string FilledAt => timeText.Text;
 
     public static RankingDataView ConvertRankingDataView(ProtoRanking record) => new(record.Rank, record.Name, record.Value);
+
+    /// <summary>Turns round where it is if the player changes her mind.</summary>
+    public void Rise(bool isChosen)
+    {
+        if (isRisen == isChosen)
+            return;
+        isRisen = isChosen;
+        tide.Play(isChosen ? "Default" : "Ebb");
+    }
 
     public void Refresh()
     {

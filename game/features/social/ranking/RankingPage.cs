@@ -63,6 +63,7 @@ public sealed class RankingPageUI : BaseUI
 
     public void ShowBoard()
     {
+        Light();
         toggleGroupHandler.Click(Board, mute: true);
         scrollRect.Position = new(0, PositionOf(Board));
     }
@@ -106,6 +107,7 @@ public sealed class RankingPageUI : BaseUI
         if (processMoving || Math.Clamp(nearest, 0, RankingPage.rankingTypeCount) is var board && board == Board)
             return;
         Board = board;
+        Light();
         toggleGroupHandler.Click(board, mute: true);
         Read();
     }
@@ -115,8 +117,16 @@ public sealed class RankingPageUI : BaseUI
         if (board == Board)
             return;
         Board = board;
+        Light();
         processMoving = true;
         Read();
+    }
+
+    /// <summary>The tide comes in on the chosen board, and goes out on the others.</summary>
+    private void Light()
+    {
+        foreach (var (index, board) in rankingContents.Index())
+            board.Rise(index == Board);
     }
 
     private void Read()

@@ -19,7 +19,7 @@ public sealed class SummerSkinActiveUI : RAUI
     [Part] private Label lbl_PriceTxt = null!, lbl_timeTxt = null!, skinName = null!, words = null!;
     [Part] private Image moneyIcon = null!;
     [Part] private GrabRawImage photo = null!;
-    [Part] private Node skinBtnList = null!, awardList = null!, owned = null!;
+    [Part] private Node skinBtnList = null!, awardList = null!, owned = null!, ashore = null!;
     [Part] private PilotPicture model = null!;
     [Part] private BackPackCell awardItemPrefab = null!;
 
@@ -90,6 +90,7 @@ public sealed class SummerSkinActiveUI : RAUI
         var skin = SkinOf(pack);
         model.Show(skin, Mood.Smile);
         skinName.Text = skin?.SkinName ?? "";
+        ashore.Active = skin is not null && !DataCenter.Data.Girls.ContainsKey(skin.GirlId);
         words.Text = DatasManager.Get<ItemData>(pack.ItemID)!.Description;
         lbl_PriceTxt.Text = $"{pack.Price}";
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(pack.MoneyType)) ?? "");

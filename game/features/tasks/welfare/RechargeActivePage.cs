@@ -36,6 +36,9 @@ public sealed class RechargeActiveUI : BaseUI
 {
     private const float OutWidth = 184, InWidth = 162;
 
+    /// <summary>How far the chosen bookmark keeps from the edges, where the others fade out.</summary>
+    private const float MarkMargin = 24;
+
     private static RechargeActivePageName rechargeActivePageName;
 
     private readonly Dictionary<RechargeActivePageName, RAUI> views = [];
@@ -43,6 +46,7 @@ public sealed class RechargeActiveUI : BaseUI
     [Part] public Button btn_close = null!, btn_all = null!;
     [Part] private Node sheets = null!, marks = null!;
     [Part] private BookMark mark = null!;
+    [Part("List")] private ScrollView list = null!;
 
     private List<WelfareTab> tabs = [];
 
@@ -98,6 +102,7 @@ public sealed class RechargeActiveUI : BaseUI
             other.Node.Active = other == view;
         view.RefreshWindow();
         RefreshNewPoints();
+        list.ScrollTo(marks.Require<Box>($"{name}"), MarkMargin);
     }
 
     public void RefreshNewPoints()

@@ -30,7 +30,7 @@ public sealed class MapClock : Component
 
     private void Refresh()
     {
-        pauseButton.Selected = map.NavTimeScale == 0;
+        pauseButton.Selected = map.IsStopped;
         fastForwardButton.Selected = map.TempTimeScale == 2;
         fastestForwardButton.Selected = map.TempTimeScale == 4;
     }

@@ -202,7 +202,7 @@ public sealed class ResultPageTests : CampaignTest
     [Fact]
     public void A_lost_battle_names_what_she_has_not_used_and_leads_there()
     {
-        const int Crate = 3018, Title = 4021, LastOfPrologue = 4;
+        const int Crate = 3018, Title = 4021, LastOfPrologue = 4, Weapon = 30011;
         Assert.Equal("dodge", Advice());
         Model.Stages[LastOfPrologue] = new() { Id = LastOfPrologue, CompleteCount = 1 };
         Assert.Equal("usual", Advice());
@@ -220,7 +220,7 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal("crates", Advice());
         Tap("crates/go");
         Until(IsShown<BackpackPage>);
-        Assert.False(wayBack);
+        Assert.Equal((false, 0), (wayBack, GaragePage.NextTeam));
 
         OpenFeature("招募");
         Give(ItemIds.RecruitTicket, 1);
@@ -228,8 +228,15 @@ public sealed class ResultPageTests : CampaignTest
 
         OpenFeature("机体");
         Model.Girls[Ruby] = new() { Id = Ruby, WidgetGroupId = "rested" };
-        var whole = Model.WidgetGroup.Values.First().Widgets;
-        Model.WidgetGroup["rested"] = new() { Id = "rested", GirlId = Ruby, BattlePower = 1_000_000, Widgets = whole };
+        Model.Widgets["worn"] = new() { Id = "worn", WidgetConfigId = Weapon, WidgetGroupId = "rested" };
+        var mainSlots = Enum.GetValues<WidgetType>().Where(slot => slot <= WidgetType.Back);
+        Model.WidgetGroup["rested"] = new()
+        {
+            Id = "rested",
+            GirlId = Ruby,
+            BattlePower = 1_000_000,
+            Widgets = mainSlots.ToDictionary(slot => slot, _ => "worn"),
+        };
         Assert.Equal("bench", Advice());
 
         // It was her second team that lost.

@@ -20,7 +20,6 @@ public sealed class MonthAwardUI : RAUI
     private const int RunningText = 10010848, AboardText = 10070409, GoAboardText = 10070410;
     private const int SnackText = 10070411, WindowText = 10070412, FreeSeatText = 10070413;
     private const int PlateSound = 100330000;
-    private const string ServedKey = "MonthCardAward";
 
     /// <summary>The products, in the order of the tabs: the longer one first, as it is the better one.</summary>
     private static readonly int[] Tickets = [12, 11];
@@ -45,7 +44,12 @@ public sealed class MonthAwardUI : RAUI
 
     private static bool HasTicket => !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
 
-    public override void RefreshWindow() => btn_selectToggle.Click(pageType, mute: true);
+    private static RechargeData Running =>
+        HarbourTicket.TicketUntil(DataCenter.Data.User.MonthCardTimeout, DataCenter.Data.protoCharges.Values);
+
+    /// <summary>The ticket that runs lies on top.</summary>
+    public override void RefreshWindow() =>
+        btn_selectToggle.Click(HasTicket ? Array.IndexOf(Tickets, Running.ID) : pageType, mute: true);
 
     public override void StepOn()
     {
@@ -65,6 +69,12 @@ public sealed class MonthAwardUI : RAUI
         btn_Receive.OnClick = _ => Run(Receive());
     }
 
+    private static void Serve(BackPackCell[] places, RechargeData ticket)
+    {
+        foreach (var (cell, goods) in places.Zip(HarbourTicket.SnackOf(ticket)))
+            cell.ShowDropItem(goods.Id, goods.Count);
+    }
+
     private void SwitchTypeUI(int index)
     {
         pageType = index;
@@ -74,28 +84,27 @@ public sealed class MonthAwardUI : RAUI
 
     private void RefreshCard()
     {
+        var isRunning = HasTicket && rechargeData == Running;
         ticketName.Text = rechargeData.RechargeNameDruvel;
         length.SetNumber(rechargeData.Days);
         lbl_priceTxt.Text = rechargeData.PriceTag;
         btn_buy.Price = rechargeData.Payment;
         GetAward.ShowDropItem(DataTools.GetMoneyId(MoneyType.TradeCoupon), rechargeData.TicketGet);
-        coupon.Color = HasTicket ? Bought : Offered;
+        coupon.Color = isRunning ? Bought : Offered;
 
         var bonus = DataTools.GetMonthCardActivity();
         foreach (var (row, cell) in Effects.GetAllBelow<ChapterBuffCell>(includeInactive: true).Index())
             cell.SetData(bonus, (UpTypes)(int)bonus.ActivityOpenContent[row, 0], bonus.ActivityOpenContent[row, 1]);
 
-        var snack = Goods.In(DataTools.GetSystemDatas<int>(ServedKey)).ToList();
-        foreach (var cells in (BackPackCell[][])[everyGetAwardList, GetedAwardList])
-            foreach (var (cell, goods) in cells.Zip(snack))
-                cell.ShowDropItem(goods.Id, goods.Count);
+        Serve(everyGetAwardList, rechargeData);
+        Serve(GetedAwardList, Running);
 
-        SurplusHintTxt.Active = HasTicket;
-        noHintTxt.Active = !HasTicket;
+        SurplusHintTxt.Active = isRunning;
+        noHintTxt.Active = !isRunning;
         SurplusDayTxt.SetNumber(DataTools.GetSurplusDays());
         btn_buy.Selected = HasTicket;
         diaLog.Active = IsServed;
-        aboard.TextId = HasTicket ? AboardText : GoAboardText;
+        aboard.TextId = isRunning ? AboardText : GoAboardText;
         bubble.Say(DataTools.GetLanguageString(IsServed ? SnackText : HasTicket ? WindowText : FreeSeatText));
         photo.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
     }
@@ -110,7 +119,7 @@ public sealed class MonthAwardUI : RAUI
 
     private void Reseat()
     {
-        RefreshCard();
+        RefreshWindow();
         rechargeActiveUI.RefreshNewPoints();
     }
 
