@@ -44,17 +44,28 @@ internal sealed class BoundProperty(object owner, MemberAccess access, int? axis
 {
     private Vector4 written = new(float.NaN);
     private Vector4 unshifted;
+    private bool isShifted;
     private Vector4 fadeStart;
 
     public void BeginFade() => fadeStart = Read();
 
+    /// <summary>Puts back what a shift has moved, unless other code has moved it since.</summary>
+    public void Rest()
+    {
+        if (!isShifted || IsGone || Read() != written)
+            return;
+        Write(unshifted);
+        isShifted = false;
+    }
+
     public void Apply(in PropertyTrack track, float seconds, float weight)
     {
-        if (owner is Node { IsGone: true } or Component { IsGone: true })
+        if (IsGone)
             return;
 
         var value = access.IsSwitch ? track.Keys.HeldAt(seconds) : track.Keys.At(seconds);
-        if (track.IsShift)
+        isShifted = track.IsShift;
+        if (isShifted)
         {
             // What other code has written meanwhile (a layout, say) is the new rest value.
             var present = Read();
@@ -63,6 +74,13 @@ internal sealed class BoundProperty(object owner, MemberAccess access, int? axis
         }
 
         value = weight < 1 && !access.IsSwitch ? Vector4.Lerp(fadeStart, value, weight) : value;
+        Write(value);
+    }
+
+    private bool IsGone => owner is Node { IsGone: true } or Component { IsGone: true };
+
+    private void Write(Vector4 value)
+    {
         access.Write(owner, axis is { } index ? access.Read(owner).WithElement(index, value.X) : value);
         written = Read();
     }

@@ -107,6 +107,10 @@ public sealed class StateMachine : Component
         graph?.Defaults.CopyTo(Parameters);
         foreach (var layer in layers)
             layer.Rewind();
+
+        // Whatever lays the hidden view out anew must find it at rest.
+        foreach (var property in properties ?? [])
+            property?.Rest();
     }
 
     protected override void OnAnimate()

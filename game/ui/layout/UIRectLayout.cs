@@ -26,6 +26,13 @@ public class UIRectLayout : Element
             canvas.Node.GetOrAdd<UIRectCanvas>().isInBattle |= isInBattle;
     }
 
+    /// <summary>Before anything slides in.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        OnStep();
+    }
+
     protected override void OnStep() => UpdateRect(StrangeScreenConfig.MarginOf(isInBattle));
 }
 

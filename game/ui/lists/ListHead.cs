@@ -69,6 +69,12 @@ public sealed class ListHead : Component
         };
     }
 
+    public void Turn(bool descending)
+    {
+        if (descending != Descending)
+            Choose(Order, descending);
+    }
+
     /// <summary>As if it had been tapped, but without telling the listeners.</summary>
     public void SelectTab(int tab)
     {
@@ -79,7 +85,7 @@ public sealed class ListHead : Component
     protected override void OnCreate()
     {
         order.OnClick = _ => options.Show(chosen => Choose(chosen, Descending));
-        direction.OnClick = _ => Choose(Order, !Descending);
+        direction.OnClick = _ => Turn(!Descending);
     }
 
     /// <summary>Where tabs are too narrow for words, all but the first have a sign in their place.</summary>

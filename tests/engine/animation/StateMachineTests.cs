@@ -61,6 +61,20 @@ public class StateMachineTests : WorldTest
     }
 
     [Fact]
+    public void What_is_hidden_while_it_slides_in_rests_so_that_it_can_be_moved_meanwhile()
+    {
+        var machine = Start("Slide");
+        Seconds(0.5f);
+        machine.Node.Active = false;
+        Assert.Equal(new Vector3(100, 7, 0), panel.LocalPosition);
+
+        panel.LocalPosition += new Vector3(10, 0, 0);
+        machine.Node.Active = true;
+        Seconds(2);
+        Assert.Equal(new Vector3(110, 7, 0), panel.LocalPosition);
+    }
+
+    [Fact]
     public void Plays_backwards_and_loses_no_event_of_a_loop_in_a_long_frame()
     {
         var machine = Start("Slide");

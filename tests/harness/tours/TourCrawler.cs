@@ -61,6 +61,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Act();
         while (way.Count > 0)
             GoBack();
+
+        // The steps that follow begin on a page without windows, chat or console.
+        while (OLUIPage.GetLastPage() is { type: UIType.PopUp } or MainPage { IsAside: true })
+        {
+            Strike(Key.Escape);
+            Settle();
+        }
+
         Console.WriteLine($"The crawler has tapped {taps.Count} things, on {string.Join(", ", pages.Order())}.");
     }
 
@@ -244,7 +252,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         for (; Here == from || (overSeveral && Here != goal && Here != typeof(MainPage)); steps++)
         {
             if (steps == MostSteps)
-                Fail($"Esc doesn't leave {Here?.Name}");
+                Fail($"Esc doesn't leave [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             Strike(Key.Escape);
             Settle();
 
@@ -268,13 +276,13 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Settle();
         var expected = way[^1];
         way.RemoveAt(way.Count - 1);
-        if (Here != expected.Page && IsOver(expected.Page) && (IsOnWay() || HasLeftFirst()))
+        if (Here != expected.Page && (IsOver(expected.Page) || IsOver(first!)) && (IsOnWay() || HasLeftFirst()))
             return;
         if (expected.Missing(Sight.Now()) is { } change)
             Fail($"back from {from?.Name}, {change}");
     }
 
-    /// <summary>It belonged to a season that has ended meanwhile.</summary>
+    /// <summary>It belonged to a season that has ended meanwhile, and its windows and hangars have gone with it.</summary>
     private static bool IsOver(Type page) =>
         Doors.Before(OLUIPage.PageOf(page)) is { Event: not ActivityType.None } door && !door.IsInSeason(out _);
 

@@ -20,20 +20,6 @@ public sealed partial class BackPackPageUI
 
     private bool isPiliang;
 
-    /// <summary>What she was about to sell together.</summary>
-    public override string? Place
-    {
-        get => isPiliang ? string.Join(' ', selectItem_list) : null;
-        set
-        {
-            var chosen = value!.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
-            LeaveBatch();
-            isPiliang = true;
-            selectItem_list.AddRange(chosen.Where(id => DataCenter.Data.Items.GetValueOrDefault(id) is { } stack && IsForSale(stack)));
-            ShowBatch();
-        }
-    }
-
     private static bool IsForSale(ProtoItem stack) => DataTools.JudgeItemCanSell(stack.Id);
 
     private void ListenToActions()
@@ -115,11 +101,6 @@ public sealed partial class BackPackPageUI
 
         if (!selectItem_list.Remove(stack.Id))
             selectItem_list.Add(stack.Id);
-        ShowBatch();
-    }
-
-    private void ShowBatch()
-    {
         selectCount_choushou.SetNumber(selectItem_list.Sum(DataTools.GetItemNum), "N0");
         getLingjianCount_chushou.SetNumber(
             selectItem_list.Sum(id => DataTools.GetItemNum(id) * DatasManager.Get<ItemData>(id)!.Price), "N0");

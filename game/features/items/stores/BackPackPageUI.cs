@@ -28,6 +28,26 @@ public sealed partial class BackPackPageUI : BaseUI
     /// <summary>The piece or the stack on the hook; null while the shelves are empty.</summary>
     public object? Selected { get; private set; }
 
+    /// <summary>The direction of the list, the chosen thing, and the stacks that are to be sold together.</summary>
+    public override string? Place
+    {
+        get => string.Join(' ', [$"{head.Descending}", IdOf(Selected), .. selectItem_list]);
+        set
+        {
+            if (value?.Split(' ') is not [var descending, var chosen, .. var batch])
+                return;
+            head.Turn(bool.Parse(descending));
+            List<object> things = [.. loopList.data!.Cast<object>()];
+            if (things.Find(thing => IdOf(thing) == chosen) is { } looked)
+                Select(looked);
+            foreach (var stack in things.OfType<ProtoItem>().Where(stack => batch.Contains(IdOf(stack))))
+            {
+                isPiliang = true;
+                RefreshPiliangChuShou(stack);
+            }
+        }
+    }
+
     public int pageType => btn_equipToggle.CurrentIndex;
 
     private ItemClassify itemClassify => (ItemClassify)pageType;

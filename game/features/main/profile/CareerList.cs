@@ -1,7 +1,7 @@
 namespace Tideward.Features.Main;
 
 /// <summary>The server's statistics in sections and sub-sections. It opens them all whenever it is shown.</summary>
-public sealed class CareerList : Component
+public sealed class CareerList : BaseUI
 {
     [Part(".")] private ScrollView scroll = null!;
     [Part] private PlayerPropertyOpenButton typeListItem = null!, subTypeListItem = null!;
@@ -9,6 +9,17 @@ public sealed class CareerList : Component
 
     private readonly List<PlayerPropertyOpenButton> folds = [];
     private readonly List<(PlayerInfoData Row, Label Value)> figures = [];
+
+    /// <summary>Which sections are unfolded.</summary>
+    public override string? Place
+    {
+        get => string.Join(' ', folds.Select(fold => fold.isOpen));
+        set
+        {
+            foreach (var (fold, isOpen) in folds.Zip(value!.Split(' ')))
+                fold.isOpen = bool.Parse(isOpen);
+        }
+    }
 
     protected override void OnCreate()
     {
