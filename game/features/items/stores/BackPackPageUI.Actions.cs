@@ -20,20 +20,6 @@ public sealed partial class BackPackPageUI
 
     private bool isPiliang;
 
-    /// <summary>What she was about to sell together.</summary>
-    public override string? Place
-    {
-        get => isPiliang ? string.Join(' ', selectItem_list) : null;
-        set
-        {
-            var chosen = value!.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
-            LeaveBatch();
-            isPiliang = true;
-            selectItem_list.AddRange(chosen.Where(id => DataCenter.Data.Items.GetValueOrDefault(id) is { } stack && IsForSale(stack)));
-            ShowBatch();
-        }
-    }
-
     private static bool IsForSale(ProtoItem stack) => DataTools.JudgeItemCanSell(stack.Id);
 
     private void ListenToActions()
