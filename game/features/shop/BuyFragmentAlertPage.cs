@@ -27,6 +27,13 @@ public sealed class BuyFragmentAlertUI : BaseUI
     private ShopData good = null!;
     private int buyCount;
 
+    /// <summary>How many she is about to buy.</summary>
+    public override string? Place
+    {
+        get => $"{buyCount}";
+        set => Choose(Math.Clamp(int.Parse(value!), 1, Math.Max(1, Purchases.Left(good, Bought))));
+    }
+
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
     private Goods Cost => Purchases.PriceOf(good, Bought, buyCount);

@@ -37,6 +37,13 @@ public sealed class ExChangeAlertUI : BaseUI
     private int exchangeCount;
     private bool isSoldOut;
 
+    /// <summary>How many she is about to buy.</summary>
+    public override string? Place
+    {
+        get => exchangeCount > 1 ? $"{exchangeCount}" : null;
+        set => Choose(int.Parse(value!));
+    }
+
     /// <summary>The guests' own shop has windows of its own.</summary>
     private bool IsGuests => page is VestaExChangeAlertPage;
 

@@ -17,6 +17,17 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     private ChosenItem choice = null!;
 
+    /// <summary>How many she has chosen.</summary>
+    public override string? Place
+    {
+        get => $"{chooser.number}";
+        set
+        {
+            chooser.SetNumber(int.Parse(value!));
+            ShowCount();
+        }
+    }
+
     protected ItemData Row { get; private set; } = null!;
 
     protected virtual int MostAtOnce => Stores.MostAtOnce;

@@ -38,6 +38,17 @@ public sealed class SummerSkinActiveUI : RAUI
         RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
     }
 
+    /// <summary>The outfit she looks at.</summary>
+    public override string? Place
+    {
+        get => skinpageIndex >= 0 ? $"{skinpageIndex}" : null;
+        set
+        {
+            if (int.Parse(value!) is var day && day < shopDataList.Count && IsCurrent(shopDataList[day]))
+                Show(day);
+        }
+    }
+
     public override void RefreshWindow()
     {
         shopDataList = [.. SummerLine.OutfitPacks];
@@ -59,7 +70,7 @@ public sealed class SummerSkinActiveUI : RAUI
         }
 
         if (skinpageIndex >= 0)
-            SwitchDays(skinpageIndex);
+            Show(skinpageIndex);
     }
 
     public override void StepOn() => btn_Receive.Press();
@@ -76,16 +87,14 @@ public sealed class SummerSkinActiveUI : RAUI
     public static bool IsOwned(ShopData pack) => DataTools.GetShopItemBuyCount(pack.ID) > 0 || DataTools.GetItemNum(pack.ItemID) > 0
         || (SkinOf(pack) is { } skin && DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.Skins.Contains(skin.ID) == true);
 
-    private void SwitchDays(int day)
+    /// <summary>The outfit before dissolves into this one.</summary>
+    private void SwitchDays(int day) => photo.StartGrabPhoto(blur: true, PhotoSeconds, () => Show(day));
+
+    private void Show(int day)
     {
         skinpageIndex = day;
         foreach (var (place, outfit) in skinBtnList.Children.Index())
             outfit.Find("select")!.Active = place == day;
-        photo.StartGrabPhoto(blur: true, PhotoSeconds, RefreshView);
-    }
-
-    private void RefreshView()
-    {
         var pack = shopDataList[skinpageIndex];
         var skin = SkinOf(pack);
         model.Show(skin, Mood.Smile);
