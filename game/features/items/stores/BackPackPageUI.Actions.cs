@@ -101,6 +101,11 @@ public sealed partial class BackPackPageUI
 
         if (!selectItem_list.Remove(stack.Id))
             selectItem_list.Add(stack.Id);
+        ShowBatch();
+    }
+
+    private void ShowBatch()
+    {
         selectCount_choushou.SetNumber(selectItem_list.Sum(DataTools.GetItemNum), "N0");
         getLingjianCount_chushou.SetNumber(
             selectItem_list.Sum(id => DataTools.GetItemNum(id) * DatasManager.Get<ItemData>(id)!.Price), "N0");

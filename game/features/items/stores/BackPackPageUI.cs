@@ -28,23 +28,24 @@ public sealed partial class BackPackPageUI : BaseUI
     /// <summary>The piece or the stack on the hook; null while the shelves are empty.</summary>
     public object? Selected { get; private set; }
 
-    /// <summary>The direction of the list, the chosen thing, and the stacks that are to be sold together.</summary>
+    /// <summary>The direction of the list, the chosen thing, and what she was about to sell together.</summary>
     public override string? Place
     {
-        get => string.Join(' ', [$"{head.Descending}", IdOf(Selected), .. selectItem_list]);
+        get => string.Join(' ', [$"{head.Descending}", IdOf(Selected), $"{isPiliang}", .. selectItem_list]);
         set
         {
-            if (value?.Split(' ') is not [var descending, var chosen, .. var batch])
+            if (value?.Split(' ') is not [var descending, var looked, var isBatch, .. var batch])
                 return;
             head.Turn(bool.Parse(descending));
-            List<object> things = [.. loopList.data!.Cast<object>()];
-            if (things.Find(thing => IdOf(thing) == chosen) is { } looked)
-                Select(looked);
-            foreach (var stack in things.OfType<ProtoItem>().Where(stack => batch.Contains(IdOf(stack))))
-            {
-                isPiliang = true;
-                RefreshPiliangChuShou(stack);
-            }
+            if (loopList.data!.Cast<object>().FirstOrDefault(thing => IdOf(thing) == looked) is { } thing)
+                Select(thing);
+            if (!bool.Parse(isBatch))
+                return;
+            LeaveBatch();
+            isPiliang = true;
+            selectItem_list.AddRange(batch.Select(int.Parse).Where(
+                id => DataCenter.Data.Items.GetValueOrDefault(id) is { } stack && IsForSale(stack)));
+            ShowBatch();
         }
     }
 
