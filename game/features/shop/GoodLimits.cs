@@ -36,5 +36,9 @@ public static class GoodLimits
         public string LimitText(int ordered) => product.RechargeTimes <= 0
             ? GetLanguageString(UnlimitedText)
             : GetLanguageString(ProductTexts[product.ResetType], ordered, product.RechargeTimes);
+
+        public string FarewellText => ProductTexts[product.ResetType] == EverText
+            ? GetLanguageString(SoldOutForGoodText, product.RechargeTimes)
+            : "";
     }
 }

@@ -60,7 +60,7 @@ public sealed class SuiPianShopItemCell : Component
             ? new Goods(product.ItemGet[0], 1)
             : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), product.TicketGet * (isFirst ? 2 : 1));
         var extra = product.ExtraTicket > 0 ? DataTools.GetLanguageString(ExtraText, goods.Count, product.ExtraTicket) : "";
-        Show(product.ID, product.RechargeNameDruvel + extra, goods, product.LimitText(record.Times), "");
+        Show(product.ID, product.RechargeNameDruvel + extra, goods, product.LimitText(record.Times), product.FarewellText);
     }
 
     /// <summary>A good that was sold out comes back by itself when the server says so.</summary>
