@@ -94,8 +94,8 @@ public sealed class ExChangeAlertUI : BaseUI
         ShowItem(good.ItemID, Goods.In(good.GiftItem));
         if (good.Note.Length > 0)
             itemdesc.Text = good.Note;
-        if (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } outfit && !DataCenter.Data.Girls.ContainsKey(outfit.GirlId))
-            itemdesc.Text += GetLanguageString(NotAboardText);
+        if (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } outfit)
+            ShowWearer(outfit);
         if (offer.words is { } words)
             titletxt.Text = GetLanguageString(words.Title);
         buyText.Text = offer.words is null ? usualBuyText : GetLanguageString(offer.words.Value.Button);
@@ -165,7 +165,8 @@ public sealed class ExChangeAlertUI : BaseUI
         titletxt.Text = GetLanguageString(TitleText, item?.Name);
         itemdesc.Text = item?.Description ?? "";
         itemBackCell.ShowGoods(id);
-        var inside = item?.UsedGetType == UsedGetType.GetItem ? Goods.In(item.UsedGetPara).ToList() : [];
+        List<Goods> inside = item?.UsedGetType == UsedGetType.GetItem ? [.. Goods.In(item.UsedGetPara)]
+            : DataTools.GirlSkinDataByItemUse(id) is not null ? [new(id, 1)] : [];
         inside.AddRange(gifts ?? []);
         foreach (var (place, cell) in contents.Index())
         {
@@ -173,6 +174,14 @@ public sealed class ExChangeAlertUI : BaseUI
             if (cell.Node.Active)
                 cell.ShowDropItem(inside[place].Id, inside[place].Count);
         }
+    }
+
+    /// <summary>An outfit is shown on its pilot, and says if she isn't there to wear it.</summary>
+    private void ShowWearer(GirlSkinData outfit)
+    {
+        itemBackCell.Icon = Game.Load<Sprite>(outfit.HeadIcon_square);
+        if (!DataCenter.Data.Girls.ContainsKey(outfit.GirlId))
+            itemdesc.Text += GetLanguageString(NotAboardText);
     }
 
     /// <summary>Products are bought one at a time, and handed over by the ferry line.</summary>

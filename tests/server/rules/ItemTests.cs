@@ -52,9 +52,11 @@ public class ItemTests : RuleTest
         const int box = 3067;
         var letters = DatasManager.Get<GetGropData>(2)!;
         var sought = Assert.Single(letters.Sought);
-        var player = NewPlayer();
+        var (other, player) = (NewPlayer(2), NewPlayer());
+        other.Stow(new(box, 1));
+        Assert.Equal(ErrorCode.ParamError, Assert.Throws<Refusal>(() => Use(other, box, 1, $"{sought},1,1")).Code);
+
         player.Stow(new(box, 2));
-        Assert.Equal(ErrorCode.ParamError, Assert.Throws<Refusal>(() => Use(player, box, 1, $"{sought},1,1")).Code);
         Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, new() { Int32_Array = [box], I32_1 = 1 });
 
         foreach (var letter in letters.Entries.Where(letter => letter.Id != sought))
