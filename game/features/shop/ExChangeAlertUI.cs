@@ -154,7 +154,7 @@ public sealed class ExChangeAlertUI : BaseUI
             return;
         if (Most > 0)
             Refresh();
-        else if (Purchases.Left(good, Bought) < 1 && RestockTime.Say(DataTools.GetProtoShopItem(good.ID).RefreshTime) is { Length: > 0 } time)
+        else if (Purchases.Left(good, Bought) < 1 && RestockTime.Say(good.RestockedAt) is { Length: > 0 } time)
             shengyuTxt_chouka.Text = time;
     }
 
@@ -227,7 +227,7 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         var rule = good.BuyLimitType switch
         {
-            BuyLimitType.PerAccount => GetLanguageString(10011624, good.BuyLimitNum),
+            _ when good.IsSoldOnce => GetLanguageString(10011624, good.BuyLimitNum),
             BuyLimitType.Periodic when good.BuyLimitPara == "1" =>
                 GetLanguageString(PackLimitText, GetLanguageString(EveryDayText), good.BuyLimitNum),
             BuyLimitType.Periodic => GetLanguageString(10011625, good.BuyLimitPara, good.BuyLimitNum),

@@ -28,7 +28,7 @@ public sealed class SuiPianShopItemCell : Component
         Mark(good.MarkType == Hot, good.MarkType == First && bought < 1);
         var refusal = WhyNoMore(good);
         left = () => refusal != 0 ? 0 : Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-        restocked = () => refusal != 0 ? 0 : DataTools.GetProtoShopItem(good.ID).RefreshTime;
+        restocked = () => refusal != 0 ? 0 : good.RestockedAt;
         redraw = () => Refresh(good, whenBought);
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
