@@ -21,6 +21,8 @@ public static class WaysToGet
         if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition)
             && DatasManager.Gets<ExpeditionMissionData>().Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
             yield return NameOf(ButtonOpenType.Expedition);
+        if (AreStubs(item) && DataTools.CheckButtonOpen(ButtonOpenType.Recruit))
+            yield return NameOf(ButtonOpenType.Recruit);
         foreach (var (feature, shops) in Counters)
         {
             if (DataTools.CheckButtonOpen(feature) && DatasManager.Gets<ShopData>().Any(
@@ -35,6 +37,9 @@ public static class WaysToGet
     public static bool IsInTheShop(int item) => DataTools.CheckButtonOpen(ButtonOpenType.Shop) && ShopUI.TabWith(item) > 0;
 
     public static bool Any(int item) => ItemTipsUI.SourcesOf(item).Length > 0 || Of(item).Any();
+
+    /// <summary>They come in place of a pilot who is aboard already.</summary>
+    public static bool AreStubs(int item) => DatasManager.TryGet1<ItemData>(item)?.ItemType == ItemType.PilotFragment;
 
     private static string NameOf(ButtonOpenType feature) => DataTools.GetOpenFunctionString((int)feature) ?? "";
 

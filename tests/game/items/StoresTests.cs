@@ -103,7 +103,7 @@ public sealed class StoresTests : OnlineTest
     [Fact]
     public void Where_a_thing_comes_from_is_said_in_the_words_of_the_signs()
     {
-        const int proof = 2006, water = 1022, gossip = 2011, licence = 2028;
+        const int proof = 2006, water = 1022, gossip = 2011, licence = 2028, stubs = 6014;
         LogIn();
         Assert.Empty(WaysToGet.Of(water));
         foreach (var feature in (ButtonOpenType[])[ButtonOpenType.Base, ButtonOpenType.Expedition, ButtonOpenType.Shop])
@@ -114,6 +114,8 @@ public sealed class StoresTests : OnlineTest
         Assert.Empty(WaysToGet.Of(licence));
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Develop)!.OpenCondition = 3;
         Assert.Equal(["造機"], WaysToGet.Of(licence));
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Recruit)!.OpenCondition = 3;
+        Assert.Equal(["招募"], WaysToGet.Of(stubs));
     }
 
     [Fact]
