@@ -135,6 +135,7 @@ public sealed class NoviceTaskUI : RAUI
         yield return request;
         if (!request.IsSuccess())
             yield break;
+        ShowTasks();
         AwardAlertPage.closeBack = () => Tell(Turn());
         OLUIPage.ShowPage<AwardAlertPage>();
     }
