@@ -188,6 +188,9 @@ public class GearTests : RuleTest
             GearOperations.UnloadAllWidget(player, new() { Str_1 = mecha.Id });
         string[] chests = [.. player.All<ProtoWidget>().Where(piece => Gear.RowOf(piece).EquipType == EquipType.Chest)
             .Select(piece => piece.Id)];
+
+        // One that she can't wear for a long time yet is no help.
+        player.AddPiece(Harpoon + 1, 10, WidgetQualityType.R).UseLevel = 99;
         Refuses(ErrorCode.LastWidgetNotSpare, GearOperations.WidgetResolve, player, new() { Str_Array = chests });
         GearOperations.WidgetResolve(player, new() { Str_Array = chests[1..] });
         Refuses(
