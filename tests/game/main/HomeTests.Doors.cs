@@ -85,6 +85,10 @@ public sealed partial class HomeTests
         Assert.Equal(LinkPage.Chart, Assert.Single(MainUI.BannersNow).LinkPage);
         SetGate(ButtonOpenType.Recruit, AlwaysOpen);
         Assert.Equal([LinkPage.Chart, LinkPage.Recruit], MainUI.BannersNow.Select(banner => banner.LinkPage));
+
+        // Also while the page lies open, as after a start, when the lists are still on their way.
+        Seconds(1.1f);
+        Assert.Equal(0.5f, World.Find("banners/Track/marker")!.Get<Box>()!.AnchorMax.X);
     }
 
     [Theory]
