@@ -268,8 +268,7 @@ public sealed partial class HomeTests : OnlineTest
         Assert.Null(World.Find("Tide"));
         Assert.Null(World.Find(nameof(ActivityType.Bikini1)));
 
-        foreach (var stage in DataTools.GetStoryStages(0))
-            Model.Stages[stage.ID] = new() { CompleteCount = 1 };
+        Win(DataTools.GetStoryStages(0));
         OLUIPage.GetUIPage<MainPage>()!.Refresh();
         Frames(2);
         Assert.NotNull(World.Find("Tide"));
@@ -365,6 +364,12 @@ public sealed partial class HomeTests : OnlineTest
         OLUIPage.GetUIPage<MainPage>()!.StepBack();
         Seconds(65);
         Assert.NotEqual("", words.Text);
+    }
+
+    private static void Win(IEnumerable<StageData> stages)
+    {
+        foreach (var stage in stages)
+            Model.Stages[stage.ID] = new() { CompleteCount = 1 };
     }
 
     private static void SetGate(ButtonOpenType feature, int condition, int value = 0)
