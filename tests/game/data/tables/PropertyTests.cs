@@ -21,7 +21,11 @@ public sealed class PropertyTests : TableTest
         ("TrunkSkillData.table", "120101\n1 TrunkSkillPower={技能战斗力=9}\n2..4 PanelSkillEffectID=2..4"),
         ("PanelSkillEffectData.table",
             "2 PassivePropertyAdd={附加命中=1}\n3 PassivePropertyAdd={附加命中=10}\n4 PassivePropertyAdd={格挡值=5}"),
-        ("TalentRewardData.table", "1..19 ProfessionType1=0,附加攻击,5 ProfessionType6=0,附加护甲,7.5\n20 ProfessionType6=0,护甲加成,0.5\n21 ProfessionType6=1,1,3"),
+        ("TalentRewardData.table", """
+            1..19 ProfessionType1=0,附加攻击,5 ProfessionType6=0,附加护甲,7.5
+            20 ProfessionType6=0,护甲加成,0.5
+            21 ProfessionType6=1,1,3
+            """),
         ("TalentSpecialData.table", "13 SkillUp=2"),
         ("MCVTechTreeLevelData.table", "1..7 TechId=1..7 TechLevel=1 Effect=1..7"),
         ("MCVGirlSkillEffectData.table", """
