@@ -7,8 +7,8 @@ namespace Tideward.Server;
 internal interface IShelf
 {
     /// <summary>
-    /// Writes what differs from the stored state, and answers with those records, removed ones marked as deleted. Of a kind that has
-    /// no such mark, removed ones are left out: the client would take them for new.
+    /// Writes what differs from the stored state, and answers with those records, removed ones marked as deleted. Of a kind that
+    /// has no such mark, removed ones are left out: the client would take them for new.
     /// </summary>
     List<object> Save();
 }

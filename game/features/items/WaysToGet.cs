@@ -7,7 +7,9 @@ public static class WaysToGet
 {
     /// <summary>Shops that have no counter in the shop, by the features that they belong to.</summary>
     private static readonly (ButtonOpenType Feature, int[] Shops)[] Counters =
-        [(ButtonOpenType.Develop, [81, 82, 83]), (ButtonOpenType.WeeklyDungeon, [3005, 3006]), (ButtonOpenType.AbilityTest, [3004])];
+    [
+        (ButtonOpenType.Develop, [81, 82, 83]), (ButtonOpenType.WeeklyDungeon, [3005, 3006]), (ButtonOpenType.AbilityTest, [3004]),
+    ];
 
     /// <summary>The rooms of the base that make it, and the features that bring it, as far as they are open.</summary>
     public static IEnumerable<string> Of(int item)
@@ -18,8 +20,8 @@ public static class WaysToGet
                 yield return room.RoomName;
         }
 
-        if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition)
-            && DatasManager.Gets<ExpeditionMissionData>().Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
+        if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition) && DatasManager.Gets<ExpeditionMissionData>()
+            .Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
             yield return NameOf(ButtonOpenType.Expedition);
         if (AreStubs(item) && DataTools.CheckButtonOpen(ButtonOpenType.Recruit))
             yield return NameOf(ButtonOpenType.Recruit);

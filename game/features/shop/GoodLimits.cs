@@ -14,7 +14,7 @@ public static class GoodLimits
 
     extension(ShopData good)
     {
-        /// <summary>Whether its limit is never renewed while it is sold: a month's isn't in a season that lies within one.</summary>
+        /// <summary>Whether its limit is never renewed while it is sold, as a month's isn't in a season within one.</summary>
         public bool IsSoldOnce => good.BuyLimitType == BuyLimitType.PerAccount
             || (good.BuyLimitType == BuyLimitType.Monthly
                 && Purchases.WindowOf(good, DataCenter.Data.UTCServerTime) is var (opens, closes)

@@ -39,8 +39,8 @@ public abstract class GiftsUI : RAUI
     protected abstract IReadOnlyList<Gift> Gifts { get; }
 
     /// <summary>
-    /// Leads to where the player gets further with the gift of that number, from 1, if it can't be taken yet. Null where only time
-    /// helps, or the gifts before it.
+    /// Leads to where the player gets further with the gift of that number, from 1, if it can't be taken yet. Null where only
+    /// time helps, or the gifts before it.
     /// </summary>
     protected virtual Action? WayOn(int day) => null;
 
