@@ -101,7 +101,8 @@ internal sealed class Fortnight : IDisposable
     private int DressUp()
     {
         var rack = new Queue<ShopData>(
-            DatasManager.Gets<ShopData>().Where(good => good.ShopID == ClothesShop.Shop).OrderBy(good => good.Price));
+            DatasManager.Gets<ShopData>()
+                .Where(good => good is { ShopID: ClothesShop.Shop, MoneyType: MoneyType.Gold }).OrderBy(good => good.Price));
         List<int> bought = [career.Day];
         var saved = 0;
         Console.WriteLine("clothes, for a third of her shells");
