@@ -106,6 +106,8 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
     private void Refresh()
     {
+        if (Board.Count != cells.Count)
+            Log.Error($"奖池中数量与返回数据不对应itemParentList.Count:{cells.Count},cells.Count:{Board.Count}!");
         foreach (var (cell, prize) in cells.Zip(Board))
             cell.Refresh(prize);
         ShowControls();
