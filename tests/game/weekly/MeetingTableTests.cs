@@ -52,4 +52,17 @@ public class MeetingTableTests : OnlineTest
         Assert.Null(World.Find("shopContent"));
         Assert.NotNull(World.Find("modeSwitcher"));
     }
+
+    [Fact]
+    public void A_table_without_a_trolley_is_named_in_the_log()
+    {
+        const int nowhere = 999;
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(IsShown<WeeklyPage>);
+        Seconds(1);
+        World.Find("shopButton")!.Get<Button>()!.Press();
+        World.Find("shopContent")!.GetAbove<WeeklyShop>()!.Open(new() { ID = nowhere });
+        Seconds(1);
+        Assert.Contains($"没有找到ID:{nowhere}的ProtoWeeklyShop", TakeErrors());
+    }
 }
