@@ -32,6 +32,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     [Part("diamondBtn/Amount")] private Label diamondtext = null!;
     [Part] private Label lbl_oneCostTxt = null!, lbl_tenCostTxt = null!, lbl_ChangeTenBtnTxt = null!;
     [Part] private Node[] names = [];
+    [Part("resetBtn/Salt")] private Node salt = null!;
     [Part] private Node itemParentList = null!;
     [Part] private CriticalPointItemCell awardItemCell = null!;
     [Part] private Box water = null!, drop = null!, ring = null!;
@@ -129,6 +130,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         daibiText.SetNumber(Tokens);
         diamondtext.SetNumber(DataTools.GetCrystal());
         resetBtn.Price = Basic.IsHaveFreeResetTimes ? Payment.None : Payment.Salt;
+        salt.Active = !Basic.IsHaveFreeResetTimes;
         resetPrice.Text = Basic.IsHaveFreeResetTimes ? GetLanguageString(FreeText) : $"{CriticalPoints.BoardPrice}";
         foreach (var (grade, name) in names.Index())
             name.Active = grade == (int)Basic.JackpotType;
