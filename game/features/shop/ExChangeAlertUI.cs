@@ -57,6 +57,9 @@ public sealed class ExChangeAlertUI : BaseUI
         ? Math.Max(0, limit - DataTools.GetItemNum(good.ItemID)) / Math.Max(1, good.Count)
         : int.MaxValue;
 
+    private bool IsFlaskFull => good.ItemID == DataTools.SummerActivityPowerID
+        && DataTools.GetItemNum(good.ItemID) >= DatasManager.Get<ItemData>(good.ItemID)!.OverlyingLimit;
+
     private int LeftAtThisPrice => Purchases.LeftAtThisPrice(good, Bought);
 
     /// <summary>A purchase never runs across a rise of the price.</summary>
@@ -113,7 +116,7 @@ public sealed class ExChangeAlertUI : BaseUI
         var (cost, held) = (Cost, DataTools.GetItemNum(Cost.Id));
         isSoldOut = Most < 1;
         shengyuTxt_chouka.Text = Purchases.Left(good, Bought) < 1 ? GetLanguageString(SoldOutText)
-            : Room < 1 ? GetLanguageString(good.ItemID == DataTools.SummerActivityPowerID ? FullTeaText : FullText)
+            : Room < 1 ? GetLanguageString(IsFlaskFull ? FullTeaText : FullText)
             : !CanPay ? GetLanguageString(TooPoorText)
             : offer.words is not null ? ""
             : LeftAtThisPrice < int.MaxValue
