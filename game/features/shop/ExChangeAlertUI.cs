@@ -60,6 +60,9 @@ public sealed class ExChangeAlertUI : BaseUI
     /// <summary>Not every shelf says so.</summary>
     private bool IsUseless => DatasManager.TryGet1<ItemData>(good.ItemID) is { } item && DataTools.IsUseless(item);
 
+    private bool IsFlaskFull => good.ItemID == DataTools.SummerActivityPowerID
+        && DataTools.GetItemNum(good.ItemID) >= DatasManager.Get<ItemData>(good.ItemID)!.OverlyingLimit;
+
     private int LeftAtThisPrice => Purchases.LeftAtThisPrice(good, Bought);
 
     /// <summary>A purchase never runs across a rise of the price.</summary>
@@ -116,7 +119,7 @@ public sealed class ExChangeAlertUI : BaseUI
         var (cost, held) = (Cost, DataTools.GetItemNum(Cost.Id));
         isSoldOut = Most < 1;
         shengyuTxt_chouka.Text = Purchases.Left(good, Bought) < 1 ? GetLanguageString(SoldOutText)
-            : Room < 1 ? GetLanguageString(good.ItemID == DataTools.SummerActivityPowerID ? FullTeaText : FullText)
+            : Room < 1 ? GetLanguageString(IsFlaskFull ? FullTeaText : FullText)
             : IsUseless ? GetLanguageString(UselessText)
             : !CanPay ? GetLanguageString(TooPoorText)
             : offer.words is not null ? ""
