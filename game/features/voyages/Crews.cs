@@ -3,6 +3,11 @@ namespace Tideward.Features.Voyages;
 /// <summary>Which crews are out, who could go, and what is waiting.</summary>
 public static class Crews
 {
+    /// <summary>Voyages that were paid when their crews were called back. Home welcomes one after another.</summary>
+    public static readonly Queue<int> Paid = [];
+
+    static Crews() => UICommonData.Cleared += Paid.Clear;
+
     private static IEnumerable<ProtoExpeditionMission> Posts => DataCenter.Data.protoExpeditionMission.Values;
 
     /// <summary>How many are still under way. Whoever is back waits at home, and takes up no boat.</summary>
@@ -40,7 +45,7 @@ public static class Crews
             if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault(voyage.Id)
                 is { MissionStatus: ExpeditionMissionStatus.Completed })
             {
-                UICommonData.expeditionMmissionID = voyage.Id;
+                Paid.Enqueue(voyage.Id);
                 DataCenter.Data.protoView = [];
             }
 
