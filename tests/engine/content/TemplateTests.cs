@@ -64,7 +64,7 @@ public class TemplateTests : WorldTest
     {
         Assets.Add("twins.template", "Twins\n  +TestLamp\n  left\n    bulb\n  right\n    bulb\nOne : Twins\n  bulb");
         var fault = Assert.Single(Assets.Load<Template>("Twins")!.Check());
-        Assert.StartsWith("twins.template:2: TestLamp on Twins has a part \"bulb\", and two nodes", fault);
+        Assert.StartsWith("twins.template:1: TestLamp on Twins has a part \"bulb\", and two nodes", fault);
         Assert.Empty(Assets.Load<Template>("One")!.Check());
         Assert.Equal("left", Assets.Load<Template>("Twins")!.Spawn<TestLamp>().BulbAtCreation!.Parent!.Name);
     }
