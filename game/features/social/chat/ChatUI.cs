@@ -94,7 +94,7 @@ public sealed partial class ChatUI : Component
         var lines = DataCenter.GetChatMessage(curChatChannen).AsEnumerable();
         if (curChatChannen == ChatChannels.World)
             lines = lines.Concat(localMessage).DistinctBy(line => line.ChatMessageId).OrderBy(line => line.SendTime);
-        coming = [.. lines.Where(line => !IsShunned(line))];
+        coming = [.. lines.Where(line => !ChatTexts.IsShunned(line))];
         msgCoroutine = Run(RefreshMessageCoroutine());
     }
 
