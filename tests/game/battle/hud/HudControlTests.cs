@@ -151,6 +151,30 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void A_control_lets_whoever_fights_behind_it_be_seen()
+    {
+        StartEmpty();
+        Seconds(1);
+        var pad = Hud.Node.FindDeep("fireButton")!.Get<Group>()!;
+        Assert.Equal(1, pad.Alpha);
+
+        // On the nearest lane, and so far ahead that it stands behind the pad.
+        var crab = Spawn(Hermit, Pilot.Position.X, -14);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var left = pad.Node.Get<Box>()!.ScreenRect.Center.X - Battle.SceneCamera.WorldToScreen(crab.Position).X;
+            crab.Position += Vector3.UnitX * MathF.Sign(left);
+            Frames();
+        }
+
+        Assert.Equal(0.5f, pad.Alpha);
+
+        crab.Position = Pilot.Position;
+        Seconds(0.5f);
+        Assert.Equal(1, pad.Alpha);
+    }
+
+    [Fact]
     public void Sliding_on_the_fire_pad_turns_the_pilot_and_steers_a_weapon_that_is_being_aimed()
     {
         StartEmpty();
