@@ -158,19 +158,14 @@ public sealed class HudControlTests : BattleTest
         var pad = Hud.Node.FindDeep("fireButton")!.Get<Group>()!;
         Assert.Equal(1, pad.Alpha);
 
-        // On the nearest lane, and so far ahead that it stands behind the pad.
-        var crab = Spawn(Hermit, Pilot.Position.X, -14);
-        for (var frame = 0; frame < 60; frame++)
-        {
-            var left = pad.Node.Get<Box>()!.ScreenRect.Center.X - Battle.SceneCamera.WorldToScreen(crab.Position).X;
-            crab.Position += Vector3.UnitX * MathF.Sign(left);
-            Frames();
-        }
-
+        // The camera moves with whoever comes, so a whole row stands on the nearest lane.
+        for (var ahead = 18; ahead <= 42; ahead += 6)
+            Spawn(Hermit, Pilot.Position.X + ahead, -14);
+        Seconds(1);
         Assert.Equal(0.5f, pad.Alpha);
 
-        crab.Position = Pilot.Position;
-        Seconds(0.5f);
+        Units.KillAllMonsters();
+        Seconds(1);
         Assert.Equal(1, pad.Alpha);
     }
 
