@@ -30,6 +30,34 @@ public class MeetingTests : RuleTest
         Assert.Equal((0, 7), (player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
     }
 
+    /// <summary>She comes late, and need not wait for weeks until it is worth her while. Nor does she lose what it would have left.</summary>
+    [Fact]
+    public void A_boss_meets_her_at_the_level_that_her_team_fits_and_brings_the_gifts_of_those_before()
+    {
+        var player = Enter();
+        var gifts = DatasManager.Gets<WeeklyBossGiftData>().Where(gift => gift.WeeklyStageID == Boss).OrderBy(gift => gift.BossLevel).ToList();
+        SetPower(gifts[3].RecommendAbility);
+        WeeklyStage.Open(player);
+        var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
+        Assert.Equal((4, 0), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
+        Win(player, Boss);
+        Assert.Equal(gifts.Take(4).Sum(gift => gift.KillReward[1]), player.CountOf(Resolution));
+        Assert.Equal((5, 4), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
+        // By the next win she has grown by more than a level.
+        SetPower(gifts[7].RecommendAbility);
+        Win(player, Boss);
+        Assert.Equal((8, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
+        void SetPower(int power)
+        {
+            foreach (var mecha in player.All<ProtoWidgetGroup>())
+                mecha.BattlePower = 0;
+            player.MechaOf(player.All<ProtoBattleGroup>().First()).First().BattlePower = power;
+        }
+    }
+
     [Theory]
     [InlineData(20, 3)]
     [InlineData(900, 1)]

@@ -53,6 +53,13 @@ public static class WeeklyExt
     public static int[] GetBossAward(this WeeklyStageData stage) =>
         GiftAfter(stage.WeeklyStageID, RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0)?.GetReward() ?? [];
 
+    /// <summary>What a boss of the present level asks for; null for any other stage.</summary>
+    public static int? PowerOfBoss(int stage) => GiftAfter(stage, RecordOf(stage)?.MaxStartCount ?? 0)?.RecommendAbility;
+
+    /// <summary>How many levels of a boss ask for less than a team has, so that it would only be bored. The last one always waits.</summary>
+    public static int LevelsBelow(int stage, int power) => DatasManager.Gets<WeeklyBossGiftData>()
+        .Count(gift => gift.WeeklyStageID == stage && gift.BossLevel > 1 && gift.BossLevel <= TopLevel && gift.RecommendAbility <= power);
+
     public static int[] GetReward(this WeeklyBossGiftData gift) =>
         gift.RewardFor(DataCenter.Data.User.Titles, id => DataTools.GetItemNum(id) > 0);
 

@@ -73,6 +73,7 @@ public sealed class WeeklyBossGiftData : BaseData
 {
     public int WeeklyStageID;
     public int BossLevel;
+    public int RecommendAbility;
     [Goods] public int[] KillReward = [];
 }
 
