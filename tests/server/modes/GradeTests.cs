@@ -39,7 +39,7 @@ public class GradeTests : RuleTest
         Assert.Equal(1, player.All<ProtoWeeklyStage>().Find(FirstMeeting)!.Unlock);
         Assert.All(
             player.All<ProtoWeeklyStage>().Where(record => DatasManager.Get<WeeklyStageData>(record.Id)!.DifficultyNum > 0),
-            boss => Assert.Equal((9, 0), (boss.MaxStartCount, boss.Beaten)));
+            boss => Assert.Equal((DatasManager.Gets<WeeklyBossLevelData>().Length - 1, 0), (boss.MaxStartCount, boss.Beaten)));
     }
 
     [Fact]
