@@ -79,7 +79,7 @@ internal static class LateFights
     {
         Fighter[] fighters = [Fighter.Engage, Fighter.Play];
         var fought = JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
-            BalanceRunner.TrialCommand, $"{stage}", $"{Battles}", "0", string.Join(',', fighters), evening.Save))!.Battles;
+            BalanceRunner.TrialCommand, $"{stage}", $"{Battles}", "0", $"{false}", string.Join(',', fighters), evening.Save))!.Battles;
         return new(evening, stage, RateOf(Fighter.Engage), RateOf(Fighter.Play));
 
         int RateOf(Fighter fighter) => Score.Of(fought[fighter], DataCenter.TeamPlaces).Rate;
