@@ -29,7 +29,7 @@ public static class BalanceRunner
         Log.Written += entry =>
         {
             if (entry.IsFailure)
-                Console.Error.WriteLine($"stage {stage}: {entry.Message}");
+                Console.Error.WriteLine($"stage {stage}: {entry}");
         };
         using var trial = new StageTrial(extraLevels) { IsFitted = isFitted };
         trial.Face(stage);

@@ -3,7 +3,8 @@ namespace Tideward.Harness.Balance;
 /// <summary>
 /// A player who plays well: she leaves marked ground in time and fires until then, keeps her distance, changes lanes to hit, shoots
 /// at exposed enemies, casts when it counts, and commands the others. Where a fight has a rule of its own, she hands over a helm that
-/// tires, and gathers those whom it makes stronger to stand together.
+/// tires, gathers those whom it makes stronger to stand together, and draws away from a line, with all her pilots, those who must not
+/// cross it.
 /// </summary>
 internal sealed class PlayingHands : FightingHands
 {
@@ -12,6 +13,9 @@ internal sealed class PlayingHands : FightingHands
 
     /// <summary>How long the player waits for the perfect moment, counted in looks.</summary>
     private const int LooksOfPatience = 8;
+
+    /// <summary>Where enemies come from who have to be kept from a line: the right.</summary>
+    private const int EnemySide = 1;
 
     /// <summary>A buff of the whole team: hand in hand everybody is stronger.</summary>
     private const int HandInHand = 917001;
@@ -24,6 +28,8 @@ internal sealed class PlayingHands : FightingHands
 
     private readonly int[] looksReady = new int[SkillKeys.Length];
 
+    private static bool HoldsLine => Battle.StagePartData.defendTargets is not [];
+
     protected override void Look(Battle battle, PlayerUnit pilot)
     {
         var foe = Choose(battle, pilot);
@@ -33,12 +39,19 @@ internal sealed class PlayingHands : FightingHands
         Hold(Key.H, pilot.buffManager.HoldsAny(Tired) && !pilot.buffManager.HoldsAny(Fresh) && !IsHeld(Key.H));
     }
 
+    /// <summary>Who falls back to a line leads the enemies there, so she passes them and lets them turn round.</summary>
+    protected override float StepBack(PlayerUnit pilot, BaseUnit foe) =>
+        !HoldsLine ? base.StepBack(pilot, foe)
+        : HasRoom(pilot, EnemySide) ? EnemySide
+        : 0;
+
     /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
     {
         var isDangerous = battle.unitManager.enemys.Exists(
             enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
-        var order = Battle.StagePartData.PlayerBuffs.Contains(HandInHand) ? GroupActionMode.Gather
+        var keepsTogether = Battle.StagePartData.PlayerBuffs.Contains(HandInHand) || HoldsLine;
+        var order = keepsTogether ? GroupActionMode.Gather
             : isDangerous ? GroupActionMode.Avoid
             : GroupActionMode.Normal;
         foreach (var (key, mode) in OrderKeys)
