@@ -43,13 +43,14 @@ internal static class GlyphAtlas
         var reduction = MathF.Min(1, Largest / size);
         var key = (glyph, Size: MathF.Max(1, MathF.Round(size * reduction * 2) / 2), Rim: MathF.Round(rim * reduction * 2) / 2);
         if (!Slots.TryGetValue(key, out var slot))
-            Slots[key] = slot = Draw(glyph, key.Size, key.Rim) ?? Nearest(glyph, key.Rim > 0);
+            Slots[key] = slot = Draw(glyph, key.Size, key.Rim) ?? AnotherSize(glyph, key.Rim > 0);
         return slot;
     }
 
-    private static Slot Nearest(Glyph glyph, bool hasRim) => Slots
+    /// <summary>The largest drawing of the glyph. One that was never drawn stays blank.</summary>
+    private static Slot AnotherSize(Glyph glyph, bool hasRim) => Slots
         .Where(drawn => drawn.Key.Glyph == glyph && drawn.Key.Rim > 0 == hasRim)
-        .MaxBy(drawn => drawn.Key.Size).Value;
+        .OrderByDescending(drawn => drawn.Key.Size).FirstOrDefault().Value;
 
     private static void StartOver()
     {

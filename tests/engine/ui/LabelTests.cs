@@ -35,6 +35,7 @@ public class LabelTests : ViewTest
         var slots = Enumerable.Range(40, 470).Select(halves => GlyphAtlas.Get(letter, halves / 2f, rim: 0)).ToList();
         Assert.DoesNotContain(slots, slot => slot.Bounds.Width <= 0);
         Assert.True(slots.Distinct().Count() < slots.Count, "The atlas has room for all sizes.");
+        Assert.Equal(default, GlyphAtlas.Get(Font.Standard.GlyphOf('海'), 255, rim: 0));
     }
 
     [Fact]
