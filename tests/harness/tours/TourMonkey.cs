@@ -7,11 +7,11 @@ namespace Tideward.Harness.Tours;
 /// stops answering, when the player owes something, and when she can't get home any more.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
-internal sealed class TourMonkey(Random dice, Func<string, string?> play)
+internal sealed class TourMonkey(Random dice, Func<string, string?> play) : TourWanderer(play, remembered: 60)
 {
-    private const float TouchSeconds = 0.05f, LongSeconds = 0.8f;
+    private const float LongSeconds = 0.8f;
     private const float DeafSeconds = 60, ReturnSeconds = 900, OutingSeconds = 240;
-    private const int Remembered = 60, Curiosity = 6, DeepestPage = 8;
+    private const int Curiosity = 6, DeepestPage = 8;
 
     private static readonly Key[] KnownKeys =
     [
@@ -21,37 +21,34 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
 
     private static readonly string[] Sizes = ["1136 640", "800 600", "1920 1080", "2560 1080", "640 480", "1024 1366"];
 
-    private readonly Queue<string> trail = [];
-    private readonly Dictionary<string, int> taps = [];
-    private readonly HashSet<string> pages = [];
-    private float passed, deafSince;
+    private float deafSince;
 
     private static bool IsHome =>
         OLUIPage.GetUIPage<MainPage>() is { IsIdle: true } home && OLUIPage.GetLastPage() == home && Pointer.Enabled;
 
     public void Play(float seconds)
     {
-        while (passed < seconds)
+        while (Passed < seconds)
         {
-            var outing = passed + OutingSeconds;
-            while (passed < Math.Min(outing, seconds))
+            var outing = Passed + OutingSeconds;
+            while (Passed < Math.Min(outing, seconds))
                 Act();
             GoHome();
         }
 
-        Console.WriteLine($"The monkey has tapped {taps.Count} things, on {string.Join(", ", pages.Order())}.");
+        Console.WriteLine($"The monkey {Report}");
     }
 
     /// <summary>The back key leads home, except where the game wants an answer first.</summary>
     private void GoHome()
     {
-        for (var start = passed; !IsHome;)
+        for (var start = Passed; !IsHome;)
         {
-            if (passed > start + ReturnSeconds)
-                Fail($"no way leads home from [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
+            if (Passed > start + ReturnSeconds)
+                Fail($"no way leads home from {View}");
             for (var depth = 0; depth < DeepestPage && !IsHome; depth++)
             {
-                Strike(OLUIPage.GetLastPage() is LoginPage ? Key.Enter : Key.Escape);
+                StrikeOrHold(OLUIPage.GetLastPage() is LoginPage ? Key.Enter : Key.Escape);
                 Pass(1);
             }
 
@@ -74,8 +71,8 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
                 break;
             case < 600:
                 var twice = Choose();
-                Tap(twice, TouchSeconds);
-                Tap(twice, TouchSeconds);
+                Tap(twice);
+                Tap(twice);
                 break;
             case < 640:
                 Tap(Choose(), LongSeconds);
@@ -84,10 +81,10 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
                 Drag();
                 break;
             case < 900:
-                Strike(KnownKeys[dice.Next(KnownKeys.Length)]);
+                StrikeOrHold(KnownKeys[dice.Next(KnownKeys.Length)]);
                 break;
             case < 930:
-                Strike(Enum.GetValues<Key>()[dice.Next(Enum.GetValues<Key>().Length)]);
+                StrikeOrHold(Enum.GetValues<Key>()[dice.Next(Enum.GetValues<Key>().Length)]);
                 break;
             case < 950:
                 Note("wheel");
@@ -120,7 +117,7 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
         Pass(dice.Next(4) == 0 ? dice.NextSingle() * 3 : dice.NextSingle() * 0.3f);
     }
 
-    private void TapSomething() => Tap(Choose(), TouchSeconds);
+    private void TapSomething() => Tap(Choose());
 
     /// <summary>Mostly the control that was tapped least of a few within reach, now and then any spot of the window.</summary>
     private Vector2 Choose()
@@ -129,10 +126,10 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
         dice.Shuffle(graphics);
         var controls = graphics.Where(graphic => graphic.Node.GetAbove<IClickHandler>() is not null
             && ScreenQuery.Obstacle(graphic.Box) is null);
-        if (dice.Next(8) > 0 && controls.Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path)) is { } found)
+        if (dice.Next(8) > 0 && controls.Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path)) is { } found)
         {
             var path = found.Node.Path;
-            taps[path] = taps.GetValueOrDefault(path) + 1;
+            Taps[path] = Taps.GetValueOrDefault(path) + 1;
             Note(path);
             return ScreenQuery.VisibleRect(found.Box).Center;
         }
@@ -140,15 +137,6 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
         var spot = new Vector2(dice.Next(Screen.Width), dice.Next(Screen.Height));
         Note($"{spot} {HitTest.Top(spot)?.Node.Path}");
         return spot;
-    }
-
-    private void Tap(Vector2 spot, float seconds)
-    {
-        InputFeed.MovePointer(spot);
-        InputFeed.PressPointer();
-        Pass(seconds);
-        InputFeed.ReleasePointer();
-        Pass(TouchSeconds);
     }
 
     private void Drag()
@@ -165,49 +153,23 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
         }
 
         if (dice.Next(10) == 0)
-            Strike(Key.Escape);
+            StrikeOrHold(Key.Escape);
         InputFeed.ReleasePointer();
         Pass(TouchSeconds);
     }
 
-    private void Strike(Key key)
-    {
-        Note(key.ToString());
-        InputFeed.Press(key);
-        Pass(dice.Next(6) == 0 ? LongSeconds : TouchSeconds);
-        InputFeed.Release(key);
-        Pass(TouchSeconds);
-    }
+    private void StrikeOrHold(Key key) => Strike(key, dice.Next(6) == 0 ? LongSeconds : TouchSeconds);
 
-    private void Step(string step)
-    {
-        Note(step);
-        if (play(step) is { } failure)
-            Fail(failure);
-    }
-
-    private void Pass(float seconds)
+    protected override void Pass(float seconds)
     {
         if (App.QuitRequested)
             Step("restart");
-        if (play(FormattableString.Invariant($"seconds {seconds}")) is { } failure)
-            Fail(failure);
-        passed += seconds;
-        pages.UnionWith(OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.name));
+        base.Pass(seconds);
         if (Pointer.Enabled && !OLUIRoot.Create().hidingTransition.isRunning)
-            deafSince = passed;
-        if (passed > deafSince + DeafSeconds)
+            deafSince = Passed;
+        if (Passed > deafSince + DeafSeconds)
             Fail($"nothing can be tapped for {DeafSeconds} s on [{Tour.OpenPages()}]");
         if (DataCenter.Data.Items.Values.FirstOrDefault(item => item.Num < 0) is { } debt)
             Fail($"the player owes {debt.Num} of {debt.Id}");
     }
-
-    private void Note(string action)
-    {
-        if (trail.Count == Remembered)
-            trail.Dequeue();
-        trail.Enqueue($"{passed:0.0} {action}");
-    }
-
-    private void Fail(string failure) => throw new TourFailure($"{failure}\nafter\n  {string.Join("\n  ", trail)}\n");
 }
