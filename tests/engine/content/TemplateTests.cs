@@ -58,6 +58,14 @@ public class TemplateTests : WorldTest
         Assert.Equal([expected], TakeErrors());
     }
 
+    [Fact]
+    public void Two_parts_of_the_same_name_and_depth_are_reported_unless_a_third_is_nearer()
+    {
+        Assets.Add("twins.template", "Twins\n  +TestLamp\n  left\n    bulb\n  right\n    bulb\nTriplets : Twins\n  bulb");
+        Assert.Contains("two nodes of that name are equally near", Assert.Single(Assets.Load<Template>("Twins")!.Check()));
+        Assert.Empty(Assets.Load<Template>("Triplets")!.Check());
+    }
+
     [Theory]
     [InlineData("a\nb c=[1 2", "f:2: The closing ] is missing.")]
     [InlineData("a b=\"text\nc", "f:1: The closing quote is missing.")]
