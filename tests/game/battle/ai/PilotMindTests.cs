@@ -39,9 +39,7 @@ public sealed class PilotMindTests : BattleTest
     public void Who_throws_farther_than_the_picture_is_wide_comes_into_it(int girl)
     {
         StartEmpty(Understudies.Send(girl));
-        var crab = Spawn(Hermit, Pilot.Position.X + 46);
-        crab.HPData.AddMaxHp(10_000_000);
-        crab.HPData.Reset();
+        var crab = Toughen(Spawn(Hermit, Pilot.Position.X + 46));
         Units.SetAutoFight(true);
         Seconds(4);
         Assert.InRange(crab.Position.X - Pilot.Position.X, 10, 38);
