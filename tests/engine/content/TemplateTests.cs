@@ -58,12 +58,15 @@ public class TemplateTests : WorldTest
         Assert.Equal([expected], TakeErrors());
     }
 
+    /// <summary>The game takes the first of them, and loses no time over it.</summary>
     [Fact]
-    public void Two_parts_of_the_same_name_and_depth_are_reported_unless_a_third_is_nearer()
+    public void A_part_that_could_be_two_equally_near_nodes_fails_the_content_build_alone()
     {
-        Assets.Add("twins.template", "Twins\n  +TestLamp\n  left\n    bulb\n  right\n    bulb\nTriplets : Twins\n  bulb");
-        Assert.Contains("two nodes of that name are equally near", Assert.Single(Assets.Load<Template>("Twins")!.Check()));
-        Assert.Empty(Assets.Load<Template>("Triplets")!.Check());
+        Assets.Add("twins.template", "Twins\n  +TestLamp\n  left\n    bulb\n  right\n    bulb\nOne : Twins\n  bulb");
+        var fault = Assert.Single(Assets.Load<Template>("Twins")!.Check());
+        Assert.StartsWith("twins.template:1: TestLamp on Twins has a part \"bulb\", and two nodes", fault);
+        Assert.Empty(Assets.Load<Template>("One")!.Check());
+        Assert.Equal("left", Assets.Load<Template>("Twins")!.Spawn<TestLamp>().BulbAtCreation!.Parent!.Name);
     }
 
     [Theory]
