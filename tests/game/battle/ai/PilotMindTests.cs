@@ -52,9 +52,7 @@ public sealed class PilotMindTests : BattleTest
         StartEmpty(Mio, Sable);
         var sniper = Units.players.Single(pilot => pilot != Pilot);
         Spawn(Hermit, Pilot.Position.X + 40);
-        var intruder = Spawn(Hermit, sniper.Position.X - 4, z: sniper.Position.Z);
-        intruder.HPData.AddMaxHp(10_000_000);
-        intruder.HPData.Reset();
+        var intruder = Toughen(Spawn(Hermit, sniper.Position.X - 4, z: sniper.Position.Z));
         intruder.aiManager.DisableAI(this, false);
         Until(() => sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 1);
         Until(() => !sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 6);
