@@ -16,9 +16,12 @@ public static class BattleHints
     /// <summary>An enemy so near is in the picture, wherever the pilot stands in it.</summary>
     private const float BehindDistance = 24;
 
+    /// <summary>In shares of the picture's width.</summary>
+    private const float EdgeOfView = 0.08f;
+
     /// <summary>
-    /// Advice about marked ground waits until there is some to see and the player is the one to walk, advice to cast until the
-    /// pilot could, and advice to turn until somebody comes from behind.
+    /// Advice about marked ground waits until there is some to see and the player is the one to walk, advice to cast or to aim
+    /// until the pilot could, and advice to turn until somebody comes from behind.
     /// </summary>
     public static bool IsTimely(StagePartData.BattleGuide node) => node.guideType switch
     {
@@ -26,7 +29,8 @@ public static class BattleHints
             && Battle.instance.battleUI.joyStickCtrl.Node.ActiveInTree,
         GuidepType.Skill => Battle.instance.battleUI.changeButtonManage.GetByGirlId(NumberOf(node))?.girl is not { } pilot
             || IsFreeToCast(pilot),
-        GuidepType.SkillDrag => WhoAims(Battle.instance.battleUI, NumberOf(node)) is not { } pilot || IsFreeToCast(pilot),
+        GuidepType.SkillDrag => WhoAims(Battle.instance.battleUI, NumberOf(node)) is not { } pilot
+            || (IsFreeToCast(pilot) && IsInView(BestTargetOf(pilot)!)),
         GuidepType.MainWeaponDragLeft => HasFoeBehind(FaceDirectionType.Left),
         GuidepType.MainWeaponDragRight => HasFoeBehind(FaceDirectionType.Right),
         _ => true,
@@ -144,15 +148,20 @@ public static class BattleHints
 
     private static bool IsFreeToCast(PlayerUnit pilot) =>
         pilot.skillManager.EnableToCastSkill && SkillManager.staticActiveSkill is null && !pilot.aiManager.needToCastActiveSkill
-        && pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null;
+        && BestTargetOf(pilot) is not null;
+
+    private static BaseUnit? BestTargetOf(PlayerUnit pilot) =>
+        pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true);
+
+    private static bool IsInView(BaseUnit unit) =>
+        unit.PointOnScreen.X / Screen.Width is > EdgeOfView and < 1 - EdgeOfView;
 
     private static int NumberOf(StagePartData.BattleGuide node) => int.TryParse(node.param, out var number) ? number : 0;
 
     /// <summary>The hand leads to the best target, since an aim released anywhere else casts nothing.</summary>
     private static GuideCommand? AimHint(BattleUI hud, int pilotId)
     {
-        if (WhoAims(hud, pilotId) is not { } pilot
-            || pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not { } foe)
+        if (WhoAims(hud, pilotId) is not { } pilot || BestTargetOf(pilot) is not { } foe)
             return null;
         var cmd = SkillHint(hud, pilot.GirlID)?.Dragging(new Vector2(0, SkillDragLength));
         cmd?.condition = ForAWhile(cmd.condition!);

@@ -134,13 +134,14 @@ public sealed class ChapterLessonTests : CampaignTest
     [Fact]
     public void A_lesson_takes_no_better_piece_off()
     {
-        const int ChestFromStage3 = 3, Mio = 12;
+        const int ChestFromStage3 = 3, Better = 30052, Mio = 12;
         WinStoryUpTo(10103);
         GuideManager.Start();
         Assert.True(Lesson(ChestFromStage3).condition!());
 
-        var worn = WidgetGroupTools.GetWidgetDictionary(Model.Girls[Mio])![WidgetType.Lorica]!;
-        (worn.QualityType, worn.Level) = (WidgetQualityType.UR, 30);
+        Give(Better, 1, WidgetQualityType.UR);
+        var mecha = WidgetGroupTools.GetWidgetGroup(Model.Girls[Mio])!;
+        mecha.Widgets[WidgetType.Lorica] = Model.Widgets.Values.Single(piece => piece.WidgetConfigId == Better).Id;
         Assert.False(Lesson(ChestFromStage3).condition!());
     }
 
