@@ -142,6 +142,7 @@ public sealed class ChapterLessonTests : CampaignTest
         Give(Better, 1, WidgetQualityType.UR);
         var mecha = WidgetGroupTools.GetWidgetGroup(Model.Girls[Mio])!;
         mecha.Widgets[WidgetType.Lorica] = Model.Widgets.Values.Single(piece => piece.WidgetConfigId == Better).Id;
+        Seconds(1);
         Assert.False(Lesson(ChestFromStage3).condition!());
     }
 
