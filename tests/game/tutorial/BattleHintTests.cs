@@ -133,7 +133,14 @@ public sealed class BattleHintTests : BattleTest
         Seconds(0.5f);
         Assert.Equal((isTold ? 0 : 1, false), (Clock.Scale, isOver));
         if (isTold)
+        {
+            InputFeed.Press(Key.A);
+            Seconds(0.3f);
+            InputFeed.Release(Key.A);
+            Assert.Equal((1, FaceDirectionType.Left), (Clock.Scale, Pilot.Direction));
             return;
+        }
+
         foe.DieCompel(Pilot, false, false);
         Until(() => isOver, seconds: 1);
         Assert.False(GuideManager.instance.hasTempGuide);
