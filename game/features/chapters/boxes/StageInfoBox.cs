@@ -63,10 +63,10 @@ public sealed partial class StageInfoBox : BaseUI
             return;
         Node.Active = true;
         taskType.Text = GetLanguageString(WeeklyText);
-        taskId.text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
-        taskName.text = GetLanguageString(WeeklyPrefixText) + point.WeeklyStageName;
+        taskId.Change(LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName));
+        taskName.Change(GetLanguageString(WeeklyPrefixText) + point.WeeklyStageName);
         nameLabel.Color = difficulty.Color = HardColor;
-        taskDesc.text = point.WeeklyStageDisc;
+        taskDesc.Change(point.WeeklyStageDisc);
         Mapicon.AssetName = point.WeeklyStageIcon;
         Mapicon.ShowMonsters(null);
         dropPreViewBtn.Interactable = false;
@@ -128,11 +128,11 @@ public sealed partial class StageInfoBox : BaseUI
     {
         var level = stage.GetLevel();
         taskType.Text = stage.GetTaskTypeDisplayName();
-        taskId.text = LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title);
-        taskName.text = taskType.Text + GetLanguageString(SeparatorText) + name;
+        taskId.Change(LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title));
+        taskName.Change(taskType.Text + GetLanguageString(SeparatorText) + name);
         nameLabel.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
         difficulty.Color = TaskCell.ColorOf(stage);
-        taskDesc.text = description;
+        taskDesc.Change(description);
         Mapicon.AssetName = stage.Image;
         Mapicon.ShowMonsters(stage);
         dropPreViewBtn.Interactable = true;

@@ -84,8 +84,8 @@ public sealed class StagePoint : BaseUI
 
     private void Show(string title, string name, int difficulty)
     {
-        areaTitle.text = title;
-        areaName.text = name;
+        areaTitle.Change(title);
+        areaName.Change(name);
         areaNameBg.Color = nameColors[difficulty];
         limitText.Text = "";
         timeText.Node.Parent!.Active = limitContent.Active = false;
