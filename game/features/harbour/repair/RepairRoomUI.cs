@@ -121,6 +121,7 @@ public sealed class RepairRoomUI : Component
 
     private IEnumerator<Wait> Repair()
     {
+        DataCenter.Data.protoView = [];
         var request = ServerManager.RepairPreBaseCar(id);
         yield return request;
         if (request.IsSuccess())
