@@ -40,14 +40,20 @@ public sealed partial class GarageUI : BaseUI
 
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
-    /// <summary>While the player may choose, so that she finds that team again after a battle.</summary>
+    /// <summary>
+    /// The team, and the piece whose storeys are looked at: after a battle for their material she finds both again.
+    /// </summary>
     public override string? Place
     {
-        get => isFriendMode ? null : $"{currentActiveTeam}";
+        get => $"{currentActiveTeam} {(FindWindow<GarageHeresyWin>() is { IsOpen: true } storeys ? storeys.selectWidget?.Id : null)}";
         set
         {
-            if (int.TryParse(value, out var team) && team != currentActiveTeam && IsOpen(team))
+            if (value?.Split(' ') is not [var number, var piece])
+                return;
+            if (int.Parse(number) is var team && team != currentActiveTeam && !isFriendMode && IsOpen(team))
                 ActiveTeam(team);
+            if (FindWindow<GarageHeresyWin>() is not { IsOpen: true } && DataCenter.Data.Widgets.TryGetValue(piece, out var grown))
+                ShowHeresyWindow(grown);
         }
     }
 
