@@ -58,9 +58,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         MenuBar.SetEnabled(false);
 
         // Pages behind the hangar may have chosen another stage, or none.
-        stage = (Purpose as Run)?.Stage ?? DatasManager.Get<StageData>(UICommonData.stageId)!;
+        stage = (OwnPurpose as Run)?.Stage ?? DatasManager.Get<StageData>(UICommonData.stageId)!;
         UICommonData.stageId = stage.ID;
-        Purpose = new Run(stage);
+        OwnPurpose = new Run(stage);
         Client.SetDummyIndices(stage.RobotFighting);
         FormStoryTeams();
         map = Game.Load<Template>("NavScene")!.Spawn<NavController>();

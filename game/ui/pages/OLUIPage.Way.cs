@@ -61,7 +61,7 @@ public abstract partial class OLUIPage
     /// <summary>
     /// What this visit is for. A page that only finds it out as it opens sets it then, and reads it when the player comes back.
     /// </summary>
-    protected IPurpose? Purpose
+    protected IPurpose? OwnPurpose
     {
         get => OwnVisit?.Purpose;
         set => OwnVisit?.Purpose = value;
