@@ -34,25 +34,7 @@ public sealed class CollectPageUI : BaseUI
     /// <summary>The album that was opened last: pilots, suits or pieces.</summary>
     public int pagetype { get; private set; }
 
-    /// <summary>The open album, and its sheet.</summary>
-    public override string? Place
-    {
-        get => currentPanel is { } panel ? $"{pagetype} {panel.showIndex}" : null;
-        set
-        {
-            if (value?.Split(' ') is not [var album, var sheet])
-                return;
-            SwitchPanel(int.Parse(album));
-            SelectZhenYingBtn(int.Parse(sheet));
-        }
-    }
-
-    public override void RefreshData(object? data)
-    {
-        openInfo?.Node.Active = false;
-        openInfo = null;
-        CloseAlbum();
-    }
+    public override void RefreshData(object? data) => InitPanel();
 
     /// <summary>How much of an album is filled, and how much there is.</summary>
     public static (int Got, int Total) ProgressOf(int kind) => kind switch
@@ -165,16 +147,14 @@ public sealed class CollectPageUI : BaseUI
     {
         if (CloseInfo())
             return;
-        if (currentPanel is null)
+        if (currentPanel is not { } panel)
+        {
             OLUIPage.ClosePage(page);
-        else
-            CloseAlbum();
-    }
+            return;
+        }
 
-    private void CloseAlbum()
-    {
-        currentPanel?.Node.Destroy();
         currentPanel = null;
+        panel.Node.Destroy();
         InitPanel();
     }
 }

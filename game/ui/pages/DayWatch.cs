@@ -33,7 +33,7 @@ public sealed class DayWatch : FeatureManager
     protected override void OnDestroy() => OLUIPage.Showed -= Note;
 
     /// <summary>Whether the player has let go of everything, and neither reads a message nor waits for an answer.</summary>
-    private static bool IsIdle()
+    public static bool IsIdle()
     {
         if (!OLUIRoot.IsEventSventSystemEnabled() || Input.IsAnythingHeld || TextField.IsTyping || ServerManager.requestManager.IsBusy)
             return false;

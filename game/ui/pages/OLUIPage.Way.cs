@@ -193,10 +193,14 @@ public abstract partial class OLUIPage
             return;
         var windows = here.Windows.ToArray();
         here.Windows.Clear();
-        foreach (var (window, pageData, left) in windows)
-            window.ComeBack(pageData, left);
-    }
+        foreach (var (place, (window, pageData, left)) in windows.Index())
+            window.Open(pageData, new Showing(() => Lay(windows[(place + 1)..]), UIPageAnimType.None, Leaving: 0, Notes: left));
 
-    private void ComeBack(object? pageData, ViewNotes left) =>
-        Open(pageData, new Showing(null, UIPageAnimType.None, Leaving: 0, Notes: left));
+        // One that waits for its server comes later than those that lay over it.
+        static void Lay((OLUIPage Window, object?, ViewNotes)[] over)
+        {
+            foreach (var (above, _, _) in over)
+                above.gameObject?.MoveToFront();
+        }
+    }
 }

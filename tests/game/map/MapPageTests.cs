@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Map;
 using Tideward.Tests.Chapters;
 

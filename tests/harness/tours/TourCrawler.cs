@@ -94,8 +94,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
                 var means = new Means(control.Node.Path, control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
                 Tap(control);
-                if (Here == left.Page && dice.Next(2) == 0)
-                    LookAgain();
+                if (Here == left.Page && dice.Next(6) == 0)
+                    ReadAgain();
                 Arrive(left, means);
                 break;
         }
@@ -116,32 +116,21 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Fail($"strokes of Enter have cost {loss}");
     }
 
-    private static readonly HashSet<string> Told = [];
-
-    private void LookAgain()
+    /// <summary>What she has chosen on a page is still so when it reads anew where it stands, as after midnight.</summary>
+    private void ReadAgain()
     {
         Pass(ReadSeconds);
         Settle();
-        var (top, front) = (OLUIPage.GetTopPage(), OLUIPage.GetLastPage());
-        if (top is not { IsIdle: true, KeepsItsDay: false } || front is not { IsIdle: true, KeepsItsDay: false }
-            || !(front == top || front.Owner == top.GetType()))
+        if (!DayWatch.IsIdle() || OLUIPage.GetLastPage()!.gameObject!.GetBelow<SortOptionUI>() is not null)
             return;
-        var (before, inFront) = (Sight.Now()!, TextsIn(front));
+        var left = Sight.Now()!;
+        Note("the page reads anew");
         OLUIPage.ReadAgain();
         Settle();
         Pass(ReadSeconds);
-        var (after, now) = (Sight.Now()!, OLUIPage.GetLastPage()!);
-        var lost = before.Texts.Except(after.Texts).ToList();
-        var tabs = before.Tabs.Where(tab => after.Tabs.GetValueOrDefault(tab.Key, tab.Value) != tab.Value).Select(tab => tab.Key);
-        var window = front == top ? [] : inFront.Except(TextsIn(now)).ToList();
-        if (lost.Count == 0 && window.Count == 0 && !tabs.Any() && now.GetType() == front.GetType())
-            return;
-        if (Told.Add($"{front.name}{now.name}{string.Join('|', lost.Take(3))}{string.Join('|', window.Take(3))}"))
-            Console.WriteLine($"AGAIN {top.name}/{front.name} -> {now.name} after {Last}: lost [{string.Join(" | ", lost)}] tabs [{string.Join(" ", tabs)}] window [{string.Join(" | ", window)}]");
+        if (left.Missing(Sight.Now()) is { } change)
+            Fail($"once it has read anew, {change}");
     }
-
-    private static HashSet<string> TextsIn(OLUIPage page) => [.. ScreenQuery.Graphics().OfType<Label>()
-        .Where(label => label.Node.IsWithin(page.gameObject!)).Select(label => string.Concat(label.PlainText.Where(char.IsLetter))).Where(text => text != "")];
 
     /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
     private void Tap(Control control)

@@ -56,11 +56,8 @@ internal abstract class TourWanderer(Func<string, string?> play)
             Fail(failure);
     }
 
-    protected string Last { get; private set; } = "";
-
     protected void Note(string action)
     {
-        Last = action;
         if (trail.Count == Remembered)
             trail.Dequeue();
         trail.Enqueue($"{Passed:0.0} {action}");
