@@ -39,7 +39,8 @@ public sealed class DayWatch : FeatureManager
             return false;
         var (top, front) = (OLUIPage.GetTopPage(), OLUIPage.GetLastPage());
         return top is { IsIdle: true, KeepsItsDay: false } && front is { IsIdle: true, KeepsItsDay: false }
-            && (front == top || front.Owner == top.GetType());
+            && (front == top || front.Owner == top.GetType())
+            && !OLUIPage.allPages.Any(page => page is { type: UIType.PopUp, Owner: null } && page.isActive());
     }
 
     /// <summary>What was asked yesterday may have another price today.</summary>
