@@ -41,17 +41,22 @@ public sealed partial class GarageUI : BaseUI
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
     /// <summary>
-    /// The team, and the piece whose storeys are looked at: after a battle for their material she finds both again.
+    /// The team, the bay, and the piece whose storeys are looked at: after a battle for their material she finds all of them again.
     /// </summary>
     public override string? Place
     {
-        get => $"{currentActiveTeam} {(FindWindow<GarageHeresyWin>() is { IsOpen: true } storeys ? storeys.selectWidget?.Id : null)}";
+        get => $"{currentActiveTeam} {cameraIndex} {(FindWindow<GarageHeresyWin>() is { IsOpen: true } storeys ? storeys.selectWidget?.Id : null)}";
         set
         {
-            if (value?.Split(' ') is not [var number, var piece])
+            if (value?.Split(' ') is not [var number, var bay, var piece])
                 return;
-            if (int.Parse(number) is var team && team != currentActiveTeam && !isFriendMode && IsOpen(team))
-                ActiveTeam(team);
+            var (team, place) = (int.Parse(number), int.Parse(bay));
+            if ((team, place) != (currentActiveTeam, cameraIndex) && (isFriendMode || IsOpen(team)))
+            {
+                currentActiveTeam = team;
+                RefreshTeam(place);
+            }
+
             if (FindWindow<GarageHeresyWin>() is not { IsOpen: true } && DataCenter.Data.Widgets.TryGetValue(piece, out var grown))
                 ShowHeresyWindow(grown);
         }
