@@ -40,12 +40,14 @@ public sealed partial class GarageUI : BaseUI
 
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
+    private GarageHeresyWin? OpenHouse => FindWindow<GarageHeresyWin>() is { IsOpen: true } house ? house : null;
+
     /// <summary>
     /// The team, the bay, and the piece whose storeys are looked at: after a battle for their material she finds all of them again.
     /// </summary>
     public override string? Place
     {
-        get => $"{currentActiveTeam} {cameraIndex} {(FindWindow<GarageHeresyWin>() is { IsOpen: true } storeys ? storeys.selectWidget?.Id : null)}";
+        get => $"{currentActiveTeam} {cameraIndex} {OpenHouse?.selectWidget?.Id}";
         set
         {
             if (value?.Split(' ') is not [var number, var bay, var piece])
@@ -57,7 +59,7 @@ public sealed partial class GarageUI : BaseUI
                 RefreshTeam(place);
             }
 
-            if (FindWindow<GarageHeresyWin>() is not { IsOpen: true } && DataCenter.Data.Widgets.TryGetValue(piece, out var grown))
+            if (OpenHouse is null && DataCenter.Data.Widgets.TryGetValue(piece, out var grown))
                 ShowHeresyWindow(grown);
         }
     }
