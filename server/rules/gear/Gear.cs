@@ -46,8 +46,8 @@ internal static class Gear
     }
 
     /// <summary>
-    /// The pieces that a request gives away: free, unlocked, and each named only once. Of each main place one stays, since no mecha
-    /// can go out without it, and hardly anything but a fight brings another.
+    /// The pieces that a request gives away: free, unlocked, and each named only once. Of each main place one stays that can be worn,
+    /// since no mecha can go out without it, and hardly anything but a fight brings another.
     /// </summary>
     public static List<ProtoWidget> Spare(Player player, string[]? ids, int most)
     {
@@ -55,11 +55,12 @@ internal static class Gear
         var pieces = ids.Select(player.All<ProtoWidget>().Require).ToList();
         Refusal.If(pieces.Exists(piece => piece.WidgetGroupId != ""), ErrorCode.WidgetNotResolve);
         Refusal.If(pieces.Exists(piece => piece.Locked), ErrorCode.WidgetLocked);
-        var left = player.All<ProtoWidget>().Except(pieces).Select(piece => RowOf(piece).EquipType).ToHashSet();
-        Refusal.If(
-            pieces.Exists(piece => RowOf(piece).EquipType is <= EquipType.Back and var place && !left.Contains(place)),
-            ErrorCode.LastWidgetNotSpare);
+        var left = player.All<ProtoWidget>().Except(pieces).Where(IsReached).Select(piece => RowOf(piece).EquipType).ToHashSet();
+        var taken = pieces.Where(IsReached).Select(piece => RowOf(piece).EquipType).Where(place => place <= EquipType.Back);
+        Refusal.If(taken.Except(left).Any(), ErrorCode.LastWidgetNotSpare);
         return pieces;
+
+        bool IsReached(ProtoWidget piece) => piece.UseLevel <= player.Profile.Level;
     }
 
     public static void UseUp(Player player, List<ProtoWidget> pieces)

@@ -8,7 +8,10 @@ internal sealed class Outfitter
 {
     private readonly ProtoGirl pilot;
     private readonly ProtoWidgetGroup mecha;
-    private readonly Dictionary<WidgetType, List<ProtoWidget>> choices;
+
+    /// <summary>All pieces that she could wear, and one of each make and quality.</summary>
+    private readonly Dictionary<WidgetType, List<ProtoWidget>> usable, choices;
+
     private readonly Dictionary<WidgetType, ProtoWidget> worn;
     private readonly ProtoTechTree tech;
 
@@ -19,28 +22,35 @@ internal sealed class Outfitter
         pilot = player.All<ProtoGirl>().Require(mecha.GirlId);
         worn = mecha.Widgets.ToDictionary(entry => entry.Key, entry => player.All<ProtoWidget>().Require(entry.Value));
 
-        // Of several pieces of the same make and quality, only the one that adds most to this mecha can win.
-        var usable = player.All<ProtoWidget>()
+        var pieces = player.All<ProtoWidget>()
             .Where(piece => piece.WidgetGroupId == "" || piece.WidgetGroupId == mecha.Id)
-            .Where(piece => piece.UseLevel <= player.Profile.Level)
-            .GroupBy(piece => (piece.WidgetConfigId, piece.QualityType))
-            .SelectMany(same => same.Count() == 1
-                ? same : same.OrderByDescending(PowerWith).ThenByDescending(piece => piece.WidgetGroupId == mecha.Id).Take(1))
-            .ToLookup(piece => Gear.RowOf(piece).EquipType);
-        choices = Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => usable[Gear.KindOf(slot)].ToList());
+            .Where(piece => piece.UseLevel <= player.Profile.Level).ToList();
+        usable = BySlot(pieces);
+
+        // Of several pieces of the same make and quality, the one that adds most to this mecha is tried in every set.
+        choices = BySlot(pieces.GroupBy(piece => (piece.WidgetConfigId, piece.QualityType)).SelectMany(same => same.Count() == 1
+            ? same : same.OrderByDescending(PowerWith).ThenByDescending(piece => piece.WidgetGroupId == mecha.Id).Take(1)));
     }
 
     /// <summary>The pieces that the pilot wears now, unless a stronger set exists.</summary>
     public Dictionary<WidgetType, ProtoWidget> Best()
     {
-        var (best, power) = Climb(worn);
+        var (best, power) = Climb(worn, choices);
         foreach (var suit in WholeSuits())
         {
-            if (Climb(suit) is var (other, otherPower) && otherPower > power)
+            if (Climb(suit, choices) is var (other, otherPower) && otherPower > power)
                 (best, power) = (other, otherPower);
         }
 
+        // What an attribute adds depends on the rest of the set, so its equals get a second chance.
+        (best, power) = Climb(best, usable);
         return power > PowerOf(worn) ? best : worn;
+    }
+
+    private static Dictionary<WidgetType, List<ProtoWidget>> BySlot(IEnumerable<ProtoWidget> pieces)
+    {
+        var kinds = pieces.ToLookup(piece => Gear.RowOf(piece).EquipType);
+        return Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => kinds[Gear.KindOf(slot)].ToList());
     }
 
     /// <summary>Each suit with a piece for every main slot, together with the accessories that the pilot wears.</summary>
@@ -65,14 +75,15 @@ internal sealed class Outfitter
     }
 
     /// <summary>Changes one slot after the other until no change makes the pilot stronger.</summary>
-    private (Dictionary<WidgetType, ProtoWidget> Outfit, int Power) Climb(Dictionary<WidgetType, ProtoWidget> from)
+    private (Dictionary<WidgetType, ProtoWidget> Outfit, int Power) Climb(
+        Dictionary<WidgetType, ProtoWidget> from, Dictionary<WidgetType, List<ProtoWidget>> offered)
     {
         var outfit = new Dictionary<WidgetType, ProtoWidget>(from);
         var power = PowerOf(outfit);
         for (var before = -1; before < power;)
         {
             before = power;
-            foreach (var (slot, pieces) in choices)
+            foreach (var (slot, pieces) in offered)
             {
                 foreach (var piece in pieces.Where(piece => !IsTwin(outfit, slot, piece)))
                 {

@@ -85,6 +85,18 @@ public sealed partial class HomeTests
         Assert.Equal(LinkPage.Chart, Assert.Single(MainUI.BannersNow).LinkPage);
         SetGate(ButtonOpenType.Recruit, AlwaysOpen);
         Assert.Equal([LinkPage.Chart, LinkPage.Recruit], MainUI.BannersNow.Select(banner => banner.LinkPage));
+
+        // Also while the page lies open, as after a start, when the lists are still on their way.
+        Seconds(1.1f);
+        Assert.Equal(0.5f, World.Find("banners/Track/marker")!.Get<Box>()!.AnchorMax.X);
+
+        // She wants to talk once the story has come as far, and until she is heard.
+        SetGate(ButtonOpenType.PersonalStory, AlwaysOpen);
+        Assert.DoesNotContain(MainUI.BannersNow, banner => banner.LinkPage == LinkPage.EvelynStory);
+        Win(DataTools.GetStoryStages(0));
+        Assert.Contains(MainUI.BannersNow, banner => banner.LinkPage == LinkPage.EvelynStory);
+        Win(StoryParts.Stories(13).Select(part => DatasManager.Get<StageData>(part.RoleStageID)!));
+        Assert.DoesNotContain(MainUI.BannersNow, banner => banner.LinkPage == LinkPage.EvelynStory);
     }
 
     [Theory]
@@ -100,6 +112,7 @@ public sealed partial class HomeTests
         SetAllGates(AlwaysOpen);
         Model.User.TotalRecharge = 1;
         Model.protoSevenLogins[1] = new();
+        Win(DataTools.GetStoryStages(0));
         new BannerContentData { LinkPage = link, Place = place }.Follow();
         Until(() => OLUIPage.GetUIPage(page) is not null);
         Assert.Equal(wanted, OLUIPage.GetUIPage(page)!.data);

@@ -268,8 +268,7 @@ public sealed partial class HomeTests : OnlineTest
         Assert.Null(World.Find("Tide"));
         Assert.Null(World.Find(nameof(ActivityType.Bikini1)));
 
-        foreach (var stage in DataTools.GetStoryStages(0))
-            Model.Stages[stage.ID] = new() { CompleteCount = 1 };
+        Win(DataTools.GetStoryStages(0));
         OLUIPage.GetUIPage<MainPage>()!.Refresh();
         Frames(2);
         Assert.NotNull(World.Find("Tide"));
@@ -299,6 +298,78 @@ public sealed partial class HomeTests : OnlineTest
         GoToHomePage();
         Seconds(1);
         Assert.Contains(ScreenQuery.Texts(), text => text.Contains("生日快樂"));
+    }
+
+    [Fact]
+    public void The_page_is_whole_again_whatever_was_opened_and_closed_in_any_order_and_at_any_speed()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        Seconds(2);
+        var home = OLUIPage.GetUIPage<MainPage>()!.ui;
+        var picture = DatasManager.Gets<BackGroundData>().First(row => row.BackGroundType == BackGroundType.CG).ID;
+        var whole = Parts();
+        (string Name, Action Do)[] steps =
+        [
+            ("chat", () => home.ChatMode = true), ("chat closed", home.chatUI.BtnBackClicked),
+            ("console", () => home.ConsoleMode = true), ("console closed", () => home.ConsoleMode = false),
+            ("picture", () => ShowBackground(picture)), ("landscape", () => ShowBackground(0)),
+        ];
+        List<string> faults = [];
+        foreach (var pause in new[] { 0.05f, 0.25f })
+        {
+            foreach (var order in from one in steps from two in steps from three in steps select new[] { one, two, three })
+            {
+                if (order.Distinct().Count() < order.Length)
+                    continue;
+                foreach (var step in order)
+                {
+                    step.Do();
+                    Seconds(pause);
+                }
+
+                home.Tidy();
+                ShowBackground(0);
+                Seconds(0.8f);
+                faults.AddRange(Parts().Except(whole).Select(part => $"{string.Join(", ", order.Select(step => step.Name))}: {part}"));
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void ShowBackground(int id)
+        {
+            Model.User.BgId = id;
+            home.LoadBG();
+        }
+
+        IEnumerable<string> Parts() =>
+        [
+            .. World.Find("home")!.Children.SelectMany(part => part.Children.Prepend(part)).Append(World.Find("Harbour")!).Select(part =>
+                $"{part.Name} {part.ActiveInTree} {part.Get<Box>()!.At} {part.LocalScale.X} {part.Parent!.Get<Group>()?.Alpha}"),
+            $"bar {MenuBar.enabled}",
+        ];
+    }
+
+    [Fact]
+    public void The_pilot_says_nothing_while_the_player_reads_the_chat()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        Model.User.Level = 2;
+        var words = World.Find("voicePliotMessage")!.Get<Label>()!;
+        Hand.Tap(World.Find("btn_chat")!);
+        Seconds(65);
+        Assert.Equal("", words.Text);
+        OLUIPage.GetUIPage<MainPage>()!.StepBack();
+        Seconds(65);
+        Assert.NotEqual("", words.Text);
+    }
+
+    private static void Win(IEnumerable<StageData> stages)
+    {
+        foreach (var stage in stages)
+            Model.Stages[stage.ID] = new() { CompleteCount = 1 };
     }
 
     private static void SetGate(ButtonOpenType feature, int condition, int value = 0)

@@ -110,6 +110,31 @@ public class GearTests : RuleTest
         Assert.Equal(pieces[2].Id, mecha.Widgets[WidgetType.Weapon]);
     }
 
+    /// <summary>What an attribute is worth depends on the rest of the set.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(9)]
+    public void Automatic_equipping_leaves_no_piece_that_would_make_her_stronger(int seed)
+    {
+        var player = NewPlayer(seed);
+        player.Profile.Level = 30;
+        int[] kinds = [.. Enumerable.Range(Harpoon, 4), .. Enumerable.Range(30081, 4), .. Enumerable.Range(30141, 4), Bow, Bow + 1];
+        foreach (var kind in Enumerable.Repeat(kinds, 8).SelectMany(kind => kind))
+            player.AddPiece(kind, 30, WidgetQualityType.UR);
+        foreach (var pilot in player.All<ProtoGirl>())
+        {
+            var mecha = player.MechaOf(pilot);
+            GearOperations.AutoEquip(player, new() { Str_1 = mecha.Id });
+            var worn = mecha.Widgets.ToDictionary(slot => slot.Key, slot => player.All<ProtoWidget>().Require(slot.Value));
+            foreach (var (slot, now) in worn)
+            {
+                foreach (var piece in player.All<ProtoWidget>().Where(piece =>
+                    piece.WidgetGroupId == "" && piece.WidgetConfigId == now.WidgetConfigId))
+                    Assert.InRange(Power.Of(pilot, mecha, [.. DataTools.Exchange(worn, slot, piece).Values], null), 0, mecha.BattlePower);
+            }
+        }
+    }
+
     [Fact]
     public void What_the_base_has_learnt_is_in_every_power()
     {
@@ -188,6 +213,9 @@ public class GearTests : RuleTest
             GearOperations.UnloadAllWidget(player, new() { Str_1 = mecha.Id });
         string[] chests = [.. player.All<ProtoWidget>().Where(piece => Gear.RowOf(piece).EquipType == EquipType.Chest)
             .Select(piece => piece.Id)];
+
+        // One that she can't wear for a long time yet is no help.
+        player.AddPiece(Harpoon + 1, 10, WidgetQualityType.R).UseLevel = 99;
         Refuses(ErrorCode.LastWidgetNotSpare, GearOperations.WidgetResolve, player, new() { Str_Array = chests });
         GearOperations.WidgetResolve(player, new() { Str_Array = chests[1..] });
         Refuses(

@@ -54,7 +54,7 @@ public static class PieceChoice
 
         /// <summary>Free for the pilot, and of a level that the player has reached.</summary>
         public static bool CanWear(ProtoWidget piece) =>
-            !DataTools.JudgeWidgetUsed(piece) && piece.UseLevel <= DataCenter.Data.User.Level;
+            !DataTools.JudgeWidgetUsed(piece) && IsReached(piece);
 
         /// <summary>Whether a piece has arrived since the player last looked that would make her mecha stronger.</summary>
         public static bool HasBetterEquip(ProtoGirl pilot, WidgetType slot) => slot <= WidgetType.Back
@@ -73,13 +73,13 @@ public static class PieceChoice
         /// </summary>
         public static bool IsSpare(ProtoWidget piece) => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked
             && DatasManager.Get<WidgetData>(piece.WidgetConfigId) is { EquipType: var place }
-            && (place > EquipType.Back || DataCenter.Data.Widgets.Values.Any(other =>
-                other.Id != piece.Id && DatasManager.Get<WidgetData>(other.WidgetConfigId)?.EquipType == place));
+            && (place > EquipType.Back || !IsReached(piece) || DataCenter.Data.Widgets.Values.Any(other =>
+                other.Id != piece.Id && IsReached(other) && DatasManager.Get<WidgetData>(other.WidgetConfigId)?.EquipType == place));
 
-        /// <summary>Whether the player owns a piece for each main place, so that at least one mecha can be made whole.</summary>
+        /// <summary>Whether the player has something to wear for each main place, so that at least one mecha can be whole.</summary>
         public static bool HasMainPieces()
         {
-            var places = DataCenter.Data.Widgets.Values
+            var places = DataCenter.Data.Widgets.Values.Where(IsReached)
                 .Select(piece => DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType).ToHashSet();
             return places.IsSupersetOf([EquipType.Weapon, EquipType.Chest, EquipType.Leg, EquipType.Back]);
         }
@@ -87,6 +87,8 @@ public static class PieceChoice
         /// <summary>The pilot who wears it, if one does.</summary>
         public static ProtoGirl? GetWidgetOwener(ProtoWidget piece) => DataCenter.Data.Girls.GetValueOrDefault(piece.GirlId);
     }
+
+    private static bool IsReached(ProtoWidget piece) => piece.UseLevel <= DataCenter.Data.User.Level;
 
     private static int PowerWith(ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> pieces) =>
         (int)new MechArmorPropertyService(pilot, [.. pieces.Values]).GetPropValue("机甲战斗力");

@@ -16,6 +16,7 @@ public sealed class GarageEquipWinCell : Component
     [Part(".")] private ItemFrame frame = null!;
     [Part(".")] private PieceFace face = null!;
     [Part] private Node suits = null!, expert = null!, new_img = null!, dark = null!, removal = null!;
+    [Part("expert/Mark")] private Node arrow = null!;
     [Part("expert/more")] private Label more = null!;
     [Part] private Image ownerIcon = null!;
 
@@ -44,7 +45,10 @@ public sealed class GarageEquipWinCell : Component
         suits.Active = recommended != EquipSubType.None && row.EquipSubType == recommended;
         new_img.Active = LocalUserStorage.ContainsNewProtoWidget(piece);
         expert.Active = gain > 0;
+
+        // Side by side they would hide how good the piece is.
         more.Text = isBest && gain > 0 ? $"+{gain}" : "";
+        arrow.Active = more.Text == "";
         ShowWearer(showsWearer ? DataTools.GetWidgetOwener(piece) : null);
     }
 

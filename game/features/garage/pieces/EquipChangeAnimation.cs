@@ -1,8 +1,8 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// The machines of the hall. One comes down on its mast, takes the old piece up with it, and brings the new one. The numbers have
-/// already changed by then: this is only a show.
+/// The machines of the hall. One comes down on its mast, takes the old piece up with it, and brings the new one, if there is any. The
+/// numbers have already changed by then: this is only a show.
 /// </summary>
 public sealed class EquipChangeAnimation : Component
 {
@@ -54,6 +54,7 @@ public sealed class EquipChangeAnimation : Component
     private IEnumerator<Wait> Change(EquipManager mecha, WidgetType slot, ProtoWidget? old, ProtoWidget? piece, Action dress)
     {
         var place = Places[(int)slot];
+        var above = place with { Y = place.Y + Above };
         var machine = machines[(int)slot];
         var (sound, bones) = Machines[(int)slot];
         var worn = mecha.GetEquipByType((EquipType)slot)?.movies ?? [];
@@ -64,18 +65,27 @@ public sealed class EquipChangeAnimation : Component
             Hold(null);
             carrier.Node.Active = true;
             carrier.At = place;
-            machine.Play(Grip);
             Game.Play(sound);
-            yield return Wait.RealSeconds(GripSeconds);
+            if (RowOf(old) is not null)
+            {
+                machine.Play(Grip);
+                yield return Wait.RealSeconds(GripSeconds);
 
-            Game.Play(TakeOffSound);
-            Tint(worn, Color.Clear);
-            Hold(old);
-            machine.Play(Carry, loop: true);
-            yield return Move(place with { Y = place.Y + Above });
-            Hold(piece);
-            yield return Move(place);
-            Game.Play(slot == WidgetType.Lorica ? ChestSound : PutOnSound);
+                Game.Play(TakeOffSound);
+                Tint(worn, Color.Clear);
+                Hold(old);
+                machine.Play(Carry, loop: true);
+                yield return Move(above);
+            }
+
+            if (RowOf(piece) is not null)
+            {
+                carrier.At = above;
+                Hold(piece);
+                machine.Play(Carry, loop: true);
+                yield return Move(place);
+                Game.Play(slot == WidgetType.Lorica ? ChestSound : PutOnSound);
+            }
         }
         finally
         {
@@ -84,12 +94,18 @@ public sealed class EquipChangeAnimation : Component
             dress();
         }
 
-        machine.Play(LetGo);
-        Run(Spark([.. bones.Select(bone => mecha.GetBone(bone, showErrorLog: false)).OfType<UnitBone>()]));
-        yield return Wait.RealSeconds(FitSeconds);
-        yield return Move(place with { Y = place.Y + Above });
+        if (RowOf(piece) is not null)
+        {
+            machine.Play(LetGo);
+            Run(Spark([.. bones.Select(bone => mecha.GetBone(bone, showErrorLog: false)).OfType<UnitBone>()]));
+            yield return Wait.RealSeconds(FitSeconds);
+            yield return Move(above);
+        }
+
         carrier.Node.Active = false;
     }
+
+    private static WidgetData? RowOf(ProtoWidget? piece) => DatasManager.TryGet1<WidgetData>(piece?.WidgetConfigId ?? 0);
 
     /// <summary>A piece that was taken off is clear, and not gone: the pilot still sits in it.</summary>
     private static void Tint(SpineMovieClip[] clips, Color color)
@@ -116,7 +132,7 @@ public sealed class EquipChangeAnimation : Component
 
     private void Hold(ProtoWidget? piece)
     {
-        var row = DatasManager.TryGet1<WidgetData>(piece?.WidgetConfigId ?? 0);
+        var row = RowOf(piece);
         carried.Node.Active = row is not null;
         if (row is not null)
             carried.Sprite = Game.Load<Sprite>(row.Icon);

@@ -49,7 +49,7 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
-    private ProtoWidgetGroup role = null!;
+    private string roleId = "";
 
     /// <summary>The piece that would help the pilot most.</summary>
     private ProtoWidget? best;
@@ -62,6 +62,9 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     private EquipType Kind => tempWidgetType >= WidgetType.Parts1 ? EquipType.Accessory : (EquipType)tempWidgetType;
 
+    /// <summary>The mecha whose pieces are changed. Each change brings another record of it.</summary>
+    private ProtoWidgetGroup role => DataCenter.Data.WidgetGroup[roleId];
+
     private ProtoGirl Pilot => DataCenter.Data.Girls[role.GirlId];
 
     private ProtoWidget? Worn => WidgetGroupTools.GetWidgetDictionary(role).GetValueOrDefault(tempWidgetType);
@@ -70,7 +73,7 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     public void ShowPackge(ProtoWidgetGroup mecha, WidgetType slot)
     {
-        (role, tempWidgetType) = (mecha, slot);
+        (roleId, tempWidgetType) = (mecha.Id, slot);
         if (!IsOpen)
         {
             covered = garage.CoverWindows();

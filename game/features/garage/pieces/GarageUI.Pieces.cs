@@ -83,16 +83,20 @@ public sealed partial class GarageUI
         return false;
     }
 
-    /// <summary>The machines show a piece that has been changed on the mecha that is looked at.</summary>
+    /// <summary>
+    /// The machines show a piece that has been changed on the mecha that is looked at. They can't take a suit apart.
+    /// </summary>
     /// <param name="old">What was in the slot.</param>
     /// <param name="piece">What is there now; without a row it is empty.</param>
     /// <param name="slot">Accessories are not seen.</param>
     public void EquipChange(ProtoWidget? old, ProtoWidget piece, WidgetType slot)
     {
-        if (slot <= WidgetType.Back && !CurrentEquipChange().isAllInOne())
-            equipAnimation.PlayEquipChange(Bay.Mecha, slot, old, piece, ShowChangedPieces);
-        else
+        if (slot > WidgetType.Back)
             ShowChangedPieces();
+        else if (CurrentEquipChange().isAllInOne())
+            ShowAllChanged();
+        else
+            equipAnimation.PlayEquipChange(Bay.Mecha, slot, old, piece, ShowChangedPieces);
     }
 
     /// <summary>Turns the suit of the mecha that is looked at on or off.</summary>

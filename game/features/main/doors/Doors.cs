@@ -26,7 +26,9 @@ public static class Doors
     public static Door? OpenDoorOf(LinkPage target) => ByFeature.Values.FirstOrDefault(door =>
         target != LinkPage.None && door.Link == target && DataTools.CheckButtonOpen(door.Feature) && door.IsInSeason(out _));
 
-    public static void Open(ButtonOpenType feature)
+    /// <param name="feature">What lies behind it.</param>
+    /// <param name="way">To one thing behind the door; without it, the door leads on.</param>
+    public static void Open(ButtonOpenType feature, Action? way = null)
     {
         if (!DataTools.CheckButtonOpen(feature))
         {
@@ -45,6 +47,6 @@ public static class Doors
             return;
         SeasonNews.See(door.Event);
         Array.ForEach(door.Funnel, step => step.Report());
-        door.Open();
+        (way ?? door.Open)();
     }
 }

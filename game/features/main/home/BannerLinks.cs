@@ -21,23 +21,25 @@ public static class BannerLinks
     {
         /// <summary>The door to what the banner shows; null while that isn't there.</summary>
         public Door? OpenDoor =>
-            !Bookmarks.TryGetValue(banner.LinkPage, out var bookmark) ? Doors.OpenDoorOf(banner.LinkPage)
+            banner is { LinkPage: LinkPage.EvelynStory, Place: > 0 and var pilot } && !StoryParts.HasNews(pilot) ? null
+            : !Bookmarks.TryGetValue(banner.LinkPage, out var bookmark) ? Doors.OpenDoorOf(banner.LinkPage)
             : DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward) && WelfareTab.Open.Any(tab => tab.Name == bookmark)
                 ? Doors.Of(ButtonOpenType.SevenDayAward)
                 : null;
 
+        /// <summary>Null if the door alone leads there.</summary>
+        private Action? Way => banner switch
+        {
+            _ when Bookmarks.TryGetValue(banner.LinkPage, out var bookmark) => () => RechargeActivePage.WaitAndShow(bookmark),
+            { LinkPage: LinkPage.EvelynStory, Place: > 0 and var pilot } => () => OLUIPage.ShowPage<PersonalStoryPage>(pilot),
+            { LinkPage: LinkPage.GiftShop } => () => ShopPage.OpenAt(banner.Place),
+            _ => null,
+        };
+
         public void Follow()
         {
-            if (banner.OpenDoor is not { } door)
-                return;
-            if (Bookmarks.TryGetValue(banner.LinkPage, out var bookmark))
-                RechargeActivePage.WaitAndShow(bookmark);
-            else if (banner.LinkPage == LinkPage.EvelynStory && banner.Place > 0)
-                OLUIPage.ShowPage<PersonalStoryPage>(banner.Place);
-            else if (banner.LinkPage == LinkPage.GiftShop)
-                ShopPage.OpenAt(banner.Place);
-            else
-                Doors.Open(door.Feature);
+            if (banner.OpenDoor is { } door)
+                Doors.Open(door.Feature, banner.Way);
         }
     }
 }

@@ -13,8 +13,11 @@ public sealed class BannerUI : Element
     private IReadOnlyList<BannerContentData> banners = [];
     private float bannerrTime;
 
-    /// <summary>Which one lies still, or is on its way out; and which one the last press met.</summary>
-    private int settled, pressed;
+    /// <summary>Which one lies still, or is on its way out.</summary>
+    private int settled;
+
+    /// <summary>Which one the last press met.</summary>
+    private BannerContentData? pressed;
 
     /// <summary>The banner that shows, from 0.</summary>
     public int Index { get; private set; }
@@ -27,13 +30,19 @@ public sealed class BannerUI : Element
             ? EventOpening.GetActivityListData(season)
             : null;
 
+    /// <summary>The same rows go on from where they are, and count down to their ends.</summary>
     public void Show(IReadOnlyList<BannerContentData> rows)
     {
-        Tweens.CompleteAll(this);
-        if (!rows.SequenceEqual(banners))
-            Index = 0;
-        banners = rows;
         Node.Active = rows.Count > 0;
+        if (rows.SequenceEqual(banners))
+        {
+            if (rows.Count > 0 && !Tweens.IsTweening(this))
+                Fill(shown);
+            return;
+        }
+
+        Tweens.CompleteAll(this);
+        (banners, Index) = (rows, 0);
         if (rows.Count > 0)
             Settle();
     }
@@ -55,8 +64,8 @@ public sealed class BannerUI : Element
     {
         base.OnCreate();
         swipes.action = toTheRight => BannerMove(toTheRight ? -1 : 1);
-        swipes.pressAction = point => pressed = coming.Node.Active && coming.Contains(point) ? Index : settled;
-        swipes.clickAction = () => banners[pressed].Follow();
+        swipes.pressAction = point => pressed = banners[coming.Node.Active && coming.Contains(point) ? Index : settled];
+        swipes.clickAction = () => pressed?.Follow();
     }
 
     protected override void OnStep()

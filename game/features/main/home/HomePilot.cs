@@ -88,6 +88,7 @@ public sealed class HomePilot : Element
 
     protected override void OnEnable()
     {
+        Tweens.StopAll(bubble);
         bubble.Alpha = 0;
         spokeAt = float.NegativeInfinity;
         voiceTime = 0;

@@ -7,8 +7,8 @@ public sealed class MainUI : BaseUI
 {
     private const int MostChatLetters = 14;
     private const float MarkSeconds = 1;
-    private const float AsideSeconds = 0.3f, PilotAside = 560, SmallMecha = 0.62f;
-    private static readonly Vector2 MechaAside = new(116, 36);
+    private const float AsideSeconds = 0.3f, FadeSeconds = 0.2f, SmallMecha = 0.62f;
+    private static readonly Vector2 PilotAside = new(560, 0), MechaAside = new(116, 36);
 
     [Part] private Node loading = null!, home = null!;
     [Part] private Label progressAll = null!, userName = null!, userLevel = null!, userExp = null!, timeText = null!;
@@ -28,8 +28,11 @@ public sealed class MainUI : BaseUI
     [Part] internal Node btn_consoleEnter = null!;
     [Part("btn_chat/Text")] private Label chatLine = null!;
 
+    /// <summary>The parts of the page that come and go with the chat and the console.</summary>
+    [Part] private Group shade = null!, figures = null!, plates = null!, ways = null!;
+
     private DoorButton[] doors = [];
-    private List<Node> hidden = [];
+    private (Vector2 Pilot, Vector2 Mecha) homePlaces;
     private float refreshNewPointTime;
 
     /// <summary>
@@ -48,15 +51,13 @@ public sealed class MainUI : BaseUI
             if (field == value)
                 return;
             field = value;
-            MenuBar.SetEnabled(!value && !ConsoleMode);
-            MakeRoom();
-            var (figure, side) = (mecha.Node.Get<Box>()!, value ? 1 : -1);
-            pilot.Box.MoveTo(pilot.Box.At + (side * PilotAside * Vector2.UnitX), AsideSeconds).InRealTime();
-            figure.MoveTo(figure.At + (side * MechaAside), AsideSeconds).InRealTime();
-            Tween.To(figure.Node.LocalScale.X, value ? SmallMecha : 1, AsideSeconds, size => figure.Node.LocalScale = new(size))
-                .On(figure).InRealTime();
             if (value)
+            {
+                ConsoleMode = false;
                 chatUI.Open();
+            }
+
+            MakeRoom();
         }
     }
 
@@ -69,10 +70,11 @@ public sealed class MainUI : BaseUI
             if (field == value)
                 return;
             field = value;
-            MenuBar.SetEnabled(!value && !ChatMode);
-            MakeRoom();
+            if (value && ChatMode)
+                chatUI.BtnBackClicked();
             consoleUI.Node.Active = value;
             scenery.BringHarbour(value);
+            MakeRoom();
         }
     }
 
@@ -126,11 +128,7 @@ public sealed class MainUI : BaseUI
         yield return Wait.Until(() => !shurumingziheshengri.Node.Active);
     }
 
-    public void SetUserInfo()
-    {
-        banners.Show([.. BannersNow]);
-        RefreshMarks();
-    }
+    public void SetUserInfo() => RefreshMarks();
 
     /// <summary>The chosen background and the home pilot. Her mecha stays out of rooms, and both stay out of pictures.</summary>
     public void LoadBG()
@@ -138,7 +136,7 @@ public sealed class MainUI : BaseUI
         var player = DataCenter.Data.User;
         scenery.Show(HomeScenery.InUse);
         pilot.IsSeen = scenery.Kind != BackGroundType.CG;
-        MakeRoom();
+        mecha.Node.Active = scenery.Kind == BackGroundType.Background;
         if (mecha.Node.Active && DataCenter.Data.Girls.GetValueOrDefault(player.BgGirlId) is { } owned)
             mecha.Fill(owned);
         if (DataTools.GetGirlSkinDataByGrilId(player.BgGirlId) is not { } skin || skin == pilot.Skin)
@@ -160,6 +158,7 @@ public sealed class MainUI : BaseUI
     protected override void OnCreate()
     {
         doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
+        homePlaces = (pilot.Box.At, mecha.Node.Get<Box>()!.At);
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
@@ -187,18 +186,34 @@ public sealed class MainUI : BaseUI
     }
 
     /// <summary>
-    /// Every button that leads elsewhere is hidden until the page is whole again. The chat may lie open beside the console.
+    /// Everything goes where it belongs beside what is open now, whatever was open before and however far it had come. Buttons that
+    /// lead elsewhere are back when the page is whole again.
     /// </summary>
     private void MakeRoom()
     {
-        hidden.ForEach(part => part.Active = true);
-        mecha.Node.Active = scenery.Kind == BackGroundType.Background;
-        hidden = [.. home.Children.Where(part => part.Active && !Stays(part))];
-        RefreshMarks();
+        MenuBar.SetEnabled(!ChatMode && !ConsoleMode);
+        Show(shade, !ChatMode);
+        Show(figures, !ConsoleMode);
+        Show(plates, !ChatMode);
+        Show(ways, !ChatMode && !ConsoleMode);
+
+        pilot.IsQuiet = ChatMode;
+        var figure = mecha.Node.Get<Box>()!;
+        Tweens.StopAll(pilot.Box);
+        Tweens.StopAll(figure);
+        pilot.Box.MoveTo(homePlaces.Pilot + (ChatMode ? PilotAside : default), AsideSeconds).InRealTime();
+        figure.MoveTo(homePlaces.Mecha + (ChatMode ? MechaAside : default), AsideSeconds).InRealTime();
+        Tween.To(figure.Node.LocalScale.X, ChatMode ? SmallMecha : 1, AsideSeconds, size => figure.Node.LocalScale = new(size))
+            .On(figure).InRealTime();
     }
 
-    private bool Stays(Node part) => (!ChatMode || part == pilot.Node || part == mecha.Node)
-        && (!ConsoleMode || part == playerBtn.Node || part == chatLine.Node.Parent);
+    private static void Show(Group part, bool isShown)
+    {
+        Tweens.StopAll(part);
+        part.Hittable = isShown;
+        part.Node.Active |= isShown;
+        part.FadeTo(isShown ? 1 : 0, FadeSeconds).InRealTime().OnComplete(() => part.Node.Active = isShown);
+    }
 
     /// <summary>A crew that is back, or a letter, can bring something while the page is open.</summary>
     private void RefreshMarks()
@@ -212,14 +227,12 @@ public sealed class MainUI : BaseUI
         userExpBar.Value = player.GetExpShare();
         timeText.Text = DataCenter.Data.ServerTime.ToString("tt hh:mm");
         newBackground.Active = DataTools.CheckBackGroundNew();
+        banners.Show([.. BannersNow]);
         foreach (var door in doors)
             door.RefreshMark();
         fold.Node.Active = foldedButtons.Children.Any(door => door.Active);
         foldedMark.Active = !foldedButtons.Active
             && foldedButtons.Children.Any(door => door.Active && door.Get<DoorButton>()?.IsLit == true);
-
-        // A door that has opened meanwhile would come forward.
-        hidden.ForEach(part => part.Active = false);
     }
 
     /// <summary>The home page hears half of what is said; the rest is in the chat.</summary>

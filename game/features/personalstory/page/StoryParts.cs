@@ -16,6 +16,10 @@ public static class StoryParts
             .Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story),
     ];
 
+    /// <summary>Whether the pilot would tell a part now that the player hasn't heard.</summary>
+    public static bool HasNews(int pilot) =>
+        Stories(pilot).Exists(part => !DataTools.JudgeStageComplate(part.RoleStageID) && part.CheckOpen() == "");
+
     /// <summary>One part for each place in the story. After the pilot has told it, its exploration replaces it.</summary>
     public static List<RoleStageData> Of(int pilot) => Stories(pilot).ConvertAll(story =>
         story.InType(RoleStageData.Exploration) is { } other && other.CheckOpen(daily: false) == "" ? other : story);
