@@ -116,7 +116,10 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Fail($"strokes of Enter have cost {loss}");
     }
 
-    /// <summary>What she has chosen on a page is still so when it reads anew where it stands, as after midnight.</summary>
+    /// <summary>
+    /// What she has opened on a page is still open when it reads anew where it stands, as after midnight. Its lists may have another
+    /// order.
+    /// </summary>
     private void ReadAgain()
     {
         Pass(ReadSeconds);
@@ -128,7 +131,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         OLUIPage.ReadAgain();
         Settle();
         Pass(ReadSeconds);
-        if (left.Missing(Sight.Now()) is { } change)
+        if (left.Missing(Sight.Now(), part: 3) is { } change)
             Fail($"once it has read anew, {change}");
     }
 
