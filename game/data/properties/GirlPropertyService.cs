@@ -26,6 +26,18 @@ public class GirlPropertyService : BasePropSource
 
     protected static ProtoWidget[] WornBy(ProtoGirl girl) => WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [];
 
+    /// <summary>What a skill gives by itself, in battle and before it.</summary>
+    protected void AddPanelSkillProperty(int skillId)
+    {
+        if (skillId == 0 || DatasManager.Get<TrunkSkillData>(skillId) is not { } skill)
+            return;
+        foreach (var id in skill.PanelSkillEffectID)
+        {
+            if (id != 0 && DatasManager.Get<PanelSkillEffectData>(id) is { } effect)
+                AddProps(effect.PassivePropertyAdd);
+        }
+    }
+
     private void InitSkillData(ProtoGirl girl, bool isExclusive)
     {
         foreach (var skill in GirlTools.GetUnlockedSkillArrayDatas(girl))
@@ -43,5 +55,6 @@ public class GirlPropertyService : BasePropSource
         }
 
         AddProps(totals);
+        DataTools.GetGirlTalentSkill(girl, row).ForEach(AddPanelSkillProperty);
     }
 }

@@ -49,15 +49,4 @@ public sealed class MechArmorPropertyService : GirlPropertyService
         if (worn.IsSupersetOf([row.ChestRecommend, row.LegRecommend, row.BagRecommend]))
             AddPanelSkillProperty(row.ExpertSkillEquip);
     }
-
-    private void AddPanelSkillProperty(int skillId)
-    {
-        if (skillId == 0 || DatasManager.Get<TrunkSkillData>(skillId) is not { } skill)
-            return;
-        foreach (var id in skill.PanelSkillEffectID)
-        {
-            if (id != 0 && DatasManager.Get<PanelSkillEffectData>(id) is { } effect)
-                AddProps(effect.PassivePropertyAdd);
-        }
-    }
 }

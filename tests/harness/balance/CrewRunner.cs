@@ -29,6 +29,9 @@ public static class CrewRunner
     /// <summary>By so much a win strengthens the monsters of the next battle, and a loss weakens them.</summary>
     private const float Evening = 0.05f;
 
+    /// <summary>So far the wins of a few pilots may be off by chance.</summary>
+    private const float Luck = 0.03f;
+
     internal static IEnumerable<int> Crew => Enumerable.Range(FirstPilot, CrewSize);
 
     internal static int Run(string[] words)
@@ -80,8 +83,16 @@ public static class CrewRunner
         return new(
             battle.levelController.levelStatus == LevelStatus.Won,
             [.. battle.unitManager.players.Select((pilot, place) => new CrewShare(
-                pilot.GirlID, (float)damages[place] / Math.Max(1, damages.Sum()),
+                pilot.GirlID, PowerOf(pilot.girlCreation), (float)damages[place] / Math.Max(1, damages.Sum()),
                 (float)stood[place] / Math.Max(1, stood.Max())))]);
+    }
+
+    /// <summary>As the pages would show it.</summary>
+    private static int PowerOf(GirlCreation pilot)
+    {
+        var mecha = new ProtoWidgetGroup { IsActivated = pilot.isActived };
+        var propertys = new MechArmorPropertyService(pilot.protoGirl, mecha, [.. pilot.protoWidgets.Values], tech: null);
+        return (int)propertys.GetPropValue("机甲战斗力");
     }
 
     private static List<CrewBattle> Fight(int stage, int battles) =>
@@ -95,11 +106,12 @@ public static class CrewRunner
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         Console.WriteLine($"{battles.Count} battles, {battles.Average(battle => battle.IsWon ? 1f : 0):0%} won");
-        Console.WriteLine("                 damage stood  wins   beside the median of her peers, and in themselves");
+        Console.WriteLine("                 damage stood  wins   beside the median of her peers, and in themselves; her power");
         var pilots = battles.SelectMany(battle => battle.Shares.Select(share => (battle.IsWon, Share: share)))
             .GroupBy(entry => entry.Share.Pilot)
             .Select(own => new Worth(
                 DatasManager.Get<GirlData>(own.Key)!,
+                own.First().Share.Power,
                 own.Average(entry => entry.Share.Damage),
                 own.Average(entry => entry.Share.Stood),
                 own.Average(entry => entry.IsWon ? 1f : 0)))
@@ -116,7 +128,24 @@ public static class CrewRunner
             faults += isFault ? 1 : 0;
             Console.WriteLine(
                 $"{(isFault ? "MISSED" : "ok"),-7}{pilot.Girl.GirlQualityType,-4}{pilot.Girl.EnglishName,-8}"
-                + $"{damage,4:0.00}{stood,6:0.00}{use,6:0.00}   {pilot.Damage,4:0%}{pilot.Stood,5:0%}{pilot.Wins,5:0%}");
+                + $"{damage,4:0.00}{stood,6:0.00}{use,6:0.00}   {pilot.Damage,4:0%}{pilot.Stood,5:0%}{pilot.Wins,5:0%}{pilot.Power,7}");
+        }
+
+        return faults + CompareQualities(pilots);
+    }
+
+    /// <summary>Whoever is rarer has to be stronger, by her number and in battle.</summary>
+    private static int CompareQualities(List<Worth> pilots)
+    {
+        var faults = 0;
+        var (power, wins) = (0f, 0f);
+        foreach (var peers in pilots.GroupBy(pilot => pilot.Quality).OrderBy(peers => peers.Key))
+        {
+            var (own, won) = (Median([.. peers], peer => peer.Power), Median([.. peers], peer => peer.Wins));
+            var isFault = own <= power || won < wins - Luck;
+            faults += isFault ? 1 : 0;
+            Console.WriteLine($"{(isFault ? "MISSED" : "ok"),-7}{peers.Key,-4}in the median{won,6:0%} won with a power of {own:0}");
+            (power, wins) = (own, won);
         }
 
         return faults;
@@ -128,7 +157,7 @@ public static class CrewRunner
         return (figures[(figures.Length - 1) / 2] + figures[figures.Length / 2]) / 2;
     }
 
-    private sealed record Worth(GirlData Girl, float Damage, float Stood, float Wins)
+    private sealed record Worth(GirlData Girl, int Power, float Damage, float Stood, float Wins)
     {
         public bool IsFender => Girl.ProfessionType == ProfessionType.Guardian;
 
@@ -137,8 +166,8 @@ public static class CrewRunner
     }
 }
 
-/// <summary>A pilot's part of a team's damage, and of the battle for which she stood.</summary>
-internal sealed record CrewShare(int Pilot, float Damage, float Stood);
+/// <summary>A pilot's power, her part of the team's damage, and of the battle for which she stood.</summary>
+internal sealed record CrewShare(int Pilot, int Power, float Damage, float Stood);
 
 /// <summary>One battle of a team drawn from the crew.</summary>
 internal sealed record CrewBattle(bool IsWon, CrewShare[] Shares);

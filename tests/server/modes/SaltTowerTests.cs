@@ -53,10 +53,11 @@ public class SaltTowerTests : RuleTest
             player.Receive(new(notice.ID, 1));
         List<ProtoGirl> others = [.. player.All<ProtoGirl>().Except(Fight.PilotsOf(player, team: 1))];
         var row = DatasManager.Get<TalentTowerData>(Today)!;
-        var best = others.Where(pilot => row.LetsIn(pilot.Id)).MaxBy(pilot => player.MechaOf(pilot).BattlePower)!;
+        var sent = others.First(pilot => row.LetsIn(pilot.Id));
+        var best = player.All<ProtoGirl>().Where(pilot => pilot != sent && row.LetsIn(pilot.Id))
+            .MaxBy(pilot => player.MechaOf(pilot).BattlePower)!;
         player.All<ProtoBattleGroup>().Require(1).WidgetGroups =
-            [.. others.Where(pilot => !row.LetsIn(pilot.Id)).Take(1).Append(others.First(pilot => pilot != best && row.LetsIn(pilot.Id)))
-                .Select(pilot => pilot.WidgetGroupId), "", ""];
+            [others.First(pilot => !row.LetsIn(pilot.Id)).WidgetGroupId, sent.WidgetGroupId, "", ""];
         SaltTowerOperations.SelectDifficulty(player, Choose(1));
         Assert.Equal((4, best.Id), (Team(tower).Count, Team(tower)[1]));
         Assert.All(Team(tower), pilot => Assert.True(row.LetsIn(pilot)));

@@ -21,7 +21,12 @@ public sealed class PropertyTests : TableTest
         ("TrunkSkillData.table", "120101\n1 TrunkSkillPower={技能战斗力=9}\n2..4 PanelSkillEffectID=2..4"),
         ("PanelSkillEffectData.table",
             "2 PassivePropertyAdd={附加命中=1}\n3 PassivePropertyAdd={附加命中=10}\n4 PassivePropertyAdd={格挡值=5}"),
-        ("TalentRewardData.table", "1..19 ProfessionType1=0,附加攻击,5 ProfessionType6=0,附加护甲,7.5\n20 ProfessionType6=0,护甲加成,0.5"),
+        ("TalentRewardData.table", """
+            1..19 ProfessionType1=0,附加攻击,5 ProfessionType6=0,附加护甲,7.5
+            20 ProfessionType6=0,护甲加成,0.5
+            21 ProfessionType6=1,1,3
+            """),
+        ("TalentSpecialData.table", "13 SkillUp=2"),
         ("MCVTechTreeLevelData.table", "1..7 TechId=1..7 TechLevel=1 Effect=1..7"),
         ("MCVGirlSkillEffectData.table", """
             1 EffectType=152 GirlProperty={附加闪避=1}
@@ -151,6 +156,16 @@ public sealed class PropertyTests : TableTest
         pilot.TalentID = [12, 20];
         pilot.Wedding = true;
         Assert.Equal([77, 0.5f, 0, 7], Read(new GirlPropertyService(pilot), "附加护甲 护甲加成 附加攻击 附加耐久"));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(21, 5)]
+    public void A_core_counts_by_the_skill_that_it_raises(int core, float block)
+    {
+        var pilot = Pilot(13);
+        (pilot.TalentLayer, pilot.TalentID) = (3, [core]);
+        Assert.Equal([block], Read(new GirlPropertyService(pilot), "格挡值"));
     }
 
     [Theory]

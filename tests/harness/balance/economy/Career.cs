@@ -27,6 +27,9 @@ internal sealed class Career : IDisposable
     /// <summary>As a share of the recommended power. Below it the player fights missions first.</summary>
     private const float EnoughPower = 1;
 
+    /// <summary>The blueprint points of three orders, which the drawing office of her base works off overnight.</summary>
+    private const int DrawnOvernight = 27;
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("career");
     private readonly Database database;
     private readonly Dictionary<int, int> earned = [], spent = [];
@@ -99,6 +102,7 @@ internal sealed class Career : IDisposable
         Spend();
         if (hasSeenTheEnd)
             RaiseTheOthers();
+        Do(KeepHouse, new());
         now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(BattlesADay * MinutesABattle);
     }
 
@@ -202,9 +206,29 @@ internal sealed class Career : IDisposable
             Do(ItemOperations.ItemUse, new() { I32_1 = choice.Id, I32_2 = 1, Str_1 = BestOf(choice, Visit()) });
 
         foreach (var pilot in Wish.Team(player).ToList())
+        {
             Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
+            Do(TeamOperations.ActivateWidgetGroup, new() { Str_1 = pilot.WidgetGroupId, Bool_1 = true });
+        }
+
         hasSeenTheEnd = Story.All(stage => player.HasWon(stage.ID));
         Dismantle(hasSeenTheEnd ? WidgetQualityType.R : WidgetQualityType.UR);
+    }
+
+    /// <summary>
+    /// Her base is repaired in an evening and rises with her. Its rooms are not lived through: all that her pilots have of them are the
+    /// blueprints.
+    /// </summary>
+    private static void KeepHouse(Player player, RequestOperation request)
+    {
+        if (!player.HasOpened(ButtonOpenType.Base))
+            return;
+        player.Profile.IsCompletedMCVPreTask = true;
+        Harbour.Open(player);
+        while (DatasManager.TryGet1<MCVCenterData>(player.RequireBase().CurLevel + 1) is { UnlockCond: var condition }
+            && DatasManager.Get<MCVUnlockData>(condition)!.PlayerLevel <= player.Profile.Level)
+            Harbour.Rise(player);
+        player.Receive(new(ItemIds.TechPoint, DrawnOvernight));
     }
 
     /// <summary>When everybody of her team has what there is, the others get the rest, once a day.</summary>

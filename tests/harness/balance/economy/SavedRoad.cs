@@ -16,7 +16,7 @@ internal sealed class SavedRoad
     public const int Lives = 5;
 
     /// <summary>Each pilot's own first weapon.</summary>
-    public const string OwnKind = "own";
+    public const string OwnWeapon = "own";
 
     private const string Folder = "build/lives";
     private const int LongestRoad = 60;
@@ -83,7 +83,8 @@ internal sealed class SavedRoad
 
     /// <summary>What the server answers when the player comes back to that game, as it is sent.</summary>
     /// <param name="weapon">
-    /// What the player's pilots carry instead: pieces of this kind, or <see cref="OwnKind"/>, which are otherwise like theirs.
+    /// What those of the player's pilots carry instead who are trained with it, or all if nobody is: the weapon of this id, or for each
+    /// <see cref="OwnWeapon"/>. It is otherwise like theirs.
     /// </param>
     public static byte[] Open(string save, string? weapon = null)
     {
@@ -106,13 +107,14 @@ internal sealed class SavedRoad
 
     private static void Rearm(Player player, string weapon)
     {
-        foreach (var pilot in Wish.Team(player))
+        var team = Wish.Team(player).Select(pilot => DatasManager.Get<GirlData>(pilot.Id)!).ToList();
+        var model = weapon == OwnWeapon ? null : DatasManager.Get<WidgetData>(int.Parse(weapon));
+        var trained = team.FindAll(pilot => model is null || pilot.WeaponRecommend == model.EquipSubType);
+        foreach (var pilot in trained is [] ? team : trained)
         {
-            var row = DatasManager.Get<GirlData>(pilot.Id)!;
-            var carried = player.All<ProtoWidget>().Require(player.MechaOf(pilot).Widgets[WidgetType.Weapon]);
-            carried.WidgetConfigId = weapon == OwnKind
-                ? row.BaseEquip1[0]
-                : DatasManager.Gets<WidgetData>().First(piece => $"{piece.EquipSubType}" == weapon).ID;
+            var mecha = player.MechaOf(player.All<ProtoGirl>().Require(pilot.ID));
+            player.PieceIn(mecha, WidgetType.Weapon)!.WidgetConfigId = model?.ID ?? pilot.BaseEquip1[0];
+            Gear.Settle(player, mecha);
         }
     }
 

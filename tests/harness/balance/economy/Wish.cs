@@ -38,6 +38,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
                 .ElementAtOrDefault(player.Profile.OpenedBuildQueueNum) is { } dock
                 ? new([Goods.Diamonds(dock.DiamondsNeed)], (builder, _) => BuildOperations.BuyBuildQueue(builder), new())
                 : null),
+        new("blueprint", ButtonOpenType.Base, NextBlueprint),
         .. GrowthOf(Team),
     ];
 
@@ -48,6 +49,20 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
         .. Enumerable.Range(0, OtherTeams).SelectMany(team => GrowthOf(player => OtherTeam(player, team))
             .Append(ShoppingFor(player => OtherTeam(player, team))).Select(wish => wish with { Name = "others" })),
     ];
+
+    /// <summary>The cheapest, and of equal ones what makes her pilots stronger.</summary>
+    private static Step? NextBlueprint(Player player)
+    {
+        var known = player.Only<ProtoTechTree>().TechDic;
+        return DatasManager.Gets<MCVTechTreeLevelData>()
+            .Where(level => level.TechLevel == known.GetValueOrDefault(level.TechId) + 1 && level.MCVlevel <= player.Base()?.CurLevel)
+            .Where(level => DatasManager.Get<MCVTechTreeData>(level.TechId) is { TechType: not MCVTechTreeData.GuestTalent } node
+                && Goods.In(node.PreTech).All(need => need.Id == 0 || known.GetValueOrDefault(need.Id) >= need.Count))
+            .OrderBy(level => level.TechLevel)
+            .ThenBy(level => DatasManager.Get<MCVGirlSkillEffectData>(level.Effect)!.GirlProperty.propertys.Count == 0)
+            .Select(level => new Step(Goods.In(level.ItemCost), HarbourOperations.TechTreeNodeLevelUp, new() { I32_1 = level.TechId }))
+            .FirstOrDefault();
+    }
 
     private static IReadOnlyList<Wish> GrowthOf(Func<Player, IEnumerable<ProtoGirl>> whom) =>
     [
