@@ -5,6 +5,8 @@ namespace Tideward.Debugging;
 /// <summary>A battle of which no server knows. Without a player its stars are kept for the result page to show.</summary>
 public class TrialSortie(StageData stage, Squads squads, int battleId = 0) : StageSortie(stage, squads, battleId)
 {
+    private readonly WeeklyBossLevelData? bossLevel = WeeklyExt.LevelOfBoss(stage.ID);
+
     /// <summary>For a battle or a script that no stage names.</summary>
     public static StageData AnyStage => DatasManager.Get<StageData>(1001)!;
 
@@ -16,6 +18,8 @@ public class TrialSortie(StageData stage, Squads squads, int battleId = 0) : Sta
     }
 
     public override HttpManager.Operation? Begin() => null;
+
+    public override float GrowthOf(MonsterData monster, string property) => bossLevel?.GrowthOf(monster, property) ?? 1;
 
     public override void Meet(MonsterUnit boss) => AbilityTestSortie.GiveLife(Stage, boss);
 

@@ -28,7 +28,7 @@ internal static class MeetingRivals
                 Name = player.Profile.Name,
                 Level = player.Profile.Level,
                 BgGirl = player.Profile.BgGirlId,
-                BossLevel = WeeklyExt.LevelAfter(own.MaxStartCount - 1),
+                BossLevel = WeeklyExt.LevelAfter(own.Beaten - 1),
                 BossCompleteSecond = own.CompleteSecond,
                 BossCompleteTime = own.CompleteTime / 1000,
             });

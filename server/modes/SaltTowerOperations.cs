@@ -10,9 +10,13 @@ internal static class SaltTowerOperations
         var asked = DatasManager.Has<TalentTowerData>(request.I32_1)
             ? request.I32_1
             : SaltTower.GetTodayTowerID(player.Now.OfStages.WallClock);
-        var tower = SaltRuns.Of(player, asked);
-        SaltRuns.PassOutgrown(player, tower);
-        player.Send(tower);
+        if (asked > 0)
+        {
+            var tower = SaltRuns.Of(player, asked);
+            SaltRuns.PassOutgrown(player, tower);
+            player.Send(tower);
+        }
+
         player.Send(player.Only<ProtoTalentPlayer>());
     }
 

@@ -7,7 +7,8 @@ namespace Tideward.Server;
 internal interface IShelf
 {
     /// <summary>
-    /// Writes what differs from the stored state, and answers with those records, removed ones marked as deleted.
+    /// Writes what differs from the stored state, and answers with those records, removed ones marked as deleted. Of a kind that
+    /// has no such mark, removed ones are left out: the client would take them for new.
     /// </summary>
     List<object> Save();
 }
@@ -16,6 +17,7 @@ internal interface IShelf
 internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStoredRecord
 {
     private static readonly PropertyInfo? Key = typeof(T).GetProperty("Id") ?? typeof(T).GetProperty("ID");
+    private static readonly PropertyInfo? State = typeof(T).GetProperty(nameof(ProtoItem.State));
 
     private readonly Database database;
     private readonly long user;
@@ -71,7 +73,8 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
         foreach (var (id, body) in stored)
         {
             database.Execute("DELETE FROM records WHERE user = $1 AND kind = $2 AND id = $3", user, T.TableName, id);
-            changed.Add(MarkDeleted(ProtoUtils.Decode<T>(body)));
+            if (MarkDeleted(ProtoUtils.Decode<T>(body)) is { } removed)
+                changed.Add(removed);
         }
 
         return changed;
@@ -83,10 +86,10 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
 
     private static string KeyOf(T record) => Key?.GetValue(record)?.ToString() ?? "";
 
-    private static T MarkDeleted(T record)
+    private static T? MarkDeleted(T record)
     {
         (record as ProtoMail)?.IsDeleted = true;
-        typeof(T).GetProperty(nameof(ProtoItem.State))?.SetValue(record, ObjState.Deleted);
-        return record;
+        State?.SetValue(record, ObjState.Deleted);
+        return record is ProtoMail || State is not null ? record : null;
     }
 }

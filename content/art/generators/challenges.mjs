@@ -127,6 +127,7 @@ const SUBJECTS = ['#2E7189', '#8A4E86', '#A05A3C'];
 
 const stamp = () => line(cut(120, 46, 8), '#D9402F', 4);
 const ring = () => line(circ(0, 0, 54, 44), '#D9402F', 3.4, 'stroke-dasharray="240 14"');
+const pointer = () => line('M0 34C5 16 20 1 46 0', '#D9402F', 3);
 const ruler = () => line('M0 0V336M-8 0H8M-8 336H8', B.tide, 2);
 
 const podium = (h, colour) =>
@@ -153,7 +154,8 @@ export const CHALLENGES = {
   ),
   exam_desk: [[0, 0, 92, 52], desk], exam_sheet: [[-2, -2, 620, 568], sheet], exam_stamp: [[-3, -3, 126, 52], stamp],
   exam_mark: [[0, 0, 12, 16], () => path('M3 0L12 0L9 16L0 16Z', '#FFFFFF')],
-  exam_ring: [[-57, -47, 114, 94], ring], exam_ruler: [[-10, -2, 20, 340], ruler],
+  exam_ring: [[-57, -47, 114, 94], ring], exam_pointer: [[-2, -2, 50, 38], pointer],
+  exam_ruler: [[-10, -2, 20, 340], ruler],
   ...Object.fromEntries(
     SUBJECTS.flatMap((colour, i) => [
       [`exam_tab_${i + 1}`, [[-2, -2, 224, 102], () => tab(mix(colour, '#2E463F', 0.5))]],

@@ -137,6 +137,10 @@ export const THINGS = {
       + path('M0-4.6h24v9.2H0z', W)
       + path(box(7, -1.9, 9, 3.8, 1.9), INK, 'opacity=".35"'),
   ],
+  hawser: [
+    [0, -8, 24, 16],
+    () => path('M0-7h24v14H0z', INK) + path('M0-4.4h24v8.8H0z', PAL.side.friend) + path(box(9, -1.7, 6, 3.4, 1.7), W),
+  ],
   chain: [
     [0, -12, 40, 24],
     () =>

@@ -106,6 +106,24 @@ public sealed class SkeletonDrawer : Drawer
         }
     }
 
+    /// <summary>The picture once more, for another layer.</summary>
+    internal void DrawCopy(Batcher batcher, Color tint)
+    {
+        if (skeleton?.Rig is null || !HasCome(batcher))
+            return;
+
+        var color = Color * skeleton.Tint * tint;
+        Rgba added = AddedColor;
+        foreach (var slot in Slots)
+        {
+            if (PieceOf(slot) is not { } piece)
+                continue;
+            batcher.Use(piece.Sprite.Texture, Material, Values);
+            batcher.Quad(
+                piece.Corner + Offset, piece.Across, piece.Up, piece.Sprite.Uv, color.WithAlpha(color.A * piece.Alpha), added);
+        }
+    }
+
     protected override void OnCreate() => skeleton = Node.Get<Skeleton>();
 
     protected override void OnDisable()

@@ -46,10 +46,11 @@ public class TextField : Control, IFocusHandler
 
     public bool IsFocused { get; private set; }
 
+    /// <summary>The caret goes behind a new text. Whoever corrects what is typed leaves it alone where nothing is wrong.</summary>
     public string Text
     {
         get => text;
-        set => Write(value, value.Length);
+        set => Write(value, value == text ? caret : value.Length);
     }
 
     protected override bool LooksSelected => IsFocused;

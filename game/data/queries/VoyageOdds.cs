@@ -43,6 +43,14 @@ public static class VoyageOdds
         return count + missing <= mission.NeedRoleNum;
     }
 
+    /// <summary>Whether a crew for it can be found among these pilots.</summary>
+    public static bool HasCrew(ExpeditionMissionData mission, List<ProtoGirl> pilots)
+    {
+        var professions = pilots.ConvertAll(ProfessionOf);
+        return pilots.Count >= mission.NeedRoleNum && mission.ProfessionLimit.All(professions.Remove)
+            && pilots.Exists(pilot => pilot.Level >= mission.LevelLimit && HasPlaceFor(mission, [], pilot));
+    }
+
     public static int ProfessionOf(ProtoGirl pilot) => (int)(DatasManager.Get<GirlData>(pilot.Id)?.ProfessionType ?? 0);
 
     private static bool Helps(

@@ -56,16 +56,19 @@ public sealed class HurtAwardCell : Component
 
     /// <summary>The greatest share comes first.</summary>
     /// <param name="reached">The damage whose share is marked; 0 for none.</param>
-    public static void Fill(IEnumerable<HurtAwardCell> cells, AptitudeTestDescData boss, int reached = 0)
+    public static void Fill(HurtAwardCell[] cells, AptitudeTestDescData boss, int reached = 0)
     {
         var brackets = DatasManager.Gets<AptitudeTestHPRewardData>().Where(row => row.BossID == boss.ID).Reverse().ToList();
-        foreach (var (index, cell) in cells.Index())
+        if (brackets.Count != cells.Length)
         {
-            cell.Node.Active = index < brackets.Count;
-            if (!cell.Node.Active)
-                continue;
-            cell.Init(brackets[index]);
-            cell.plate.Color = brackets[index] == Exams.AwardForDamage(boss, reached) ? Reached : Other;
+            Log.Error($"伤害列表Cell数量: {cells.Length}与伤害数据Data数量: {brackets.Count} 不符。");
+            return;
+        }
+
+        foreach (var (cell, bracket) in cells.Zip(brackets))
+        {
+            cell.Init(bracket);
+            cell.plate.Color = bracket == Exams.AwardForDamage(boss, reached) ? Reached : Other;
         }
     }
 

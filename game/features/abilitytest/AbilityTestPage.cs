@@ -12,7 +12,7 @@ public sealed class AbilityTestPage : OLUIPage<AbilityTestUI>
 
     public override bool IsLoading() => asked is { finish: false };
 
-    public override void StepBack() => ui.btn_back.Press();
+    public override void StepBack() => ui.StepBack();
 
     public override void StepOn() => ui.StepOn();
 

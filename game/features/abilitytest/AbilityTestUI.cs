@@ -12,11 +12,11 @@ public sealed class AbilityTestUI : BaseUI
 
     private static readonly Color Charged = Color.FromHex(0xFFC145), Empty = Color.FromHex(0x3A4568);
 
-    [Part] public Button btn_back = null!, btn_addBP = null!;
+    [Part] public Button btn_addBP = null!;
     [Part] public AbilityTestDayUI ablityTestDay = null!;
     [Part] public AssistRoomsUI abilityTestChildUI = null!;
     [Part] private AbilityTestHurtRankPanelUI abilityTestHurtRankPanelUI = null!;
-    [Part] private Button btn_weekActivity = null!, btn_TalentTower = null!, btn_Exchange = null!;
+    [Part] private Button btn_back = null!, btn_weekActivity = null!, btn_TalentTower = null!, btn_Exchange = null!;
     [Part] private Group Content = null!;
     [Part("ablityTestDay")] private Group day = null!;
     [Part] private ExamSlip slip = null!;
@@ -69,6 +69,15 @@ public sealed class AbilityTestUI : BaseUI
             call.StepOn();
         else if (ablityTestDay.Node.Active)
             ablityTestDay.btn_fight.Press();
+    }
+
+    /// <summary>The call for help lies over the button that leads back.</summary>
+    public void StepBack()
+    {
+        if (appeal.Active)
+            appeal.Active = false;
+        else
+            btn_back.Press();
     }
 
     public void ShowRooms(bool on)
@@ -139,9 +148,7 @@ public sealed class AbilityTestUI : BaseUI
 
     private void Back()
     {
-        if (appeal.Active)
-            appeal.Active = false;
-        else if (abilityTestHurtRankPanelUI.Node.Active)
+        if (abilityTestHurtRankPanelUI.Node.Active)
         {
             abilityTestHurtRankPanelUI.Node.Active = false;
             abilityTestChildUI.Node.Active = energy.Active = true;

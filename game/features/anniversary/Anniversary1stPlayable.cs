@@ -32,6 +32,8 @@ public sealed class Anniversary1stPlayable : BaseUI
     public static string TryGetStringMatching(Anniversary1thChatData line)
     {
         var words = LanguageTools.GetTextByID(line.Chat);
+        if (words.Length == 0)
+            Log.Warn($"内容或匹配串为空, context: {words}; match: {Matching}!");
         return Enum.TryParse<HistoricalRecordTypes>(line.Guide, out var figure)
             && DataCenter.Data.protoHistoryView.HistoricalRecordDatas.TryGetValue(figure, out var count)
                 ? words.Replace(Matching, $"{count}")

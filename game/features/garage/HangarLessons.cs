@@ -207,10 +207,46 @@ public sealed class HangarLessons : Lessons
 
     /// <summary>The weapon of the pilot whom the lesson finds in the hangar, by one level.</summary>
     private static bool CanStrengthenWeapon() =>
-        DataCenter.Data.Girls.GetValueOrDefault(Hangar?.GetRoleId() is > 0 and var shown ? shown : UGUITools.GetGirlId(1, 0))
-            is { } pilot
-        && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon) is { } weapon
-        && HoldStrengthening.CanGrow(weapon) && HoldStrengthening.GoldFor(weapon, 1) <= DataTools.GetGold();
+        ShownPilot is { } pilot
+        && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon) is { } weapon && CanPayFor(weapon);
+
+    /// <summary>One more level.</summary>
+    private static bool CanPayFor(ProtoWidget piece) =>
+        HoldStrengthening.CanGrow(piece) && HoldStrengthening.GoldFor(piece, 1) <= DataTools.GetGold();
+
+    /// <summary>Whom the hangar shows; elsewhere the leader of the first team.</summary>
+    private static ProtoGirl? ShownPilot =>
+        DataCenter.Data.Girls.GetValueOrDefault(Hangar?.GetRoleId() is > 0 and var shown ? shown : UGUITools.GetGirlId(1, 0));
+
+    /// <summary>The steps that dress the pilot whom the player will steer in the best, and spend the shells on that, piece after piece.</summary>
+    internal static GuideCommand[] StepsThatStrengthen() =>
+    [
+        new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
+        new() { condition = () => IsBarOut, target = () => NextToStrengthen is { } slot ? ButtonOf(slot) : null },
+        new()
+        {
+            direction = Direction.Top,
+            condition = () => IsBarOut && ShownPilot is { } pilot && DataTools.HasBetterEquip(pilot),
+            target = () => PieceBar?.auotoEquip.Node,
+        },
+        new()
+        {
+            direction = Direction.Top,
+            target = () => NextToStrengthen is { } slot ? PieceWindow?.quickWidgetButton[(int)slot].Node : null,
+        },
+        new()
+        {
+            direction = Direction.Top,
+            condition = () => PieceWindow?.tempWidgetType == NextToStrengthen,
+            target = () => PieceWindow?.upgrade.Node,
+        },
+    ];
+
+    /// <summary>Where the shown pilot's first piece is for which the shells suffice, her weapon before all others.</summary>
+    internal static WidgetType? NextToStrengthen => ShownPilot is { } pilot
+        ? WidgetGroupTools.GetWidgetDictionary(pilot)?.Where(slot => CanPayFor(slot.Value))
+            .Select(slot => (WidgetType?)slot.Key).Order().FirstOrDefault()
+        : null;
 
     private static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
 

@@ -37,7 +37,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         string[] ways = [.. new[] { stages }.Where(names => names.Length > 0), .. WaysToGet.Of(id)];
         sources.Text = ways.Length > 0 ? DataTools.GetLanguageString(SourcesText, string.Join('、', ways)) : "";
         chapterButton.Node.Active = item is null || stages.Length > 0;
-        zhaomuButton.Node.Active = item?.ItemType == ItemType.PilotFragment;
+        zhaomuButton.Node.Active = WaysToGet.AreStubs(id);
         kaifaButton.Node.Active = item is null;
         shopButton.Node.Active = WaysToGet.IsInTheShop(id);
         shopButton.OnClick = _ =>

@@ -111,6 +111,12 @@ public sealed class HalloweenUI : BaseUI
         if (!isShown)
             return;
         storyContent.DestroyChildren();
+        if (LanternStory.Day < 0)
+        {
+            Log.Error("活动未开启");
+            return;
+        }
+
         foreach (var (day, chapter) in LanternStory.Chapters.Index())
         {
             var boat = UGUITools.CloneUIGameObject(storyItem, storyContent);

@@ -8,14 +8,11 @@ namespace Tideward.Features.Result;
 /// </summary>
 public sealed class LossAdvice : Component
 {
-    /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
-    private const float ClearlyStronger = 1.05f;
-
     /// <summary>Once it is won the chart offers bounties.</summary>
     private const int LastPrologueStage = 4;
 
     [Part] private Node usual = null!, dodge = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node gear = null!, bench = null!, ports = null!, crates = null!, skills = null!;
+    [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
 
     /// <param name="stage">What the player has lost.</param>
     /// <param name="team">The pilots whom she sent.</param>
@@ -29,7 +26,7 @@ public sealed class LossAdvice : Component
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
         line ??= leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
-        foreach (var each in new[] { usual, dodge, engage, gather, avoid, gear, bench, ports, crates, skills })
+        foreach (var each in new[] { usual, dodge, engage, gather, avoid, gear, shells, bench, ports, crates, skills })
             each.Active = each == line;
         line.Require<Button>("go").OnClick = _ =>
         {
@@ -47,15 +44,30 @@ public sealed class LossAdvice : Component
         };
     }
 
-    /// <summary>Something that would help at once, and the door behind which it lies.</summary>
+    /// <summary>
+    /// Something that would help at once, and the door behind which it lies. What the hangar can do is told in power, and the most
+    /// comes first.
+    /// </summary>
     private (Node? Line, ButtonOpenType Door) FindUnused(List<ProtoGirl> pilots) =>
-        IsOpen(ButtonOpenType.Mecha) && pilots.Exists(HasBetterGear) ? (gear, ButtonOpenType.Mecha)
-        : IsOpen(ButtonOpenType.Mecha) && IsOutclassed(pilots) ? (bench, ButtonOpenType.Mecha)
+        IsOpen(ButtonOpenType.Mecha) && FindInHangar(pilots) is { } line ? (line, ButtonOpenType.Mecha)
         : IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
             && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
         : IsOpen(ButtonOpenType.Warehouse) && DataCenter.Data.Items.Keys.Any(HoldsGoods) ? (crates, ButtonOpenType.Warehouse)
         : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
         : default;
+
+    private Node? FindInHangar(List<ProtoGirl> pilots)
+    {
+        var unused = new UnusedStrength(pilots);
+        var (line, gain) = new (Node Line, int Gain)[]
+        {
+            (gear, unused.InPieces), (bench, unused.OnTheBench), (shells, IsOpen(ButtonOpenType.EquipIntensify) ? unused.InShells : 0),
+        }.MaxBy(remedy => remedy.Gain);
+        if (gain == 0)
+            return null;
+        line.Require<Label>("gain/number").Text = $"+{gain:N0}";
+        return line;
+    }
 
     private static int TeamOf(List<ProtoGirl> pilots) => Enumerable.Range(1, DataCenter.FightingTeams)
         .FirstOrDefault(team => pilots.Exists(pilot => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id)), 1);
@@ -72,25 +84,6 @@ public sealed class LossAdvice : Component
     };
 
     private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);
-
-    private static bool HasBetterGear(ProtoGirl pilot) =>
-        DatasManager.Get<GirlData>(pilot.Id) is { } row && WidgetGroupTools.GetWidgetDictionary(pilot) is { } worn
-        && worn.Where(slot => slot.Key <= WidgetType.Back).Any(slot => IsOutdone(pilot, row, slot.Key, slot.Value));
-
-    /// <summary>By a piece that no pilot wears, of the kind that suits this pilot.</summary>
-    private static bool IsOutdone(ProtoGirl pilot, GirlData row, WidgetType slot, ProtoWidget worn) =>
-        DataTools.GetRecommendEquipType(row, (EquipType)slot) is var recommended
-        && DataTools.GetWidgetListByEquipType((EquipType)slot, recommended, tab: 0, recommendedOnly: true, worn.Id)
-            .Exists(piece => DataTools.CanWear(piece) && DataTools.GetPowerGain(pilot, slot, piece) > 0);
-
-    /// <summary>Whether a pilot who is free and in no team is clearly stronger than one of these.</summary>
-    private static bool IsOutclassed(List<ProtoGirl> pilots)
-    {
-        var mecha = DataCenter.Data.WidgetGroup.Values;
-        var sent = mecha.Where(each => pilots.Exists(pilot => pilot.Id == each.GirlId)).ToList();
-        return sent.Count > 0 && mecha.Any(each => Formations.IsFree(each) && DataCenter.GetGirlPlaceType(each.GirlId) < 0
-            && each.BattlePower > sent.Min(one => one.BattlePower) * ClearlyStronger);
-    }
 
     /// <summary>A title or a dress would not have won the fight.</summary>
     private static bool HoldsGoods(int item) =>

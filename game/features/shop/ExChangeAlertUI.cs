@@ -15,7 +15,7 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
     private const int FreeText = 10014054, CancelText = 10010174;
-    private const int FullTeaText = 10050407, FullText = 10058007;
+    private const int FullTeaText = 10050407, FullText = 10058007, UselessText = 10059001;
     private const int StepText = 10013998, NotAboardText = 10055016;
     private const int PackLimitText = 10011621, EveryDayText = 10010857;
 
@@ -57,6 +57,12 @@ public sealed class ExChangeAlertUI : BaseUI
         ? Math.Max(0, limit - DataTools.GetItemNum(good.ItemID)) / Math.Max(1, good.Count)
         : int.MaxValue;
 
+    /// <summary>Not every shelf says so.</summary>
+    private bool IsUseless => DatasManager.TryGet1<ItemData>(good.ItemID) is { } item && DataTools.IsUseless(item);
+
+    private bool IsFlaskFull => good.ItemID == DataTools.SummerActivityPowerID
+        && DataTools.GetItemNum(good.ItemID) >= DatasManager.Get<ItemData>(good.ItemID)!.OverlyingLimit;
+
     private int LeftAtThisPrice => Purchases.LeftAtThisPrice(good, Bought);
 
     /// <summary>A purchase never runs across a rise of the price.</summary>
@@ -91,8 +97,8 @@ public sealed class ExChangeAlertUI : BaseUI
         ShowItem(good.ItemID, Goods.In(good.GiftItem));
         if (good.Note.Length > 0)
             itemdesc.Text = good.Note;
-        if (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } outfit && !DataCenter.Data.Girls.ContainsKey(outfit.GirlId))
-            itemdesc.Text += GetLanguageString(NotAboardText);
+        if (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } outfit)
+            ShowWearer(outfit);
         if (offer.words is { } words)
             titletxt.Text = GetLanguageString(words.Title);
         buyText.Text = offer.words is null ? usualBuyText : GetLanguageString(offer.words.Value.Button);
@@ -113,7 +119,8 @@ public sealed class ExChangeAlertUI : BaseUI
         var (cost, held) = (Cost, DataTools.GetItemNum(Cost.Id));
         isSoldOut = Most < 1;
         shengyuTxt_chouka.Text = Purchases.Left(good, Bought) < 1 ? GetLanguageString(SoldOutText)
-            : Room < 1 ? GetLanguageString(good.ItemID == DataTools.SummerActivityPowerID ? FullTeaText : FullText)
+            : Room < 1 ? GetLanguageString(IsFlaskFull ? FullTeaText : FullText)
+            : IsUseless ? GetLanguageString(UselessText)
             : !CanPay ? GetLanguageString(TooPoorText)
             : offer.words is not null ? ""
             : LeftAtThisPrice < int.MaxValue
@@ -150,7 +157,7 @@ public sealed class ExChangeAlertUI : BaseUI
             return;
         if (Most > 0)
             Refresh();
-        else if (Purchases.Left(good, Bought) < 1 && RestockTime.Say(DataTools.GetProtoShopItem(good.ID).RefreshTime) is { Length: > 0 } time)
+        else if (Purchases.Left(good, Bought) < 1 && RestockTime.Say(good.RestockedAt) is { Length: > 0 } time)
             shengyuTxt_chouka.Text = time;
     }
 
@@ -161,7 +168,8 @@ public sealed class ExChangeAlertUI : BaseUI
         titletxt.Text = GetLanguageString(TitleText, item?.Name);
         itemdesc.Text = item?.Description ?? "";
         itemBackCell.ShowGoods(id);
-        var inside = item?.UsedGetType == UsedGetType.GetItem ? Goods.In(item.UsedGetPara).ToList() : [];
+        List<Goods> inside = item?.UsedGetType == UsedGetType.GetItem ? [.. Goods.In(item.UsedGetPara)]
+            : DataTools.GirlSkinDataByItemUse(id) is not null ? [new(id, 1)] : [];
         inside.AddRange(gifts ?? []);
         foreach (var (place, cell) in contents.Index())
         {
@@ -169,6 +177,14 @@ public sealed class ExChangeAlertUI : BaseUI
             if (cell.Node.Active)
                 cell.ShowDropItem(inside[place].Id, inside[place].Count);
         }
+    }
+
+    /// <summary>An outfit is shown on its pilot, and says if she isn't there to wear it.</summary>
+    private void ShowWearer(GirlSkinData outfit)
+    {
+        itemBackCell.Icon = Game.Load<Sprite>(outfit.HeadIcon_square);
+        if (!DataCenter.Data.Girls.ContainsKey(outfit.GirlId))
+            itemdesc.Text += GetLanguageString(NotAboardText);
     }
 
     /// <summary>Products are bought one at a time, and handed over by the ferry line.</summary>
@@ -214,7 +230,7 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         var rule = good.BuyLimitType switch
         {
-            BuyLimitType.PerAccount => GetLanguageString(10011624, good.BuyLimitNum),
+            _ when good.IsSoldOnce => GetLanguageString(10011624, good.BuyLimitNum),
             BuyLimitType.Periodic when good.BuyLimitPara == "1" =>
                 GetLanguageString(PackLimitText, GetLanguageString(EveryDayText), good.BuyLimitNum),
             BuyLimitType.Periodic => GetLanguageString(10011625, good.BuyLimitPara, good.BuyLimitNum),
@@ -240,6 +256,7 @@ public sealed class ExChangeAlertUI : BaseUI
             yield break;
         }
 
+        DataCenter.Data.protoView = [];
         var (bought, purchase) = (offer, ServerManager.BuyShopItem(good.ID, exchangeCount, chosen));
         yield return purchase;
         if (!purchase.IsSuccess())

@@ -14,21 +14,30 @@ public static class GoodLimits
 
     extension(ShopData good)
     {
+        /// <summary>Whether its limit is never renewed while it is sold, as a month's isn't in a season within one.</summary>
+        public bool IsSoldOnce => good.BuyLimitType == BuyLimitType.PerAccount
+            || (good.BuyLimitType == BuyLimitType.Monthly
+                && Purchases.WindowOf(good, DataCenter.Data.UTCServerTime) is var (opens, closes)
+                && (opens.Year, opens.Month) == (closes.Year, closes.Month));
+
         public string LimitText(int bought) => good.BuyLimitType switch
         {
+            _ when good.IsSoldOnce => GetLanguageString(EverText, bought, good.BuyLimitNum),
             BuyLimitType.None => GetLanguageString(UnlimitedText),
             BuyLimitType.Periodic when good.BuyLimitPara == "1" => GetLanguageString(DayText, bought, good.BuyLimitNum),
             BuyLimitType.Periodic => GetLanguageString(DaysText, bought, good.BuyLimitNum, good.BuyLimitPara),
             BuyLimitType.Weekly => GetLanguageString(WeekText, bought, good.BuyLimitNum),
             BuyLimitType.Monthly => GetLanguageString(MonthText, bought, good.BuyLimitNum),
-            BuyLimitType.PerAccount => GetLanguageString(EverText, bought, good.BuyLimitNum),
             _ => GetLanguageString(BoughtText, bought, good.BuyLimitNum),
         };
 
         /// <summary>What stands where others say when there is more. Empty if there will be.</summary>
-        public string FarewellText => good.BuyLimitType == BuyLimitType.PerAccount
+        public string FarewellText => good.IsSoldOnce
             ? GetLanguageString(SoldOutForGoodText, good.BuyLimitNum)
             : "";
+
+        /// <summary>When there is more of it; 0 for never.</summary>
+        public long RestockedAt => good.IsSoldOnce ? 0 : DataTools.GetProtoShopItem(good.ID).RefreshTime;
     }
 
     extension(RechargeData product)
@@ -36,5 +45,9 @@ public static class GoodLimits
         public string LimitText(int ordered) => product.RechargeTimes <= 0
             ? GetLanguageString(UnlimitedText)
             : GetLanguageString(ProductTexts[product.ResetType], ordered, product.RechargeTimes);
+
+        public string FarewellText => ProductTexts[product.ResetType] == EverText
+            ? GetLanguageString(SoldOutForGoodText, product.RechargeTimes)
+            : "";
     }
 }

@@ -28,7 +28,7 @@ public sealed class SuiPianShopItemCell : Component
         Mark(good.MarkType == Hot, good.MarkType == First && bought < 1);
         var refusal = WhyNoMore(good);
         left = () => refusal != 0 ? 0 : Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-        restocked = () => refusal != 0 ? 0 : DataTools.GetProtoShopItem(good.ID).RefreshTime;
+        restocked = () => refusal != 0 ? 0 : good.RestockedAt;
         redraw = () => Refresh(good, whenBought);
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
@@ -60,7 +60,7 @@ public sealed class SuiPianShopItemCell : Component
             ? new Goods(product.ItemGet[0], 1)
             : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), product.TicketGet * (isFirst ? 2 : 1));
         var extra = product.ExtraTicket > 0 ? DataTools.GetLanguageString(ExtraText, goods.Count, product.ExtraTicket) : "";
-        Show(product.ID, product.RechargeNameDruvel + extra, goods, product.LimitText(record.Times), "");
+        Show(product.ID, product.RechargeNameDruvel + extra, goods, product.LimitText(record.Times), product.FarewellText);
     }
 
     /// <summary>A good that was sold out comes back by itself when the server says so.</summary>

@@ -12,8 +12,10 @@ public sealed class WeekdaySalt : Component
     /// <param name="weekday">0 is Sunday.</param>
     public void Show(int weekday, bool isToday)
     {
-        var tower = DatasManager.Gets<TalentTowerData>().First(row => row.OpenTime.Contains(weekday));
-        salt.Color = GameTools.HexToColor(tower.WeekColor).WithAlpha(isToday ? 1 : Elsewhen);
+        var tower = DatasManager.Gets<TalentTowerData>().FirstOrDefault(row => row.OpenTime.Contains(weekday));
+        salt.Node.Active = tower is not null;
+        if (tower is not null)
+            salt.Color = GameTools.HexToColor(tower.WeekColor).WithAlpha(isToday ? 1 : Elsewhen);
         ring.Active = isToday;
         day.Text = WeekActivityUI.GetDayNameChinese(weekday)[^1..];
     }

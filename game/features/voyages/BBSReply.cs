@@ -119,7 +119,7 @@ public sealed class BBSReply : Component
         var free = all
             .OrderBy(pilot => chosen.Contains(pilot) ? chosen.IndexOf(pilot) : MostCrew)
             .ThenByDescending(pilot => missing.Contains(VoyageOdds.ProfessionOf(pilot)))
-            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot, all))
+            .ThenByDescending(pilot => HelpOf(pilot, all))
             .ThenByDescending(pilot => pilot.Level)
             .ToList();
         empty.Active = free.Count == 0;
@@ -132,12 +132,16 @@ public sealed class BBSReply : Component
             if (!cell.Node.Active)
                 continue;
             var pilot = free[index];
-            cell.Show(pilot, limit: -1, VoyageOdds.Skills(row, pilot, all));
+            cell.Show(pilot, limit: -1, HelpOf(pilot, all));
             cell.Order = chosen.IndexOf(pilot) + 1;
             cell.IsBlocked = !chosen.Contains(pilot) && !VoyageOdds.HasPlaceFor(row, chosen, pilot);
             cell.button.OnClick = _ => Select(pilot);
         }
     }
+
+    /// <summary>How many of the pilot's skills could help. Whoever goes alone finds no partner.</summary>
+    private int HelpOf(ProtoGirl pilot, List<ProtoGirl> free) =>
+        VoyageOdds.Skills(row, pilot, row.NeedRoleNum > 1 ? free : [pilot]);
 
     private void Select(ProtoGirl? pilot)
     {
@@ -158,7 +162,7 @@ public sealed class BBSReply : Component
         var free = Crews.Free();
         foreach (var pilot in free
             .OrderByDescending(pilot => pilot.Level >= row.LevelLimit)
-            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot, free))
+            .ThenByDescending(pilot => HelpOf(pilot, free))
             .ThenByDescending(pilot => pilot.Level))
         {
             if (VoyageOdds.HasPlaceFor(row, chosen, pilot))

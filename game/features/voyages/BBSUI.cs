@@ -7,7 +7,10 @@ public sealed class BBSUI : BaseUI
     private const int LockedText = 10011474;
     private const int PostsText = 10050344;
     private const int Chatter = 5, LeastChatter = 2, MostChatter = 4, FullPage = 7;
-    private const int HoursBetweenChatter = 7;
+
+    /// <summary>More than a day, so that no two bear the same date.</summary>
+    private const int HoursBetweenChatter = 26;
+
     private static readonly Color Here = new(1, 0.76f, 0.27f), Behind = new(0.09f, 0.13f, 0.23f);
 
     [Part] public Button btn_back = null!;

@@ -3,13 +3,30 @@ namespace Tideward.Features.Voyages;
 /// <summary>Which crews are out, who could go, and what is waiting.</summary>
 public static class Crews
 {
+    /// <summary>Voyages that were paid when their crews were called back. Home welcomes one after another.</summary>
+    public static readonly Queue<int> Paid = [];
+
+    static Crews() => UICommonData.Cleared += Paid.Clear;
+
     private static IEnumerable<ProtoExpeditionMission> Posts => DataCenter.Data.protoExpeditionMission.Values;
 
     /// <summary>How many are still under way. Whoever is back waits at home, and takes up no boat.</summary>
     public static int Out => UnderWay.Count();
 
-    public static int Waiting => Posts.Count(post =>
-        post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
+    public static int Waiting => Posts.Count(IsWaiting);
+
+    /// <summary>Whether a boat and a crew are there for one of the posts that wait.</summary>
+    public static bool CanSail
+    {
+        get
+        {
+            if (Waiting == 0 || Out >= DataTools.GetExpeditionQueue())
+                return false;
+            var free = Free();
+            return Posts.Where(IsWaiting).Select(post => DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId))
+                .OfType<ExpeditionMissionData>().Any(row => VoyageOdds.HasCrew(row, free));
+        }
+    }
 
     public static IEnumerable<ProtoExpeditionMission> UnderWay => Away.Where(post => !IsBack(post));
 
@@ -40,7 +57,7 @@ public static class Crews
             if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault(voyage.Id)
                 is { MissionStatus: ExpeditionMissionStatus.Completed })
             {
-                UICommonData.expeditionMmissionID = voyage.Id;
+                Paid.Enqueue(voyage.Id);
                 DataCenter.Data.protoView = [];
             }
 
@@ -48,4 +65,7 @@ public static class Crews
         };
 
     public static string NameOf(string card) => card.Split(',')[0];
+
+    private static bool IsWaiting(ProtoExpeditionMission post) =>
+        post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept };
 }

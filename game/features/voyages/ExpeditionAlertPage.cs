@@ -57,8 +57,9 @@ public sealed class ExpeditionAlert : BaseUI
         ShowGoods(row, post.IsBigSuccess);
         btn_again.OnClick = _ => Again(post);
 
-        // The first voyage can be made only once. Its end stays on the board like any other story.
-        btn_again.Interactable = post.Id != Expeditions.FirstVoyage;
+        // The first voyage can be made only once, and whoever was called back may have other duties by now.
+        var free = Crews.Free().ConvertAll(pilot => pilot.WidgetGroupId);
+        btn_again.Interactable = post.Id != Expeditions.FirstVoyage && post.WidgetGroups.Keys.All(free.Contains);
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
     }
 

@@ -1,9 +1,9 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>Its button is on the home page itself. It is lit while a post is waiting and a pilot is free to go.</summary>
+/// <summary>Its button is on the home page itself. It is lit while somebody can sail for a post that waits.</summary>
 public sealed class ExpeditionDoor() : Door(ButtonOpenType.Expedition)
 {
-    public override bool IsLit => Crews.Waiting > 0 && Crews.Out < DataTools.GetExpeditionQueue() && Crews.Free().Count > 0;
+    public override bool IsLit => Crews.CanSail;
 
     public override bool IsRunning => Crews.Out > 0;
 

@@ -43,6 +43,8 @@ public sealed class ExpeditionMissionManage : Component
             return;
         untilCheck = CheckSeconds;
         RefreshExpedtionMessage();
+        if (UICommonData.expeditionMmissionID == Nobody && Crews.Paid.TryDequeue(out var paid))
+            UICommonData.expeditionMmissionID = paid;
         if (UICommonData.expeditionMmissionID is not Nobody and var pending)
         {
             // Read from the model, since a battle may have closed the page before the answer came.

@@ -3,7 +3,7 @@ namespace Tideward.Features.Voyages;
 /// <summary>A post in the list: how long it takes, its subject, who asks and who spoke last.</summary>
 public sealed class ExpeditionPostTitle : Component
 {
-    private const int RunningText = 10050311, ChatterText = 10050312, SequelText = 10050313;
+    private const int RunningText = 10050311, ChatterText = 10050312, SequelText = 10050313, BackText = 10060300;
     private const int Chatter = 5;
 
     private static readonly Color[] Lengths =
@@ -59,5 +59,9 @@ public sealed class ExpeditionPostTitle : Component
         var left = Math.Max(0, (DataTools.FromUnixTimestamp(running.EndTime) - DataCenter.Data.ServerTime).TotalSeconds);
         time.Text = $"{Math.Ceiling(left / 60)}M";
         progress.Value = 1 - (float)(left * 1000 / Math.Max(1, running.EndTime - running.StartTime));
+        if (left > 0)
+            return;
+        (time.Text, length.Text, lengthTag.Color) = ("", DataTools.GetLanguageString(BackText), Afterwards);
+        protoMission = null;
     }
 }

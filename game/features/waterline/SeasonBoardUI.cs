@@ -32,6 +32,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     [Part("diamondBtn/Amount")] private Label diamondtext = null!;
     [Part] private Label lbl_oneCostTxt = null!, lbl_tenCostTxt = null!, lbl_ChangeTenBtnTxt = null!;
     [Part] private Node[] names = [];
+    [Part("resetBtn/Salt")] private Node salt = null!;
     [Part] private Node itemParentList = null!;
     [Part] private CriticalPointItemCell awardItemCell = null!;
     [Part] private Box water = null!, drop = null!, ring = null!;
@@ -106,6 +107,8 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 
     private void Refresh()
     {
+        if (Board.Count != cells.Count)
+            Log.Error($"奖池中数量与返回数据不对应itemParentList.Count:{cells.Count},cells.Count:{Board.Count}!");
         foreach (var (cell, prize) in cells.Zip(Board))
             cell.Refresh(prize);
         ShowControls();
@@ -127,6 +130,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         daibiText.SetNumber(Tokens);
         diamondtext.SetNumber(DataTools.GetCrystal());
         resetBtn.Price = Basic.IsHaveFreeResetTimes ? Payment.None : Payment.Salt;
+        salt.Active = !Basic.IsHaveFreeResetTimes;
         resetPrice.Text = Basic.IsHaveFreeResetTimes ? GetLanguageString(FreeText) : $"{CriticalPoints.BoardPrice}";
         foreach (var (grade, name) in names.Index())
             name.Active = grade == (int)Basic.JackpotType;

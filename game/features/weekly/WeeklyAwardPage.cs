@@ -56,8 +56,7 @@ public sealed class WeeklyAwardCell : Component
             if (index >= gifts.Length)
                 continue;
             var gift = gifts[index];
-            var highest = WeeklyExt.LevelAfter(gift.BossLevel - 1);
-            cell.Require<Label>("lvText").Text = highest < gift.BossLevel ? $"{highest}{Beyond}" : $"{highest}";
+            cell.Require<Label>("lvText").Text = gift == gifts[^1] ? $"{gift.BossLevel}{Beyond}" : $"{gift.BossLevel}";
             var reward = gift.GetReward();
             var title = DatasManager.TryGet1<ItemData>(reward[0]) is { ItemType: ItemType.TitleItem, UsedGetPara: [var id, ..] }
                 ? DatasManager.TryGet1<BountyLevelData>(id)

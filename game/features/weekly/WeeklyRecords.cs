@@ -29,12 +29,12 @@ public sealed class WeeklyRecords : Component
 
         none.Active = beaten.Count == 0;
         recordTipButton.Node.Active = beaten.Count > 0;
-        ahead.Active = beaten.Any(each => each.Stage.GetBossLevel() > WeeklyExt.LevelAfter(each.Record.MaxStartCount - 1));
+        ahead.Active = beaten.Any(each => each.Stage.GetBossLevel() > WeeklyExt.LevelAfter(each.Record.Beaten - 1));
         recordTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join("\n\n", beaten.Select(each =>
             $"{each.Stage.WeeklyStageName}　{LevelOf(each.Record)}　{WeeklyRankItem.TimeOf(each.Record.CompleteSecond)}\n"
             + WeekRankCell.DayOf(each.Record.CompleteTime))));
     }
 
     /// <summary>The level at which the boss was beaten last.</summary>
-    private static string LevelOf(ProtoWeeklyStage record) => $"Lv.{WeeklyExt.LevelAfter(record.MaxStartCount - 1)}";
+    private static string LevelOf(ProtoWeeklyStage record) => $"Lv.{WeeklyExt.LevelAfter(record.Beaten - 1)}";
 }

@@ -58,8 +58,14 @@ public sealed class WeeklyShop : Component
 
     private void RefreshShop()
     {
-        if (IsGone || DataCenter.Data.protoWeeklyShops.Find(shop => shop.Id == map.ID) is not { } offer)
+        if (IsGone)
             return;
+        if (DataCenter.Data.protoWeeklyShops.Find(shop => shop.Id == map.ID) is not { } offer)
+        {
+            Log.Error($"没有找到ID:{map.ID}的ProtoWeeklyShop");
+            return;
+        }
+
         nextRefresh = DataTools.FromUnixTimestamp(offer.LastRefreshTime).AddMinutes(map.WeeklyRefresh);
         diamondCount.SetNumber(Price);
         List<ShopData> goods = [.. offer.Offered().Select(id => DatasManager.TryGet1<ShopData>(id)).OfType<ShopData>()];

@@ -10,19 +10,12 @@ public sealed class WeeklySortie : Sortie
     public WeeklySortie(StageData stage, Squads squads)
         : base(stage, squads)
     {
-        if (DatasManager.TryGet1<WeeklyStageData>(stage.ID) is { DifficultyNum: 1 } weekly)
-            bossLevel = DatasManager.Get<WeeklyBossLevelData>(weekly.GetBossLevel());
+        bossLevel = WeeklyExt.LevelOfBoss(stage.ID);
         if (WeeklyExt.MapOf(stage.ID) is { } map)
             PilotBuffs = [.. map.GetBuffs().Where(buff => buff.ChallengeNum <= map.GetWins()).SelectMany(buff => buff.BuffID)];
     }
 
-    public override float GrowthOf(MonsterData monster, string property) => (monster.MonsterType, property) switch
-    {
-        (MonsterType.BOSS, "基础耐久") => bossLevel?.LevelUpHP,
-        (MonsterType.BOSS, "基础攻击") => bossLevel?.LevelUpATK,
-        (MonsterType.BOSS, "基础护甲") => bossLevel?.LevelUpDEF,
-        _ => null,
-    } ?? 1;
+    public override float GrowthOf(MonsterData monster, string property) => bossLevel?.GrowthOf(monster, property) ?? 1;
 
     public override void PreLoad() => OLUIPage.PreLoadPage<WeeklyPage>();
 

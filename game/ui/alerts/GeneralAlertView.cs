@@ -13,6 +13,7 @@ public sealed class GeneralAlertView : BaseUI
     private const float Air = 44;
 
     [Part("Container")] private Box bg = null!;
+    [Part("Container/Tag")] private Node titleTag = null!;
     [Part] private Label title = null!, title2 = null!, Content1 = null!, Content2 = null!;
     [Part] private ScrollView scrollView = null!;
     [Part("Btn00")] private Button button0 = null!;
@@ -64,6 +65,7 @@ public sealed class GeneralAlertView : BaseUI
 
     private void ShowTexts(GeneralAlertData alert)
     {
+        titleTag.Active = alert.Title is not null;
         title.Text = title2.Text = OrStandard(alert.Title, TitleText);
         (alert.Scroll ? Content2 : Content1).Text = alert.Msg ?? "";
         title.Node.Active = Content1.Node.Active = !alert.Scroll;

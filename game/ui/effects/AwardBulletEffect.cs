@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>A spark that flies from where something was gained to where it is kept, and bursts there.</summary>
+/// <summary>A star that flies from where something was gained to where it is kept, and bursts there. Its trail stays for as long.</summary>
 public sealed class AwardBulletEffect : Element
 {
     private const int LaunchSound = 100270000;
@@ -11,7 +11,13 @@ public sealed class AwardBulletEffect : Element
     /// <summary>The most that the flight bends, as a share of its length.</summary>
     private const float Bend = 0.25f;
 
-    [Part] private Box startEffect = null!, tailEffect = null!, endEffect = null!;
+    /// <summary>The share of the flight that its trail covers.</summary>
+    private const float TrailLength = 0.55f;
+
+    [Part] private Box startEffect = null!, endEffect = null!;
+    [Part] private Group tailEffect = null!;
+    [Part("tailEffect/star")] private Box star = null!;
+    [Part("tailEffect/trail")] private AwardTrail trail = null!;
 
     /// <param name="mode">The burst: 0 over the target, 1 inside it, any other none.</param>
     public static AwardBulletEffect Create(
@@ -43,19 +49,30 @@ public sealed class AwardBulletEffect : Element
     {
         using (lockInput ? OLUIRoot.LockInput() : null)
         {
-            startEffect.At = tailEffect.At = from;
+            startEffect.At = from;
             startEffect.Node.Active = true;
             yield return Wait.RealSeconds(StartSeconds);
 
-            tailEffect.Node.Active = true;
             var bend = new Vector2(from.Y - to.Y, to.X - from.X) * Whim.Range(-Bend, Bend);
             for (var p = 0f; p < 1; p += Clock.RealDelta / FlightSeconds)
             {
-                tailEffect.At = Vector2.Lerp(from, to, p) + bend * MathF.Sin(p * MathF.PI);
+                MoveTo(p);
+                tailEffect.Node.Active = true;
                 yield return Wait.Frame;
             }
 
-            tailEffect.Node.Get<Group>()!.FadeTo(0, BurstSeconds).InRealTime();
+            MoveTo(1);
+            star.Node.Active = false;
+            tailEffect.FadeTo(0, BurstSeconds).InRealTime();
+
+            void MoveTo(float share)
+            {
+                star.At = PlaceAt(share);
+                trail.Lay(PlaceAt, MathF.Max(0, share - TrailLength), share);
+            }
+
+            Vector2 PlaceAt(float share) => Vector2.Lerp(from, to, share) + bend * MathF.Sin(share * MathF.PI);
+
             endEffect.Node.Active = bursts;
             Log.Guard(action);
         }

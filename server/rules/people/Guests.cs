@@ -124,13 +124,14 @@ internal static class Guests
     /// <summary>At the highest level somebody has had every kind of piece.</summary>
     private static int PiecesAt(int level) => DataTools.GetSystemId("部件数量上限") * level / Settings.HighestLevel;
 
-    /// <summary>The main story is told in order.</summary>
+    /// <summary>The stages of the main story are numbered in its order, in which their tables don't come.</summary>
     private static int FurthestStage(Player player) => DatasManager.Gets<StageData>()
-        .LastOrDefault(stage => stage.SceneType == SceneType.StoryMission && player.Ledger.WonStages.Contains(stage.ID))?.ID ?? 0;
+        .Where(stage => stage.SceneType == SceneType.StoryMission && player.HasWon(stage.ID))
+        .Select(stage => stage.ID).DefaultIfEmpty().Max();
 
     private static ProtoFriendData Career(Player player, GuestData guest, int level) => new()
     {
-        StoryProgress = player.All<ProtoStage>().Count(stage => stage.CompleteCount > 0),
+        StoryProgress = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID)),
         UnLockArea = player.All<ProtoArea>().Count,
         StageProgress = FurthestStage(player),
         WidgetCount = PiecesAt(level),

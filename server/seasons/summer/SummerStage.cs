@@ -6,8 +6,6 @@ namespace Tideward.Server;
 /// </summary>
 internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneType.SummerMemories)
 {
-    private const int FirstTeam = 1;
-
     /// <summary>Wins a stage again, so many times, without a fight.</summary>
     public static void Sweep(Player player, StageData stage, int runs)
     {
@@ -17,7 +15,7 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
         Refusal.If(RecordOf(player, row)?.StarMark != SummerLine.AllStars, ErrorCode.BikiniStartNotEnough);
         RefuseIfShort(player, row, runs);
 
-        var team = Math.Max(FirstTeam, RecordOf(player, row)!.Team);
+        var team = SummerLine.SweeperOf(RecordOf(player, row)!, player.All<ProtoBattleGroup>());
         player.Profile.Battle_BattleGroupId = team;
         for (var run = 0; run < runs; run++)
         {

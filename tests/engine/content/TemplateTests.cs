@@ -58,6 +58,17 @@ public class TemplateTests : WorldTest
         Assert.Equal([expected], TakeErrors());
     }
 
+    /// <summary>The game takes the first of them, and loses no time over it.</summary>
+    [Fact]
+    public void A_part_that_could_be_two_equally_near_nodes_fails_the_content_build_alone()
+    {
+        Assets.Add("twins.template", "Twins\n  +TestLamp\n  left\n    bulb\n  right\n    bulb\nOne : Twins\n  bulb");
+        var fault = Assert.Single(Assets.Load<Template>("Twins")!.Check());
+        Assert.StartsWith("twins.template:1: TestLamp on Twins has a part \"bulb\", and two nodes", fault);
+        Assert.Empty(Assets.Load<Template>("One")!.Check());
+        Assert.Equal("left", Assets.Load<Template>("Twins")!.Spawn<TestLamp>().BulbAtCreation!.Parent!.Name);
+    }
+
     [Theory]
     [InlineData("a\nb c=[1 2", "f:2: The closing ] is missing.")]
     [InlineData("a b=\"text\nc", "f:1: The closing quote is missing.")]

@@ -111,20 +111,24 @@ public class PointerTests : ViewTest
         var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text limit=4\n  Text\n    +Label").Get<TextField>()!;
         var changes = 0;
         field.Submitted += clicks.Add;
-        field.Changed += _ => changes++;
+        field.Changed += typed =>
+        {
+            changes++;
+            field.Text = typed;
+        };
         InputFeed.Type("lost");
         Frames();
         Hand.Tap(field.Node);
         InputFeed.Type("洋\n𠮷澪ab");
         Frames();
         Assert.Equal(1, changes);
-        foreach (var key in new[] { Key.Left, Key.Left, Key.Backspace, Key.Enter })
+        foreach (var key in new[] { Key.Left, Key.Left, Key.Backspace, Key.Backspace, Key.Enter })
         {
             InputFeed.Tap(key);
             Frames(2);
         }
 
-        Assert.Equal(["洋澪a"], clicks);
+        Assert.Equal(["澪a"], clicks);
         Assert.False(TextField.IsTyping);
     }
 

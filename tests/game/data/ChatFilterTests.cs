@@ -9,6 +9,7 @@ public class ChatFilterTests : GameTest
     [InlineData("我在. com", "******")]
     [InlineData("一二三四五六七八九十一二三四五六七八九十多餘", "一二三四五六七八九十一二三四五六七八九十")]
     [InlineData("<b>好</b>😀", "b好b")]
+    [InlineData("✂❤\uFE0F", "")]
     [InlineData("！！", "")]
     public void A_line_loses_what_does_not_belong_into_the_chat(string typed, string said)
     {

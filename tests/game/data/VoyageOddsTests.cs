@@ -47,7 +47,7 @@ public class VoyageOddsTests : GameTest
     }
 
     [Fact]
-    public void The_last_place_is_kept_for_the_profession_that_is_asked_for()
+    public void The_last_place_is_kept_for_the_profession_that_is_asked_for_and_somebody_has_the_level()
     {
         Define(
             new GirlData { ID = 1, ProfessionType = ProfessionType.Fighter }, new GirlData { ID = 2, ProfessionType = ProfessionType.Fighter },
@@ -56,5 +56,10 @@ public class VoyageOddsTests : GameTest
         Assert.True(VoyageOdds.HasPlaceFor(mission, [], new() { Id = 2 }));
         Assert.False(VoyageOdds.HasPlaceFor(mission, [new() { Id = 1 }], new() { Id = 2 }));
         Assert.True(VoyageOdds.HasPlaceFor(mission, [new() { Id = 1 }], new() { Id = 3 }));
+
+        mission.LevelLimit = 5;
+        Assert.False(VoyageOdds.HasCrew(mission, [new() { Id = 1, Level = 9 }, new() { Id = 2, Level = 9 }]));
+        Assert.False(VoyageOdds.HasCrew(mission, [new() { Id = 1, Level = 4 }, new() { Id = 3, Level = 4 }]));
+        Assert.True(VoyageOdds.HasCrew(mission, [new() { Id = 1, Level = 4 }, new() { Id = 3, Level = 5 }]));
     }
 }

@@ -101,6 +101,24 @@ public sealed class StoresTests : OnlineTest
     }
 
     [Fact]
+    public void Where_a_thing_comes_from_is_said_in_the_words_of_the_signs()
+    {
+        const int proof = 2006, water = 1022, gossip = 2011, licence = 2028, stubs = 6014;
+        LogIn();
+        Assert.Empty(WaysToGet.Of(water));
+        foreach (var feature in (ButtonOpenType[])[ButtonOpenType.Base, ButtonOpenType.Expedition, ButtonOpenType.Shop])
+            DatasManager.Get<OpenFunctionData>((int)feature)!.OpenCondition = 3;
+        Assert.Equal(["商店"], WaysToGet.Of(proof));
+        Assert.Equal(["造水艙"], WaysToGet.Of(water));
+        Assert.Equal(["拆解間", "跑船"], WaysToGet.Of(gossip));
+        Assert.Empty(WaysToGet.Of(licence));
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Develop)!.OpenCondition = 3;
+        Assert.Equal(["造機"], WaysToGet.Of(licence));
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Recruit)!.OpenCondition = 3;
+        Assert.Equal(["招募"], WaysToGet.Of(stubs));
+    }
+
+    [Fact]
     public void Every_item_can_be_explained()
     {
         Open((int)ItemClassify.Consumable, () => Give(Gift, 1));

@@ -49,6 +49,27 @@ public sealed class PurchaseTests : OnlineTest
         Assert.False(World.Find("btn_Queduihuan")!.Get<Button>()!.Interactable);
     }
 
+    [Fact]
+    public void What_she_cannot_use_any_more_says_so_on_its_shelf_and_in_its_window()
+    {
+        const string useless = "您用不到了";
+        const int moreRoom = 208;
+        LogIn();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        ShopPage.OpenAt(ShopUI.ToolsTab);
+        Until(IsShown<ShopPage>);
+        Seconds(1);
+        Assert.DoesNotContain(useless, ScreenQuery.Texts());
+
+        Model.User.WidgetPackageCount = DataTools.GetSystemId("WidgetBagMaxOpenContent");
+        ShopPage.OpenAt(ShopUI.ToolsTab);
+        Seconds(1);
+        Assert.Contains(useless, ScreenQuery.Texts());
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = moreRoom });
+        Until(IsShown<ExChangeAlertPage>);
+        Assert.Equal(useless, World.Find("shengyuTxt_chouka")!.Get<Label>()!.Text);
+    }
+
     /// <summary>Each window is bought from by a tap, and a tap alone.</summary>
     [Fact]
     public void No_stroke_of_a_key_spends_salt_crystals()

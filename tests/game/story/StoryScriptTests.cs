@@ -1,8 +1,9 @@
+using System.Text.RegularExpressions;
 using Tideward.Tools;
 
 namespace Tideward.Tests;
 
-public sealed class StoryScriptTests
+public sealed partial class StoryScriptTests
 {
     [Fact]
     public void Answers_and_jumps_lead_to_their_labels_and_a_label_at_the_end_ends_the_script()
@@ -122,6 +123,27 @@ public sealed class StoryScriptTests
             .Select(line => line[3..].Trim());
         Assert.Equal(sources.Below("world/story", ".txt").Select(script => script.Name), scenes.Order(StringComparer.Ordinal));
     }
+
+    [Fact]
+    public void A_player_meets_everything_that_the_writers_manual_offers()
+    {
+        var sources = new SourceTree(Path.Combine(TestContent.Repository, "content"));
+        var manual = sources.Find("world/story/README.md")!.ReadText();
+        var scripts = string.Join('\n', sources.Below("world/story", ".txt").Select(script => script.ReadText()));
+        var plans = string.Join('\n', sources.Below("tables/campaign", ".table").Select(table => table.ReadText()));
+
+        var offers = Offer().Matches(manual).Select(offer => offer.Value).Distinct().ToList();
+        Assert.True(offers.Count > 30);
+        Assert.All(offers, offer => Assert.Contains(offer, scripts, StringComparison.Ordinal));
+        Assert.Matches(@"@camera on \d", scripts);
+        Assert.Matches("<color=#[0-9A-F]{6}01>", scripts);
+        Assert.Matches("<color=#[0-9A-F]{6}02>", scripts);
+        Assert.All(["PlotCameraMove{", "PlotRoleActions{", "CreateAction{"], step => Assert.Contains(step, plans));
+    }
+
+    /// <summary>A direction with its fixed word, a mark in a line, or a way to speak.</summary>
+    [GeneratedRegex(@"(?<=`)@\w+(?: (?:on|off|run|back|shake))?|\{[a-z<>]+\}|\[(?:shout|screen|radio)\]")]
+    private static partial Regex Offer();
 
     private static DialogActionDatas Compile(string script)
     {

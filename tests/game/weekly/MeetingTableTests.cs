@@ -52,4 +52,19 @@ public class MeetingTableTests : OnlineTest
         Assert.Null(World.Find("shopContent"));
         Assert.NotNull(World.Find("modeSwitcher"));
     }
+
+    [Fact]
+    public void A_table_that_lacks_a_place_or_its_trolley_is_named_in_the_log()
+    {
+        const int nowhere = 999;
+        var table = DatasManager.Gets<WeeklyMapData>()[0].ID;
+        DatasManager.Get<WeeklyStageData>(WarmUp)!.WeeklyMapLocation = nowhere;
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(IsShown<WeeklyPage>);
+        Seconds(1);
+        World.Find("shopButton")!.Get<Button>()!.Press();
+        World.Find("shopContent")!.GetAbove<WeeklyShop>()!.Open(new() { ID = nowhere });
+        Seconds(1);
+        Assert.Equal([$"地图点不存在{table}/{nowhere}", $"没有找到ID:{nowhere}的ProtoWeeklyShop"], TakeErrors());
+    }
 }

@@ -36,7 +36,8 @@ internal sealed record Goal(
     }
 
     /// <summary>A stage without a line is fought by a team of its level, and nothing is asked of it.</summary>
-    public static Goal ForItsLevel(StageData stage) => Parse($"{stage.ID} lv{stage.SceneLevel} 120 0-100 0-100 3 0-100 -");
+    public static Goal ForItsLevel(int stage) =>
+        Parse($"{stage} lv{StageTrial.RowOf(stage).SceneLevel} 120 0-100 0-100 3 0-100 -");
 
     public Wins WinsOf(Fighter fighter) => fighter switch
     {

@@ -19,6 +19,9 @@ internal sealed class StageTrial : IDisposable
 {
     private const int FirstTeam = 1;
 
+    /// <summary>From this number on, the last two digits of a stage are the level of its boss.</summary>
+    public const int Levels = 1_000_000, LevelDigits = 100;
+
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
 
@@ -28,6 +31,7 @@ internal sealed class StageTrial : IDisposable
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("trial");
     private readonly Host host = Host.Headless(1136, 640);
     private StageData stage = null!;
+    private int bossLevel;
     private readonly int extraLevels;
     private readonly Dictionary<string, byte[]> answers = [];
     private List<ProtoGirl> pilots = [];
@@ -68,11 +72,14 @@ internal sealed class StageTrial : IDisposable
         folder.Delete(recursive: true);
     }
 
+    /// <param name="stageId">A weekly boss may have its level behind it: 1601112.</param>
     public void Face(int stageId)
     {
-        stage = DatasManager.Get<StageData>(stageId)!;
+        (stage, bossLevel) = (RowOf(stageId), stageId / Levels == 0 ? 0 : stageId % LevelDigits);
         SkipStory();
     }
+
+    public static StageData RowOf(int stageId) => DatasManager.Get<StageData>(stageId / Levels == 0 ? stageId : stageId / LevelDigits)!;
 
     /// <summary>From now on the team of this saved game fights.</summary>
     /// <param name="save">Its folder, and after a <c>#</c> what all carry in place of their weapons.</param>
@@ -88,6 +95,11 @@ internal sealed class StageTrial : IDisposable
         pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];
         pilots.ForEach(pilot => pilot.Level += extraLevels);
     }
+
+    /// <summary>What a stage asks for, also of a boss of some level.</summary>
+    public static int PowerOf(int stageId) => stageId / Levels > 0
+        ? DatasManager.Get<WeeklyStageData>(stageId / LevelDigits)!.BossPower[stageId % LevelDigits - 1]
+        : RowOf(stageId).GetRecommendedPower();
 
     public TrialSortie Sortie(Squads squads) => new(stage, squads);
 
@@ -106,6 +118,9 @@ internal sealed class StageTrial : IDisposable
 
     /// <summary>How often the player has lost here before. The game then helps her.</summary>
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
+
+    /// <summary>The power that the stage asks for.</summary>
+    public int Recommended => stage.GetRecommendedPower();
 
     public BattleValueData Values => ValuesOf(stage.BattleID[0]);
 
@@ -161,6 +176,8 @@ internal sealed class StageTrial : IDisposable
     {
         Model.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
         LocalUserStorage.skipStoryBossStageID = stage.ID;
+        if (bossLevel > 0)
+            Model.protoWeeklyStages[stage.ID] = new() { Id = stage.ID, MaxStartCount = bossLevel - 1 };
     }
 
     private BattleValueData ValuesOf(int battle) =>

@@ -37,7 +37,9 @@ public class GradeTests : RuleTest
         Assert.Equal((true, false), (player.HasWon(Licence), player.HasWon(Oral)));
         Assert.Equal(SaltTower.Depths, SaltRuns.Of(player, Monday).MaxDifficulty);
         Assert.Equal(1, player.All<ProtoWeeklyStage>().Find(FirstMeeting)!.Unlock);
-        Assert.Equal(0, player.All<ProtoWeeklyStage>().Sum(record => record.MaxStartCount));
+        Assert.All(
+            player.All<ProtoWeeklyStage>().Where(record => DatasManager.Get<WeeklyStageData>(record.Id)!.DifficultyNum > 0),
+            boss => Assert.Equal((DatasManager.Gets<WeeklyBossLevelData>().Length - 1, 0), (boss.MaxStartCount, boss.Beaten)));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public class MeetingTests : RuleTest
     private static StageKind Kind => StageKind.Of(DatasManager.Get<StageData>(Boss)!);
 
     [Fact]
-    public void A_boss_grows_to_the_tenth_level_and_its_last_gift_goes_on()
+    public void A_boss_brings_a_title_at_the_tenth_level_and_its_last_gift_goes_on()
     {
         var player = Enter();
         var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
@@ -20,7 +20,7 @@ public class MeetingTests : RuleTest
 
         var resolutions = player.CountOf(Resolution);
         Win(player, Boss);
-        Assert.Equal((10, 1, 3), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
+        Assert.Equal((12, 1, 3), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
 
         // The other bosses give the same title. A player who has it, or bears it, gets resolutions.
         ItemOperations.ItemUse(player, new() { I32_1 = Deed, I32_2 = 1 });
@@ -28,6 +28,34 @@ public class MeetingTests : RuleTest
         resolutions = player.CountOf(Resolution);
         Win(player, OtherBoss);
         Assert.Equal((0, 7), (player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
+    }
+
+    /// <summary>She comes late, and need not wait for weeks until it is worth her while. Nor does she lose what it would have left.</summary>
+    [Fact]
+    public void A_boss_meets_her_at_the_level_that_her_team_fits_and_brings_the_gifts_of_those_before()
+    {
+        var player = Enter();
+        var (powers, gifts) = (DatasManager.Get<WeeklyStageData>(Boss)!.BossPower, DatasManager.Gets<WeeklyBossGiftData>());
+        SetPower(powers[3]);
+        WeeklyStage.Open(player);
+        var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
+        Assert.Equal((4, 0), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
+        Win(player, Boss);
+        Assert.Equal(gifts.Where(gift => gift.WeeklyStageID == Boss && gift.BossLevel <= 4).Sum(gift => gift.KillReward[1]), player.CountOf(Resolution));
+        Assert.Equal((5, 4), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
+        // By the next win she has grown by more than a level.
+        SetPower(powers[7]);
+        Win(player, Boss);
+        Assert.Equal((8, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
+        void SetPower(int power)
+        {
+            foreach (var mecha in player.All<ProtoWidgetGroup>())
+                mecha.BattlePower = 0;
+            player.MechaOf(player.All<ProtoBattleGroup>().First()).First().BattlePower = power;
+        }
     }
 
     [Theory]

@@ -47,6 +47,28 @@ public class ItemTests : RuleTest
     }
 
     [Fact]
+    public void A_box_of_letters_lacks_hers_whom_the_story_looks_for_and_is_for_sale_once_all_others_are_aboard()
+    {
+        const int box = 3067;
+        var letters = DatasManager.Get<GetGropData>(2)!;
+        var sought = Assert.Single(letters.Sought);
+        var (other, player) = (NewPlayer(2), NewPlayer());
+        other.Stow(new(box, 1));
+        Assert.Equal(ErrorCode.ParamError, Assert.Throws<Refusal>(() => Use(other, box, 1, $"{sought},1,1")).Code);
+
+        player.Stow(new(box, 2));
+        Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, new() { Int32_Array = [box], I32_1 = 1 });
+
+        foreach (var letter in letters.Entries.Where(letter => letter.Id != sought))
+            player.All<ProtoGirl>().FindOrAdd(new() { Id = letter.Pilot });
+        ItemOperations.ItemSell(player, new() { Int32_Array = [box], I32_1 = 1 });
+
+        player.All<ProtoGirl>().Add(new() { Id = new Goods(sought, 1).Pilot });
+        Use(player, box, 1, $"{sought},1,1");
+        Assert.Equal(0, player.CountOf(box));
+    }
+
+    [Fact]
     public void What_is_for_sale_goes_by_the_piece_or_by_whole_stacks_and_the_rest_stays()
     {
         var player = NewPlayer();

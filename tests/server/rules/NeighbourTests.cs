@@ -130,6 +130,27 @@ public class NeighbourTests : RuleTest
     }
 
     [Fact]
+    public void A_neighbour_has_no_more_than_there_is_and_stands_where_the_story_does()
+    {
+        const int earlier = 10105, furthest = 20101;
+        var player = NewPlayer();
+        player.Profile.Level = Settings.HighestLevel;
+        var elsewhere = DatasManager.Gets<StageData>().First(stage => stage.SceneType == SceneType.WeekdayDungeon).ID;
+        foreach (var won in (int[])[furthest, earlier, elsewhere])
+            player.All<ProtoStage>().FindOrAdd(new() { Id = won }).CompleteCount = 1;
+        foreach (var guest in DatasManager.Gets<GuestData>())
+        {
+            var card = Guests.Card(player, guest);
+            var career = card.FriendData!;
+            Assert.Equal((furthest, 2), (career.StageProgress, career.StoryProgress));
+            Assert.InRange(career.CollectWidgetCount, 1, DataTools.GetSystemId("部件数量上限"));
+            Assert.InRange(career.GirlCount, 1, DataTools.GetSystemId("机师数量上限"));
+            Assert.Equal(Guests.MightOf(player, guest), card.Girls.Sum(pilot => pilot.BattlePower));
+            Assert.Equal(card.BattlePower, card.Girls.Sum(pilot => pilot.BattlePower));
+        }
+    }
+
+    [Fact]
     public void What_happens_to_her_is_talked_about_a_little_later()
     {
         var player = NewPlayer();

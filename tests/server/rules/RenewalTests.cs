@@ -23,6 +23,14 @@ public class RenewalTests : RuleTest
             player => player.Only<ProtoATPlayer>().ATBattleCountDic[AnyId] = Often),
         ["salt towers"] = new(
             player => player.Only<ProtoTalentPlayer>().ChallengeTimes, player => player.Only<ProtoTalentPlayer>().ChallengeTimes = Often),
+        ["free draws"] = new(
+            player => player.Only<ProtoDailyFlag>().FreeTenRecruitTimes, player => player.Only<ProtoDailyFlag>().FreeTenRecruitTimes = Often),
+        ["friends' gifts"] = new(
+            player => player.Profile.DailyGetFriendGiftNum + player.Profile.DailyGiveFriendGiftNum,
+            player => player.Profile.DailyGetFriendGiftNum = player.Profile.DailyGiveFriendGiftNum = Often),
+        ["trolley"] = new(
+            player => player.All<ProtoWeeklyShop>().Sum(shop => shop.RefreshCount),
+            player => Array.ForEach(DatasManager.Gets<WeeklyMapData>(), map => WeeklyShops.Visit(player, map).RefreshCount = Often)),
         ["last boss"] = new(
             player => player.All<ProtoTowerStage>().Sum(tower => tower.KillFinalBossNumToday),
             player => player.All<ProtoTowerStage>().ToList().ForEach(tower => tower.KillFinalBossNumToday = Often)),
@@ -32,6 +40,10 @@ public class RenewalTests : RuleTest
         ["guests' energy"] = new(
             player => player.All<ProtoVestaBase>().Sum(visit => visit.BoughtPhyTimes),
             player => player.All<ProtoVestaBase>().ToList().ForEach(visit => visit.BoughtPhyTimes = Often)),
+        ["guests' stages"] = new(
+            player => player.All<ProtoVestaChapter>().SelectMany(area => area.StageInfo.Values).Sum(each => each.DailyBattleTimes.Count),
+            player => player.All<ProtoVestaBase>().ToList().ForEach(_ => player.All<ProtoVestaChapter>().FindOrAdd(new() { Id = AnyId })
+                .StageInfo[AnyId] = new() { DiffId = AnyId, DailyBattleTimes = { [AnyId] = Often } })),
         ["road"] = new(
             player => player.All<ProtoCriticalPointStage>().Sum(road => CriticalPoints.MostChallenges - road.ChallengeTimes),
             player => player.All<ProtoCriticalPointStage>().ToList().ForEach(road => road.ChallengeTimes = 0)),
@@ -61,7 +73,7 @@ public class RenewalTests : RuleTest
     [InlineData(31, "last boss")]
     [InlineData(1, "lamps and lessons")]
     [InlineData(17, "lamps and lessons")]
-    [InlineData(21, "guests' energy")]
+    [InlineData(21, "guests' energy", "guests' stages")]
     [InlineData(2)]
     [InlineData(10)]
     [InlineData(18, "road", "board")]
@@ -72,7 +84,7 @@ public class RenewalTests : RuleTest
         var veteran = Veteran();
         WeeklyStage.Open(veteran);
         var monday = FirstMondayOf(season);
-        string[] seasonal = ["last boss", "lamps and lessons", "guests' energy", "road", "board"];
+        string[] seasonal = ["last boss", "lamps and lessons", "guests' energy", "guests' stages", "road", "board"];
         Visit(monday, isFetched: false, OfADay, OfAWeek, OfAYear);
         Visit(monday.AddDays(1), isFetched: true, OfADay);
         Visit(monday.AddDays(2), isFetched: false, OfADay);

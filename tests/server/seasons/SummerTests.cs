@@ -218,6 +218,11 @@ public class SummerTests : RuleTest
         player.Profile.Battle_BattleGroupId = 1;
         SummerOperations.BikiniSweepStage(player, new() { I32_1 = FirstStage, I32_2 = 1 });
         Assert.Equal((2, 2), (player.Profile.Battle_BattleGroupId, player.All<ProtoBikiniStage>().Require(FirstStage).Team));
+
+        // Nobody is left in it, and the first goes in its place.
+        player.All<ProtoBattleGroup>().Require(2).WidgetGroups = ["", "", "", ""];
+        SummerOperations.BikiniSweepStage(player, new() { I32_1 = FirstStage, I32_2 = 1 });
+        Assert.Equal(1, player.Profile.Battle_BattleGroupId);
     }
 
     [Fact]

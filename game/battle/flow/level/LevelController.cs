@@ -27,6 +27,7 @@ public sealed partial class LevelController : Component
 
     public Vector3 lastDiePosition;
     public BaseUnit? lastDied;
+    public float lastDieTime = float.NegativeInfinity;
 
     private Battle battle = null!;
     private LevelOpening opening = null!;

@@ -15,6 +15,9 @@ internal sealed class LevelEnding(LevelController level)
     /// <summary>The last blow of a plain fight is felt too, but a boss's fall stays something else.</summary>
     private const float LastBlowBlur = 0.5f;
 
+    /// <summary>Whoever wins by walking or by waiting has struck none: where the last enemy fell long ago is nothing to be seen.</summary>
+    private const float LastBlowSeconds = 1;
+
     /// <summary>A boss explodes, its lamps go out, and then it sits down: the camera stays for all of it, or longer.</summary>
     private const float LastOfBossSeconds = 2.4f;
 
@@ -87,7 +90,7 @@ internal sealed class LevelEnding(LevelController level)
         Game.battleLogger.Info($"策划要看的战斗用时：{level.GameTime}秒");
         Game.battleLogger.Info("战斗胜利动画开始");
 
-        if (level.hasGirls)
+        if (level.hasGirls && (Battle.instance.battleUI.monsterHP.isShow || Battle.Time - level.lastDieTime < LastBlowSeconds))
             yield return Wait.For(ShowBossHpDown());
         Battle.SetAllUnitsControlable(false);
         if (level.hasGirls)

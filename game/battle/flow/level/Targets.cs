@@ -30,7 +30,7 @@ public sealed class Targets
         var sign = EdgeSign.Lead(area.Node.Position);
         yield return Wait.Until(() =>
             IsArrived |= level.AwaitsResult || (GetUnit() is { isDead: false } unit && area.Holds(unit)));
-        area.Node.Destroy();
+        area.Clear();
         sign?.Remove();
         Game.battleLogger.Info($"{GetUnit()} 到达目的地 {target.prefab}（{target.pos}），胜利！\n");
         onArrive();

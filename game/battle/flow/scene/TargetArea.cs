@@ -7,6 +7,7 @@ public sealed class TargetArea : Component
 
     private readonly List<HitShape> inside = [];
     [Part(".")] private HitShape testCollider = null!;
+    [Part(Optional = true)] private Node? mark = null;
 
     /// <summary>Marks a place of the running script.</summary>
     public static TargetArea Place(StagePartData.Target target, Action<BaseUnit> onContact)
@@ -31,6 +32,15 @@ public sealed class TargetArea : Component
         }
 
         return false;
+    }
+
+    /// <summary>Takes the mark off the ground. What stands there in its place, such as a bush, stays.</summary>
+    public void Clear()
+    {
+        if (mark is null)
+            testCollider.Enabled = false;
+        else
+            Node.Destroy();
     }
 
     public void Show() => Node.Active = true;

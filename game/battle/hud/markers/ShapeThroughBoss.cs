@@ -1,38 +1,51 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>Shows the shape of the pilot whom the player steers through a boss that hides her: dark, with a bright rim.</summary>
+/// <summary>Shows the pilot whom the player steers through a boss that hides her: in cool colours, with a bright rim.</summary>
 public sealed class ShapeThroughBoss : Component
 {
     /// <summary>Below the bars and numbers.</summary>
     private const int BelowMarks = -100;
 
-    private static readonly Color Rim = Color.FromHex(0xFFC145), Filling = Color.FromHex(0x22304D);
+    /// <summary>She counts as hidden when the boss reaches this far past her edge, as a share of half her width.</summary>
+    private const float EdgeShare = 0.6f;
+
+    private static readonly Color Rim = Color.FromHex(0xFFC145), Distance = Color.FromHex(0xC3CFEE);
 
     private PlayerUnit pilot = null!;
-    private OutLineTargetComponent? rim, filling;
+    private OutLineTargetComponent? rim;
+    private FigureCopy? figure;
 
     public static void Follow(PlayerUnit pilot) => pilot.equipManager.Node.GetOrAdd<ShapeThroughBoss>().pilot = pilot;
 
     protected override void OnLateStep()
     {
-        var isHidden = pilot.IsAlive() && pilot == Battle.CurrentPlayer && !pilot.isDead && !Battle.IsDarkMode
-            && BossCover.Hides(pilot.GetBounds().Center);
+        var isHidden = pilot.IsAlive() && pilot == Battle.CurrentPlayer && !pilot.isDead && !Battle.IsDarkMode && IsBehindBoss();
         if (isHidden)
         {
-            rim ??= Layer(Rim, width: 0.16f, BelowMarks - 1);
-            filling ??= Layer(Filling, width: 0, BelowMarks);
+            rim ??= Node.Add(new OutLineTargetComponent
+            {
+                Enabled = false,
+                Color = Rim,
+                SortingLayer = SortingLayer.Overlay,
+                Order = BelowMarks - 1,
+            });
+            figure ??= Node.Add(new FigureCopy
+            {
+                Enabled = false,
+                Tint = Distance,
+                SortingLayer = SortingLayer.Overlay,
+                Order = BelowMarks,
+            });
         }
 
         rim?.Enabled = isHidden;
-        filling?.Enabled = isHidden;
+        figure?.Enabled = isHidden;
     }
 
-    private OutLineTargetComponent Layer(Color color, float width, int order) => Node.Add(new OutLineTargetComponent
+    private bool IsBehindBoss()
     {
-        Enabled = false,
-        Color = color,
-        Width = width,
-        SortingLayer = SortingLayer.Overlay,
-        Order = order,
-    });
+        var body = pilot.GetBounds();
+        var side = Vector3.UnitX * (body.Extents.X * EdgeShare);
+        return BossCover.Hides(body.Center - side) || BossCover.Hides(body.Center + side);
+    }
 }

@@ -1,9 +1,12 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a red ring widens while she reloads.</summary>
+/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and while she reloads a red ring closes in on it.</summary>
 public sealed class UnitBottomSign : Component
 {
     private static readonly Color Warning = Color.FromHex(0xFF4A4A);
+
+    /// <summary>Never so narrow that the sign of the helm would hide it.</summary>
+    private const float Narrowest = 1.05f, Widest = 1.5f;
 
     [Part] private SpriteDrawer shadow = null!, circleLight = null!, ring = null!;
     private BaseUnit? unit;
@@ -29,8 +32,8 @@ public sealed class UnitBottomSign : Component
         ring.Enabled = bl && shadow.Enabled;
         if (!bl)
             return;
-        ring.Color = Warning * (0.8f + 0.2f * MathF.Sin(MathF.Tau * flashTime));
-        ring.Node.LocalScale = new Vector3(Maths.Lerp(0.6f, 1.3f, ratio));
+        ring.Color = (Warning * (0.8f + 0.2f * MathF.Sin(MathF.Tau * flashTime))).WithAlpha(1);
+        ring.Node.LocalScale = new Vector3(Maths.Lerp(Narrowest, Widest, ratio));
     }
 
     public void Remove()

@@ -38,6 +38,7 @@ public abstract partial class BaseUnit
 
         Battle.instance.levelController.lastDiePosition = mainSubCollider.center;
         Battle.instance.levelController.lastDied = this;
+        Battle.instance.levelController.lastDieTime = Battle.Time;
         DieCompel(killer, isExplode: true, immediately: false);
     }
 

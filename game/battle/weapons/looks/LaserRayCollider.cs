@@ -49,3 +49,19 @@ public sealed class LaserSurface : Component
         line.SetPoints(Vector3.Zero, new Vector3(length, 0, 0));
     }
 }
+
+/// <summary>Shows its child where the ray of its parent strikes.</summary>
+public sealed class LaserImpact : Component
+{
+    [Part] private Node burst = null!;
+
+    private LaserRayCollider? ray;
+
+    protected override void OnLateStep()
+    {
+        ray ??= Node.Parent?.Get<LaserRayCollider>();
+        burst.Active = ray?.hitPosition is not null;
+        if (ray?.hitPosition is { } hit)
+            Node.Position = hit;
+    }
+}

@@ -19,6 +19,9 @@ public sealed class MissileFollow : Component
 
     [Part] private MissileTriger Trigger = null!;
 
+    /// <summary>Its picture, which points where it flies.</summary>
+    [Part(Optional = true)] private Node? body = null;
+
     private Vector3 drift, home;
 
     public bool IsFollow { get; private set; }
@@ -36,6 +39,15 @@ public sealed class MissileFollow : Component
     }
 
     protected override void OnStep()
+    {
+        var from = Node.Position;
+        Fly();
+        var way = Node.Position - from;
+        if (way != Vector3.Zero)
+            body?.Angles = new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * Maths.ToDegrees);
+    }
+
+    private void Fly()
     {
         var frames = FrameRate * Clock.Delta;
         if (!IsFollow)

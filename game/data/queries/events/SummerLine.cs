@@ -12,6 +12,8 @@ public static class SummerLine
     /// <summary>What a task of the summer is: for a day, for a week, or done once and for all.</summary>
     public const int DailyTask = 0, WeeklyTask = 1, SingleTask = 2;
 
+    private const int FirstTeam = 1;
+
     /// <summary>The tokens that are left over at the end and good for nothing else.</summary>
     public static int CapsuleCoin => DataTools.GetSystemId("泳装扭蛋币ID");
     public static int Spoon => DataTools.GetSystemId("泳装特殊代币ID");
@@ -47,6 +49,10 @@ public static class SummerLine
         && !DatasManager.Gets<BikiniStageData>().Any(next => next.BikiniStageType == Story && next.PreStage == row.ID);
 
     public static BikiniChapterData ChapterOf(BikiniStageData row) => DatasManager.Get<BikiniChapterData>(row.Chapter)!;
+
+    /// <summary>Who sweeps a stage: the team that has won there last, or the first if nobody is left in it.</summary>
+    public static int SweeperOf(ISummerStage stage, IEnumerable<ProtoBattleGroup> teams) =>
+        teams.Any(team => team.Id == stage.Team && team.WidgetGroups.Exists(mecha => mecha != "")) ? stage.Team : FirstTeam;
 
     /// <summary>The percent that these pilots add to what the stages of a stop drop.</summary>
     public static int BonusOf(BikiniChapterData stop, IEnumerable<int> pilots) =>

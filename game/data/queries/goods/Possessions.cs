@@ -14,7 +14,7 @@ public sealed record Possessions(
         ? item.UsedGetType switch
         {
             UsedGetType.GetTitle => Titles.Contains(first),
-            UsedGetType.ChooseOptionalGift => DatasManager.TryGet1<GetGropData>(first)?.Entries
+            UsedGetType.ChooseOptionalGift => DatasManager.TryGet1<GetGropData>(first)?.Offered(pilot => Find(pilot) is not null)
                 .All(option => option.Pilot != 0 && Find(option.Pilot) is not null) == true,
             UsedGetType.UnlockBackground or UsedGetType.UnlockPilotSkinAndBackground => HasPicture(first),
             UsedGetType.UnlockPilotSkin => Crew.Any(pilot => pilot.Skins.Contains(first)),

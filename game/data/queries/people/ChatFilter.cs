@@ -16,7 +16,7 @@ public static partial class ChatFilter
     public static string Clean(string text)
     {
         // First of all, since an address may show only without the signs between its parts.
-        text = Unwanted().Replace(text.Length > LongestLine ? text[..LongestLine] : text, "");
+        text = Nicknames.WithoutPictographs(Unwanted().Replace(text.Length > LongestLine ? text[..LongestLine] : text, ""));
         foreach (var word in DatasManager.Gets<BanWordData>())
         {
             if (Holds(text, word.Filter))
@@ -40,7 +40,7 @@ public static partial class ChatFilter
         return word.Length > 0;
     }
 
-    /// <summary>Pictographs, and the signs of which mark-up and addresses are made.</summary>
-    [GeneratedRegex(@"[\p{Cs}\u2702-\u27B0{}/^ \-_×―()$%~!@#…&￥—+=<>《》！?？:：•`·""‘’“”]")]
+    /// <summary>The signs of which mark-up and addresses are made.</summary>
+    [GeneratedRegex(@"[{}/^ \-_×―()$%~!@#…&￥—+=<>《》！?？:：•`·""‘’“”]")]
     private static partial Regex Unwanted();
 }

@@ -10,11 +10,15 @@ public static class Nicknames
 
     private const string ForbiddenSigns = " {}/^-_*×―()$%~!@#…&￥—+=<>《》！?？:：•`·、。，；,.;\"‘’“”";
 
-    /// <summary>Emoji and dingbats, which the name field does not accept in the first place.</summary>
-    public static bool IsPictograph(char sign) => char.IsSurrogate(sign) || sign is >= '\u2702' and <= '\u27B0';
+    /// <summary>What a field accepts of what is typed or pasted.</summary>
+    public static string WithoutPictographs(string typed) => string.Concat(typed.Where(sign => !IsPictograph(sign)));
 
     public static bool IsForbidden(char sign) =>
         ForbiddenSigns.Contains(sign) || char.IsControl(sign) || char.IsSurrogate(sign) || IsInvisible(sign);
+
+    /// <summary>Emoji and dingbats, and the invisible signs that join or colour them.</summary>
+    private static bool IsPictograph(char sign) => char.IsSurrogate(sign)
+        || sign is (>= '\u2702' and <= '\u27B0') or (>= '\uFE00' and <= '\uFE0F') or '\u200D' or '\u20E3';
 
     /// <summary>Spaces of every width, marks that steer the text, and the letters that some scripts keep blank.</summary>
     private static bool IsInvisible(char sign) =>

@@ -28,8 +28,12 @@ public static class PieceChoice
         public static int GetPowerGain(ProtoGirl pilot, WidgetType slot, ProtoWidget piece)
         {
             var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
-            return PowerWith(pilot, DataTools.Exchange(worn, slot, piece)) - PowerWith(pilot, worn);
+            return DataTools.GetPowerWith(pilot, DataTools.Exchange(worn, slot, piece).Values) - DataTools.GetPowerWith(pilot, worn.Values);
         }
+
+        /// <summary>The power of the pilot's mecha if she wore these.</summary>
+        public static int GetPowerWith(ProtoGirl pilot, IEnumerable<ProtoWidget> pieces) =>
+            (int)new MechArmorPropertyService(pilot, [.. pieces]).GetPropValue("机甲战斗力");
 
         /// <summary>
         /// What a mecha wears once that piece is in a slot. One that sits in another slot of hers changes places with what it replaces.
@@ -89,9 +93,6 @@ public static class PieceChoice
     }
 
     private static bool IsReached(ProtoWidget piece) => piece.UseLevel <= DataCenter.Data.User.Level;
-
-    private static int PowerWith(ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> pieces) =>
-        (int)new MechArmorPropertyService(pilot, [.. pieces.Values]).GetPropValue("机甲战斗力");
 
     extension(ProtoWidget piece)
     {

@@ -8,9 +8,10 @@ public static class StagePower
     /// <summary>With less than this share of it the player would lose two fights in three.</summary>
     public const float Enough = 0.9f;
 
-    /// <summary>The power of the battle that decides the stage; 0 where no row says it.</summary>
+    /// <summary>The power of the battle that decides the stage, or of a weekly boss as it is now; 0 where no row says it.</summary>
     public static int GetRecommendedPower(this StageData stage) =>
-        DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
+        WeeklyExt.PowerOfBoss(stage.ID) is { } boss ? boss
+        : DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
             ? DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.RecommendAbility ?? 0
             : 0;
 

@@ -129,6 +129,10 @@ public static class StageProgress
             promotionStage?.LiesIn(UICommonData.areaId) ?? false;
     }
 
+    /// <summary>Whether the stage counts for how much of all stories somebody knows.</summary>
+    public static bool TellsStory(this StageData stage) => stage.SceneType
+        is SceneType.StoryMission or SceneType.UnlockMission or SceneType.CharacterStory or SceneType.AreaUnlockMission;
+
     internal static IEnumerable<StageData> GetMissionStages() =>
         DataCenter.Data.protoAreaMission.Values.Select(DataExt.GetStageData).OfType<StageData>();
 

@@ -45,6 +45,11 @@ public static class WeeklyExt
 
     public static int GetBossLevel(this WeeklyStageData stage) => LevelAfter(RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0);
 
+    /// <summary>What its present level makes of a boss; null for any other stage.</summary>
+    public static WeeklyBossLevelData? LevelOfBoss(int stage) => DatasManager.TryGet1<WeeklyStageData>(stage) is { DifficultyNum: 1 } boss
+        ? DatasManager.Get<WeeklyBossLevelData>(boss.GetBossLevel())
+        : null;
+
     /// <summary>After the highest level it does not grow any more.</summary>
     /// <param name="wins">How often it was beaten, ever.</param>
     public static int LevelAfter(int wins) => Math.Min(wins + 1, TopLevel);
@@ -52,6 +57,16 @@ public static class WeeklyExt
     /// <summary>Ids and counts by turns; empty when there is no gift.</summary>
     public static int[] GetBossAward(this WeeklyStageData stage) =>
         GiftAfter(stage.WeeklyStageID, RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0)?.GetReward() ?? [];
+
+    /// <summary>What a boss of the present level asks for; null for any other stage.</summary>
+    public static int? PowerOfBoss(int stage) => DatasManager.TryGet1<WeeklyStageData>(stage) is { BossPower: { Length: > 0 } powers } boss
+        ? powers[Math.Min(boss.GetBossLevel(), powers.Length) - 1]
+        : null;
+
+    /// <summary>How many levels lie below the highest one for which a team is strong enough. They would only bore it.</summary>
+    public static int LevelsBelow(int stage, int power) => DatasManager.TryGet1<WeeklyStageData>(stage) is { } boss
+        ? Math.Max(0, boss.BossPower.Count(asked => asked <= power) - 1)
+        : 0;
 
     public static int[] GetReward(this WeeklyBossGiftData gift) =>
         gift.RewardFor(DataCenter.Data.User.Titles, id => DataTools.GetItemNum(id) > 0);

@@ -122,10 +122,16 @@ public sealed class ProtoWeeklyStage : ProtoBase, IStoredRecord
     [ProtoMember(6)] public ObjState State { get; set; }
     [ProtoMember(7)] public int TotalCompCount { get; set; }
 
-    /// <summary>The boss level reached.</summary>
+    /// <summary>The boss level reached: as many as the player has beaten or outgrown.</summary>
     [ProtoMember(8)] public int MaxStartCount { get; set; }
 
     [ProtoMember(9)] public int CompleteSecond { get; set; }
     [ProtoMember(10)] public long CompleteTime { get; set; }
     [ProtoMember(11)] public Dictionary<int, ProtoRoleBattleGroup> PersonalStoryBattleGroup { get; set; } = [];
+
+    /// <summary>The last of those levels, which she has outgrown since her last win. The next win brings their gifts, too.</summary>
+    [ProtoMember(12)] public int Outgrown { get; set; }
+
+    /// <summary>How many levels there were when she beat the boss last.</summary>
+    public int Beaten => MaxStartCount - Outgrown;
 }

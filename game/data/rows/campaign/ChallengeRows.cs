@@ -37,6 +37,9 @@ public sealed class WeeklyStageData : BaseData
     /// <summary>0 for a warm-up, 1 for a boss that grows.</summary>
     public int DifficultyNum;
 
+    /// <summary>The power that a boss asks for, level by level.</summary>
+    public int[] BossPower = [];
+
     /// <summary>Above 0 where the fastest wins are ranked.</summary>
     public int KillCount;
 }
@@ -66,6 +69,15 @@ public sealed class WeeklyBossLevelData : BaseData
     public float LevelUpATK;
     public float LevelUpHP;
     public float LevelUpDEF;
+
+    /// <summary>By how much a property of the boss is multiplied; its guests stay as they are.</summary>
+    public float GrowthOf(MonsterData monster, string property) => (monster.MonsterType, property) switch
+    {
+        (MonsterType.BOSS, "基础耐久") => LevelUpHP,
+        (MonsterType.BOSS, "基础攻击") => LevelUpATK,
+        (MonsterType.BOSS, "基础护甲") => LevelUpDEF,
+        _ => 1,
+    };
 }
 
 /// <summary>The reward for the weekly boss at one level.</summary>

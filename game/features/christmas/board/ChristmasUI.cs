@@ -122,6 +122,17 @@ public sealed class ChristmasUI : BaseUI
         die.Hidden = true;
     }
 
+    /// <summary>The player leaves while the token still walks. What waits for her at the end of its way comes now.</summary>
+    protected override void OnDisable() => ShowWon();
+
+    private static void ShowWon()
+    {
+        var won = DataCenter.Data.protoView;
+        DataCenter.Data.protoView = [];
+        if (won.Count > 0)
+            OLUIPage.ShowPage<AwardAlertPage>(won);
+    }
+
     private static string CountOf(int item, int priceText) => GetItemNum(item) is > 0 and var count
         ? $"×{count}"
         : GetLanguageString(priceText, SoupBoard.PriceOf(item));
@@ -233,6 +244,11 @@ public sealed class ChristmasUI : BaseUI
     {
         DataCenter.Data.protoView = [];
         var request = ServerManager.PlayComplete(taps);
+        request.successAction = _ =>
+        {
+            if (!Node.ActiveInTree)
+                ShowWon();
+        };
         yield return request;
         if (!request.IsSuccess())
         {

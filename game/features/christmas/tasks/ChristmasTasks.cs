@@ -20,6 +20,12 @@ public sealed class ChristmasTasks : Component
     /// <summary>What can be fetched comes first, and what was fetched last.</summary>
     public void Refresh()
     {
+        if (DataCenter.Data.protoChristmasMissions.Count == 0)
+        {
+            Log.Error("DataCenter.Data.protoChristmasMissions empty");
+            return;
+        }
+
         var tasks = DataCenter.Data.protoChristmasMissions.Values
             .OrderBy(task => task.RewardState switch { RewardGetState.Completed => 0, RewardGetState.Uncompleted => 1, _ => 2 })
             .ThenBy(task => task.Id).ToList();
@@ -48,7 +54,12 @@ public sealed class ChristmasTasks : Component
     private void Claim(int task)
     {
         DataCenter.Data.protoView = [];
-        ServerManager.GetChristmasMissionReward([task]).successAction = _ => ShowGains();
+        ServerManager.GetChristmasMissionReward([task]).successAction = _ =>
+        {
+            if (!DataCenter.Data.protoChristmasMissions.ContainsKey(task))
+                Log.Error("刷新后找不到之前的数据ID了");
+            ShowGains();
+        };
     }
 
     /// <summary>New tasks too bring what the old ones had earned.</summary>

@@ -32,7 +32,7 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     [Part] public Button btn_back = null!, btn_changeWidget = null!, btn_lock = null!, btn_heresy = null!;
     [Part] public Toggle btn_filter = null!;
-    [Part("quick")] private Button[] quickWidgetButton = [];
+    [Part("quick")] public Button[] quickWidgetButton = [];
     [Part] private Label widgeTitle = null!, widgeOrnament = null!, wornName = null!, wornLevel = null!;
     [Part] public ListHead head = null!;
     [Part] private LoopList loopList = null!;

@@ -53,7 +53,7 @@ public sealed class RoomYieldCell : Component
     internal void Show(RoomYield room)
     {
         var row = BaseCarManager.GetMCVRoomDataByRoomPosition(room.Pos);
-        roomIcon.Sprite = Game.Load<Sprite>(row?.RoomImage ?? "");
+        roomIcon.Sprite = Game.Load<Sprite>(row is null ? "" : BaseCarRoom.LitImage(row));
         roomName.Text = row?.RoomName ?? "";
         var goods = room.Items.GroupBy(item => item.Id).Select(same => new Goods(same.Key, same.Sum(item => item.Num)))
             .OrderByDescending(each => DatasManager.TryGet1<ItemData>(each.Id)?.ItemQualityType).ToList();

@@ -21,7 +21,7 @@ public sealed class BaseCarRoomDestroyUI : RoomPanel
             : room.CanBeDestroyed() ? 0
             : BusyText;
         var goods = objection == 0 ? Goods.In(room.LevelRow()!.RoomRemoveReturn).ToList() : [];
-        centerImage.Sprite = Game.Load<Sprite>(row.RoomImage);
+        centerImage.Sprite = Game.Load<Sprite>(BaseCarRoom.LitImage(row));
         becomes.Text = objection != 0 ? "" : $"{row.RoomName} LV.{room.RoomLevel} → {first.RoomName} LV.1";
         BackPackCell.Fill(returns, cell, [.. goods.Select(each => each.Id)]);
         foreach (var (each, shown) in goods.Zip(returns.GetAllBelow<BackPackCell>()))

@@ -94,7 +94,7 @@ public sealed class RebuildCell : Component
     public void Show(MCVReformData plan, string state, bool isChosen, Action? choose)
     {
         var target = DatasManager.Get<MCVRoomData>(plan.DesRoom)!;
-        roomImage.Sprite = Game.Load<Sprite>(target.RoomImage);
+        roomImage.Sprite = Game.Load<Sprite>(BaseCarRoom.LitImage(target));
         (roomName.Text, this.state.Text) = (target.RoomName, state);
         button.Selected = isChosen;
         button.OnClick = _ => choose?.Invoke();

@@ -10,7 +10,7 @@ public sealed record BuildResult(
     {
         var now = room.LevelRow()!;
         return new(
-            $"{name} LV.{room.RoomLevel}", room.Row()!.RoomImage, before.CostSource, now.CostSource,
+            $"{name} LV.{room.RoomLevel}", BaseCarRoom.LitImage(room.Row()!), before.CostSource, now.CostSource,
             before.GirlNumLimit, now.GirlNumLimit,
             now.FunctionUnlock is { Length: > 0 } news ? news : room.Row()!.RoomDesc);
     }
@@ -39,6 +39,7 @@ public sealed class BaseCarUpgradeCompleteUI : BaseUI
     [Part] private Button btnClose = null!, btnOk = null!;
     [Part] private Label curLevel = null!, staff = null!, functionUnlock = null!;
     [Part] private Image roomImage = null!;
+    [Part("Picture/Sky")] private Node sky = null!;
     [Part] private SupplyChange[] upkeep = [];
 
     public override void RefreshData(object? data)
@@ -47,6 +48,7 @@ public sealed class BaseCarUpgradeCompleteUI : BaseUI
             return;
         curLevel.Text = result.Title;
         roomImage.Sprite = Game.Load<Sprite>(result.Image);
+        sky.Active = result.Staff is not null;
         functionUnlock.Text = result.News.Replace(";", "\n");
         staff.Text = result.Staff is { } now && now != result.StaffBefore
             ? DataTools.GetLanguageString(StaffText, result.StaffBefore, now)

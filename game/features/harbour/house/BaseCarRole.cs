@@ -107,6 +107,9 @@ public sealed class BaseCarRole : Component
     /// </summary>
     private void SetOut(Vector2 goal, float liftX)
     {
+        // Whoever lies in bed is above her floor, and whoever rides is between two.
+        if (way.Count == 0 || lift?.Carries(this) == true)
+            box.At = box.At with { Y = floor.Height };
         way.Clear();
         lift?.Forget(this);
         if (home is null || speed == 0)
@@ -115,7 +118,6 @@ public sealed class BaseCarRole : Component
             return;
         }
 
-        box.At = box.At with { Y = floor.Height };
         if (MathF.Abs(box.At.Y - goal.Y) > 1)
         {
             var spot = liftX + Whim.Range(-Elbow, Elbow);

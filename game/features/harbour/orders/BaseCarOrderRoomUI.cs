@@ -59,8 +59,10 @@ public sealed class BaseCarOrderRoomUI : RoomPanel
     }
 
     /// <summary>What the radio has heard can be read on its tray, and taken from there.</summary>
-    private void Read(ProtoMCVRoomOrder order) => OLUIPage.ShowPage<RadioStoryPage>(new RadioStory(order.StoryId, () =>
-        ui.Send(ServerManager.MCVGatherOrder(Pos, order.OrderID, order.StoryId), () => OLUIPage.ShowPage<AwardAlertPage>())));
+    private void Read(ProtoMCVRoomOrder order) => OLUIPage.ShowPage<RadioStoryPage>(new RadioStory(
+        order.StoryId,
+        () => ui.Send(ServerManager.MCVGatherOrder(Pos, order.OrderID, order.StoryId), () => OLUIPage.ShowPage<AwardAlertPage>()),
+        order.AddPercent));
 }
 
 /// <summary>An order on the belt, or a free place for one. Those that are done stand at the end.</summary>

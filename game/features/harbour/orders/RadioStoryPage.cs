@@ -3,7 +3,8 @@ namespace Tideward.Features.Harbour;
 /// <summary>Something that the radio has told.</summary>
 /// <param name="Id">A row of <see cref="InformationDesData"/>.</param>
 /// <param name="Take">Takes what has come of listening; null when the player already has.</param>
-public sealed record RadioStory(int Id, Action? Take = null);
+/// <param name="Bonus">How much more that is than its order promises to everybody, in percent.</param>
+public sealed record RadioStory(int Id, Action? Take = null, int Bonus = 0);
 
 /// <summary>Shows a <see cref="RadioStory"/> to read.</summary>
 public sealed class RadioStoryPage : OLUIPage<RadioStoryUI>
@@ -38,7 +39,7 @@ public sealed class RadioStoryUI : BaseUI
         teller.Text = DataTools.GetLanguageString(TellerText, row.Name);
         caption.TextId = story.Take is null ? BackText : TakeText;
         var award = DatasManager.Get<MCVAwardData>(DatasManager.Get<MCVOrderData>(row.OrderId)!.AwardId)!;
-        BackPackCell.Fill(awards, cell, story.Take is null ? [] : [.. Goods.In(award.MustAward)]);
+        BackPackCell.Fill(awards, cell, story.Take is null ? [] : [.. BaseCarManager.SureAwardsOf(award, story.Bonus)]);
     }
 
     protected override void OnCreate()

@@ -66,11 +66,12 @@ public static partial class BaseCarManager
     }
 
     /// <summary>What an order surely brings in this room, with what the blueprints add.</summary>
-    public static IEnumerable<Goods> SureAwardsOf(MCVAwardData award, ProtoMCVRoom room)
-    {
-        var bonus = BaseRules.OrderBonus(room.Row()!, Model.protoTechTree);
-        return Goods.In(award.MustAward).Select(goods => goods with { Count = goods.Count + goods.Count * bonus / 100 });
-    }
+    public static IEnumerable<Goods> SureAwardsOf(MCVAwardData award, ProtoMCVRoom room) =>
+        SureAwardsOf(award, BaseRules.OrderBonus(room.Row()!, Model.protoTechTree));
+
+    /// <param name="bonus">What the blueprints add, in percent.</param>
+    public static IEnumerable<Goods> SureAwardsOf(MCVAwardData award, int bonus) =>
+        Goods.In(award.MustAward).Select(goods => goods with { Count = goods.Count + goods.Count * bonus / 100 });
 
     /// <summary>What may turn up beside the sure awards, and how likely each thing is, in percent.</summary>
     public static IEnumerable<(Goods Goods, int Percent)> ExtrasOf(MCVAwardData award)

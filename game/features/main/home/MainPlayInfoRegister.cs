@@ -55,7 +55,7 @@ public sealed class MainPlayInfoRegister : BaseUI
             : suggested.StartsWith(typed) ? ""
             : typed;
         suggested = "";
-        nameField.Text = string.Concat(own.Where(sign => !Nicknames.IsPictograph(sign)));
+        nameField.Text = Nicknames.WithoutPictographs(own);
     }
 
     private IEnumerator<Wait> SendChangeName(string name)

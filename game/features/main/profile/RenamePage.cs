@@ -31,6 +31,7 @@ public sealed class SetNickNamePanel : BaseUI
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_queding.OnClick = _ => Run(Rename(InputField.Text));
         InputField.Submitted += _ => btn_queding.Press();
+        InputField.Changed += typed => InputField.Text = Nicknames.WithoutPictographs(typed);
     }
 
     private static string Price()

@@ -9,9 +9,9 @@ public static class ChatTexts
     /// <summary>The last line anywhere, for the home page.</summary>
     public static string Latest()
     {
-        var last = DataCenter.Data.protoChatMessageAll.Values.Where(lines => lines.Count > 0)
-            .Select(lines => lines[^1])
-            .MaxBy(line => line.SendTime);
+        var last = DataCenter.Data.protoChatMessageAll.Values
+            .Select(lines => lines.FindLast(line => !IsShunned(line)))
+            .MaxBy(line => line?.SendTime);
         return last switch
         {
             null => DataTools.GetLanguageString(SilenceText),
@@ -19,6 +19,10 @@ public static class ChatTexts
             _ => $"{last.FromName}：{Of(last, links: false)}",
         };
     }
+
+    /// <summary>Whether the player doesn't want to hear who said it.</summary>
+    public static bool IsShunned(ProtoChatMessage line) =>
+        DataCenter.Data.protoFriends.GetValueOrDefault(line.FromId) is { FriendType: FriendTypes.Shield };
 
     /// <summary>Its subject may no longer exist in newer content.</summary>
     public static string Of(ProtoChatMessage line, bool links) => (line.ChatType == ChatChannels.Notice

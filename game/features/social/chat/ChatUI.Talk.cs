@@ -62,7 +62,7 @@ public sealed partial class ChatUI
 
     private void Receive(ProtoChatMessage line)
     {
-        if (IsShunned(line))
+        if (ChatTexts.IsShunned(line))
             return;
         DataCenter.SaveChatMessage(line);
         localMessage.RemoveAll(own => own.ChatMessageId == line.ChatMessageId);
@@ -73,9 +73,6 @@ public sealed partial class ChatUI
         else
             coming.Add(line);
     }
-
-    private static bool IsShunned(ProtoChatMessage line) =>
-        DataCenter.Data.protoFriends.GetValueOrDefault(line.FromId) is { FriendType: FriendTypes.Shield };
 
     private void Send()
     {

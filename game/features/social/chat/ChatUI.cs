@@ -11,14 +11,15 @@ public sealed partial class ChatUI : Component
     [Part] private ScrollView scrollRect = null!;
     [Part] private Node contentParent = null!, share = null!;
     [Part] private ChatMessageCell cloneObj = null!, cloneObj2 = null!;
-    /// <summary>The lines that are still being added, one after the other.</summary>
-    private List<ProtoChatMessage>? coming;
-
     [Part] private TextField input = null!;
     [Part] private Button send = null!, btn_back = null!, btn_share = null!, share_equip = null!, share_pilot = null!;
     [Part] private Button share_item = null!;
 
     private readonly List<ChatMessageCell> userMessages = [];
+
+    /// <summary>The lines that are still being added, one after the other.</summary>
+    private List<ProtoChatMessage>? coming;
+
     private Routine? msgCoroutine;
 
     /// <summary>There may be a new last line.</summary>
@@ -60,7 +61,7 @@ public sealed partial class ChatUI : Component
         share_pilot.OnClick = _ => LookFor(() => OLUIPage.ShowPage<CharacterPage>(CharacterPage.SharePilot));
         send.OnClick = _ => Send();
         input.Submitted += _ => send.Press();
-        input.Changed += typed => input.Text = string.Concat(typed.Where(sign => !Nicknames.IsPictograph(sign)));
+        input.Changed += typed => input.Text = Nicknames.WithoutPictographs(typed);
 
         void LookFor(Action open)
         {
@@ -93,7 +94,7 @@ public sealed partial class ChatUI : Component
         var lines = DataCenter.GetChatMessage(curChatChannen).AsEnumerable();
         if (curChatChannen == ChatChannels.World)
             lines = lines.Concat(localMessage).DistinctBy(line => line.ChatMessageId).OrderBy(line => line.SendTime);
-        coming = [.. lines.Where(line => !IsShunned(line))];
+        coming = [.. lines.Where(line => !ChatTexts.IsShunned(line))];
         msgCoroutine = Run(RefreshMessageCoroutine());
     }
 

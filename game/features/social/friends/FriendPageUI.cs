@@ -24,6 +24,7 @@ public sealed partial class FriendPageUI : BaseUI
     [Part] private FriendAssistance support = null!;
 
     private int currentIndex;
+    private bool isChanged;
 
     public static int FriendMaxNum => Limit(nameof(FriendMaxNum));
     public static int FriendRequestMaxNum => Limit(nameof(FriendRequestMaxNum));
@@ -101,6 +102,13 @@ public sealed partial class FriendPageUI : BaseUI
 
     protected override void OnStep()
     {
+        if (isChanged)
+        {
+            isChanged = false;
+            ResetList();
+            ShowMarks();
+        }
+
         if (currentIndex != SearchTab)
             return;
         var left = SecondsToRecommend();
@@ -114,11 +122,8 @@ public sealed partial class FriendPageUI : BaseUI
     private static int SecondsToRecommend() =>
         FriendCountdown - (int)DataTools.DeltaTime(Player.LastGetRecommendFriend).TotalSeconds;
 
-    private void ListChanged()
-    {
-        ResetList();
-        ShowMarks();
-    }
+    /// <summary>The same answer brings the cards of new friends, but only after this.</summary>
+    private void ListChanged() => isChanged = true;
 
     private void Search()
     {
@@ -151,6 +156,7 @@ public sealed partial class FriendPageUI : BaseUI
     private void TakeAll()
     {
         var friends = Friends(BringsGift).Take(GiftReceiveMaxTimes - Player.DailyGetFriendGiftNum);
+        DataCenter.Data.protoView = [];
         ServerManager.GetAllFriendGift([.. friends.Select(friend => friend.Id)]).successAction = _ =>
         {
             ListChanged();

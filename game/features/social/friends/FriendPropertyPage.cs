@@ -54,8 +54,7 @@ public sealed class FriendPropertyUI : BaseUI
 
     private static int GetTotalStageCount() => totalStageCount = totalStageCount > 0
         ? totalStageCount
-        : DatasManager.Gets<StageData>().Count(stage => stage.SceneType
-            is SceneType.StoryMission or SceneType.UnlockMission or SceneType.CharacterStory or SceneType.AreaUnlockMission);
+        : DatasManager.Gets<StageData>().Count(StageProgress.TellsStory);
 
     private static void SetSlider(Meter bar, Label text, int count, string totalKey)
     {

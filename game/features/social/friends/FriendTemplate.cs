@@ -7,6 +7,9 @@ public sealed partial class FriendTemplate : Component
     private const int DaysText = 10013828, HoursText = 10013829, MinutesText = 10013830;
     private const int LongDays = 30, MinutesOnline = 5;
 
+    /// <summary>There is room for so many stars side by side. More of them lie over each other.</summary>
+    private const int StarsApart = 3, Overlap = -7;
+
     /// <summary>Every neighbour has a light of her own colour.</summary>
     private static readonly Color[] Lights =
         [new(0.96f, 0.79f, 0.55f), new(0.95f, 0.72f, 0.6f), new(0.75f, 0.87f, 0.89f), new(0.85f, 0.82f, 0.94f),
@@ -70,6 +73,7 @@ public sealed partial class FriendTemplate : Component
         iconLevel.Text = $"{card.HeadGirlLevel}";
         iconQulityText.Text = pilot.GirlQualityType.ToString();
         professorImage.SelectIndex = (int)pilot.ProfessionType;
+        stars.Get<Column>()!.Gap = card.HeadGirlStarLevel > StarsApart ? Overlap : 1;
         foreach (var (index, star) in stars.Children.Index())
             star.Active = index < card.HeadGirlStarLevel;
     }

@@ -68,7 +68,7 @@ public sealed partial class SpringFestivalUI : BaseUI
                 out _, out _, out _, ActivityType.SpringFestival1, ActivityType.SpringFestival2, ActivityType.SpringFestival3,
                 ActivityType.SpringFestival4)!.ActivityType,
             this);
-        ServerManager.GetTowerBossProperty().successAction = _ => springFestivalScene.RefreshIcons();
+        ServerManager.GetTowerBossProperty().successAction = _ => springFestivalScene.ShowProperties();
     }
 
     public void StepOn()

@@ -159,6 +159,14 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         Tier = wanted;
     }
 
+    /// <summary>The bosses' properties of today have come.</summary>
+    public void ShowProperties()
+    {
+        if (TowerStage.On(Floor, IsExtra).Exists(stage => !stage.KnowsProperties))
+            Log.Error("BossProperty Empty");
+        RefreshIcons();
+    }
+
     public void RefreshIcons()
     {
         normalButton.Node.Find("on")!.Active = !IsExtra;

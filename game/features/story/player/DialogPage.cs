@@ -6,6 +6,9 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     /// <summary>Seconds into black, and as many out of it; over a battle, and once the reader has skipped, it goes quickly.</summary>
     public const float FadeSeconds = 1, QuickFadeSeconds = 0.5f;
 
+    /// <summary>The same where the whirl into a battle has darkened the screen already.</summary>
+    private const float DarkFadeSeconds = 0.15f;
+
     private const int VowVoice = 10;
 
     /// <summary>Runs when the last script of a chain has ended.</summary>
@@ -103,7 +106,9 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
         }
 
         var inputLock = OLUIRoot.LockInput();
-        Game.instance.CreateTransition(inputLock.Dispose + (Action)Start, type: transitionType, time: seconds);
+        Game.instance.CreateTransition(
+            inputLock.Dispose + (Action)Start, type: transitionType,
+            time: BattleInitTransition.instance is null ? seconds : DarkFadeSeconds);
 
         void Start()
         {

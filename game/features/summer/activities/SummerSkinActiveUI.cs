@@ -12,14 +12,14 @@ public sealed class SummerSkinTab() : WelfareTab(RechargeActivePageName.SummerIn
 /// <summary>An outfit for each span of the summer, with a few things that go with it.</summary>
 public sealed class SummerSkinActiveUI : RAUI
 {
-    private const int DaysLeftText = 10011727, LastDayText = 10010916, OverText = 10010917;
+    private const int DaysLeftText = 10011727, LastDayText = 10010916, OverText = 10010917, AshoreText = 10060401;
     private const float PhotoSeconds = 0.2f;
 
     [Part] private Button btn_Receive = null!;
-    [Part] private Label lbl_PriceTxt = null!, lbl_timeTxt = null!, skinName = null!, words = null!;
+    [Part] private Label lbl_PriceTxt = null!, lbl_timeTxt = null!, skinName = null!, words = null!, ashore = null!;
     [Part] private Image moneyIcon = null!;
     [Part] private GrabRawImage photo = null!;
-    [Part] private Node skinBtnList = null!, awardList = null!, owned = null!, ashore = null!;
+    [Part] private Node skinBtnList = null!, awardList = null!, owned = null!;
     [Part] private PilotPicture model = null!;
     [Part] private BackPackCell awardItemPrefab = null!;
 
@@ -99,7 +99,9 @@ public sealed class SummerSkinActiveUI : RAUI
         var skin = SkinOf(pack);
         model.Show(skin, Mood.Smile);
         skinName.Text = skin?.SkinName ?? "";
-        ashore.Active = skin is not null && !DataCenter.Data.Girls.ContainsKey(skin.GirlId);
+        ashore.Text = skin is null || DataCenter.Data.Girls.ContainsKey(skin.GirlId)
+            ? ""
+            : GetLanguageString(AshoreText, DatasManager.Get<GirlData>(skin.GirlId)?.Name);
         words.Text = DatasManager.Get<ItemData>(pack.ItemID)!.Description;
         lbl_PriceTxt.Text = $"{pack.Price}";
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(pack.MoneyType)) ?? "");

@@ -218,7 +218,8 @@ public sealed class SummerActivityBattle : BaseUI
     private void MopUp(ISummerStage record, BikiniStageData row)
     {
         if (record.StarMark == SummerLine.AllStars)
-            OLUIPage.ShowPage<SummerActivityMopUpPage>(new SummerActivityMopUpUIData(row.ID, Math.Max(1, record.Team), () => stageInfo.RefreshCost(row)));
+            OLUIPage.ShowPage<SummerActivityMopUpPage>(new SummerActivityMopUpUIData(
+                row.ID, SummerLine.SweeperOf(record, DataCenter.Data.BattleGroup.Values), () => stageInfo.RefreshCost(row)));
         else
             UGUITools.ShowGeneralAlter(GetLanguageString(NotSweepableText));
     }

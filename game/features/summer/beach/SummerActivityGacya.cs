@@ -58,7 +58,7 @@ public sealed class SummerActivityGacya : BaseUI
         if (drawing is { IsDone: false })
             btn_skip.Press();
         else
-            btn_ten.Press();
+            (btn_ten.Node.Active ? btn_ten : btn_one).Press();
     }
 
     protected override void OnCreate()
@@ -86,6 +86,7 @@ public sealed class SummerActivityGacya : BaseUI
 
         var count = CapsuleStock.CountFor(coins, Price.Count, left);
         var colour = coins < Price.Count ? "#FF9C8A" : "#FFFFFF";
+        btn_ten.Node.Active = count > 1;
         btn_one_txt.Text = $"<color={colour}>{Price.Count}</color>";
         btn_mul_txt.Text = $"<color={colour}>{Price.Count * count}</color>";
         btn_mul_desc.Text = GetLanguageString(

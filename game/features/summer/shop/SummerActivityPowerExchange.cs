@@ -19,7 +19,7 @@ public sealed class SummerActivityPowerExchange : OLUIPage<SummerActivityPowerEx
 /// <summary>How many packs, what they cost and how much tea they are.</summary>
 public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
 {
-    private const int FullText = 10050407, SoldOutText = 10050408, TooPoorText = 10014118, ShopText = 10010905;
+    private const int FullText = 10050407, NoRoomText = 10058007, SoldOutText = 10050408, TooPoorText = 10014118, ShopText = 10010905;
     private const int LimitsText = 18859;
 
     private const int MostAtOnce = 50;
@@ -64,7 +64,7 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
     {
         if (Room < 1)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(FullText));
+            UGUITools.ShowGeneralAlter(GetLanguageString(Tea < MostTea ? NoRoomText : FullText));
         }
         else if (Purchases.Left(Offered, Bought) < 1)
         {

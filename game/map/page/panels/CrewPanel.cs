@@ -31,9 +31,9 @@ public sealed class CrewPanel : Component
     [Part] private Label Letter = null!, Question = null!, State = null!;
     [Part] private Node Machines = null!, Nobody = null!;
     [Part] private ScrollView Teams = null!;
-    [Part] private Button teamTemplate = null!, HangarButton = null!, CloseButton = null!;
+    [Part] private Button teamTemplate = null!, CloseButton = null!;
     [Part] private Node Star = null!;
-    [Part] public Button ConfirmButton = null!;
+    [Part] public Button ConfirmButton = null!, HangarButton = null!;
 
     /// <summary>A team takes a place; 0 leaves it.</summary>
     public event Action<NavPlayer, int>? Landed;
@@ -46,6 +46,9 @@ public sealed class CrewPanel : Component
     private static ClientData Client => DataCenter.Data.ClientData;
 
     private static NavController Map => NavController.instance!;
+
+    /// <summary>A free place waits for one of the player's teams.</summary>
+    public bool LandsOwnTeam => !squad.IsManned && rows.Count > 0;
 
     private bool IsHers => squad.IsManned && !squad.Dummy;
 

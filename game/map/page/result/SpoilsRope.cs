@@ -49,27 +49,29 @@ public sealed class SpoilsRope : Graphic
 
     private void Span(UIMesh mesh, Rect rect, Vector2 from, Vector2 to)
     {
-        var tiles = (int)MathF.Ceiling((to.X - from.X) / TileLength);
+        var tiles = MathF.Ceiling((to.X - from.X) / TileLength);
         for (var tile = 0; tile < tiles; tile++)
         {
-            Vector2 start = At(tile), end = At(tile + 1);
-            if (start.X < rect.X || end.X > rect.XMax)
-                continue;
-            var way = (end - start).Normalized() * Thickness / 2;
-            var (across, uv) = (new Vector2(-way.Y, way.X), Sprite!.Uv);
-            mesh.AddPolygon(
-            [
-                new(start + across, Color, new Vector2(uv.X, uv.YMax)),
-                new(end + across, Color, uv.Max),
-                new(end - across, Color, new Vector2(uv.XMax, uv.Y)),
-                new(start - across, Color, uv.Min),
-            ]);
+            // What is dragged beyond an edge ends there, in the midst of a tile.
+            var start = MathF.Max(tile, ShareAt(rect.X) * tiles);
+            var end = MathF.Min(tile + 1, ShareAt(rect.XMax) * tiles);
+            if (start < end)
+                mesh.AddPolygon([At(tile, start, 1), At(tile, end, 1), At(tile, end, -1), At(tile, start, -1)]);
         }
 
-        Vector2 At(int tile)
+        float ShareAt(float x) => (x - from.X) / (to.X - from.X);
+
+        // The edges of two tiles meet, as both stand square to the rope there.
+        UIVertex At(int tile, float place, int side)
         {
-            var share = (float)tile / tiles;
-            return Vector2.Lerp(from, to, share) - Vector2.UnitY * (4 * Sag * (to.X - from.X) * share * (1 - share));
+            var (share, way, uv) = (place / tiles, to - from, Sprite!.Uv);
+            var sag = 4 * Sag * way.X;
+            var middle = from + way * share - Vector2.UnitY * (sag * share * (1 - share));
+            var heading = (way - Vector2.UnitY * (sag * (1 - 2 * share))).Normalized();
+            return new(
+                middle + new Vector2(-heading.Y, heading.X) * (side * Thickness / 2),
+                Color,
+                new Vector2(uv.X + uv.Width * (place - tile), side > 0 ? uv.YMax : uv.Y));
         }
     }
 }

@@ -15,6 +15,8 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
         {
             var record = player.All<ProtoWeeklyStage>().FindOrAdd(new() { Id = stage.ID });
             record.Unlock = StageLimits.Judge(player, stage) == ErrorCode.OK ? 1 : 0;
+            if (record.TotalCompCount == 0)
+                Outgrow(player, record);
         }
     }
 
@@ -60,11 +62,29 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
         Open(player);
     }
 
-    /// <summary>It pays the gift of its level, and comes back one level stronger.</summary>
+    /// <summary>
+    /// It pays the gifts of its level and of those that the player had outgrown, and comes back at least one level stronger.
+    /// </summary>
     private static void DefeatBoss(Player player, ProtoWeeklyStage record)
     {
-        var gift = WeeklyExt.GiftAfter(record.Id, record.MaxStartCount);
-        player.ReceiveAll(Goods.In(gift?.RewardFor(player.Profile.Titles, id => player.CountOf(id) > 0) ?? []));
+        for (var level = record.Beaten; level <= record.MaxStartCount; level++)
+        {
+            var gift = WeeklyExt.GiftAfter(record.Id, level);
+            player.ReceiveAll(Goods.In(gift?.RewardFor(player.Profile.Titles, id => player.CountOf(id) > 0) ?? []));
+        }
+
         record.MaxStartCount++;
+        record.Outgrown = 0;
+        Outgrow(player, record);
+    }
+
+    /// <summary>Two wins a week would be weeks of waiting for a boss that is worth her while.</summary>
+    private static void Outgrow(Player player, ProtoWeeklyStage record)
+    {
+        var levels = WeeklyExt.LevelsBelow(record.Id, player.TeamPowers().First()) - record.MaxStartCount;
+        if (levels <= 0)
+            return;
+        record.MaxStartCount += levels;
+        record.Outgrown += levels;
     }
 }

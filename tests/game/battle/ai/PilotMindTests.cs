@@ -49,6 +49,20 @@ public sealed class PilotMindTests : BattleTest
     }
 
     [Fact]
+    public void A_sniper_steps_away_from_whoever_comes_up_behind_her()
+    {
+        StartEmpty(Mio, Sable);
+        var sniper = Units.players.Single(pilot => pilot != Pilot);
+        Spawn(Hermit, Pilot.Position.X + 40);
+        var intruder = Spawn(Hermit, sniper.Position.X - 4, z: sniper.Position.Z);
+        intruder.HPData.AddMaxHp(10_000_000);
+        intruder.HPData.Reset();
+        intruder.aiManager.DisableAI(this, false);
+        Until(() => sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 1);
+        Until(() => !sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 6);
+    }
+
+    [Fact]
     public void A_gathered_squad_stays_with_its_leader_and_an_engaged_one_attacks()
     {
         StartEmpty(2, 1);

@@ -151,6 +151,25 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void A_control_lets_whoever_fights_behind_it_be_seen()
+    {
+        StartEmpty();
+        Seconds(1);
+        var pad = Hud.Node.FindDeep("fireButton")!.Get<Group>()!;
+        Assert.Equal(1, pad.Alpha);
+
+        // The camera moves with whoever comes, so a whole row stands on the nearest lane.
+        for (var ahead = 18; ahead <= 42; ahead += 6)
+            Spawn(Hermit, Pilot.Position.X + ahead, -14);
+        Seconds(1);
+        Assert.Equal(0.5f, pad.Alpha);
+
+        Units.KillAllMonsters();
+        Seconds(1);
+        Assert.Equal(1, pad.Alpha);
+    }
+
+    [Fact]
     public void Sliding_on_the_fire_pad_turns_the_pilot_and_steers_a_weapon_that_is_being_aimed()
     {
         StartEmpty();

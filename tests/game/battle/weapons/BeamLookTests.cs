@@ -16,11 +16,15 @@ public sealed class BeamLookTests : BattleTest
         emitter.Add<LaserRayCollider>();
         var line = new Node("beam", emitter).Add<LineDrawer>();
         line.Node.Add<LaserSurface>();
+        var burst = new Node("burst", new Node("end", emitter));
+        burst.Parent!.Add<LaserImpact>();
         Frames(2);
         Assert.Equal(20 - crab.GetBounds().Size.X / 2, line.Points[1].X, 1f);
+        Assert.Equal(emitter.Position.X + line.Points[1].X, burst.Position.X, 0.1f);
         emitter.Position += 100 * Vector3.UnitY;
         Frames(2);
         Assert.Equal(100, line.Points[1].X);
+        Assert.False(burst.Active);
 
         var missile = new Node("missile") { Position = crab.Position };
         new Node("Trigger", missile).Add(new BoxShape { IsTrigger = true, Size = new(80) });

@@ -20,7 +20,7 @@ internal sealed class MeetingWeek() : Challenge("meeting", 16011, "lv35", "boss 
         var stage = DatasManager.Get<StageData>(meetings[seed % meetings.Count].ID)!;
         var beaten = records[stage.ID] = new() { Id = stage.ID };
         while (beaten.MaxStartCount < DatasManager.Gets<WeeklyBossLevelData>().Length && trial.Fight(
-            Fighter.Beginner, seed, new Boss(new(stage, Team)), battle => battle.levelController.levelStatus == LevelStatus.Won))
+            Fighter.Beginner, seed, new Boss(stage, Team), battle => battle.levelController.levelStatus == LevelStatus.Won))
             beaten.MaxStartCount++;
         return beaten.MaxStartCount;
     }
@@ -28,15 +28,7 @@ internal sealed class MeetingWeek() : Challenge("meeting", 16011, "lv35", "boss 
     /// <summary>A weekly battle of which no server knows.</summary>
     private sealed class Boss : TrialSortie
     {
-        private readonly WeeklySortie weekly;
-
-        public Boss(WeeklySortie weekly)
-            : base(weekly.Stage, weekly.Squads)
-        {
-            this.weekly = weekly;
-            PilotBuffs = weekly.PilotBuffs;
-        }
-
-        public override float GrowthOf(MonsterData monster, string property) => weekly.GrowthOf(monster, property);
+        public Boss(StageData stage, Squads squads)
+            : base(stage, squads) => PilotBuffs = new WeeklySortie(stage, squads).PilotBuffs;
     }
 }

@@ -57,6 +57,8 @@ internal sealed class Career : IDisposable
 
     public int Day => day;
 
+    public DateTime Date => now.Utc;
+
     public IReadOnlyDictionary<int, int> Earned => earned;
     public IReadOnlyDictionary<int, int> Spent => spent;
     public IReadOnlyDictionary<Wish, int> Granted => granted;
@@ -92,8 +94,13 @@ internal sealed class Career : IDisposable
         day++;
         for (var battle = 0; battle < BattlesADay; battle++)
         {
-            Collect();
-            Spend();
+            // Behind the story nothing opens between two fights, and once a day is enough.
+            if (!hasSeenTheEnd)
+            {
+                Collect();
+                Spend();
+            }
+
             Fight();
             now += TimeSpan.FromMinutes(MinutesABattle);
         }
@@ -101,7 +108,11 @@ internal sealed class Career : IDisposable
         Collect();
         Spend();
         if (hasSeenTheEnd)
+        {
             RaiseTheOthers();
+            Do((player, _) => Sandpaper.Use(player, shells: earned.GetValueOrDefault(ItemIds.Gold) / (2 * day)), new());
+        }
+
         Do(KeepHouse, new());
         now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(BattlesADay * MinutesABattle);
     }

@@ -4,14 +4,16 @@ namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
 /// The first two weeks of a <see cref="Career"/>, its road through the story, and the weeks behind it. Everything that the player
-/// wishes for has to be in reach, no stage may make her wait for long, and until day 60 there has to be a fight that needs her.
+/// wishes for has to be in reach, no stage may make her wait for long, and for two years there has to be a fight that needs her.
 /// </summary>
 internal sealed class Fortnight : IDisposable
 {
-    private const int Days = 14, AllDays = 60;
+    private const int Days = 14, Weeks = 60, AllDays = 2 * 365;
 
     /// <summary>The missions between two stages of the story, at the most and on average.</summary>
     private const int MostMissions = 12, MeanMissions = 2;
+
+    private const int MostDaysOfGrowth = 60;
 
     private const int DressedUpBy = 50, MostDaysForAnOutfit = 14;
 
@@ -25,6 +27,12 @@ internal sealed class Fortnight : IDisposable
     private readonly List<Arrival> arrivals = [];
     private readonly DirectoryInfo saves = Directory.CreateTempSubdirectory("evenings");
     private readonly List<Evening> evenings = [];
+
+    /// <summary>What she had of everything that she pays with when she last looked, and since when that has only grown.</summary>
+    private readonly Dictionary<int, (int Held, int Since)> purses = [];
+
+    /// <summary>For how many days a purse has grown without a use, at the longest.</summary>
+    private readonly Dictionary<int, int> growth = [];
 
     private Fortnight() => career.Arrived += arrivals.Add;
 
@@ -63,7 +71,15 @@ internal sealed class Fortnight : IDisposable
             + $"{OthersOf(player),10}{LastWin(player),7}"
             + $"{career.Earned.GetValueOrDefault(ItemIds.Gold) - shells,10}"
             + $"{career.Spent.GetValueOrDefault(ItemIds.Gold) - paid,8}   " + string.Join(", ", grown));
-        if (!LateFights.Evenings.Contains(career.Day))
+        foreach (var item in career.Spent.Keys)
+        {
+            var held = player.CountOf(item);
+            purses[item] = purses.TryGetValue(item, out var purse) && held >= purse.Held && held > 0 ? (held, purse.Since) : (held, career.Day);
+            if (purses[item] is var (_, since) && career.Day - since > growth.GetValueOrDefault(item))
+                growth[item] = career.Day - since;
+        }
+
+        if (career.Date.Day != LateFights.DayOfMonth)
             return;
         var save = Path.Combine(saves.FullName, $"{career.Day}");
         career.SaveTo(SavedRoad.ServerIn(save));
@@ -73,7 +89,7 @@ internal sealed class Fortnight : IDisposable
     /// <summary>Lives on to the end of the story.</summary>
     private int Travel()
     {
-        for (var day = Days; day < AllDays && Career.Story.Any(stage => !career.Visit().HasWon(stage.ID)); day++)
+        for (var day = Days; day < Weeks && Career.Story.Any(stage => !career.Visit().HasWon(stage.ID)); day++)
             LiveADay();
 
         Console.WriteLine("stage  day  battles  missions  level (set)   power (recommended)");
@@ -101,11 +117,12 @@ internal sealed class Fortnight : IDisposable
     private int DressUp()
     {
         var rack = new Queue<ShopData>(
-            DatasManager.Gets<ShopData>().Where(good => good.ShopID == ClothesShop.Shop).OrderBy(good => good.Price));
+            DatasManager.Gets<ShopData>()
+                .Where(good => good is { ShopID: ClothesShop.Shop, MoneyType: MoneyType.Gold }).OrderBy(good => good.Price));
         List<int> bought = [career.Day];
         var saved = 0;
         Console.WriteLine("clothes, for a third of her shells");
-        while (rack.Count > 0 && career.Day < AllDays)
+        while (rack.Count > 0 && career.Day < Weeks)
         {
             var before = career.Earned.GetValueOrDefault(ItemIds.Gold);
             LiveADay();
@@ -130,7 +147,10 @@ internal sealed class Fortnight : IDisposable
     {
         while (career.Day < AllDays)
             LiveADay();
-        return LateFights.Report(evenings);
+        var idle = growth.Where(purse => purse.Value > MostDaysOfGrowth && DatasManager.Has<ItemData>(purse.Key)).ToList();
+        foreach (var (item, days) in idle)
+            Console.WriteLine($"MISSED {days} days ({MostDaysOfGrowth}) without a use for {DatasManager.Get<ItemData>(item)!.Name}, {purses[item].Held} left");
+        return idle.Count + LateFights.Report(evenings);
     }
 
     private int Bound(string what, Func<Arrival, float> figure, float least, float most)

@@ -3,13 +3,13 @@ using System.Text.Json;
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
-/// The weeks after the story. On each of these evenings the challenges must have a fight that the player's team loses by itself and
-/// that good hands win, and so must every season, if it runs when she has just come to the story's end.
+/// The two years behind the story. In each month there must be a fight that the player's team loses by itself and that good hands
+/// win; and so must every season have one, if it runs when she has just come to the story's end.
 /// </summary>
 internal static class LateFights
 {
-    /// <summary>On the first one the player looks at the seasons too.</summary>
-    public static readonly int[] Evenings = [30, 45, 60];
+    /// <summary>The day of each month on which she looks round.</summary>
+    public const int DayOfMonth = 18;
 
     private const int Battles = 16;
 
@@ -30,47 +30,65 @@ internal static class LateFights
         SceneType.LunarSurfaceRampage,
     ];
 
-    /// <returns>How many seasons, and on how many evenings the challenges, have nothing for her.</returns>
+    /// <returns>How many seasons, and how many months, have nothing for her.</returns>
     public static int Report(IReadOnlyCollection<Evening> evenings)
     {
-        var results = Jobs.Run(
-            from evening in evenings
-            from mode in evening == evenings.First() ? Challenges.Concat(Seasons) : Challenges
-            from stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode)
-                .OrderBy(stage => MathF.Abs(stage.GetRecommendedPower() - (Reach * evening.Power))).Take(Tries)
-            select (evening, stage),
-            each => Try(each.evening, each.stage)).ToList();
         Console.WriteLine("day  power  stage                     asks for  automatic  good hands");
-        foreach (var (evening, stage, automatic, played) in results)
-        {
-            Console.WriteLine(
-                $"{evening.Day,3}{evening.Power,7}  {stage.ID} {stage.SceneType,-20}{stage.GetRecommendedPower(),8}"
-                + $"{automatic,9} %{played,10} %");
-        }
+        var first = evenings.First();
+        var seasons = Jobs.Run(
+            from season in Seasons
+            from stage in Nearest(StagesOf(season), first.Power)
+            select stage,
+            stage => Try(first, stage)).Select(Told).ToList();
 
+        // One that needs her is enough for a month, and the weekly bosses, who grow, have it most often.
+        var months = Jobs.Run(evenings, evening => Nearest(Bosses, evening.Power).Concat(
+            Challenges.SelectMany(mode => Nearest(StagesOf(mode), evening.Power))).Select(stage => Told(Try(evening, stage)))
+            .Any(result => result.NeedsHer)).ToList();
         string[] idle =
         [
-            .. results.Where(result => Seasons.Contains(result.Stage.SceneType)).GroupBy(result => result.Stage.SceneType)
-                .Where(season => !season.Any(result => result.NeedsHer)).Select(season => $"{season.Key}"),
-            .. results.Where(result => Challenges.Contains(result.Stage.SceneType)).GroupBy(result => result.Evening.Day)
-                .Where(evening => !evening.Any(result => result.NeedsHer)).Select(evening => $"the challenges on day {evening.Key}"),
+            .. seasons.GroupBy(result => result.Mode).Where(season => !season.Any(result => result.NeedsHer))
+                .Select(season => $"{season.Key}"),
+            .. evenings.Zip(months).Where(month => !month.Second).Select(month => $"the month of day {month.First.Day}"),
         ];
         Console.WriteLine(idle is [] ? "ok     there is always a fight that needs her" : $"MISSED nothing needs her in {string.Join(", ", idle)}");
         return idle.Length;
     }
 
-    private static Result Try(Evening evening, StageData stage)
+    /// <summary>Each level of a weekly boss is a fight of its own.</summary>
+    private static IEnumerable<int> Bosses =>
+        from boss in DatasManager.Gets<WeeklyStageData>()
+        from level in Enumerable.Range(1, boss.BossPower.Length)
+        select boss.ID * StageTrial.LevelDigits + level;
+
+    private static IEnumerable<int> StagesOf(SceneType mode) =>
+        DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode).Select(stage => stage.ID);
+
+    private static IEnumerable<int> Nearest(IEnumerable<int> stages, int power) =>
+        stages.OrderBy(stage => MathF.Abs(StageTrial.PowerOf(stage) - (Reach * power))).Take(Tries);
+
+    private static Result Told(Result result)
+    {
+        var (evening, stage, automatic, played) = result;
+        Console.WriteLine(
+            $"{evening.Day,3}{evening.Power,7}  {stage,-7} {result.Mode,-20}{StageTrial.PowerOf(stage),8}{automatic,9} %{played,10} %");
+        return result;
+    }
+
+    private static Result Try(Evening evening, int stage)
     {
         Fighter[] fighters = [Fighter.Engage, Fighter.Play];
         var fought = JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
-            BalanceRunner.TrialCommand, $"{stage.ID}", $"{Battles}", "0", string.Join(',', fighters), evening.Save))!.Battles;
+            BalanceRunner.TrialCommand, $"{stage}", $"{Battles}", "0", string.Join(',', fighters), evening.Save))!.Battles;
         return new(evening, stage, RateOf(Fighter.Engage), RateOf(Fighter.Play));
 
         int RateOf(Fighter fighter) => Score.Of(fought[fighter], DataCenter.TeamPlaces).Rate;
     }
 
-    private sealed record Result(Evening Evening, StageData Stage, int Automatic, int Played)
+    private sealed record Result(Evening Evening, int Stage, int Automatic, int Played)
     {
+        public SceneType Mode => StageTrial.RowOf(Stage).SceneType;
+
         public bool NeedsHer => Automatic <= MostAutomatic && Played >= LeastPlayed;
     }
 }

@@ -62,7 +62,7 @@ internal static class PowerRunner
         goals.RemoveAll(goal => stages is []
             ? DatasManager.Get<StageData>(goal.Stage)!.SceneType != SceneType.StoryMission
             : !stages.Contains($"{goal.Stage}"));
-        goals.AddRange(unlisted.Select(stage => Goal.ForItsLevel(DatasManager.Get<StageData>(int.Parse(stage))!)));
+        goals.AddRange(unlisted.Select(stage => Goal.ForItsLevel(int.Parse(stage))));
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         Console.WriteLine("       stage  recommended  measured  off  seconds  arrive with  wins of each life beside the mean");
         var faults = 0;
@@ -90,7 +90,7 @@ internal static class PowerRunner
 
         var bouts = new Gauge(trial, asked.Saves).Measure(asked.Battles);
         return new(
-            trial.Values.RecommendAbility, [.. teams.Select(team => team.Power)], [.. teams.Select(team => team.Arms)],
+            trial.Recommended, [.. teams.Select(team => team.Power)], [.. teams.Select(team => team.Arms)],
             trial.ValueRows, bouts);
     }
 
@@ -116,7 +116,7 @@ internal static class PowerRunner
         if (MathF.Abs(full / stage.Recommended - 1) < Tolerance / 2)
             return;
         if (remedy == Remedy.Number)
-            ValueRows.SetRecommended(stage.Rows[0], full);
+            ValueRows.SetRecommended(stage.Rows[0], goal.Stage, full);
         if (remedy != Remedy.Monsters)
             return;
 

@@ -8,7 +8,15 @@ internal static class ValueRows
 {
     private const string Folder = "content/tables";
 
-    public static bool SetRecommended(int id, float power) => Change(id, (monsters, _) => (monsters, $"{Round(power)}"));
+    /// <param name="id">The row.</param>
+    /// <param name="stage">Whom it is for: a weekly boss has a power for each level.</param>
+    public static void SetRecommended(int id, int stage, float power)
+    {
+        if (stage / StageTrial.Levels == 0)
+            Change(id, (monsters, _) => (monsters, $"{Round(power)}"));
+        else
+            SetBoss(StageTrial.RowOf(stage).ID, stage % StageTrial.LevelDigits, power);
+    }
 
     public static bool Strengthen(int id, float life, float attack) => Change(id, (monsters, power) =>
     {
@@ -20,6 +28,13 @@ internal static class ValueRows
 
     /// <summary>To fifties, as a number that a player compares.</summary>
     public static int Round(float power) => (int)MathF.Round(power / 50) * 50;
+
+    private static void SetBoss(int stage, int level, float power)
+    {
+        var file = Path.Combine(Folder, "challenges", "meeting", $"{nameof(WeeklyStageData)}.meeting.table");
+        var row = new Regex($@"(?<=^  {stage} .*BossPower=\[(\d+ ){{{level - 1}}})\d+", RegexOptions.Multiline);
+        File.WriteAllText(file, row.Replace(File.ReadAllText(file), $"{Round(power)}"));
+    }
 
     /// <summary>False when it has no line of its own, but shares one with other levels.</summary>
     private static bool Change(int id, Func<string, string, (string Monsters, string Power)> change)

@@ -38,8 +38,11 @@ public abstract class GiftsUI : RAUI
 
     protected abstract IReadOnlyList<Gift> Gifts { get; }
 
-    /// <summary>Leads to where the player gets further, if a gift can't be taken yet. Null where only time helps.</summary>
-    protected virtual Action? WayOn => null;
+    /// <summary>
+    /// Leads to where the player gets further with the gift of that number, from 1, if it can't be taken yet. Null where only
+    /// time helps, or the gifts before it.
+    /// </summary>
+    protected virtual Action? WayOn(int day) => null;
 
     public override void RefreshWindow()
     {
@@ -77,15 +80,15 @@ public abstract class GiftsUI : RAUI
         }
 
         (giftName.Text, giftNote.Text) = (gift.Name, gift.Note);
-        var leadsOn = gift.State == RewardGetState.Uncompleted && WayOn is not null;
-        btn_Receive.Node.Active = gift.State == RewardGetState.Completed || leadsOn;
-        receiveText.Text = leadsOn ? DataTools.GetLanguageString(ToTheShopText) : take;
+        var wayOn = gift.State == RewardGetState.Uncompleted ? WayOn(index + 1) : null;
+        btn_Receive.Node.Active = gift.State == RewardGetState.Completed || wayOn is not null;
+        receiveText.Text = wayOn is null ? take : DataTools.GetLanguageString(ToTheShopText);
         btn_Receive.OnClick = _ =>
         {
-            if (leadsOn)
-                WayOn!();
-            else
+            if (wayOn is null)
                 Run(Receive());
+            else
+                wayOn();
         };
         GetedText.Node.Active = !btn_Receive.Node.Active;
         GetedText.TextId = gift.State == RewardGetState.Received ? TakenText : NotYetText;

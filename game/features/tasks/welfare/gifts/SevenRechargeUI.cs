@@ -20,7 +20,7 @@ public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.Speci
 public sealed class SevenRechargeUI : GiftsUI
 {
     private const int SpentText = 10070407;
-    private const int TakenText = 10011196, ReadyText = 10011197, MissingText = 10012147;
+    private const int TakenText = 10011196, ReadyText = 10011197, MissingText = 10012147, QueuedText = 10060400;
     private const int Cook = 21;
 
     private static ProtoPlayer User => DataCenter.Data.User;
@@ -34,18 +34,23 @@ public sealed class SevenRechargeUI : GiftsUI
     ];
 
     /// <summary>What counts here are crystals spent.</summary>
-    protected override Action WayOn => () => ShopPage.OpenAt(ShopUI.PackTab);
+    protected override Action? WayOn(int day) =>
+        User.TotalRecharge < TargetOf(day) ? () => ShopPage.OpenAt(ShopUI.PackTab) : null;
 
     protected override HttpManager.Operation Claim(int day) => ServerManager.GetTotalChargeReward();
+
+    private static int TargetOf(int day) => Array.Find(DatasManager.Gets<SumRechargeData>(), row => row.Day == day)!.SumRecharge;
 
     /// <summary>The gifts can only be taken in order.</summary>
     private static RewardGetState StateOf(int day, int target) => day <= User.GetTotalRewardDays ? RewardGetState.Received
         : day == User.GetTotalRewardDays + 1 && User.TotalRecharge >= target ? RewardGetState.Completed
         : RewardGetState.Uncompleted;
 
-    private static string NoteOf(int day, int target) => day <= User.GetTotalRewardDays
-        ? DataTools.GetLanguageString(TakenText)
-        : User.TotalRecharge >= target
-            ? DataTools.GetLanguageString(ReadyText)
-            : DataTools.GetLanguageString(MissingText, (target - User.TotalRecharge + 99) / 100);
+    private static string NoteOf(int day, int target) => StateOf(day, target) switch
+    {
+        RewardGetState.Received => DataTools.GetLanguageString(TakenText),
+        RewardGetState.Completed => DataTools.GetLanguageString(ReadyText),
+        _ when User.TotalRecharge >= target => DataTools.GetLanguageString(QueuedText),
+        _ => DataTools.GetLanguageString(MissingText, (target - User.TotalRecharge + 99) / 100),
+    };
 }

@@ -135,6 +135,7 @@ public sealed class NoviceTaskUI : RAUI
         yield return request;
         if (!request.IsSuccess())
             yield break;
+        ShowTasks();
         AwardAlertPage.closeBack = () => Tell(Turn());
         OLUIPage.ShowPage<AwardAlertPage>();
     }
@@ -186,6 +187,8 @@ public sealed class NoviceTaskUI : RAUI
         {
             leaves.FadeTo(0, TurnSeconds / 2).InRealTime();
             yield return Wait.RealSeconds(TurnSeconds / 2);
+            firstBubble.Hush();
+            secondBubble.Hush();
             ShowChapter();
             leaves.FadeTo(1, TurnSeconds / 2).InRealTime();
             yield return Wait.RealSeconds(TurnSeconds / 2);

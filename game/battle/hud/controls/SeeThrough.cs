@@ -1,0 +1,38 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>Makes a control half transparent while it hides somebody who fights.</summary>
+public sealed class SeeThrough : Component
+{
+    private const float Alpha = 0.5f, FadePerSecond = 3;
+
+    /// <summary>The share of somebody's width that may lie behind the rim.</summary>
+    private const float Spare = 0.15f;
+
+    [Part(".")] private Group whole = null!;
+    [Part(".")] private Box box = null!;
+
+    protected override void OnStep()
+    {
+        var units = Battle.instance.unitManager;
+        var alpha = Hides(units.players) || Hides(units.enemys) ? Alpha : 1;
+        whole.Alpha = Maths.MoveTowards(whole.Alpha, alpha, FadePerSecond * Clock.RealDelta);
+    }
+
+    private bool Hides<T>(List<T> units)
+        where T : BaseUnit
+    {
+        var rect = box.ScreenRect;
+        foreach (var unit in units)
+        {
+            if (unit.isDead)
+                continue;
+            var body = unit.GetBounds();
+            var (least, most) = (Battle.SceneCamera.WorldToScreen(body.Min), Battle.SceneCamera.WorldToScreen(body.Max));
+            var spare = Spare * (most.X - least.X);
+            if (most.X - spare > rect.X && least.X + spare < rect.XMax && most.Y > rect.Y && least.Y < rect.YMax)
+                return true;
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,34 @@
+using Tideward.Features.Social;
+
+namespace Tideward.Tests.Social;
+
+public sealed class FriendTests : OnlineTest
+{
+    private const int Tu = 101;
+
+    [Fact]
+    public void Whoever_becomes_a_friend_while_she_looks_moves_in_at_once()
+    {
+        GoToHomePage();
+        Do(ServerManager.RequestAddFriend(Tu));
+        OLUIPage.ShowPage<FriendPage>();
+        Until(IsShown<FriendPage>);
+        Assert.DoesNotContain("1 / 30", ScreenQuery.Texts());
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, I32_1 = 60, Str_1 = "later" }));
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        Frames(2);
+        Assert.Contains("1 / 30", ScreenQuery.Texts());
+        Assert.Contains(DatasManager.Get<GuestData>(Tu)!.Name, ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void Presents_that_the_player_can_take_only_tomorrow_light_no_dot_today()
+    {
+        TestContent.LoadTables();
+        var player = Model.User = new() { DailyGetFriendGiftNum = FriendPageUI.GiftReceiveMaxTimes - 1 };
+        Model.protoFriends[1] = new() { Id = 1, FriendType = FriendTypes.Friend, FriendGiftState = RewardGetState.Completed };
+        Assert.True(new FriendDoor().IsLit);
+        player.DailyGetFriendGiftNum++;
+        Assert.False(new FriendDoor().IsLit);
+    }
+}

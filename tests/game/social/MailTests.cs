@@ -1,0 +1,43 @@
+using Tideward.Features.Social;
+
+namespace Tideward.Tests.Social;
+
+public sealed class MailTests : OnlineTest
+{
+    private const int Letters = 6;
+    private const int Harpoon = 30011, AllStars = 7;
+
+    /// <summary>One of them holds a piece, and the stores are full: the server refuses it, and it lies there again.</summary>
+    [Fact]
+    public void After_each_letter_the_box_shows_as_many_as_it_counts_whichever_is_taken()
+    {
+        GoToHomePage();
+        Give(Harpoon, DataTools.GetBackPackAvailableVolume() + 1);
+        while (Model.protoMail.Count < Letters)
+        {
+            var stage = DataTools.GetMaxStage(isComplete: false)!;
+            Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], 1));
+            Do(ServerManager.BattleEnd(win: true, AllStars, []));
+        }
+
+        OLUIPage.ShowPage<MailPage>();
+        Until(IsShown<MailPage>);
+        var list = World.Find("mailPageUI")!.GetBelow<LoopList>()!;
+        var inView = list.cells.Count;
+        var refused = 0;
+        for (var turn = 1; turn <= Letters; turn++)
+        {
+            var before = Model.protoMail.Count;
+            Hand.Tap(list.cells[turn % list.cells.Count].FindNearest("btn_lingqu")!);
+            Seconds(1);
+            refused += Model.protoMail.Count == before ? 1 : 0;
+            InputFeed.Tap(Key.Enter);
+            Seconds(1);
+            Assert.Contains($"{Model.protoMail.Count} 封", ScreenQuery.Texts());
+            Assert.Equal(Math.Min(inView, Model.protoMail.Count), list.cells.Count(cell => cell.ActiveInTree));
+            Assert.Equal(list.cells.Count, list.cells.Select(cell => cell.Get<MailItemCell>()!.mailId).Distinct().Count());
+        }
+
+        Assert.Equal((1, 1), (refused, Model.protoMail.Count));
+    }
+}
