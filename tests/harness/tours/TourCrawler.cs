@@ -12,7 +12,7 @@ namespace Tideward.Harness.Tours;
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
 /// <param name="turnsDays">On each page that she reaches, the day turns. It must then read as if it had just been opened.</param>
 internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, string?> play, bool turnsDays)
-    : TourWanderer(play, remembered: 40)
+    : TourWanderer(play)
 {
     private const float LookSeconds = 0.3f, ReadSeconds = 1.5f, TurnSeconds = 5;
     private const int MorningHour = 5;
@@ -64,7 +64,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Settle();
         }
 
-        Console.WriteLine($"The crawler {Report}");
+        Console.WriteLine($"The crawler has tapped {Taps.Count} things, on {string.Join(", ", Pages)}.");
     }
 
     private void Act()
@@ -94,6 +94,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
                 var means = new Means(control.Node.Path, control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
                 Tap(control);
+                if (Here == left.Page && dice.Next(6) == 0)
+                    ReadAgain();
                 Arrive(left, means);
                 break;
         }
@@ -112,6 +114,25 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Settle();
         if (!IsOnBoard && purse.Loss() is { } loss)
             Fail($"strokes of Enter have cost {loss}");
+    }
+
+    /// <summary>
+    /// What she has opened on a page is still open when it reads anew where it stands, as after midnight. Its lists may have another
+    /// order.
+    /// </summary>
+    private void ReadAgain()
+    {
+        Pass(ReadSeconds);
+        Settle();
+        if (!DayWatch.IsIdle() || OLUIPage.GetLastPage()!.gameObject!.GetBelow<SortOptionUI>() is not null)
+            return;
+        var left = Sight.Now()!;
+        Note("the page reads anew");
+        OLUIPage.ReadAgain();
+        Settle();
+        Pass(ReadSeconds);
+        if (left.Missing(Sight.Now(), part: 3) is { } change)
+            Fail($"once it has read anew, {change}");
     }
 
     /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
@@ -243,7 +264,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         for (; Here == from || (overSeveral && Here != goal && Here != typeof(MainPage)); steps++)
         {
             if (steps == MostSteps)
-                Fail($"Esc doesn't leave {View}");
+                Fail($"Esc doesn't leave [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             Strike(Key.Escape);
             Settle();
 
@@ -284,7 +305,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         for (var start = Passed; !IsCalm;)
         {
             if (Passed > start + (Game.battle is null && !IsInScene ? DeafSeconds : BattleSeconds))
-                Fail($"nothing can be tapped on {View}");
+                Fail($"nothing can be tapped on [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             if (Sight.Front is null or BattleEndPage || IsInScene)
             {
                 if (Sight.Front is BattleEndPage)

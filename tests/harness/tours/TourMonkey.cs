@@ -7,7 +7,7 @@ namespace Tideward.Harness.Tours;
 /// stops answering, when the player owes something, and when she can't get home any more.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
-internal sealed class TourMonkey(Random dice, Func<string, string?> play) : TourWanderer(play, remembered: 60)
+internal sealed class TourMonkey(Random dice, Func<string, string?> play) : TourWanderer(play)
 {
     private const float LongSeconds = 0.8f;
     private const float DeafSeconds = 60, ReturnSeconds = 900, OutingSeconds = 240;
@@ -23,6 +23,8 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
 
     private float deafSince;
 
+    protected override float StrokeSeconds => dice.Next(6) == 0 ? LongSeconds : TouchSeconds;
+
     private static bool IsHome =>
         OLUIPage.GetUIPage<MainPage>() is { IsIdle: true } home && OLUIPage.GetLastPage() == home && Pointer.Enabled;
 
@@ -36,7 +38,20 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
             GoHome();
         }
 
-        Console.WriteLine($"The monkey {Report}");
+        Console.WriteLine($"The monkey has tapped {Taps.Count} things, on {string.Join(", ", Pages)}.");
+    }
+
+    protected override void Pass(float seconds)
+    {
+        if (App.QuitRequested)
+            Step("restart");
+        base.Pass(seconds);
+        if (Pointer.Enabled && !OLUIRoot.Create().hidingTransition.isRunning)
+            deafSince = Passed;
+        if (Passed > deafSince + DeafSeconds)
+            Fail($"nothing can be tapped for {DeafSeconds} s on [{Tour.OpenPages()}]");
+        if (DataCenter.Data.Items.Values.FirstOrDefault(item => item.Num < 0) is { } debt)
+            Fail($"the player owes {debt.Num} of {debt.Id}");
     }
 
     /// <summary>The back key leads home, except where the game wants an answer first.</summary>
@@ -45,10 +60,10 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
         for (var start = Passed; !IsHome;)
         {
             if (Passed > start + ReturnSeconds)
-                Fail($"no way leads home from {View}");
+                Fail($"no way leads home from [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             for (var depth = 0; depth < DeepestPage && !IsHome; depth++)
             {
-                StrikeOrHold(OLUIPage.GetLastPage() is LoginPage ? Key.Enter : Key.Escape);
+                Strike(OLUIPage.GetLastPage() is LoginPage ? Key.Enter : Key.Escape);
                 Pass(1);
             }
 
@@ -71,8 +86,8 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
                 break;
             case < 600:
                 var twice = Choose();
-                Tap(twice);
-                Tap(twice);
+                Tap(twice, TouchSeconds);
+                Tap(twice, TouchSeconds);
                 break;
             case < 640:
                 Tap(Choose(), LongSeconds);
@@ -81,10 +96,10 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
                 Drag();
                 break;
             case < 900:
-                StrikeOrHold(KnownKeys[dice.Next(KnownKeys.Length)]);
+                Strike(KnownKeys[dice.Next(KnownKeys.Length)]);
                 break;
             case < 930:
-                StrikeOrHold(Enum.GetValues<Key>()[dice.Next(Enum.GetValues<Key>().Length)]);
+                Strike(Enum.GetValues<Key>()[dice.Next(Enum.GetValues<Key>().Length)]);
                 break;
             case < 950:
                 Note("wheel");
@@ -117,7 +132,7 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
         Pass(dice.Next(4) == 0 ? dice.NextSingle() * 3 : dice.NextSingle() * 0.3f);
     }
 
-    private void TapSomething() => Tap(Choose());
+    private void TapSomething() => Tap(Choose(), TouchSeconds);
 
     /// <summary>Mostly the control that was tapped least of a few within reach, now and then any spot of the window.</summary>
     private Vector2 Choose()
@@ -153,23 +168,8 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
         }
 
         if (dice.Next(10) == 0)
-            StrikeOrHold(Key.Escape);
+            Strike(Key.Escape);
         InputFeed.ReleasePointer();
         Pass(TouchSeconds);
-    }
-
-    private void StrikeOrHold(Key key) => Strike(key, dice.Next(6) == 0 ? LongSeconds : TouchSeconds);
-
-    protected override void Pass(float seconds)
-    {
-        if (App.QuitRequested)
-            Step("restart");
-        base.Pass(seconds);
-        if (Pointer.Enabled && !OLUIRoot.Create().hidingTransition.isRunning)
-            deafSince = Passed;
-        if (Passed > deafSince + DeafSeconds)
-            Fail($"nothing can be tapped for {DeafSeconds} s on [{Tour.OpenPages()}]");
-        if (DataCenter.Data.Items.Values.FirstOrDefault(item => item.Num < 0) is { } debt)
-            Fail($"the player owes {debt.Num} of {debt.Id}");
     }
 }

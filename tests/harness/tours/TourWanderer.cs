@@ -1,23 +1,44 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tideward.Harness.Tours;
 
-/// <summary>Somebody who goes where chance leads her. When something fails, she can say by which steps she has come there.</summary>
+/// <summary>Somebody who goes her own way through the game, and can tell her last steps when something is wrong.</summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
-/// <param name="remembered">How many of her last steps she remembers.</param>
-internal abstract class TourWanderer(Func<string, string?> play, int remembered)
+internal abstract class TourWanderer(Func<string, string?> play)
 {
     protected const float TouchSeconds = 0.05f;
+    private const int Remembered = 60;
 
     private readonly Queue<string> trail = [];
-    private readonly HashSet<string> pages = [];
 
     /// <summary>How often she has tapped each control, by its path.</summary>
     protected Dictionary<string, int> Taps { get; } = [];
 
+    /// <summary>The names of all that she has seen.</summary>
+    protected SortedSet<string> Pages { get; } = [];
+
+    /// <summary>Seconds of play.</summary>
     protected float Passed { get; private set; }
 
-    protected string Report => $"has tapped {Taps.Count} things, on {string.Join(", ", pages.Order())}.";
+    /// <summary>How long she holds a key.</summary>
+    protected virtual float StrokeSeconds => TouchSeconds;
 
-    protected static string View => $"[{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]";
+    protected virtual void Pass(float seconds)
+    {
+        if (play(FormattableString.Invariant($"seconds {seconds}")) is { } failure)
+            Fail(failure);
+        Passed += seconds;
+        Pages.UnionWith(OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.name));
+    }
+
+    protected void Strike(Key key)
+    {
+        Note(key.ToString());
+        InputFeed.Press(key);
+        Pass(StrokeSeconds);
+        InputFeed.Release(key);
+        Pass(TouchSeconds);
+    }
 
     protected void Tap(Vector2 spot, float seconds = TouchSeconds)
     {
@@ -28,15 +49,6 @@ internal abstract class TourWanderer(Func<string, string?> play, int remembered)
         Pass(TouchSeconds);
     }
 
-    protected void Strike(Key key, float seconds = TouchSeconds)
-    {
-        Note(key.ToString());
-        InputFeed.Press(key);
-        Pass(seconds);
-        InputFeed.Release(key);
-        Pass(TouchSeconds);
-    }
-
     protected void Step(string step)
     {
         Note(step);
@@ -44,20 +56,13 @@ internal abstract class TourWanderer(Func<string, string?> play, int remembered)
             Fail(failure);
     }
 
-    protected virtual void Pass(float seconds)
-    {
-        if (play(FormattableString.Invariant($"seconds {seconds}")) is { } failure)
-            Fail(failure);
-        Passed += seconds;
-        pages.UnionWith(OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.name));
-    }
-
     protected void Note(string action)
     {
-        if (trail.Count == remembered)
+        if (trail.Count == Remembered)
             trail.Dequeue();
         trail.Enqueue($"{Passed:0.0} {action}");
     }
 
+    [DoesNotReturn]
     protected void Fail(string failure) => throw new TourFailure($"{failure}\nafter\n  {string.Join("\n  ", trail)}\n");
 }
