@@ -158,7 +158,7 @@ public sealed class ChristmasUI : BaseUI
             UGUITools.ShowGeneralAlter(GetLanguageString(buyText, price), cancel: "", okEvent: _ => Throw());
         else
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab));
+                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
 
         void Throw() => work = Run(PlayDice(chosen));
     }
