@@ -123,7 +123,11 @@ public sealed class ChristmasUI : BaseUI
     }
 
     /// <summary>The player leaves while the token still walks. What waits for her at the end of its way comes now.</summary>
-    protected override void OnDisable() => ShowWon();
+    protected override void OnDisable()
+    {
+        IsWalking = false;
+        ShowWon();
+    }
 
     private static void ShowWon()
     {
