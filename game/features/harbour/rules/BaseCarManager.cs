@@ -33,6 +33,9 @@ public static partial class BaseCarManager
     public static int GetPowerSaved() =>
         BaseRules.PowerSaved(Model.MCVData, Model.MCVRoomsDic.Values, Model.protoTechTree);
 
+    /// <summary>A supply has run out, and everything stands still.</summary>
+    public static bool IsDry => Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true;
+
     /// <summary>The supplies must have become less since the server was asked.</summary>
     public static bool IsUpkeepDue => Model.MCVData?.LeakSourceInfo is { IsLeakSourceStatus: false } supplies
         && DataTools.DeltaTime(supplies.LastCostSourceTimestamp).TotalHours >= 1;
@@ -53,7 +56,7 @@ public static partial class BaseCarManager
         if (Model.MCVData is null || left.Count == 0)
             return ("", false);
         var least = left.Min(each => each.Hours!.Value);
-        if (Model.MCVData.LeakSourceInfo?.IsLeakSourceStatus == true)
+        if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
         if (least >= 8)
             return (DataTools.GetLanguageString(plenty), false);
