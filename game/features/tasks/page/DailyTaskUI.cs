@@ -57,7 +57,8 @@ public sealed class DailyTaskUI : BaseUI
     /// <summary>Tasks that the player can work on come before those that wait for the clock.</summary>
     private static IOrderedEnumerable<TaskEntry> DayTasks() =>
         Model.protoAreaDailyMission.Values
-            .OrderBy(task => task.RewardState == RewardGetState.Uncompleted ? task.MissionNo : -task.MissionNo).Select(TaskEntry.Of).OfType<TaskEntry>()
+            .OrderBy(task => task.RewardState == RewardGetState.Uncompleted ? task.MissionNo : -task.MissionNo)
+            .Select(TaskEntry.Of).OfType<TaskEntry>()
             .OrderBy(task => task.Rank).ThenBy(task => task.Door is null);
 
     private static IOrderedEnumerable<TaskEntry> WeekTasks() =>
