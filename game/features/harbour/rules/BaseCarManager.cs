@@ -80,6 +80,11 @@ public static partial class BaseCarManager
     public static TimeSpan SavingLeft(ProtoMCVLowCostInfo saving) =>
         TimeSpan.FromHours(saving.EnterHours) - DataTools.DeltaTime(saving.EnterLowCostTimestamp);
 
+    /// <summary>How much of the hours that the player has chosen is still to come, from 0 to 1.</summary>
+    public static float ShareOfSavingLeft => Model.MCVData?.LowCostInfo is { IsLowCostStatus: true, EnterHours: > 0 } saving
+        ? Math.Clamp((float)(SavingLeft(saving).TotalHours / saving.EnterHours), 0, 1)
+        : 0;
+
     public static Color ColorOf(int supply) => Color.FromHex(
         supply == ItemIds.Water ? 0x7AD3C3 : supply == ItemIds.Food ? 0x9CCB6B : 0xFFC145);
 
