@@ -162,7 +162,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
                 yield break;
         }
 
-        OLUIPage.ShowPage<AwardAlertPage>(callback: () => OLUIPage.GetUIPage<AwardAlertPage>()!.closeHandler = OfferNext);
+        OLUIPage.ShowPage<AwardAlertPage>(initCallBack: alert => alert.closeHandler = OfferNext);
     }
 
     /// <summary>A drop falls into the water, and its ring runs to the prize.</summary>
