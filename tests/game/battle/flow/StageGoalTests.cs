@@ -125,12 +125,11 @@ public sealed class StageGoalTests : BattleTest
     {
         var script = Script(Wave(Hermit));
         script.failedCond = FailedCond.EnemiesReachDestination;
-        script.defendMonsterNum = 1;
+        script.defendMonsterNum = 2;
         script.defendTargets = [new() { prefab = nameof(TargetArea), pos = new() { X = -25 } }];
         Start(script);
         Spawn(Hermit, -25);
-        Until(() => Level.IsOver);
-        Assert.Equal(LevelStatus.Failed, Level.levelStatus);
+        Assert.Contains(Hud.TextUIContainer.GetAllBelow<FloatText>(), word => word.text.Text.Contains("1/2"));
     }
 
     [Fact]

@@ -53,10 +53,8 @@ internal abstract class FightingHands : Hands
     protected virtual float StepBack(PlayerUnit pilot, BaseUnit foe)
     {
         var away = MathF.Sign(pilot.Position.X - foe.Position.X);
-        return HasRoom(pilot, away) ? away : 0;
+        return Battle.IsInSceneLimit(pilot.Position.X + away * EdgeMargin) ? away : 0;
     }
-
-    protected static bool HasRoom(PlayerUnit pilot, int side) => Battle.IsInSceneLimit(pilot.Position.X + side * EdgeMargin);
 
     private Vector2 Approach(PlayerUnit pilot, BaseUnit foe)
     {

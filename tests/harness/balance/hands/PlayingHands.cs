@@ -3,8 +3,7 @@ namespace Tideward.Harness.Balance;
 /// <summary>
 /// A player who plays well: she leaves marked ground in time and fires until then, keeps her distance, changes lanes to hit, shoots
 /// at exposed enemies, casts when it counts, and commands the others. Where a fight has a rule of its own, she hands over a helm that
-/// tires, gathers those whom it makes stronger to stand together, and draws away from a line, with all her pilots, those who must not
-/// cross it.
+/// tires, gathers those whom it makes stronger to stand together, and stands firm with all of them before a line that has to be held.
 /// </summary>
 internal sealed class PlayingHands : FightingHands
 {
@@ -13,9 +12,6 @@ internal sealed class PlayingHands : FightingHands
 
     /// <summary>How long the player waits for the perfect moment, counted in looks.</summary>
     private const int LooksOfPatience = 8;
-
-    /// <summary>Where enemies come from who have to be kept from a line: the right.</summary>
-    private const int EnemySide = 1;
 
     /// <summary>A buff of the whole team: hand in hand everybody is stronger.</summary>
     private const int HandInHand = 917001;
@@ -39,11 +35,8 @@ internal sealed class PlayingHands : FightingHands
         Hold(Key.H, pilot.buffManager.HoldsAny(Tired) && !pilot.buffManager.HoldsAny(Fresh) && !IsHeld(Key.H));
     }
 
-    /// <summary>Who falls back to a line leads the enemies there, so she passes them and lets them turn round.</summary>
-    protected override float StepBack(PlayerUnit pilot, BaseUnit foe) =>
-        !HoldsLine ? base.StepBack(pilot, foe)
-        : HasRoom(pilot, EnemySide) ? EnemySide
-        : 0;
+    /// <summary>Whoever falls back to a line leads the enemies there.</summary>
+    protected override float StepBack(PlayerUnit pilot, BaseUnit foe) => HoldsLine ? 0 : base.StepBack(pilot, foe);
 
     /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
