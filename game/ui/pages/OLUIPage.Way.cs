@@ -85,7 +85,6 @@ public abstract partial class OLUIPage
         if (waitLoadPageNames.Contains(below))
             return;
         var onlyEnable = pages == 1 && GetTopPage()?.mode == UIMode.DisableOther;
-
         var target = PageOf(below);
         target.Open(onlyEnable ? target.data : null, new Showing(callback, UIPageAnimType.Fade, onlyEnable, Leaving: pages));
     }
