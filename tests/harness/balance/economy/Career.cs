@@ -17,9 +17,9 @@ internal sealed class Career : IDisposable
 {
     public const int BattlesADay = 10;
 
-    private const int MinutesABattle = 3, FirstHour = 20;
+    private const int MinutesABattle = 3;
     private const int Team = 1, AllStars = 0b111;
-    private const int MostPieces = 100;
+    private const int MostPieces = 100, MostOfAThing = 100;
 
     /// <summary>More visits than any life has: each visit has dice of its own.</summary>
     private const int VisitsOfALife = 1_000_000;
@@ -30,13 +30,18 @@ internal sealed class Career : IDisposable
     /// <summary>The blueprint points of three orders, which the drawing office of her base works off overnight.</summary>
     private const int DrawnOvernight = 27;
 
+    private static readonly DateTime Start = new(2024, 1, 1, hour: 20, 0, 0);
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("career");
     private readonly Database database;
     private readonly Dictionary<int, int> earned = [], spent = [];
     private readonly Dictionary<Wish, int> granted = [];
-    private Moment now = new((long)(new DateTime(2024, 1, 1, FirstHour, 0, 0) - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
+    private Moment now = new((long)(Start - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
     private int visits, day, battles, missions;
     private bool hasSeenTheEnd;
+
+    /// <summary>As the last request left her; null once time has passed.</summary>
+    private Player? lastSaved;
 
     /// <param name="life">Another number is another luck.</param>
     public Career(int life = 0)
@@ -89,6 +94,18 @@ internal sealed class Career : IDisposable
         return player;
     }
 
+    /// <summary>
+    /// The player as she is, for whoever only reads. Most of a life's time goes into reading everything that she has, and between
+    /// two requests nothing changes.
+    /// </summary>
+    private Player Look()
+    {
+        if (lastSaved is null)
+            return lastSaved = Visit();
+        visits++;
+        return lastSaved;
+    }
+
     public void LiveADay()
     {
         day++;
@@ -102,25 +119,41 @@ internal sealed class Career : IDisposable
             }
 
             Fight();
-            now += TimeSpan.FromMinutes(MinutesABattle);
+            if (!hasSeenTheEnd)
+                Wait(TimeSpan.FromMinutes(MinutesABattle));
         }
 
-        Collect();
-        Spend();
+        do
+        {
+            Collect();
+            Spend();
+        }
+        while (hasSeenTheEnd && (Hurry(RecruitOperations.QuickCompleteRecruitGirl) | Hurry(BuildOperations.QuickCompleteBuildWidget)));
+
         if (hasSeenTheEnd)
         {
             RaiseTheOthers();
+            Do(ClearOut, new());
             Do((player, _) => Sandpaper.Use(player, shells: earned.GetValueOrDefault(ItemIds.Gold) / (2 * day)), new());
         }
 
         Do(KeepHouse, new());
-        now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(BattlesADay * MinutesABattle);
+        Wait(Start + TimeSpan.FromDays(day) - now.Utc);
     }
 
-    /// <summary>One request. A refusal changes nothing.</summary>
+    private void Wait(TimeSpan time)
+    {
+        now += time;
+        lastSaved = null;
+    }
+
+    /// <summary>
+    /// One request. A refusal changes nothing. Behind the story those of an evening follow each other without another look at the
+    /// clock, or two years would take an hour.
+    /// </summary>
     private bool Do(Action<Player, RequestOperation> operation, RequestOperation request)
     {
-        var player = Visit();
+        var player = hasSeenTheEnd ? Look() : Visit();
         var before = player.All<ProtoItem>().ToDictionary(item => item.Id, item => item.Num);
         try
         {
@@ -128,6 +161,7 @@ internal sealed class Career : IDisposable
         }
         catch (Refusal)
         {
+            lastSaved = null;
             return false;
         }
 
@@ -136,17 +170,19 @@ internal sealed class Career : IDisposable
         {
             var change = after.GetValueOrDefault(id) - before.GetValueOrDefault(id);
             var book = change > 0 ? earned : spent;
-            book[id] = book.GetValueOrDefault(id) + Math.Abs(change);
+            if (change != 0)
+                book[id] = book.GetValueOrDefault(id) + Math.Abs(change);
         }
 
         database.InTransaction(player.Save);
+        lastSaved = player;
         return true;
     }
 
     private void Fight()
     {
         battles++;
-        var player = Visit();
+        var player = Look();
         var power = player.TeamPowers().First();
         if (Story.FirstOrDefault(stage => !player.HasWon(stage.ID)) is { } next
             && PowerFor(player, next) is var recommended && recommended * EnoughPower <= power)
@@ -187,8 +223,8 @@ internal sealed class Career : IDisposable
     /// </summary>
     private void Collect()
     {
-        Do(RecruitOperations.QuickCompleteRecruitGirl, new() { Bool_1 = true });
-        Do(BuildOperations.QuickCompleteBuildWidget, new() { Bool_1 = true });
+        Hurry(RecruitOperations.QuickCompleteRecruitGirl);
+        Hurry(BuildOperations.QuickCompleteBuildWidget);
         var player = Visit();
         foreach (var job in player.All<ProtoRecruit>().ToList())
             Do(RecruitOperations.CompleteRecruitGirl, new() { Str_1 = job.Id });
@@ -214,7 +250,7 @@ internal sealed class Career : IDisposable
 
         // The next one waits until this weapon is worn.
         if (player.All<ProtoItem>().FirstOrDefault(IsBoxOfChoice) is { } choice)
-            Do(ItemOperations.ItemUse, new() { I32_1 = choice.Id, I32_2 = 1, Str_1 = BestOf(choice, Visit()) });
+            Do(ItemOperations.ItemUse, new() { I32_1 = choice.Id, I32_2 = 1, Str_1 = BestOf(choice, Look()) });
 
         foreach (var pilot in Wish.Team(player).ToList())
         {
@@ -225,6 +261,16 @@ internal sealed class Career : IDisposable
         hasSeenTheEnd = Story.All(stage => player.HasWon(stage.ID));
         Dismantle(hasSeenTheEnd ? WidgetQualityType.R : WidgetQualityType.UR);
     }
+
+    /// <summary>Ends all waits of a kind. Behind the story she has slips for that, and better uses for her salt.</summary>
+    private bool Hurry(Action<Player, RequestOperation> end) => Do(
+        (player, request) =>
+        {
+            var salt = player.CountOf(ItemIds.Diamonds);
+            end(player, request);
+            Refusal.If(hasSeenTheEnd && player.CountOf(ItemIds.Diamonds) < salt, ErrorCode.ItemNumNotEnough);
+        },
+        new() { Bool_1 = true });
 
     /// <summary>
     /// Her base is repaired in an evening and rises with her. Its rooms are not lived through: all that her pilots have of them are the
@@ -239,22 +285,43 @@ internal sealed class Career : IDisposable
         while (DatasManager.TryGet1<MCVCenterData>(player.RequireBase().CurLevel + 1) is { UnlockCond: var condition }
             && DatasManager.Get<MCVUnlockData>(condition)!.PlayerLevel <= player.Profile.Level)
             Harbour.Rise(player);
-        player.Receive(new(ItemIds.TechPoint, DrawnOvernight));
+        if (Wish.NextBlueprint(player) is not null)
+            player.Receive(new(ItemIds.TechPoint, DrawnOvernight));
+
+        // Nor are the seasons. Whoever takes part brings home what no other shop has.
+        if (player.Now.WallClock.Day == 1)
+            player.Receive(new(ItemIds.StarSeal, 1));
+    }
+
+    /// <summary>Sells what has heaped up.</summary>
+    private static void ClearOut(Player player, RequestOperation request)
+    {
+        foreach (var item in player.All<ProtoItem>().Where(item => item.Num > MostOfAThing).ToList())
+        {
+            if (DatasManager.TryGet1<ItemData>(item.Id) is { IfCanSall: true })
+                ItemOperations.ItemSell(player, new() { Int32_Array = [item.Id], I32_1 = item.Num - MostOfAThing });
+        }
     }
 
     /// <summary>When everybody of her team has what there is, the others get the rest, once a day.</summary>
     private void RaiseTheOthers()
     {
-        foreach (var pilot in Wish.Others(Visit()).ToList())
-            Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
+        Do(DressTheOthers, new());
+        Do(Builders.Work, new());
         Dismantle(WidgetQualityType.UR);
         Spend([.. Wish.All, .. Wish.Later]);
+    }
+
+    private static void DressTheOthers(Player player, RequestOperation request)
+    {
+        foreach (var pilot in Wish.Others(player).ToList())
+            GearOperations.AutoEquip(player, new() { Str_1 = pilot.WidgetGroupId });
     }
 
     /// <summary>Keeps what asks for a higher level than hers: she will wear it soon.</summary>
     private void Dismantle(WidgetQualityType best)
     {
-        var player = Visit();
+        var player = Look();
         var spare = player.All<ProtoWidget>()
             .Where(piece => piece.WidgetGroupId == "" && !piece.Locked && piece.UseLevel <= player.Profile.Level
                 && piece.QualityType <= best)
@@ -298,7 +365,7 @@ internal sealed class Career : IDisposable
     /// </summary>
     private bool Grant(IEnumerable<Wish> wishes)
     {
-        var player = Visit();
+        var player = Look();
         foreach (var wish in wishes.Where(wish => IsOpen(player, wish)))
         {
             if (wish.Next(player) is not { } step)
