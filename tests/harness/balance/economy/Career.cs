@@ -128,7 +128,7 @@ internal sealed class Career : IDisposable
             Collect();
             Spend();
         }
-        while (hasSeenTheEnd && (Hurry(RecruitOperations.QuickCompleteRecruitGirl) | Hurry(BuildOperations.QuickCompleteBuildWidget)));
+        while (hasSeenTheEnd && Hurry());
 
         if (hasSeenTheEnd)
         {
@@ -151,7 +151,8 @@ internal sealed class Career : IDisposable
     /// One request. A refusal changes nothing. Behind the story those of an evening follow each other without another look at the
     /// clock, or two years would take an hour.
     /// </summary>
-    private bool Do(Action<Player, RequestOperation> operation, RequestOperation request)
+    /// <param name="asksFirst">Whether it is refused before it changes anything, so that she can go on as she is.</param>
+    private bool Do(Action<Player, RequestOperation> operation, RequestOperation request, bool asksFirst = false)
     {
         var player = hasSeenTheEnd ? Look() : Visit();
         var before = player.All<ProtoItem>().ToDictionary(item => item.Id, item => item.Num);
@@ -161,7 +162,8 @@ internal sealed class Career : IDisposable
         }
         catch (Refusal)
         {
-            lastSaved = null;
+            if (!asksFirst)
+                lastSaved = null;
             return false;
         }
 
@@ -223,13 +225,12 @@ internal sealed class Career : IDisposable
     /// </summary>
     private void Collect()
     {
-        Hurry(RecruitOperations.QuickCompleteRecruitGirl);
-        Hurry(BuildOperations.QuickCompleteBuildWidget);
+        Hurry();
         var player = Visit();
         foreach (var job in player.All<ProtoRecruit>().ToList())
-            Do(RecruitOperations.CompleteRecruitGirl, new() { Str_1 = job.Id });
+            Do(RecruitOperations.CompleteRecruitGirl, new() { Str_1 = job.Id }, asksFirst: true);
         foreach (var job in player.All<ProtoBuild>().ToList())
-            Do(BuildOperations.CompleteBuildWidget, new() { Str_1 = job.Id });
+            Do(BuildOperations.CompleteBuildWidget, new() { Str_1 = job.Id }, asksFirst: true);
         if (player.All<ProtoMail>().Count > 0)
             Do(LetterOperations.ReadMail, new() { Bool_1 = true });
         foreach (var task in player.All<ProtoAreaDailyMission>()
@@ -242,9 +243,9 @@ internal sealed class Career : IDisposable
             Do(TaskOperations.GetWeeklyMissionReward, new() { I32_1 = task.Id });
         foreach (var task in player.All<ProtoRookieTask>().Where(task => task.SecondState == RewardGetState.Completed).ToList())
             Do(TaskOperations.GetRookieTaskReward, new() { I32_1 = task.Id });
-        Do((reader, _) => TaskOperations.GetRookieTaskIDReward(reader), new());
+        Do((reader, _) => TaskOperations.GetRookieTaskIDReward(reader), new(), asksFirst: true);
         Do((reader, _) => ListOperations.GetRookieTaskList(reader), new());
-        Do((reader, _) => TaskOperations.AcceptRookieTask(reader), new());
+        Do((reader, _) => TaskOperations.AcceptRookieTask(reader), new(), asksFirst: true);
         foreach (var box in player.All<ProtoItem>().Where(IsBox).ToList())
             Do(ItemOperations.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
 
@@ -255,22 +256,24 @@ internal sealed class Career : IDisposable
         foreach (var pilot in Wish.Team(player).ToList())
         {
             Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
-            Do(TeamOperations.ActivateWidgetGroup, new() { Str_1 = pilot.WidgetGroupId, Bool_1 = true });
+            Do(TeamOperations.ActivateWidgetGroup, new() { Str_1 = pilot.WidgetGroupId, Bool_1 = true }, asksFirst: true);
         }
 
         hasSeenTheEnd = Story.All(stage => player.HasWon(stage.ID));
         Dismantle(hasSeenTheEnd ? WidgetQualityType.R : WidgetQualityType.UR);
     }
 
-    /// <summary>Ends all waits of a kind. Behind the story she has slips for that, and better uses for her salt.</summary>
-    private bool Hurry(Action<Player, RequestOperation> end) => Do(
-        (player, request) =>
-        {
-            var salt = player.CountOf(ItemIds.Diamonds);
-            end(player, request);
-            Refusal.If(hasSeenTheEnd && player.CountOf(ItemIds.Diamonds) < salt, ErrorCode.ItemNumNotEnough);
-        },
-        new() { Bool_1 = true });
+    /// <summary>Ends all waits. Behind the story she does so once she has a slip for each: she has better uses for her salt.</summary>
+    private bool Hurry()
+    {
+        return (Pays(player => player.All<ProtoRecruit>().Select(job => job.EndTime), ItemIds.RecruitSpeedUp)
+                && Do(RecruitOperations.QuickCompleteRecruitGirl, new() { Bool_1 = true }))
+            | (Pays(player => player.All<ProtoBuild>().Select(job => job.EndTime), ItemIds.BuildSpeedUp)
+                && Do(BuildOperations.QuickCompleteBuildWidget, new() { Bool_1 = true }));
+
+        bool Pays(Func<Player, IEnumerable<long>> ends, int slip) => !hasSeenTheEnd
+            || (ends(Look()).Count(end => end > now.Milliseconds) is > 0 and var waits && waits <= Look().CountOf(slip));
+    }
 
     /// <summary>
     /// Her base is repaired in an evening and rises with her. Its rooms are not lived through: all that her pilots have of them are the
@@ -293,9 +296,16 @@ internal sealed class Career : IDisposable
             player.Receive(new(ItemIds.StarSeal, 1));
     }
 
-    /// <summary>Sells what has heaped up.</summary>
+    /// <summary>Sells what has heaped up, and changes the stubs that their pilots will never use.</summary>
     private static void ClearOut(Player player, RequestOperation request)
     {
+        foreach (var pilot in player.All<ProtoGirl>())
+        {
+            var stubs = Goods.In(DatasManager.Get<GirlData>(pilot.Id)!.RepeatTransform).First().Id;
+            if (player.CountOf(stubs) - Stubs.NeededBy(pilot) is > 0 and var left)
+                ItemOperations.ItemUse(player, new() { I32_1 = stubs, I32_2 = Math.Min(left, Stores.MostAtOnce) });
+        }
+
         foreach (var item in player.All<ProtoItem>().Where(item => item.Num > MostOfAThing).ToList())
         {
             if (DatasManager.TryGet1<ItemData>(item.Id) is { IfCanSall: true })
