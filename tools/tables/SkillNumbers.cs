@@ -37,6 +37,7 @@ internal sealed class SkillNumbers(TableCompiler tables, TrunkSkillData skill)
             var bonuses = skill.PanelSkillEffectID.Select(tables.Find<PanelSkillEffectData>);
             return At([.. bonuses.SelectMany(row => row!.PassivePropertyAdd.values)], what);
         }
+
         if (int.TryParse(of, CultureInfo.InvariantCulture, out var index))
             return index > 0 && index <= effects.Count ? NumberOf(effects[index - 1], what) : null;
         if (of.StartsWith("buff", StringComparison.Ordinal))
@@ -71,7 +72,12 @@ internal sealed class SkillNumbers(TableCompiler tables, TrunkSkillData skill)
     private double? PowerOf(string hits)
     {
         if (hits == "jumps")
-            hits = $"1-{Nodes.OfType<RandomTargetsRepeator>().First().targetNum}";
+        {
+            if (Nodes.OfType<RandomTargetsRepeator>().FirstOrDefault() is not { } jumps)
+                return null;
+            hits = $"1-{jumps.targetNum}";
+        }
+
         var power = skill.SkillAggRatio.FirstOrDefault();
         if (cast?.attackData is not { } shares)
             return power;

@@ -54,8 +54,7 @@ public static class Pointer
     /// the pointer meanwhile must not take it.
     /// </summary>
     public static bool IsStray(Vector2 point, Node? over) =>
-        Clock.RealTime - lastClickTime < DoubleClickSeconds && Vector2.Distance(point, lastClickAt) <= DoubleClickReach
-        && Delivery.Find<IClickHandler>(over, Event) != lastClicked;
+        FollowsClick(point) && Delivery.Find<IClickHandler>(over, Event) != lastClicked;
 
     /// <summary>Whether a press is under way that began on the node or below.</summary>
     public static bool IsPressWithin(Node node) => pressOrigin is { } origin && origin.IsWithin(node);
@@ -146,6 +145,9 @@ public static class Pointer
         Delivery.Send<IPressHandler>(pressed, Event, static (handler, pointer) => handler.OnPress(pointer));
     }
 
+    private static bool FollowsClick(Vector2 point) =>
+        Clock.RealTime - lastClickTime < DoubleClickSeconds && Vector2.Distance(point, lastClickAt) <= DoubleClickReach;
+
     private static bool TakesPress(Node node) => Delivery.Find<IPressHandler>(node, Event) == node;
 
     private static void KeepGrip()
@@ -211,6 +213,7 @@ public static class Pointer
         var dropped = dragged;
         pressOrigin = clickable = dragged = null;
         EndPress();
+        Event.IsDoubleClick = clicked is not null && clicked == lastClicked && FollowsClick(Event.PressPosition);
         if (clicked is not null)
             (lastClicked, lastClickAt, lastClickTime) = (clicked, Event.PressPosition, Clock.RealTime);
         Delivery.Send<IClickHandler>(clicked, Event, static (handler, pointer) => handler.OnPointerClick(pointer));

@@ -20,6 +20,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>The click is the second half of a double click on the same thing.</summary>
+    public bool IsDoubleClick { get; internal set; }
+
     /// <summary>Notches turned in this frame; positive away from the player.</summary>
     public float Wheel { get; internal set; }
 }

@@ -21,6 +21,9 @@ internal static class GlyphAtlas
     private static int usedHeight;
     private static long restUntil;
 
+    /// <summary>A large glyph may find no room long before a small one would.</summary>
+    private static bool hasRefused;
+
     /// <summary>A glyph's place in the texture, and its bounds around the pen in ems.</summary>
     public readonly record struct Slot(Rect Uv, Rect Bounds);
 
@@ -29,7 +32,11 @@ internal static class GlyphAtlas
         World.Hook(FramePhase.Layout, MakeRoom);
 
         // The next world loads its fonts again, and a slot would keep the old one alive with all its megabytes.
-        World.Resetting += StartOver;
+        World.Resetting += () =>
+        {
+            StartOver();
+            restUntil = 0;
+        };
     }
 
     public static CoverageTexture Texture { get; } = new(Side, Side);
@@ -43,13 +50,14 @@ internal static class GlyphAtlas
         var reduction = MathF.Min(1, Largest / size);
         var key = (glyph, Size: MathF.Max(1, MathF.Round(size * reduction * 2) / 2), Rim: MathF.Round(rim * reduction * 2) / 2);
         if (!Slots.TryGetValue(key, out var slot))
-            Slots[key] = slot = Draw(glyph, key.Size, key.Rim) ?? Nearest(glyph, key.Rim > 0);
+            Slots[key] = slot = Draw(glyph, key.Size, key.Rim) ?? AnotherSize(glyph, key.Rim > 0);
         return slot;
     }
 
-    private static Slot Nearest(Glyph glyph, bool hasRim) => Slots
+    /// <summary>The largest drawing of the glyph. One that has none stays blank until the atlas starts over.</summary>
+    private static Slot AnotherSize(Glyph glyph, bool hasRim) => Slots
         .Where(drawn => drawn.Key.Glyph == glyph && drawn.Key.Rim > 0 == hasRim)
-        .MaxBy(drawn => drawn.Key.Size).Value;
+        .OrderByDescending(drawn => drawn.Key.Size).FirstOrDefault().Value;
 
     private static void StartOver()
     {
@@ -57,13 +65,16 @@ internal static class GlyphAtlas
         Slots.Clear();
         Shelves.Clear();
         usedHeight = 0;
+        hasRefused = false;
         Version++;
     }
 
     private static void MakeRoom()
     {
+        var hasRoom = usedHeight < NearlyFull && !hasRefused;
+
         // One screen of huge texts may fill it by itself; starting over each frame would not help that.
-        if (context == Gpu.Context && (usedHeight < NearlyFull || Environment.TickCount64 < restUntil))
+        if (context == Gpu.Context && (hasRoom || Environment.TickCount64 < restUntil))
             return;
         restUntil = Environment.TickCount64 + RestMilliseconds;
         StartOver();
@@ -111,6 +122,7 @@ internal static class GlyphAtlas
             usedHeight += shelfHeight;
         }
 
+        hasRefused |= index < 0;
         (x, y) = index < 0 ? (0, 0) : (Shelves[index].Used, Shelves[index].Top);
         if (index >= 0)
             Shelves[index] = Shelves[index] with { Used = x + width };

@@ -15,6 +15,7 @@ public sealed class SettingPage : OLUIPage<SettingPageUI>
 public sealed class SettingPageUI : BaseUI
 {
     private const float DeviceSeconds = 1, EdgeSeconds = 1.5f;
+    private const float RowDelay = 0.1f, RowGap = 1 / 30f;
 
     [Part] internal Button btn_Back = null!;
     [Part] private Button btn_Bg = null!, btn_logout = null!, btn_AwardCode = null!, btn_copyID = null!;
@@ -117,7 +118,11 @@ public sealed class SettingPageUI : BaseUI
 
     private void ShowTab(int tab)
     {
-        settingItemViews.SetActive(Math.Max(tab, 0));
+        var sheet = Math.Max(tab, 0);
+        settingItemViews.SetActive(sheet);
+
+        // A battle may stand still below.
+        AnimatorUtils.PlayCellAnim(settingItemViews.SwitchTargets[sheet], RowGap, RowDelay, unscaledTime: true);
         BindSound();
         BindPicture();
         BindEffects();

@@ -66,10 +66,14 @@ public sealed partial class BattleUI : BaseUI
     public static void CreateTimeStop(float time, Action? action) =>
         EffTimeStopUI.Init(time, action, Battle.instance.battleUI.Node);
 
-    public static void AskToLeave(Action leave, string? key = null) =>
-        UGUITools.ShowGeneralAlter(
-            Battle.instance.sortie.LeaveQuestion, cancel: "", okEvent: _ => leave(), key: key,
-            isBlur: key is null);
+    public static void AskToLeave(Action leave, string? key = null)
+    {
+        var sortie = Battle.instance.sortie;
+        if (sortie.IsReported)
+            UGUITools.ShowGeneralAlter(sortie.LeaveQuestion, cancel: "", okEvent: _ => leave(), key: key, isBlur: key is null);
+        else
+            leave();
+    }
 
     public bool GetMainPanelVisible() => mainPanelVisibleCount > 0;
 

@@ -10,6 +10,9 @@ public sealed class CollectPage : OLUIPage<CollectPageUI>
         destoryOnDisable = true;
     }
 
+    /// <summary>No day changes what is in the book, and an open album stays open.</summary>
+    public override bool KeepsItsDay => true;
+
     protected override OperationCode[] Needs => [OperationCode.GetCollectList];
 
     public override void StepBack() => ui.btn_Back.Press();

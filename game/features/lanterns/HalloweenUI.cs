@@ -25,6 +25,13 @@ public sealed class HalloweenUI : BaseUI
     public static int TasksDone =>
         DataCenter.Data.protoGhostMissions.Values.Count(task => task.RewardState == RewardGetState.Completed);
 
+    /// <summary>Whether the list of stories is open.</summary>
+    public override string? Place
+    {
+        get => storyPanel.Active ? nameof(storyPanel) : null;
+        set => ShowStories(true);
+    }
+
     public override void RefreshData(object? data)
     {
         LanternStory.TellToday();

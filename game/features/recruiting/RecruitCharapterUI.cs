@@ -54,6 +54,17 @@ public sealed class RecruitCharapterUI : BaseUI
     /// <summary>The free places in the waiting room.</summary>
     public static int FreeQueues => (DataCenter.Data.User?.OpenedRecruitQueueNum ?? 0) - DataCenter.Data.Recruits.Count;
 
+    /// <summary>For how many pilots a ferry is about to be sent.</summary>
+    public override string? Place
+    {
+        get => selectCountPanel.Node.Active ? $"{selectCountPanel.zhaomuCount}" : null;
+        set
+        {
+            if (pageType == ChartTab && FreeQueues > 0)
+                OfferFerry(int.Parse(value!));
+        }
+    }
+
     public static RecruitData? GetRecruitDataByOrder(int order) => Array.Find(
         DatasManager.Gets<RecruitData>(), port => port.RecruitType == RecruitType.PilotRecruit && port.RecruitOrder == order);
 
@@ -248,15 +259,17 @@ public sealed class RecruitCharapterUI : BaseUI
         }
 
         FirstCall.Report();
-        InitRecruitData();
         if (FreeQueues < 1)
-        {
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoPlaceText));
-            return;
-        }
+        else
+            OfferFerry(1);
+    }
 
+    private void OfferFerry(int count)
+    {
+        InitRecruitData();
         ShowFerry(true);
-        selectCountPanel.Board(recruitData!, FreeQueues);
+        selectCountPanel.Board(recruitData!, FreeQueues, count);
     }
 
     private void ShowFerry(bool shown)

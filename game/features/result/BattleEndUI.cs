@@ -115,14 +115,15 @@ public sealed class BattleEndUI : BaseUI
             ATdamagePanel.Show(outcome);
         win.Active = outcome.IsWon;
         handedIn.Active = sortie.IsDamageRace && !outcome.IsWon;
-        failure.Active = advice.Node.Active = redLamp.Active = !outcome.IsWon && !sortie.IsDamageRace;
+        failure.Active = redLamp.Active = !outcome.IsWon && !sortie.IsDamageRace;
+        advice.Node.Active = failure.Active && sortie.IsReported;
         sunset.Active = !failure.Active;
         cause.Active = outcome.Cause.Length > 0;
         causeWords.Text = outcome.Cause;
-        if (failure.Active)
+        if (advice.Node.Active)
         {
             advice.Show(
-                outcome.Sortie.Stage, outcome.Team.Select(member => member.girlID),
+                outcome.Sortie.Stage, outcome.Team.Where(member => member.storyGirlIndex == 0).Select(member => member.girlID),
                 outcome.Sortie.IsRepeatable ? FightAgain : null, outcome.Sortie.MayPrepare ? LeaveFor : null);
         }
 

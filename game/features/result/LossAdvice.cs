@@ -15,13 +15,15 @@ public sealed class LossAdvice : Component
     [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
 
     /// <param name="stage">What the player has lost.</param>
-    /// <param name="team">The pilots whom she sent.</param>
+    /// <param name="team">Those of her own pilots whom she sent. Nothing that she has would have helped a lent team.</param>
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
     public void Show(StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor)
     {
         var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
         var order = BestOrderOf(stage);
+        if (pilots.Count == 0)
+            leaveFor = null;
         var (line, door) = leaveFor is null ? default : FindUnused(pilots);
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);

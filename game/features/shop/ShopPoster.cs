@@ -23,7 +23,7 @@ public sealed record Poster(string Name, string Text, string Icon, string Call, 
     }
 }
 
-/// <summary>Shows one offer after the other in large. A tap leads to it.</summary>
+/// <summary>Shows one offer after the other in large; a swipe or a dot turns to another. A tap leads to it.</summary>
 public sealed class ShopPoster : Component
 {
     private const float SecondsEach = 5;
@@ -32,7 +32,9 @@ public sealed class ShopPoster : Component
 
     [Part] private Label poster_name = null!, poster_text = null!;
     [Part(Optional = true)] private Image? picture = null;
-    [Part(Optional = true)] private Node? pass = null, dots = null, soldOut = null;
+    [Part(Optional = true)] private Node? pass = null, soldOut = null;
+    [Part(Optional = true)] private Button[] dots = [];
+    [Part(Optional = true)] private DragScroll? swipes = null;
     [Part] private Button btn_poster = null!;
 
     private Poster[] posters = [];
@@ -43,28 +45,33 @@ public sealed class ShopPoster : Component
     {
         posters = [.. offers.OfType<Poster>()];
         Node.Active = posters.Length > 0;
-        shown = 0;
-        Turn();
+        TurnTo(0);
     }
 
     public void Press() => btn_poster.Press();
 
-    protected override void OnCreate() => btn_poster.OnClick = _ => posters[shown].Open();
+    protected override void OnCreate()
+    {
+        btn_poster.OnClick = _ => posters[shown].Open();
+        swipes?.action = toTheRight => TurnTo(shown + (toTheRight ? -1 : 1));
+        foreach (var (index, dot) in dots.Index())
+            dot.OnClick = _ => TurnTo(index);
+    }
 
     protected override void OnStep()
     {
         since += Clock.RealDelta;
-        if (since < SecondsEach || posters.Length < 2)
-            return;
-        shown = (shown + 1) % posters.Length;
-        Turn();
+        if (since >= SecondsEach && posters.Length > 1)
+            TurnTo(shown + 1);
     }
 
-    private void Turn()
+    /// <summary>After the last comes the first again.</summary>
+    private void TurnTo(int index)
     {
         since = 0;
         if (posters.Length == 0)
             return;
+        shown = (index + posters.Length) % posters.Length;
         var poster = posters[shown];
         (poster_name.Text, poster_text.Text) = (poster.Name, poster.Text);
         var isTicket = poster.Icon == "";
@@ -75,10 +82,10 @@ public sealed class ShopPoster : Component
         soldOut?.Active = poster.IsSoldOut;
         pass?.Active = isTicket;
         btn_poster.Node.GetBelow<Label>()?.Text = poster.Call;
-        foreach (var (index, dot) in (dots?.GetAllBelow<Image>(includeInactive: true) ?? []).Index())
+        foreach (var (place, dot) in dots.Index())
         {
-            dot.Node.Active = index < posters.Length && posters.Length > 1;
-            dot.Color = index == shown ? Here : Elsewhere;
+            dot.Node.Active = place < posters.Length && posters.Length > 1;
+            dot.Node.Require<Image>("Disc").Color = place == shown ? Here : Elsewhere;
         }
     }
 }

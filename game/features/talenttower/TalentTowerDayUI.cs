@@ -33,7 +33,18 @@ public sealed class TalentTowerDayUI : Component
     /// <summary>The tries that are left today.</summary>
     public static int GetChallengeTimes() => Math.Max(0, SaltTower.FreeTries - DataCenter.Data.protoTalentPlayer.ChallengeTimes);
 
+    /// <summary>Null in the tower, where the depth is what it is.</summary>
+    public (int Tower, int Depth)? Choice => run.IsClimbed || selectDifficulty == 0 ? null : (towerData.ID, selectDifficulty);
+
     private int SelectTier => run.IsClimbed ? run.CurTier : 1;
+
+    public void ChooseAgain((int Tower, int Depth) choice)
+    {
+        if (run.IsClimbed || choice.Tower != towerData.ID || !run.IsOpen(choice.Depth))
+            return;
+        selectDifficulty = choice.Depth;
+        ParseServerData();
+    }
 
     public void Refrush(TalentTowerUI host, int towerID)
     {

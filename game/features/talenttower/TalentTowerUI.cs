@@ -30,6 +30,17 @@ public sealed class TalentTowerUI : BaseUI
     /// <summary>The floor beside which the player was shown last, from 1; 0 outside of a run.</summary>
     private int stood;
 
+    /// <summary>The depth that the player has chosen and not entered yet. Another day has another tower.</summary>
+    public override string? Place
+    {
+        get => talentTowerDayUI.Choice is { } choice ? $"{choice.Tower} {choice.Depth}" : null;
+        set
+        {
+            var parts = Array.ConvertAll(value!.Split(' '), int.Parse);
+            talentTowerDayUI.ChooseAgain((parts[0], parts[1]));
+        }
+    }
+
     public override void RefreshData(object? data)
     {
         btn_AbilityTest.RefreshMark();

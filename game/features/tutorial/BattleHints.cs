@@ -13,9 +13,15 @@ public static class BattleHints
 
     private const float SkillDragLength = 200, TurnDragLength = 100;
 
+    /// <summary>An enemy so near is in the picture, wherever the pilot stands in it.</summary>
+    private const float BehindDistance = 24;
+
+    /// <summary>In shares of the picture's width.</summary>
+    private const float EdgeOfView = 0.08f;
+
     /// <summary>
-    /// Advice about marked ground waits until there is some to see and the player is the one to walk, and advice to cast until the
-    /// pilot could.
+    /// Advice about marked ground waits until there is some to see and the player is the one to walk, advice to cast or to aim
+    /// until the pilot could, and advice to turn until somebody comes from behind.
     /// </summary>
     public static bool IsTimely(StagePartData.BattleGuide node) => node.guideType switch
     {
@@ -23,6 +29,10 @@ public static class BattleHints
             && Battle.instance.battleUI.joyStickCtrl.Node.ActiveInTree,
         GuidepType.Skill => Battle.instance.battleUI.changeButtonManage.GetByGirlId(NumberOf(node))?.girl is not { } pilot
             || IsFreeToCast(pilot),
+        GuidepType.SkillDrag => WhoAims(Battle.instance.battleUI, NumberOf(node)) is not { } pilot
+            || (IsFreeToCast(pilot) && IsInView(BestTargetOf(pilot)!)),
+        GuidepType.MainWeaponDragLeft => HasFoeBehind(FaceDirectionType.Left),
+        GuidepType.MainWeaponDragRight => HasFoeBehind(FaceDirectionType.Right),
         _ => true,
     };
 
@@ -101,10 +111,26 @@ public static class BattleHints
         return ByHand(pad, () => pad.prevFireTime < 0 && !pad.GetButtonDown(), Direction.Left);
     }
 
+    /// <summary>A pilot who does not fire turns as she steers, so keys and stick count too.</summary>
     private static GuideCommand TurnHint(FireButton pad, int side)
     {
         pad.dragDirect = 0;
-        return ByHand(pad, () => pad.dragDirect != side).Dragging(new Vector2(side * TurnDragLength, 0));
+        var input = Battle.instance.playerInput;
+        return ByHand(pad, ForAWhile(() => pad.dragDirect != side && (pad.GetButtonDown() || input.Stick.X * side <= 0)))
+            .Dragging(new Vector2(side * TurnDragLength, 0));
+    }
+
+    private static bool HasFoeBehind(FaceDirectionType side)
+    {
+        if (Battle.CurrentPlayer is not { isDead: false } pilot || pilot.Direction == side)
+            return false;
+        foreach (var foe in Battle.instance.unitManager.enemys)
+        {
+            if (!foe.isDead && (foe.Position.X - pilot.Position.X) * (int)side is > 0 and < BehindDistance)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>
@@ -122,20 +148,32 @@ public static class BattleHints
 
     private static bool IsFreeToCast(PlayerUnit pilot) =>
         pilot.skillManager.EnableToCastSkill && SkillManager.staticActiveSkill is null && !pilot.aiManager.needToCastActiveSkill
-        && pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null;
+        && BestTargetOf(pilot) is not null;
+
+    private static BaseUnit? BestTargetOf(PlayerUnit pilot) =>
+        pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true);
+
+    private static bool IsInView(BaseUnit unit) =>
+        unit.PointOnScreen.X / Screen.Width is > EdgeOfView and < 1 - EdgeOfView;
 
     private static int NumberOf(StagePartData.BattleGuide node) => int.TryParse(node.param, out var number) ? number : 0;
 
     /// <summary>The hand leads to the best target, since an aim released anywhere else casts nothing.</summary>
     private static GuideCommand? AimHint(BattleUI hud, int pilotId)
     {
-        var pilot = hud.changeButtonManage.GetByGirlId(pilotId)?.girl;
-        if (pilot?.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not { } foe)
+        if (WhoAims(hud, pilotId) is not { } pilot || BestTargetOf(pilot) is not { } foe)
             return null;
-        var cmd = SkillHint(hud, pilotId)?.Dragging(new Vector2(0, SkillDragLength));
+        var cmd = SkillHint(hud, pilot.GirlID)?.Dragging(new Vector2(0, SkillDragLength));
+        cmd?.condition = ForAWhile(cmd.condition!);
         cmd?.dragGoal = () => foe.IsAlive() ? foe.PointOnScreen : null;
         return cmd;
     }
+
+    /// <summary>Without a name the first pilot whose skill is meant for one place or one enemy, the steered one before all.</summary>
+    private static PlayerUnit? WhoAims(BattleUI hud, int pilotId) => pilotId != 0
+        ? hud.changeButtonManage.GetByGirlId(pilotId)?.girl
+        : Array.Find(hud.changeButtonManage.iconList, static icon => icon.girl is { isDead: false } pilot
+            && pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData?.NeedSelectTarget() == true)?.girl;
 
     /// <summary>The key switches at once, without the choice that the button opens.</summary>
     private static GuideCommand SwitchHint(BattleUI hud)
@@ -165,9 +203,13 @@ public static class BattleHints
     }
 
     /// <summary>If the player has nothing to do because the fight is automatic, it goes on after some time for reading.</summary>
-    private static GuideCommand Advice(Component? control, Func<bool> condition, Direction side)
+    private static GuideCommand Advice(Component? control, Func<bool> condition, Direction side) =>
+        Pointing(control, ForAWhile(condition), side);
+
+    /// <summary>Nobody is held up for good by what the fight can be won without.</summary>
+    private static Func<bool> ForAWhile(Func<bool> condition)
     {
         var end = Clock.RealTime + AdviceSeconds;
-        return Pointing(control, () => condition() && Clock.RealTime < end, side);
+        return () => condition() && Clock.RealTime < end;
     }
 }

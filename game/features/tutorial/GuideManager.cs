@@ -57,12 +57,12 @@ public sealed class GuideManager : Component
     /// <summary>Clears <see cref="backgroundCanEnabled"/> until it is disposed.</summary>
     public static IDisposable KeepBright() => new Brightness();
 
-    /// <summary>Shows what a battle's script wants to teach, once there is something to see.</summary>
+    /// <summary>Shows what a battle's script wants to teach, once there is something to see. If that never comes, it is left out.</summary>
     public IEnumerator<Wait> Teach(StagePartData.BattleGuide hint, Action completeAction)
     {
         while (!BattleHints.IsTimely(hint) && !Battle.IsOutBattle)
             yield return Wait.Frame;
-        CreateTempGuide(BattleHints.CreatTempGuide(hint), completeAction);
+        CreateTempGuide(BattleHints.IsTimely(hint) ? BattleHints.CreatTempGuide(hint) : null, completeAction);
     }
 
     /// <summary>Shows a hint until the player has done what it asks. A missing hint is complete at once.</summary>

@@ -28,6 +28,19 @@ public sealed class BBSReply : Component
     /// <summary>The crew is on its way.</summary>
     public event Action<ExpeditionMissionData>? Accepted;
 
+    /// <summary>The chosen pilots, by their ids.</summary>
+    public IReadOnlyList<int> Crew
+    {
+        get => [.. chosen.Select(pilot => pilot.Id)];
+        set
+        {
+            var free = Crews.Free();
+            chosen.Clear();
+            chosen.AddRange(value.Select(id => free.Find(pilot => pilot.Id == id)).OfType<ProtoGirl>());
+            Show();
+        }
+    }
+
     /// <summary>Whether everybody who is needed has been chosen.</summary>
     public bool GetBtnReplyEnable() => chosen.Count > 0 && chosen.Count >= row.NeedRoleNum;
 

@@ -23,8 +23,35 @@ public sealed class BBSUI : BaseUI
     [Part] private Label areaName = null!, areaOrnament = null!, areaNote = null!;
 
     private int state;
-    private int area;
-    private Func<ExpeditionMissionData, bool> filter = _ => true;
+    private (Topic Topic, int Number) shown = (Topic.Area, 1);
+    private ExpeditionMissionData? opened;
+
+    /// <summary>What the posts of a list have in common.</summary>
+    private enum Topic
+    {
+        Area,
+        Kind,
+        Errand,
+    }
+
+    /// <summary>The list, the post, and whom the player has chosen to answer it.</summary>
+    public override string? Place
+    {
+        get => state == Home ? null : string.Join(
+            ' ', [(int)shown.Topic, shown.Number, state == Post ? opened!.ID : 0, .. state == Post ? bbsReply.Crew : []]);
+        set
+        {
+            if (value!.Split(' ').Select(int.Parse).ToList() is not [var topic, var number, var post, .. var crew])
+                return;
+            Show((Topic)topic, number);
+            if (DatasManager.TryGet1<ExpeditionMissionData>(post) is not { } row
+                || (Record(row) is null && row.MissionType != Chatter))
+                return;
+            Open(row, Record(row));
+            if (bbsReply.Node.Active)
+                bbsReply.Crew = crew;
+        }
+    }
 
     /// <summary>For lesson 24.</summary>
     public Node? GetGuidePostList() => postListParent.GetAllBelow<ExpeditionPostTitle>().FirstOrDefault()?.Node;
@@ -47,6 +74,7 @@ public sealed class BBSUI : BaseUI
     /// <summary>The post with what has become of it.</summary>
     public void Open(ExpeditionMissionData row, ProtoExpeditionMission? post)
     {
+        opened = row;
         Go(Post, row.MissionName);
         postCenterParent.Show(row, post);
         var isOpen =
@@ -60,9 +88,8 @@ public sealed class BBSUI : BaseUI
     {
         btn_back.OnClick = _ => Back();
         clonePostTitle.Node.Active = false;
-        SetUpFilters(
-            btn_quicks, (row, number) => row.MissionType == number, number => DataTools.GetExpeditionMissionType(number));
-        SetUpFilters(btn_quicks2, (row, number) => row.MCVType == number, number => DataTools.GetExpeditionMCVTypeName(number));
+        SetUpTopics(btn_quicks, Topic.Kind);
+        SetUpTopics(btn_quicks2, Topic.Errand);
         crumbs.Children[0].Get<Button>()!.OnClick = _ => Go(Home);
         crumbs.Children[1].Get<Button>()!.OnClick = _ => ShowPostList();
         postCenterParent.Changed += (row, post) => Open(row, post);
@@ -92,36 +119,44 @@ public sealed class BBSUI : BaseUI
         button.OnClick = _ =>
         {
             if (isOpen)
-                ShowArea(id, row!);
+                Show(Topic.Area, id);
             else
                 UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(LockedText, row?.Name));
         };
     }
 
-    /// <summary>Each choice replaces the one before.</summary>
-    private void SetUpFilters(Node buttons, Func<ExpeditionMissionData, int, bool> matches, Func<int, string> name)
+    private void SetUpTopics(Node buttons, Topic topic)
     {
         foreach (var (index, button) in buttons.GetAllBelow<Button>().Index())
         {
-            var number = index + 1;
-            button.Node.Require<Label>("Title").Text = name(number);
-            button.OnClick = _ =>
-            {
-                (area, filter) = (0, row => matches(row, number));
-                (areaName.Text, areaOrnament.Text) = (name(number), "");
-                ShowPostList();
-                ScrollToTop();
-            };
+            button.Node.Require<Label>("Title").Text = TitleOf(topic, index + 1).Name;
+            button.OnClick = _ => Show(topic, index + 1);
         }
     }
 
-    private void ShowArea(int id, AreaData row)
+    private static (string Name, string Ornament) TitleOf(Topic topic, int number) => topic switch
     {
-        (area, filter) = (id, post => post.MissionAreaType == id);
-        (areaName.Text, areaOrnament.Text) = (row.Name, row.Ornament);
+        Topic.Area => DatasManager.Get<AreaData>(number) is { } area ? (area.Name, area.Ornament) : ("", ""),
+        Topic.Kind => (DataTools.GetExpeditionMissionType(number), ""),
+        _ => (DataTools.GetExpeditionMCVTypeName(number), ""),
+    };
+
+    /// <summary>Each choice replaces the one before.</summary>
+    private void Show(Topic topic, int number)
+    {
+        shown = (topic, number);
+        (areaName.Text, areaOrnament.Text) = TitleOf(topic, number);
         ShowPostList();
         ScrollToTop();
     }
+
+    /// <summary>A list that isn't an area's always has the first voyage.</summary>
+    private bool IsListed(ExpeditionMissionData row) => shown.Topic switch
+    {
+        Topic.Area => row.MissionAreaType == shown.Number,
+        Topic.Kind => row.MissionType == shown.Number || row.ID == Expeditions.FirstVoyage,
+        _ => row.MCVType == shown.Number || row.ID == Expeditions.FirstVoyage,
+    };
 
     /// <summary>For a list that the player has not seen. Back from a post, she finds her place again.</summary>
     private void ScrollToTop() => postListParent.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
@@ -129,7 +164,7 @@ public sealed class BBSUI : BaseUI
     private void ShowPostList()
     {
         Go(List);
-        isle.Sprite = Game.Load<Sprite>($"isle_{Math.Max(area, 1)}");
+        isle.Sprite = Game.Load<Sprite>($"isle_{(shown.Topic == Topic.Area ? shown.Number : 1)}");
         foreach (var old in postListParent.GetAllBelow<ExpeditionPostTitle>())
             old.Node.Destroy();
 
@@ -137,7 +172,7 @@ public sealed class BBSUI : BaseUI
         var posts = DataCenter.Data.protoExpeditionMission.Values
             .Select(post => (Row: DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId),
                 Post: (ProtoExpeditionMission?)post))
-            .Where(each => each.Row is not null && (filter(each.Row) || (area == 0 && each.Row.ID == Expeditions.FirstVoyage)))
+            .Where(each => each.Row is not null && IsListed(each.Row))
             .OrderBy(each => each.Post!.MissionType)
             .ThenByDescending(each => each.Post!.MissionStatus)
             .ThenBy(each => each.Post!.Id)

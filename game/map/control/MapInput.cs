@@ -74,7 +74,7 @@ public sealed class MapInput : Component
         isPressed = !Pointer.PressedOnUI && Pointer.Enabled && map.workingPeriod is not (MapPeriod.Battle or MapPeriod.Ended);
         if (!isPressed)
             return;
-        (pressedAt, hasMoved) = (point, false);
+        (pressedAt, hasMoved, stop) = (point, false, null);
         var place = View.GroundAt(point);
         grabbed = map.workingPeriod == MapPeriod.View ? null : Find(place);
         map.GuideLine.AskedGroup = grabbed switch

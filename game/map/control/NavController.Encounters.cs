@@ -1,9 +1,10 @@
+using static Tideward.Data.MapBattleData;
+
 namespace Tideward.Map;
 
 // From the first touch to the battles, and from their results back to the map.
 public sealed partial class NavController
 {
-    private const int Unfought = 0, Won = 1, BrokenOff = 3;
     private const int EncounterSound = 307001000;
 
     /// <summary>

@@ -1,3 +1,5 @@
+using static Tideward.Data.MapBattleData;
+
 namespace Tideward.Map;
 
 /// <summary>
@@ -7,7 +9,6 @@ namespace Tideward.Map;
 public sealed class PrologueManager(NavController map)
 {
     private const float MeetingDistance = 1;
-    private const int Unfought = 0, Won = 1;
 
     /// <summary>Null for a map without such an opening.</summary>
     public static PrologueManager? Creat(NavController map) =>

@@ -56,7 +56,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         base.Active();
         LeaveMap();
         MenuBar.SetEnabled(false);
-        stage = DatasManager.Get<StageData>(UICommonData.stageId)!;
+
+        // Pages behind the hangar may have chosen another stage, or none.
+        stage = (OwnPurpose as Run)?.Stage ?? DatasManager.Get<StageData>(UICommonData.stageId)!;
+        UICommonData.stageId = stage.ID;
+        OwnPurpose = new Run(stage);
         Client.SetDummyIndices(stage.RobotFighting);
         FormStoryTeams();
         map = Game.Load<Template>("NavScene")!.Spawn<NavController>();
@@ -379,4 +383,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         else
             ShowPage<MainPage>();
     }
+
+    /// <summary>The stage whose map this is.</summary>
+    private sealed record Run(StageData Stage) : IPurpose;
 }

@@ -45,6 +45,7 @@ public sealed class MapInfoPageUI : BaseUI
 
     /// <summary>Whether the player is being shown something, so that a lesson has to wait.</summary>
     public bool IsReadingAims => Aims.IsOpen || map.IsOpening;
+
     /// <summary>The landing place for which a team is being chosen.</summary>
     public override string? Place
     {

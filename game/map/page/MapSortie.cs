@@ -1,3 +1,5 @@
+using static Tideward.Data.MapBattleData;
+
 namespace Tideward.Map;
 
 /// <summary>
@@ -11,8 +13,6 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
     Vector2 origin = default)
     : Sortie(stage, squads, battles[FirstUnfought(battles)].battleIndex)
 {
-    private const int Unfought = 0, Won = 1, Lost = 2, BrokenOff = 3;
-
     private readonly MapBattleData battle = battles[FirstUnfought(battles)];
 
     public override bool DecidesStage => false;

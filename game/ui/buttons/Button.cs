@@ -83,6 +83,13 @@ public class Button : PushButton
         lastPos = pointer.Position;
     }
 
+    /// <summary>A double click pays once.</summary>
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (Price == Payment.None || !pointer.IsDoubleClick)
+            base.OnPointerClick(pointer);
+    }
+
     public override void OnRelease(PointerEvent pointer)
     {
         base.OnRelease(pointer);

@@ -22,6 +22,9 @@ public sealed class DragScroll : Catcher, IPressHandler, IDragHandler
         pressAction?.Invoke(pointer.Position);
     }
 
+    /// <summary>A button inside has had the press until now.</summary>
+    public void OnBeginDrag(PointerEvent pointer) => hasDrag = true;
+
     public void OnRelease(PointerEvent pointer)
     {
         var isAtRest = Vector2.Distance(pointer.Position, pointer.PressPosition) < Pointer.DragThreshold;

@@ -33,13 +33,14 @@ public sealed class DayWatch : FeatureManager
     protected override void OnDestroy() => OLUIPage.Showed -= Note;
 
     /// <summary>Whether the player has let go of everything, and neither reads a message nor waits for an answer.</summary>
-    private static bool IsIdle()
+    public static bool IsIdle()
     {
         if (!OLUIRoot.IsEventSventSystemEnabled() || Input.IsAnythingHeld || TextField.IsTyping || ServerManager.requestManager.IsBusy)
             return false;
         var (top, front) = (OLUIPage.GetTopPage(), OLUIPage.GetLastPage());
         return top is { IsIdle: true, KeepsItsDay: false } && front is { IsIdle: true, KeepsItsDay: false }
-            && (front == top || front.Owner == top.GetType());
+            && (front == top || front.Owner == top.GetType())
+            && !OLUIPage.allPages.Any(page => page is { type: UIType.PopUp, Owner: null } && page.isActive());
     }
 
     /// <summary>What was asked yesterday may have another price today.</summary>

@@ -58,7 +58,18 @@ public abstract partial class OLUIPage
     /// </summary>
     public static Func<int>? CountEnded { get; set; }
 
+    /// <summary>
+    /// What this visit is for. A page that only finds it out as it opens sets it then, and reads it when the player comes back.
+    /// </summary>
+    protected IPurpose? OwnPurpose
+    {
+        get => OwnVisit?.Purpose;
+        set => OwnVisit?.Purpose = value;
+    }
+
     private static Visit? Here => Visits is [.., var last] ? last : null;
+
+    private Visit? OwnVisit => Visits.FindLast(visit => visit.Page == GetType());
 
     /// <summary>Leaves the last pages of the way together, and shows the one below them; home if there is none.</summary>
     public static void GoBack(int pages = 1, Action? callback = null)
@@ -74,7 +85,6 @@ public abstract partial class OLUIPage
         if (waitLoadPageNames.Contains(below))
             return;
         var onlyEnable = pages == 1 && GetTopPage()?.mode == UIMode.DisableOther;
-
         var target = PageOf(below);
         target.Open(onlyEnable ? target.data : null, new Showing(callback, UIPageAnimType.Fade, onlyEnable, Leaving: pages));
     }
@@ -107,7 +117,7 @@ public abstract partial class OLUIPage
         FindRegistered(visited) ?? BackStack.Find(page => page.GetType() == visited) ?? Construct(visited);
 
     /// <summary>What the player did here is over, so that no way leads back.</summary>
-    protected void EndVisit() => Visits.FindLast(visit => visit.Page == GetType())?.IsPassing = true;
+    protected void EndVisit() => OwnVisit?.IsPassing = true;
 
     /// <summary>The page on top is about to be covered or destroyed.</summary>
     private static void NoteHere()
@@ -182,10 +192,14 @@ public abstract partial class OLUIPage
             return;
         var windows = here.Windows.ToArray();
         here.Windows.Clear();
-        foreach (var (window, pageData, left) in windows)
-            window.ComeBack(pageData, left);
-    }
+        foreach (var (place, (window, pageData, left)) in windows.Index())
+            window.Open(pageData, new Showing(() => Lay(windows[(place + 1)..]), UIPageAnimType.None, Leaving: 0, Notes: left));
 
-    private void ComeBack(object? pageData, ViewNotes left) =>
-        Open(pageData, new Showing(null, UIPageAnimType.None, Leaving: 0, Notes: left));
+        // One that waits for its server comes later than those that lay over it.
+        static void Lay((OLUIPage Window, object?, ViewNotes)[] over)
+        {
+            foreach (var (above, _, _) in over)
+                above.gameObject?.MoveToFront();
+        }
+    }
 }

@@ -23,6 +23,13 @@ public sealed class UITextEffect : Component, IMeshModifier
 
     private float Shown => MathF.Floor((Clock.Time - startTime) / speed + 0.25f);
 
+    /// <summary>Reveals other words. Those that stand there already stay as they are.</summary>
+    public void Change(string words)
+    {
+        if (textCompent.Text != words)
+            text = words;
+    }
+
     public void Play() => startTime = Clock.Time;
 
     public void Modify(UIMesh mesh)

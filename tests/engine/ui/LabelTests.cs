@@ -35,6 +35,19 @@ public class LabelTests : ViewTest
         var slots = Enumerable.Range(40, 470).Select(halves => GlyphAtlas.Get(letter, halves / 2f, rim: 0)).ToList();
         Assert.DoesNotContain(slots, slot => slot.Bounds.Width <= 0);
         Assert.True(slots.Distinct().Count() < slots.Count, "The atlas has room for all sizes.");
+        Assert.Equal(default, GlyphAtlas.Get(Font.Standard.GlyphOf('海'), 255, rim: 0));
+    }
+
+    /// <summary>Small ones would still have found it.</summary>
+    [Fact]
+    public void A_large_letter_without_room_has_it_in_the_next_frame()
+    {
+        var letter = Font.Standard.GlyphOf('W');
+        for (var size = 256; size > 200; size -= 6)
+            GlyphAtlas.Get(letter, size, rim: 0);
+        Assert.Equal(default, GlyphAtlas.Get(letter, 256, rim: 120));
+        Frames();
+        Assert.NotEqual(default, GlyphAtlas.Get(letter, 256, rim: 120));
     }
 
     [Fact]

@@ -114,6 +114,14 @@ public abstract class BattleTest : GameTest
         DamageEffect.Deal(hit, victim);
     }
 
+    /// <summary>Gives a unit more life than any fight of the tests takes.</summary>
+    protected static T Toughen<T>(T unit) where T : BaseUnit
+    {
+        unit.HPData.AddMaxHp(10_000_000);
+        unit.HPData.Reset();
+        return unit;
+    }
+
     protected static IEnumerable<T> Everywhere<T>() where T : Component => World.Roots.SelectMany(root => root.GetAllBelow<T>());
 
     protected static int Lost(BaseUnit unit) => unit.HPData.MaxHP - unit.HPData.HP;

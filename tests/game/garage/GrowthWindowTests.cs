@@ -58,6 +58,28 @@ public sealed class GrowthWindowTests : CampaignTest
         Assert.Equal(piece.Id, window.selectWidget!.Id);
     }
 
+    /// <summary>A battle, from which its material may come, destroys all views.</summary>
+    [Fact]
+    public void The_house_is_open_again_after_a_battle()
+    {
+        Give(Launcher, 1, WidgetQualityType.R);
+        Give(Legs, 1, WidgetQualityType.R);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var legs = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Legs);
+        OLUIPage.GetUIPage<GaragePage>()!.ui.ShowHeresyWindow(legs);
+        Settle();
+        OLUIPage.ShowPage<WeekActivityPage>();
+        Until(IsShown<WeekActivityPage>);
+        OLUIPage.DestroyAllPage();
+        OLUIPage.ShowPage<WeekActivityPage>();
+        Until(IsShown<WeekActivityPage>);
+        OLUIPage.GoBack();
+        Until(IsShown<GaragePage>);
+        Assert.Equal(legs.Id, OLUIPage.GetUIPage<GaragePage>()!.ui.FindWindow<GarageHeresyWin>()?.selectWidget?.Id);
+    }
+
     [Fact]
     public void A_piece_that_is_built_to_the_top_can_still_be_strengthened()
     {

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Map;
 using Tideward.Tests.Chapters;
 
@@ -17,6 +18,21 @@ public sealed class MapPageTests : CampaignTest
         Until(IsShown<ChapterPage>, 20);
         Settle();
         Assert.NotNull(Reachable("startBtn"));
+    }
+
+    /// <summary>The supply days choose no stage, and the chart any other.</summary>
+    [Fact]
+    public void The_hangar_leads_back_onto_the_same_map_whatever_she_has_looked_at_from_there()
+    {
+        FromTheChart();
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
+        Until(IsShown<GaragePage>, 20);
+        OLUIPage.ShowPage<WeekActivityPage>();
+        Until(IsShown<WeekActivityPage>, 20);
+        Assert.Equal(0, UICommonData.stageId);
+        OLUIPage.GoBack(pages: 2);
+        Until(IsShown<MapInfoPage>, 20);
+        Assert.Equal(Boss, Map.stageData.ID);
     }
 
     [Fact]

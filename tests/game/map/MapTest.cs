@@ -1,12 +1,13 @@
 using Tideward.Map;
 using Tideward.Tests.Chapters;
+using static Tideward.Data.MapBattleData;
 
 namespace Tideward.Tests.Map;
 
 /// <summary>A map in play without its page. Battles are over as soon as they begin.</summary>
 public abstract class MapTest : CampaignTest
 {
-    private const int Won = 1, Lost = 2, Special = 2;
+    private const int Special = 2;
 
     private int stage;
 

@@ -30,9 +30,7 @@ public sealed class PersonalStoryTests : CampaignTest
     [Fact]
     public void A_part_that_was_cut_off_goes_on_at_its_fight_and_a_lost_fight_ends_it()
     {
-        OpenFirstPart();
-        Tap("startBtn");
-        SkipTo(() => IsFighting);
+        FightFirstPart();
         Game.battle!.Node.Destroy();
         UICommonData.ClearCommonData();
         Assert.Null(Scenario.Running);
@@ -79,9 +77,7 @@ public sealed class PersonalStoryTests : CampaignTest
     [Fact]
     public void The_sortie_button_leads_to_her_squads_before_it_goes_on_with_a_story()
     {
-        OpenFirstPart();
-        Tap("startBtn");
-        SkipTo(() => IsFighting);
+        FightFirstPart();
         Game.battle!.Node.Destroy();
         UICommonData.ClearCommonData();
         Assert.True(Scenario.IsEnter());
@@ -97,12 +93,7 @@ public sealed class PersonalStoryTests : CampaignTest
     [Fact]
     public void A_game_that_ends_on_the_result_of_a_won_fight_goes_on_behind_it()
     {
-        OpenFirstPart();
-        Tap("startBtn");
-        SkipTo(() => IsFighting);
-        Game.battle!.battleUI.Win();
-        Until(IsShown<BattleEndPage>, 30);
-        EndGame();
+        EndOnTheFirstResult(isWon: true);
 
         Assert.True(Scenario.Enter());
         Until(() => IsTelling, 20);
@@ -170,12 +161,7 @@ public sealed class PersonalStoryTests : CampaignTest
             new ScenarioData.Stage { stageIndex = onMap, transitions = [new() { target = 1 }] },
             new ScenarioData.Dialog { dialogIndex = 901513 },
         ];
-        Scenario.Enter(DatasManager.Get<RoleStageData>(FirstPart)!);
-        Until(IsShown<MapInfoPage>);
-        Settle();
-        OLUIPage.GetUIPage<MapInfoPage>()!.ui.AutoButton.Press();
-        Settle();
-        OLUIPage.GetUIPage<MapInfoPage>()!.ui.StartButton.Press();
+        SetOutOnMap(FirstPart);
         Until(() => DataTools.GetFightingStageIndex() == onMap);
         Settle();
 
@@ -293,24 +279,14 @@ public sealed class PersonalStoryTests : CampaignTest
     [Fact]
     public void A_game_that_ends_on_the_result_of_a_lost_fight_does_not_go_on_with_it()
     {
-        OpenFirstPart();
-        Tap("startBtn");
-        SkipTo(() => IsFighting);
-        Game.battle!.battleUI.Failure();
-        Until(IsShown<BattleEndPage>, 30);
-        EndGame();
+        EndOnTheFirstResult(isWon: false);
         Assert.False(Scenario.IsEnter());
     }
 
     [Fact]
     public void What_a_won_part_has_still_to_say_is_told_before_another_begins()
     {
-        OpenFirstPart();
-        Tap("startBtn");
-        SkipTo(() => IsFighting);
-        Game.battle!.battleUI.Win();
-        Until(IsShown<BattleEndPage>, 30);
-        EndGame();
+        EndOnTheFirstResult(isWon: true);
 
         Assert.True(Scenario.Enter(DatasManager.Get<RoleStageData>(FirstExploration)!));
         Until(() => IsTelling, 20);
@@ -323,11 +299,11 @@ public sealed class PersonalStoryTests : CampaignTest
     {
         TestContent.LoadTables();
         var graph = DatasManager.Get<ScenarioData>(Ladder)!;
-        Assert.Equal([901231], Told(null));
-        Assert.Equal([901231], Told(17));
-        Assert.Equal([901233, 901231], Told(0));
+        Assert.Equal([901231], Heard(null));
+        Assert.Equal([901231], Heard(17));
+        Assert.Equal([901233, 901231], Heard(0));
 
-        IEnumerable<int> Told(int? way) => graph.ScenesOn(way).Select(scene => scene.dialogIndex);
+        IEnumerable<int> Heard(int? way) => graph.ScenesOn(way).Select(scene => scene.dialogIndex);
     }
 
     [Theory]
@@ -364,12 +340,35 @@ public sealed class PersonalStoryTests : CampaignTest
         Frames(2);
     }
 
+    private void EndOnTheFirstResult(bool isWon)
+    {
+        FightFirstPart();
+        if (isWon)
+            Game.battle!.battleUI.Win();
+        else
+            Game.battle!.battleUI.Failure();
+        Until(IsShown<BattleEndPage>, 30);
+        EndGame();
+    }
+
+    private void FightFirstPart()
+    {
+        OpenFirstPart();
+        Tap("startBtn");
+        SkipTo(() => IsFighting);
+    }
+
     private void ClimbTheLadder()
     {
         WinStoryUpTo(40103);
         Win(Ladder - 2);
         Win(Ladder - 1);
-        Scenario.Enter(DatasManager.Get<RoleStageData>(Ladder)!);
+        SetOutOnMap(Ladder);
+    }
+
+    private void SetOutOnMap(int part)
+    {
+        Scenario.Enter(DatasManager.Get<RoleStageData>(part)!);
         Until(IsShown<MapInfoPage>);
         Settle();
         OLUIPage.GetUIPage<MapInfoPage>()!.ui.AutoButton.Press();

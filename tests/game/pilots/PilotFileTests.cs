@@ -112,7 +112,7 @@ public sealed class PilotFileTests : OnlineTest
         Open();
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
         Model.Girls[Mio].TalentLayer = 9;
-        OLUIPage.ShowPage<TalentPage>(Model.Girls[Mio]);
+        OLUIPage.ShowPage<TalentPage>(new TalentPage.Climb(Mio));
         Until(IsShown<TalentPage>);
         Seconds(1);
         Assert.Contains(DataTools.GetItemName(DatasManager.Get<TalentSpecialData>(Mio)!.SpecialItem), ScreenQuery.Texts());

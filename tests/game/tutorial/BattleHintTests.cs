@@ -65,6 +65,9 @@ public sealed class BattleHintTests : BattleTest
     [InlineData(GuidepType.StartSwitch, Key.H, Key.PadL1)]
     [InlineData(GuidepType.QueueButton, Key.Digit2, Key.PadUp)]
     [InlineData(GuidepType.Dodge, Key.W, Key.W)]
+    [InlineData(GuidepType.SkillDrag, Key.K, Key.PadR1)]
+    [InlineData(GuidepType.MainWeaponDragLeft, Key.A, Key.A)]
+    [InlineData(GuidepType.MainWeaponDragRight, Key.D, Key.D)]
     public void A_hint_of_the_stages_ends_by_its_own_key_alone(GuidepType kind, Key own, Key ownPad)
     {
         ShowInFight(kind);
@@ -113,6 +116,34 @@ public sealed class BattleHintTests : BattleTest
         Assert.Equal((false, 0), (isOver, Clock.Scale));
         InputFeed.Press(Key.S);
         Until(() => isOver, seconds: 1);
+    }
+
+    /// <summary>In the first case somebody comes from behind, in the second she faces the only one there is.</summary>
+    [Theory]
+    [InlineData(-18, true)]
+    [InlineData(18, false)]
+    public void She_is_told_to_turn_only_when_somebody_comes_from_behind(int distance, bool isTold)
+    {
+        StartEmpty();
+        DataCenter.Data.User ??= new();
+        GuideManager.Start();
+        var foe = Spawn(Hermit, Pilot.Position.X + distance);
+        Battle.instance.levelController.Run(
+            GuideManager.instance!.Teach(HintOf(GuidepType.MainWeaponDragLeft), () => isOver = true));
+        Seconds(0.5f);
+        Assert.Equal((isTold ? 0 : 1, false), (Clock.Scale, isOver));
+        if (isTold)
+        {
+            InputFeed.Press(Key.A);
+            Seconds(0.3f);
+            InputFeed.Release(Key.A);
+            Assert.Equal((1, FaceDirectionType.Left), (Clock.Scale, Pilot.Direction));
+            return;
+        }
+
+        foe.DieCompel(Pilot, false, false);
+        Until(() => isOver, seconds: 1);
+        Assert.False(GuideManager.instance.hasTempGuide);
     }
 
     [Fact]

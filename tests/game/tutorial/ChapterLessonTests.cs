@@ -131,6 +131,21 @@ public sealed class ChapterLessonTests : CampaignTest
         static bool[] Calls() => [.. new[] { WayToLunch, Strengthening, Storeys, Exam }.Select(id => Lesson(id).condition!())];
     }
 
+    [Fact]
+    public void A_lesson_takes_no_better_piece_off()
+    {
+        const int ChestFromStage3 = 3, Better = 30052, Mio = 12;
+        WinStoryUpTo(10103);
+        GuideManager.Start();
+        Assert.True(Lesson(ChestFromStage3).condition!());
+
+        Give(Better, 1, WidgetQualityType.UR);
+        var mecha = WidgetGroupTools.GetWidgetGroup(Model.Girls[Mio])!;
+        mecha.Widgets[WidgetType.Lorica] = Model.Widgets.Values.Single(piece => piece.WidgetConfigId == Better).Id;
+        Seconds(1);
+        Assert.False(Lesson(ChestFromStage3).condition!());
+    }
+
     /// <summary>What the player has just won is marked as new until she has looked at it.</summary>
     [Fact]
     public void The_lesson_on_dismantling_takes_an_old_piece_of_the_lowest_level()

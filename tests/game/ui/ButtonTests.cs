@@ -34,6 +34,21 @@ public class ButtonTests : KitTest
     }
 
     [Fact]
+    public void A_double_click_pays_once()
+    {
+        var button = Listen("Button");
+        button.Price = Payment.Goods;
+        Hand.Tap(button.Node);
+        Hand.Tap(button.Node);
+        Hand.Tap(button.Node);
+        Assert.Single(heard, "click");
+
+        Seconds(0.5f);
+        Hand.Tap(button.Node);
+        Assert.Equal(2, heard.Count(what => what == "click"));
+    }
+
+    [Fact]
     public void A_key_presses_no_button_that_is_switched_off()
     {
         var button = Listen("Button");

@@ -18,15 +18,16 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
         ? new Sight(page.GetType(), [.. TextsOf(view)], TabsOf(view))
         : null;
 
-    /// <summary>What of it is missing in the other, if that is more than a tenth of the texts, or any tab.</summary>
-    public string? Missing(Sight? other)
+    /// <summary>What of it is missing in the other, if that is any tab, or more than a share of the texts.</summary>
+    /// <param name="part">One in so many.</param>
+    public string? Missing(Sight? other, int part = 10)
     {
         if (other?.Page != Page)
             return $"{Page.Name} has become {other?.Page.Name ?? "nothing"}";
         if (Tabs.FirstOrDefault(tab => other.Tabs.GetValueOrDefault(tab.Key, tab.Value) != tab.Value) is { Key: { } tabs } chosen)
             return $"the tab of {tabs} was {chosen.Value}, and is {other.Tabs[tabs]}";
         string[] missing = [.. Texts.Except(other.Texts)];
-        return missing.Length * 10 > Texts.Count && missing.Length > 1 && !purse.HasChanged
+        return missing.Length * part > Texts.Count && missing.Length > 1 && !purse.HasChanged
             ? $"{Page.Name} has lost [{string.Join(" | ", missing)}], and reads [{string.Join(" | ", other.Texts)}]"
             : null;
     }

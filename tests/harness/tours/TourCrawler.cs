@@ -12,12 +12,13 @@ namespace Tideward.Harness.Tours;
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
 /// <param name="turnsDays">On each page that she reaches, the day turns. It must then read as if it had just been opened.</param>
 internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, string?> play, bool turnsDays)
+    : TourWanderer(play)
 {
-    private const float TouchSeconds = 0.05f, LookSeconds = 0.3f, ReadSeconds = 1.5f, TurnSeconds = 5;
+    private const float LookSeconds = 0.3f, ReadSeconds = 1.5f, TurnSeconds = 5;
     private const int MorningHour = 5;
     private const double HoursPastTurn = 1 / 60.0;
     private const float DeafSeconds = 60, BattleSeconds = 400;
-    private const int Remembered = 40, Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12;
+    private const int Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12;
 
     private const string LogoutButton = "btn_logout";
 
@@ -28,10 +29,6 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         "nextDialogBtn",
     ];
 
-    private readonly Queue<string> trail = [];
-    private readonly Dictionary<string, int> taps = [];
-    private readonly HashSet<string> pages = [];
-
     /// <summary>The pages behind her since the first, each as she left it.</summary>
     private readonly List<Sight> way = [];
 
@@ -40,8 +37,6 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     /// <summary>She has just paid for something there, and a held button settles it later.</summary>
     private Type? paidOn;
-
-    private float passed;
 
     private static bool IsCalm => Sight.Front is { IsIdle: true } and not BattleEndPage && Pointer.Enabled && HttpCall.InFlight == 0
         && OLUIPage.waitLoadPageNames.Count == 0 && !IsInScene;
@@ -57,7 +52,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     {
         Settle();
         first = Here;
-        while (passed < seconds)
+        while (Passed < seconds)
             Act();
         while (way.Count > 0)
             GoBack();
@@ -69,7 +64,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Settle();
         }
 
-        Console.WriteLine($"The crawler has tapped {taps.Count} things, on {string.Join(", ", pages.Order())}.");
+        Console.WriteLine($"The crawler has tapped {Taps.Count} things, on {string.Join(", ", Pages)}.");
     }
 
     private void Act()
@@ -99,6 +94,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
                 var means = new Means(control.Node.Path, control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
                 Tap(control);
+                if (Here == left.Page && dice.Next(6) == 0)
+                    ReadAgain();
                 Arrive(left, means);
                 break;
         }
@@ -119,6 +116,25 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Fail($"strokes of Enter have cost {loss}");
     }
 
+    /// <summary>
+    /// What she has opened on a page is still open when it reads anew where it stands, as after midnight. Its lists may have another
+    /// order.
+    /// </summary>
+    private void ReadAgain()
+    {
+        Pass(ReadSeconds);
+        Settle();
+        if (!DayWatch.IsIdle() || OLUIPage.GetLastPage()!.gameObject!.GetBelow<SortOptionUI>() is not null)
+            return;
+        var left = Sight.Now()!;
+        Note("the page reads anew");
+        OLUIPage.ReadAgain();
+        Settle();
+        Pass(ReadSeconds);
+        if (left.Missing(Sight.Now(), part: 3) is { } change)
+            Fail($"once it has read anew, {change}");
+    }
+
     /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
     private void Tap(Control control)
     {
@@ -128,11 +144,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         for (var clicks = dice.Next(8) == 0 ? 2 : 1; clicks > 0; clicks--)
         {
             Note(control.Node.Path);
-            InputFeed.MovePointer(spot);
-            InputFeed.PressPointer();
-            Pass(TouchSeconds);
-            InputFeed.ReleasePointer();
-            Pass(TouchSeconds);
+            Tap(spot);
         }
 
         Settle();
@@ -147,9 +159,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var controls = ScreenQuery.Controls().ToArray();
         dice.Shuffle(controls);
         var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
-            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path));
+            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path));
         if (found is not null)
-            taps[found.Node.Path] = taps.GetValueOrDefault(found.Node.Path) + 1;
+            Taps[found.Node.Path] = Taps.GetValueOrDefault(found.Node.Path) + 1;
         return found;
     }
 
@@ -290,9 +302,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private void Settle()
     {
         Pass(LookSeconds);
-        for (var start = passed; !IsCalm;)
+        for (var start = Passed; !IsCalm;)
         {
-            if (passed > start + (Game.battle is null && !IsInScene ? DeafSeconds : BattleSeconds))
+            if (Passed > start + (Game.battle is null && !IsInScene ? DeafSeconds : BattleSeconds))
                 Fail($"nothing can be tapped on [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             if (Sight.Front is null or BattleEndPage || IsInScene)
             {
@@ -307,39 +319,6 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Pass(LookSeconds);
         }
     }
-
-    private void Strike(Key key)
-    {
-        Note(key.ToString());
-        InputFeed.Press(key);
-        Pass(TouchSeconds);
-        InputFeed.Release(key);
-        Pass(TouchSeconds);
-    }
-
-    private void Step(string step)
-    {
-        Note(step);
-        if (play(step) is { } failure)
-            Fail(failure);
-    }
-
-    private void Pass(float seconds)
-    {
-        if (play(FormattableString.Invariant($"seconds {seconds}")) is { } failure)
-            Fail(failure);
-        passed += seconds;
-        pages.UnionWith(OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.name));
-    }
-
-    private void Note(string action)
-    {
-        if (trail.Count == Remembered)
-            trail.Dequeue();
-        trail.Enqueue($"{passed:0.0} {action}");
-    }
-
-    private void Fail(string failure) => throw new TourFailure($"{failure}\nafter\n  {string.Join("\n  ", trail)}\n");
 
     /// <param name="Path">Of the control that she has tapped.</param>
     /// <param name="IsRail">It begins a new way from home.</param>

@@ -7,11 +7,11 @@ namespace Tideward.Harness.Tours;
 /// stops answering, when the player owes something, and when she can't get home any more.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
-internal sealed class TourMonkey(Random dice, Func<string, string?> play)
+internal sealed class TourMonkey(Random dice, Func<string, string?> play) : TourWanderer(play)
 {
-    private const float TouchSeconds = 0.05f, LongSeconds = 0.8f;
+    private const float LongSeconds = 0.8f;
     private const float DeafSeconds = 60, ReturnSeconds = 900, OutingSeconds = 240;
-    private const int Remembered = 60, Curiosity = 6, DeepestPage = 8;
+    private const int Curiosity = 6, DeepestPage = 8;
 
     private static readonly Key[] KnownKeys =
     [
@@ -21,33 +21,45 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
 
     private static readonly string[] Sizes = ["1136 640", "800 600", "1920 1080", "2560 1080", "640 480", "1024 1366"];
 
-    private readonly Queue<string> trail = [];
-    private readonly Dictionary<string, int> taps = [];
-    private readonly HashSet<string> pages = [];
-    private float passed, deafSince;
+    private float deafSince;
+
+    protected override float StrokeSeconds => dice.Next(6) == 0 ? LongSeconds : TouchSeconds;
 
     private static bool IsHome =>
         OLUIPage.GetUIPage<MainPage>() is { IsIdle: true } home && OLUIPage.GetLastPage() == home && Pointer.Enabled;
 
     public void Play(float seconds)
     {
-        while (passed < seconds)
+        while (Passed < seconds)
         {
-            var outing = passed + OutingSeconds;
-            while (passed < Math.Min(outing, seconds))
+            var outing = Passed + OutingSeconds;
+            while (Passed < Math.Min(outing, seconds))
                 Act();
             GoHome();
         }
 
-        Console.WriteLine($"The monkey has tapped {taps.Count} things, on {string.Join(", ", pages.Order())}.");
+        Console.WriteLine($"The monkey has tapped {Taps.Count} things, on {string.Join(", ", Pages)}.");
+    }
+
+    protected override void Pass(float seconds)
+    {
+        if (App.QuitRequested)
+            Step("restart");
+        base.Pass(seconds);
+        if (Pointer.Enabled && !OLUIRoot.Create().hidingTransition.isRunning)
+            deafSince = Passed;
+        if (Passed > deafSince + DeafSeconds)
+            Fail($"nothing can be tapped for {DeafSeconds} s on [{Tour.OpenPages()}]");
+        if (DataCenter.Data.Items.Values.FirstOrDefault(item => item.Num < 0) is { } debt)
+            Fail($"the player owes {debt.Num} of {debt.Id}");
     }
 
     /// <summary>The back key leads home, except where the game wants an answer first.</summary>
     private void GoHome()
     {
-        for (var start = passed; !IsHome;)
+        for (var start = Passed; !IsHome;)
         {
-            if (passed > start + ReturnSeconds)
+            if (Passed > start + ReturnSeconds)
                 Fail($"no way leads home from [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             for (var depth = 0; depth < DeepestPage && !IsHome; depth++)
             {
@@ -129,10 +141,10 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
         dice.Shuffle(graphics);
         var controls = graphics.Where(graphic => graphic.Node.GetAbove<IClickHandler>() is not null
             && ScreenQuery.Obstacle(graphic.Box) is null);
-        if (dice.Next(8) > 0 && controls.Take(Curiosity).MinBy(control => taps.GetValueOrDefault(control.Node.Path)) is { } found)
+        if (dice.Next(8) > 0 && controls.Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path)) is { } found)
         {
             var path = found.Node.Path;
-            taps[path] = taps.GetValueOrDefault(path) + 1;
+            Taps[path] = Taps.GetValueOrDefault(path) + 1;
             Note(path);
             return ScreenQuery.VisibleRect(found.Box).Center;
         }
@@ -140,15 +152,6 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
         var spot = new Vector2(dice.Next(Screen.Width), dice.Next(Screen.Height));
         Note($"{spot} {HitTest.Top(spot)?.Node.Path}");
         return spot;
-    }
-
-    private void Tap(Vector2 spot, float seconds)
-    {
-        InputFeed.MovePointer(spot);
-        InputFeed.PressPointer();
-        Pass(seconds);
-        InputFeed.ReleasePointer();
-        Pass(TouchSeconds);
     }
 
     private void Drag()
@@ -169,45 +172,4 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
         InputFeed.ReleasePointer();
         Pass(TouchSeconds);
     }
-
-    private void Strike(Key key)
-    {
-        Note(key.ToString());
-        InputFeed.Press(key);
-        Pass(dice.Next(6) == 0 ? LongSeconds : TouchSeconds);
-        InputFeed.Release(key);
-        Pass(TouchSeconds);
-    }
-
-    private void Step(string step)
-    {
-        Note(step);
-        if (play(step) is { } failure)
-            Fail(failure);
-    }
-
-    private void Pass(float seconds)
-    {
-        if (App.QuitRequested)
-            Step("restart");
-        if (play(FormattableString.Invariant($"seconds {seconds}")) is { } failure)
-            Fail(failure);
-        passed += seconds;
-        pages.UnionWith(OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.name));
-        if (Pointer.Enabled && !OLUIRoot.Create().hidingTransition.isRunning)
-            deafSince = passed;
-        if (passed > deafSince + DeafSeconds)
-            Fail($"nothing can be tapped for {DeafSeconds} s on [{Tour.OpenPages()}]");
-        if (DataCenter.Data.Items.Values.FirstOrDefault(item => item.Num < 0) is { } debt)
-            Fail($"the player owes {debt.Num} of {debt.Id}");
-    }
-
-    private void Note(string action)
-    {
-        if (trail.Count == Remembered)
-            trail.Dequeue();
-        trail.Enqueue($"{passed:0.0} {action}");
-    }
-
-    private void Fail(string failure) => throw new TourFailure($"{failure}\nafter\n  {string.Join("\n  ", trail)}\n");
 }

@@ -27,6 +27,8 @@ public sealed class CreateBulletForUnit : UnitAction
     public bool useUnitSortingOrder = true;
     public bool triggerHurtEvent = true;
 
+    private Action<BaseBullet> OnBullet => field ??= Arm;
+
     public override void OnStart() => status = ActionStatus.Running;
 
     public override ActionStatus OnUpdate()
@@ -53,7 +55,7 @@ public sealed class CreateBulletForUnit : UnitAction
         damage.attackDuration = segmentData.attackDuration;
         damage.attackInterval = segmentData.attackInterval;
         damage.explodeOnGroundData = explodeOnGroundData;
-        Battle.instance.bulletManager.CreateBullet(info, Arm);
+        Battle.instance.bulletManager.CreateBullet(info, OnBullet);
         return ActionStatus.Success;
     }
 
@@ -69,6 +71,9 @@ public sealed class CreateBulletForUnit : UnitAction
         bullet.SetDamageRatio(actionData.Caster.propertys, actionData.GetPower(powerData), powerLevel, hits);
         if (bullet.bulletMove is ISetTargetPosition move
             && actionData.GetSpecPosition(BattleTargetType.SelectedTarget) is { } point)
-            move.GetTargetPosition = () => point;
+            Aim(move, point);
     }
+
+    // By itself, so that a bullet without a target allocates nothing.
+    private static void Aim(ISetTargetPosition move, Vector3 point) => move.GetTargetPosition = () => point;
 }

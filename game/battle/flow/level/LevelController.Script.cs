@@ -30,7 +30,7 @@ public sealed partial class LevelController
         get
         {
             if (Unseen.Count > 0)
-                return (int)Unseen.Min(static enemy => enemy.Position.X);
+                return (int)NearestUnseen;
             if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger)
                 return trigger.X;
             if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.Targets { RoleId: 0 } ring)
@@ -40,6 +40,17 @@ public sealed partial class LevelController
                 && (plan.UseTriggerX || plan.RightSideTriggerEach)
                     ? wave.pos.X + (plan.UseTriggerX ? plan.GetTriggerX() : 0)
                     : null;
+        }
+    }
+
+    private float NearestUnseen
+    {
+        get
+        {
+            var nearest = float.PositiveInfinity;
+            foreach (var enemy in Unseen)
+                nearest = MathF.Min(nearest, enemy.Position.X);
+            return nearest;
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class Targets
         Game.battleLogger.Info($"胜利条件：{GetUnit()} 到达目的地 {target.prefab}（{target.pos}）\n");
 
         // The player may take over a pilot who is there already.
-        var area = TargetArea.Place(target, _ => { });
+        var area = TargetArea.Place(target);
         var sign = EdgeSign.Lead(area.Node.Position);
         yield return Wait.Until(() =>
             IsArrived |= level.AwaitsResult || (GetUnit() is { isDead: false } unit && area.Holds(unit)));

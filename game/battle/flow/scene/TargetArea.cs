@@ -10,7 +10,7 @@ public sealed class TargetArea : Component
     [Part(Optional = true)] private Node? mark = null;
 
     /// <summary>Marks a place of the running script.</summary>
-    public static TargetArea Place(StagePartData.Target target, Action<BaseUnit> onContact)
+    public static TargetArea Place(StagePartData.Target target, Action<BaseUnit>? onContact = null)
     {
         var template = Game.Load<Template>(target.prefab);
         if (template is null)

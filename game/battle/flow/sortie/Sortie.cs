@@ -142,21 +142,23 @@ public abstract class Sortie
     public abstract IEnumerator<Wait> Return(bool won);
 
     /// <summary>Whether there is something to tell at that moment that the player has not heard.</summary>
-    public bool HasStory(DataTools.DialogTrigger moment) =>
-        DataTools.CheckDialog(moment, Stage.ID, BattleId) is > 0 and var scene && !HeardScenes.IsKnown(Stage, scene);
+    public bool HasStory(DataTools.DialogTrigger moment) => SceneAt(moment) > 0;
 
     /// <summary>Plays the story that the battle has for a moment, if any, and ends while the screen is black.</summary>
     /// <param name="clearScreen">Runs behind the fade into the story.</param>
     public IEnumerator<Wait> Tell(DataTools.DialogTrigger moment, Action clearScreen)
     {
-        if (!HasStory(moment))
+        if (SceneAt(moment) is not (> 0 and var scene))
             yield break;
-        var scene = DataTools.CheckDialog(moment, Stage.ID, BattleId);
         var isTold = false;
         DataTools.TriggerDialog(scene, Stage.ID, clearScreen, () => isTold = true, stopBGM: true);
         yield return Wait.Until(() => isTold);
         HeardScenes.Note(Stage, scene);
     }
+
+    /// <summary>0 for none that she has not heard.</summary>
+    private int SceneAt(DataTools.DialogTrigger moment) =>
+        DataTools.CheckDialog(moment, Stage.ID, BattleId) is > 0 and var scene && !HeardScenes.IsKnown(Stage, scene) ? scene : 0;
 
     /// <param name="data">What the page is shown with.</param>
     protected static IEnumerator<Wait> Show<TPage>(object? data = null)

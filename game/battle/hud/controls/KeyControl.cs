@@ -208,14 +208,18 @@ public sealed class KeyControl : Component
         if (called.Count == 0 || IsSettling || !ui.GetMainPanelVisible())
             return;
 
-        // A pilot who is stunned holds up nobody else.
-        var next = called.FindIndex(pilot =>
-            ui.changeButtonManage.GetByPlayerUnit(pilot) is not { isSkillFull: true, IsHindered: true });
-        if (next < 0)
+        for (var next = 0; next < called.Count; next++)
+        {
+            var icon = ui.changeButtonManage.GetByPlayerUnit(called[next]);
+
+            // A pilot who is stunned holds up nobody else.
+            if (icon is { isSkillFull: true, IsHindered: true })
+                continue;
+            ui.ResetShowMainPanelTime();
+            if (icon is not null)
+                Cast(icon);
+            called.RemoveAt(next);
             return;
-        ui.ResetShowMainPanelTime();
-        if (ui.changeButtonManage.GetByPlayerUnit(called[next]) is { } icon)
-            Cast(icon);
-        called.RemoveAt(next);
+        }
     }
 }

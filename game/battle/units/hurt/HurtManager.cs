@@ -117,6 +117,8 @@ public sealed partial class HurtManager : BaseUnitController
         unit.TextManager.ShowDodgeText(hit.Attacker, direction);
         LastRealityDamage = hit.Damage = 0;
         CheckArmorLose(hit);
+
+        // Whoever follows the unit's life hears of this hit, too.
         unit.HPData.AddHP(0);
         return false;
     }

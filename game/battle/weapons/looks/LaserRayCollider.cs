@@ -9,17 +9,12 @@ public sealed class LaserRayCollider : Component
     public LayerMask? mask;
     public float LaserLenght = 100;
 
-    private LayerMask foes;
-
     /// <summary>Null while nothing is in the way.</summary>
     public Vector3? hitPosition { get; private set; }
 
-    protected override void OnEnable() => foes = 0;
-
     protected override void OnStep()
     {
-        if (foes == 0)
-            foes = mask ?? FoesOf(Node.GetAbove<DisplayEffect>()?.unit?.camp ?? Camp.Player);
+        var foes = mask ?? FoesOf(Node.GetAbove<DisplayEffect>()?.unit?.camp ?? Camp.Player);
         var looksRight = Node.LocalScale.X > 0;
         var ray = new Ray(Node.Position, looksRight ? Vector3.UnitX : -Vector3.UnitX);
         hitPosition = HitShapes.Raycast(ray, looksRight ? LaserLenght : LengthToTheLeft, foes)?.Point;
@@ -27,8 +22,10 @@ public sealed class LaserRayCollider : Component
 
     private static LayerMask FoesOf(Camp camp)
     {
-        var camps = Battle.instance.campManager;
-        return camps.GetOpponentCamps(camp).Aggregate(0, (layers, foe) => layers | 1 << camps.GetLayerByCamp(foe));
+        var (camps, layers) = (Battle.instance.campManager, 0);
+        foreach (var foe in camps.GetOpponentCamps(camp))
+            layers |= 1 << camps.GetLayerByCamp(foe);
+        return layers;
     }
 }
 

@@ -91,12 +91,16 @@ public struct NavStatisticsProtoBufData
 }
 
 /// <summary>
-/// One battle started from the map; <c>isBattleWin</c> is 0 until it has a result, 1 when it was won, 2 when it was lost, and 3 when
-/// the player broke it off.
+/// One battle started from the map. <c>isBattleWin</c> is <see cref="Unfought"/> until it has a result, and says then how it ended.
 /// </summary>
 [ProtoContract]
 public sealed class MapBattleData
 {
+    public const int Unfought = 0, Won = 1, Lost = 2;
+
+    /// <summary>The player has left it.</summary>
+    public const int BrokenOff = 3;
+
     [ProtoMember(1)] public int battleIndex { get; set; }
     [ProtoMember(2)] public int isBattleWin { get; set; }
     [ProtoMember(3)] public string sceneName { get; set; } = "";

@@ -68,6 +68,19 @@ public sealed class DevelopAlertUI : BaseUI
     private int BlueprintsNeeded =>
         buildWidgetCount * Goods.In(Ordered.RecruitNeed).FirstOrDefault(need => need.Id == chosenBlueprint).Count;
 
+    /// <summary>How many are ordered, and by which drawing.</summary>
+    public override string? Place
+    {
+        get => $"{buildWidgetCount} {chosenBlueprint}";
+        set
+        {
+            if (value?.Split(' ') is not [var count, var drawing])
+                return;
+            chosenBlueprint = DataTools.GetItemNum(int.Parse(drawing)) > 0 ? int.Parse(drawing) : 0;
+            Choose(Math.Min(int.Parse(count), Most));
+        }
+    }
+
     public override void RefreshData(object? data)
     {
         var limited = data as DevelopAlertPage.LimitedOrder;

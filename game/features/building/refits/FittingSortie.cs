@@ -13,6 +13,9 @@ public sealed class FittingSortie(StageData stage) : Sortie(stage, Squads.Of(1))
 
     public override HttpManager.Operation? Report(Outcome outcome) => null;
 
+    /// <summary>Who has seen enough goes straight back.</summary>
+    public override bool HasResult(Outcome outcome) => !outcome.IsRetreat && base.HasResult(outcome);
+
     public override void PreLoad() => OLUIPage.PreLoadPage<RecruitWidgetPage>();
 
     public override IEnumerator<Wait> Return(bool won) => Show<RecruitWidgetPage>();

@@ -27,7 +27,9 @@ public sealed partial class StageInfoBox : BaseUI
     [Part("startBtn")] private GreyButton start = null!;
     [Part("startBtn/Text")] private Label startText = null!;
     [Part] private Button dropPreViewBtn = null!, postcard = null!;
-    [Part] private Label taskType = null!, taskId = null!, taskName = null!, taskDesc = null!, dropTitle = null!;
+    [Part] private Label taskType = null!, dropTitle = null!;
+    [Part] private UITextEffect taskId = null!, taskName = null!, taskDesc = null!;
+    [Part("taskName")] private Label nameLabel = null!;
     [Part] private StagePicture Mapicon = null!;
     [Part] private Image difficulty = null!;
     [Part] private Node firstAwardDesc = null!;
@@ -61,10 +63,10 @@ public sealed partial class StageInfoBox : BaseUI
             return;
         Node.Active = true;
         taskType.Text = GetLanguageString(WeeklyText);
-        taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
-        taskName.Text = GetLanguageString(WeeklyPrefixText) + point.WeeklyStageName;
-        taskName.Color = difficulty.Color = HardColor;
-        taskDesc.Text = point.WeeklyStageDisc;
+        taskId.Change(LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName));
+        taskName.Change(GetLanguageString(WeeklyPrefixText) + point.WeeklyStageName);
+        nameLabel.Color = difficulty.Color = HardColor;
+        taskDesc.Change(point.WeeklyStageDisc);
         Mapicon.AssetName = point.WeeklyStageIcon;
         Mapicon.ShowMonsters(null);
         dropPreViewBtn.Interactable = false;
@@ -126,11 +128,11 @@ public sealed partial class StageInfoBox : BaseUI
     {
         var level = stage.GetLevel();
         taskType.Text = stage.GetTaskTypeDisplayName();
-        taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title);
-        taskName.Text = taskType.Text + GetLanguageString(SeparatorText) + name;
-        taskName.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
+        taskId.Change(LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title));
+        taskName.Change(taskType.Text + GetLanguageString(SeparatorText) + name);
+        nameLabel.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
         difficulty.Color = TaskCell.ColorOf(stage);
-        taskDesc.Text = description;
+        taskDesc.Change(description);
         Mapicon.AssetName = stage.Image;
         Mapicon.ShowMonsters(stage);
         dropPreViewBtn.Interactable = true;

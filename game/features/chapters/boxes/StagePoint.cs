@@ -17,7 +17,8 @@ public sealed class StagePoint : BaseUI
     public Color[] nameColors = [];
 
     [Part(".")] private Box box = null!;
-    [Part] private Label areaTitle = null!, areaName = null!, timeText = null!, limitText = null!, conutText = null!;
+    [Part] private UITextEffect areaTitle = null!, areaName = null!;
+    [Part] private Label timeText = null!, limitText = null!, conutText = null!;
     [Part] private Image areaNameBg = null!;
     [Part] private Node limitContent = null!;
     [Part] private RawImageLoader conutRawImageLoader = null!;
@@ -83,8 +84,8 @@ public sealed class StagePoint : BaseUI
 
     private void Show(string title, string name, int difficulty)
     {
-        areaTitle.Text = title;
-        areaName.Text = name;
+        areaTitle.Change(title);
+        areaName.Change(name);
         areaNameBg.Color = nameColors[difficulty];
         limitText.Text = "";
         timeText.Node.Parent!.Active = limitContent.Active = false;

@@ -10,6 +10,8 @@ public sealed class ChristmasPage : OLUIPage<ChristmasUI>
         destoryOnDisable = true;
     }
 
+    public override bool KeepsItsDay => ui is { IsWalking: true };
+
     protected override OperationCode[] Needs => [OperationCode.GetChristmasInfo];
 
     public override void StepBack() => ui.StepBack();

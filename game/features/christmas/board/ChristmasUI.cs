@@ -36,14 +36,21 @@ public sealed class ChristmasUI : BaseUI
     /// <summary>Whether nothing is under way or waits for the player.</summary>
     public bool NoWork => work is not { IsDone: false } && !eventPanel.Node.Active;
 
-    /// <summary>Whether the history is unfolded.</summary>
+    /// <summary>The token is on its way, and brings what it finds there.</summary>
+    public bool IsWalking { get; private set; }
+
+    /// <summary>Whether the history is unfolded, and the panel with the gifts for steps open.</summary>
     public override string? Place
     {
-        get => $"{records.IsUnfolded}";
+        get => $"{records.IsUnfolded} {steps.IsOpen}";
         set
         {
-            if (records.IsUnfolded != bool.Parse(value!))
+            if (value?.Split(' ') is not [var hasRecords, var hasSteps])
+                return;
+            if (records.IsUnfolded != bool.Parse(hasRecords))
                 records.Fold();
+            if (bool.Parse(hasSteps))
+                steps.Open();
         }
     }
 
@@ -194,6 +201,7 @@ public sealed class ChristmasUI : BaseUI
     /// <summary>Brings the board from where it was to what the record says.</summary>
     private IEnumerator<Wait> Settle()
     {
+        IsWalking = true;
         if (board.IsOnOldMap(Record))
         {
             yield return Wait.For(board.WalkTo(board.LastCell));
@@ -207,6 +215,7 @@ public sealed class ChristmasUI : BaseUI
                 yield return Wait.For(ShowAwards(null));
         }
 
+        IsWalking = false;
         Refresh();
         ShowPending();
     }

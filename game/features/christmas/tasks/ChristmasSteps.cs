@@ -39,6 +39,12 @@ public sealed class ChristmasSteps : Component
             Fill(SoupBoard.StepAwards(Record));
     }
 
+    public void Open()
+    {
+        panel.Active = true;
+        Refresh();
+    }
+
     public void Close() => panel.Active = false;
 
     /// <summary>Takes the first gift that is ready.</summary>
@@ -48,11 +54,7 @@ public sealed class ChristmasSteps : Component
     {
         panel.Active = false;
         closeSteps.OnClick = _ => Close();
-        allStepAwardButton.OnClick = _ =>
-        {
-            panel.Active = true;
-            Refresh();
-        };
+        allStepAwardButton.OnClick = _ => Open();
     }
 
     private void Fill(List<(int Steps, ChristmasAwardByDiceCountData Gift)> gifts)

@@ -16,6 +16,7 @@ public sealed class GarageAutoConfigTeam : GarageWindow
 
     private readonly List<FormationCell> cells = [];
     private List<ProtoWidgetGroup> proposal = [];
+    private FormationData formation = null!;
 
     private static FormationData[] Rows => DatasManager.Gets<FormationData>();
 
@@ -27,6 +28,9 @@ public sealed class GarageAutoConfigTeam : GarageWindow
         SetActive(true, ViewMotion.Show);
         Select(Rows[0]);
     }
+
+    /// <summary>The hall has shown the team as it is meanwhile.</summary>
+    public override void ComeBack() => Select(formation);
 
     public override void StepBack() => cancel.Press();
 
@@ -48,6 +52,7 @@ public sealed class GarageAutoConfigTeam : GarageWindow
 
     private void Select(FormationData chosen)
     {
+        formation = chosen;
         proposal = Formations.Propose(chosen, Candidates());
         List<EquipSubType> weapons = [.. proposal.Select(Formations.WeaponOf).OfType<EquipSubType>()];
         foreach (var (row, cell) in Rows.Zip(cells))

@@ -40,14 +40,27 @@ public sealed partial class GarageUI : BaseUI
 
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
-    /// <summary>While the player may choose, so that she finds that team again after a battle.</summary>
+    private GarageHeresyWin? OpenHouse => FindWindow<GarageHeresyWin>() is { IsOpen: true } house ? house : null;
+
+    /// <summary>
+    /// The team, the bay, and the piece whose storeys are looked at: after a battle for their material she finds all of them again.
+    /// </summary>
     public override string? Place
     {
-        get => isFriendMode ? null : $"{currentActiveTeam}";
+        get => $"{currentActiveTeam} {cameraIndex} {OpenHouse?.selectWidget?.Id}";
         set
         {
-            if (int.TryParse(value, out var team) && team != currentActiveTeam && IsOpen(team))
-                ActiveTeam(team);
+            if (value?.Split(' ') is not [var number, var bay, var piece])
+                return;
+            var (team, place) = (int.Parse(number), int.Parse(bay));
+            if ((team, place) != (currentActiveTeam, cameraIndex) && (isFriendMode || IsOpen(team)))
+            {
+                currentActiveTeam = team;
+                RefreshTeam(place);
+            }
+
+            if (OpenHouse is null && DataCenter.Data.Widgets.TryGetValue(piece, out var grown))
+                ShowHeresyWindow(grown);
         }
     }
 

@@ -60,12 +60,17 @@ public sealed class BaseCarRepairUI : BaseUI
         ? roomManager.At(DatasManager.Get<MCVRoomData>(record.RoomId)!.RoomPos)?.Node
         : null;
 
+    /// <summary>The repair at which the player stands.</summary>
+    public override string? Place
+    {
+        get => room.Node.Active ? $"{room.Id}" : null;
+        set => ShowRoom(int.Parse(value!));
+    }
+
     public override void RefreshData(object? data)
     {
         if (data is int repair)
             ShowRoom(repair);
-        else if (room.Node.Active)
-            room.Refresh();
         else
             ShowOverview();
     }

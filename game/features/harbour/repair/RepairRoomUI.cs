@@ -23,15 +23,16 @@ public sealed class RepairRoomUI : Component
     [Part] private RoomNeighbours neighbours = null!;
     [Part] private Box stage = null!;
 
-    private int id;
+    /// <summary>The repair that is shown.</summary>
+    public int Id { get; private set; }
 
-    private ProtoMCVPreTaskRoomInfo Record => DataCenter.Data.PreBaseCarRoomDic[id];
+    private ProtoMCVPreTaskRoomInfo Record => DataCenter.Data.PreBaseCarRoomDic[Id];
 
-    private MCVPreTaskData Row => DatasManager.Get<MCVPreTaskData>(id)!;
+    private MCVPreTaskData Row => DatasManager.Get<MCVPreTaskData>(Id)!;
 
     public void Show(int room)
     {
-        id = room;
+        Id = room;
         Node.Active = true;
         blackKeep.Alpha = 0;
         Refresh();
@@ -111,7 +112,7 @@ public sealed class RepairRoomUI : Component
     /// <summary>The pilots have told what is wrong. Their last words stay while the list appears.</summary>
     private IEnumerator<Wait> Begin()
     {
-        var request = ServerManager.ChangePreBaseCarState(id);
+        var request = ServerManager.ChangePreBaseCarState(Id);
         yield return request;
         if (!request.IsSuccess())
             yield break;
@@ -122,7 +123,7 @@ public sealed class RepairRoomUI : Component
     private IEnumerator<Wait> Repair()
     {
         DataCenter.Data.protoView = [];
-        var request = ServerManager.RepairPreBaseCar(id);
+        var request = ServerManager.RepairPreBaseCar(Id);
         yield return request;
         if (request.IsSuccess())
             OLUIPage.ShowPage<AwardAlertPage>(initCallBack: alert => alert.closeHandler = () => Run(Reveal()));

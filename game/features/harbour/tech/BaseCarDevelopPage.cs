@@ -42,6 +42,13 @@ public sealed class BaseCarDevelop : BaseUI
     public BaseCarDevelopIcon GetFirstIcon() =>
         iconPages.GetAllBelow<BaseCarDevelopIcon>(includeInactive: true).First(icon => icon.techId == FirstTech);
 
+    /// <summary>The chosen blueprint; 0 for none.</summary>
+    public override string? Place
+    {
+        get => $"{selectTechId}";
+        set => Select(int.Parse(value!));
+    }
+
     public override void RefreshData(object? data)
     {
         tabs.action = null;

@@ -43,7 +43,8 @@ public sealed class PlayerPropertyUI : BaseUI
         ShowCollection(roleslider, roleValue, Pilots, "机师数量上限");
         ShowStanding();
         ShowFigures();
-        tabs.Click(0, mute: true);
+        tabs.action = tab => sheets.SetActive(tab);
+        tabs.RegisterButton(tabNames);
     }
 
     protected override void OnCreate()
@@ -67,12 +68,6 @@ public sealed class PlayerPropertyUI : BaseUI
             Clipboard.Text = $"{Player.UserId}";
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(CopiedText));
         };
-    }
-
-    protected override void OnStart()
-    {
-        tabs.action = tab => sheets.SetActive(tab);
-        tabs.RegisterButton(tabNames);
     }
 
     private static int Sum(DisplayType first, DisplayType last) =>

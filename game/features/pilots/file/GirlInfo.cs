@@ -286,7 +286,7 @@ public sealed class GirlInfo : BaseUI
     {
         var opensAt = DataTools.GetSystemData<int>("天赋点系统开启等级");
         if (DataTools.CheckLevelOpenState(opensAt))
-            OLUIPage.ShowPage<TalentPage>(protoGirl);
+            OLUIPage.ShowPage<TalentPage>(new TalentPage.Climb(protoGirl.Id));
         else
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TalentsClosedText, opensAt));
     }

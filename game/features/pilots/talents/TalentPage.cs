@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>A pilot's talents: a lighthouse of ten floors, with ten lamps on each. Its data is her record.</summary>
+/// <summary>A pilot's talents: a lighthouse of ten floors, with ten lamps on each. Its data is a <see cref="Climb"/>.</summary>
 public sealed class TalentPage : OLUIPage<TalentUI>
 {
     public TalentPage()
@@ -9,4 +9,7 @@ public sealed class TalentPage : OLUIPage<TalentUI>
     public override void StepBack() => ui.btn_back.Press();
 
     public override void StepOn() => ui.btn_atuo.Press();
+
+    /// <param name="Pilot">Whose talents are shown, by her id.</param>
+    public sealed record Climb(int Pilot) : IPurpose;
 }

@@ -42,8 +42,7 @@ public sealed class TalentUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        // Back from the shop, the page still shows the same pilot.
-        pg = data as ProtoGirl ?? pg;
+        pg = DataCenter.Data.Girls[((TalentPage.Climb)data!).Pilot];
         gd = DatasManager.Get<GirlData>(pg.Id)!;
         girlIcon.Show(pg);
         girlName.Text = gd.Name;

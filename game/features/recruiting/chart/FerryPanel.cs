@@ -26,12 +26,12 @@ public sealed class FerryPanel : BaseUI
 
     public int zhaomuCount { get; private set; }
 
-    public void Board(RecruitData from, int freeQueues)
+    public void Board(RecruitData from, int freeQueues, int count = 1)
     {
         (port, free) = (from, freeQueues);
         motion.Play(ViewMotion.Show);
         full.Alpha = 0;
-        Choose(1);
+        Choose(count);
     }
 
     protected override void OnCreate()

@@ -37,24 +37,19 @@ public sealed class FriendPropertyUI : BaseUI
     {
         protoFriendInfo = data as ProtoFriendInfo ?? protoFriendInfo;
         RefreshDetail(protoFriendInfo, protoFriendInfo.FriendData ?? new());
-        RefreshBattleGroup();
         RefreshButton();
-    }
-
-    protected override void OnCreate()
-    {
-        backButton.OnClick = _ => OLUIPage.ClosePage(page);
-        copyButton.OnClick = _ => FriendPageUI.CopyUID(protoFriendInfo.Id);
-    }
-
-    protected override void OnStart()
-    {
         tabs.action = tab =>
         {
             sheets.SetActive(tab);
             RefreshBattleGroup();
         };
         tabs.RegisterButton(tabNames);
+    }
+
+    protected override void OnCreate()
+    {
+        backButton.OnClick = _ => OLUIPage.ClosePage(page);
+        copyButton.OnClick = _ => FriendPageUI.CopyUID(protoFriendInfo.Id);
     }
 
     private static int GetTotalStageCount() => totalStageCount = totalStageCount > 0

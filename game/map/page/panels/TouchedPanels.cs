@@ -35,6 +35,7 @@ public sealed class FoePanel : Component
                 OnPostText, DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch,
                 (post.Effect + post.Description).Split('\n')[0]);
     }
+
     /// <summary>What it is and does, so that she can still go round it.</summary>
     private static void Introduce(Node line, MonsterData? monster)
     {

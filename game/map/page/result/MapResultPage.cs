@@ -203,10 +203,17 @@ public sealed class MapResultUI : BaseUI
         result.Again!();
     }
 
+    /// <summary>The way leads over the chart, so that she goes back there.</summary>
     private void LeaveFor(ButtonOpenType door)
     {
-        Leave(toChart: false);
-        Doors.Open(door);
+        Leave(toChart: true);
+        Game.instance.Run(GoOn());
+
+        IEnumerator<Wait> GoOn()
+        {
+            yield return Wait.Until(() => OLUIPage.GetTopPage() is { IsIdle: true } and not MapInfoPage);
+            Doors.Open(door);
+        }
     }
 
     private void Leave(bool toChart)

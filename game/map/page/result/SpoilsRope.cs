@@ -9,7 +9,7 @@ public sealed class SpoilsRope : Graphic
     private const float Thickness = 16, TileLength = 24, NumberRadius = 20;
 
     private readonly List<Box> numbers = [];
-    private Vector2[] knots = [];
+    private readonly List<Vector2> knots = [];
 
     public Sprite? Sprite { get; set; }
 
@@ -20,21 +20,27 @@ public sealed class SpoilsRope : Graphic
     {
         numbers.Clear();
         numbers.AddRange(along);
+        knots.Clear();
+        knots.AddRange(numbers.Select(_ => Vector2.Zero));
+        MarkDirty();
     }
 
     // The cards are laid out after this frame's steps, and dragged sideways.
     protected override void OnLateStep()
     {
-        Vector2[] now = [.. numbers.Select(number => Box.ScreenToLocal(number.ScreenRect.Center))];
-        if (now.SequenceEqual(knots))
-            return;
-        knots = now;
-        MarkDirty();
+        for (var i = 0; i < numbers.Count; i++)
+        {
+            var place = Box.ScreenToLocal(numbers[i].ScreenRect.Center);
+            if (place == knots[i])
+                continue;
+            knots[i] = place;
+            MarkDirty();
+        }
     }
 
     protected override void Build(UIMesh mesh, Rect rect)
     {
-        if (knots.Length == 0 || Sprite is null)
+        if (knots.Count == 0 || Sprite is null)
             return;
         var side = Vector2.UnitX * NumberRadius;
         var from = new Vector2(rect.X, knots[0].Y);

@@ -38,8 +38,7 @@ public sealed class MonsterHabitTests : BattleTest
         InputFeed.Press(Key.D);
         Seconds(0.5f);
         InputFeed.Release(Key.D);
-        Pilot.HPData.AddMaxHp(100_000_000);
-        Pilot.HPData.Reset();
+        Toughen(Pilot);
         foreach (var distance in (int[])[22, 27, 32])
             Spawn(monsterID, Pilot.Position.X + distance, thinks: true);
         Seconds(25);
@@ -56,8 +55,7 @@ public sealed class MonsterHabitTests : BattleTest
     public void Nobody_can_run_to_and_fro_for_ever(int monsterID)
     {
         StartEmpty();
-        Pilot.HPData.AddMaxHp(100_000_000);
-        Pilot.HPData.Reset();
+        Toughen(Pilot);
         foreach (var distance in (int[])[22, 27, 32])
             Spawn(monsterID, Pilot.Position.X + distance, thinks: true);
         var (ahead, back) = (Key.D, Key.A);
@@ -94,7 +92,7 @@ public sealed class MonsterHabitTests : BattleTest
     public void The_pier_may_go_once_everybody_has_left_it_in_peace()
     {
         var pier = MeetPier(Mio, Oda);
-        pier.HPData.AddMaxHp(10_000_000);
+        Toughen(pier);
         pier.HPData.SetCurrentHP(pier.HPData.MaxHP / 20);
         Units.SetAutoFight(true);
         Until(() => pier.aiManager.currentAIName == "AI_pier_still", seconds: 30);
@@ -174,8 +172,7 @@ public sealed class MonsterHabitTests : BattleTest
     public void Whoever_calls_for_help_does_not_fill_the_field(int caller, int most)
     {
         StartEmpty(Mio);
-        Pilot.HPData.AddMaxHp(100_000_000);
-        Pilot.HPData.Reset();
+        Toughen(Pilot);
         var foe = Spawn(caller, Pilot.Position.X + 25, thinks: true);
         foe.HPData.SetCurrentHP((int)(foe.HPData.MaxHP * 0.45f));
         var crowd = 0;
@@ -241,8 +238,7 @@ public sealed class MonsterHabitTests : BattleTest
     {
         const int Pier = 2118;
         StartEmpty(pilots);
-        Pilot.HPData.AddMaxHp(10_000_000);
-        Pilot.HPData.Reset();
+        Toughen(Pilot);
         return Spawn(Pier, Pilot.Position.X + 40, thinks: true);
     }
 }

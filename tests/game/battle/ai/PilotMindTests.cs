@@ -39,9 +39,7 @@ public sealed class PilotMindTests : BattleTest
     public void Who_throws_farther_than_the_picture_is_wide_comes_into_it(int girl)
     {
         StartEmpty(Understudies.Send(girl));
-        var crab = Spawn(Hermit, Pilot.Position.X + 46);
-        crab.HPData.AddMaxHp(10_000_000);
-        crab.HPData.Reset();
+        var crab = Toughen(Spawn(Hermit, Pilot.Position.X + 46));
         Units.SetAutoFight(true);
         Seconds(4);
         Assert.InRange(crab.Position.X - Pilot.Position.X, 10, 38);
@@ -54,9 +52,7 @@ public sealed class PilotMindTests : BattleTest
         StartEmpty(Mio, Sable);
         var sniper = Units.players.Single(pilot => pilot != Pilot);
         Spawn(Hermit, Pilot.Position.X + 40);
-        var intruder = Spawn(Hermit, sniper.Position.X - 4, z: sniper.Position.Z);
-        intruder.HPData.AddMaxHp(10_000_000);
-        intruder.HPData.Reset();
+        var intruder = Toughen(Spawn(Hermit, sniper.Position.X - 4, z: sniper.Position.Z));
         intruder.aiManager.DisableAI(this, false);
         Until(() => sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 1);
         Until(() => !sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 6);

@@ -323,11 +323,7 @@ public sealed class HudTests : BattleTest
     [Fact]
     public void What_a_stunned_pilot_is_asked_for_she_does_when_she_comes_to()
     {
-        StartEmpty();
-        Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
-        var skill = Pilot.skillManager.ActiveSkill!;
-        skill.CoolDownImmediately();
-        Until(() => Hud.changeButtonManage.iconList[0].canSkill);
+        var skill = StartBeforeACast();
         Pilot.stateManager.AddStateFlag(UnitStates.CanCastSkill, this);
         Assert.False(Hud.changeButtonManage.iconList[0].canSkill);
         InputFeed.Tap(Key.K);
@@ -340,11 +336,7 @@ public sealed class HudTests : BattleTest
     [Fact]
     public void A_press_that_began_on_the_pause_page_casts_nothing()
     {
-        StartEmpty();
-        Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
-        var skill = Pilot.skillManager.ActiveSkill!;
-        skill.CoolDownImmediately();
-        Until(() => Hud.changeButtonManage.iconList[0].canSkill);
+        var skill = StartBeforeACast();
         var page = OpenPausePage();
         InputFeed.Press(Key.K);
         Frames(2);
@@ -408,6 +400,17 @@ public sealed class HudTests : BattleTest
         Hand.Release();
         Seconds(1);
         Assert.Equal((true, 0, null), (Hud.GetChangeRoleState(), Clock.Scale, Units.playerManager.groupTarget));
+    }
+
+    /// <summary>An enemy stands within reach, and the pilot's skill is ready.</summary>
+    private Skill StartBeforeACast()
+    {
+        StartEmpty();
+        Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
+        var skill = Pilot.skillManager.ActiveSkill!;
+        skill.CoolDownImmediately();
+        Until(() => Hud.changeButtonManage.iconList[0].canSkill);
+        return skill;
     }
 
     private BattleGameStopPage OpenPausePage()

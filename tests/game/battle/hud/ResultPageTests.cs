@@ -254,6 +254,23 @@ public sealed class ResultPageTests : CampaignTest
         }
     }
 
+    /// <summary>Nothing that the player has would have helped them, and a test drive counts for nothing.</summary>
+    [Fact]
+    public void Who_has_lost_with_a_lent_team_is_not_sent_to_her_own_gear_and_a_test_drive_is_no_defeat()
+    {
+        OpenFeature("仓库");
+        Give(3018, 1);
+        Array.ForEach(outcome.Team, member => member.storyGirlIndex = DatasManager.Gets<StoryGirlData>()[0].ID);
+        Show(isWin: false);
+        Assert.Equal("dodge", World.Find("advice")!.Children.Single(line => line.Active).Name);
+
+        OLUIPage.DestroyAllPage();
+        Frames(2);
+        outcome = outcome with { Sortie = new Exit(this) { IsTestDrive = true } };
+        Show(isWin: false);
+        Assert.Empty(ScreenQuery.Find("advice"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -336,6 +353,8 @@ public sealed class ResultPageTests : CampaignTest
     {
         public bool Race { get; init; }
         public bool Help { get; init; }
+        public bool IsTestDrive { get; init; }
+        public override bool IsReported => !IsTestDrive;
         public override bool IsDamageRace => Race;
         public override bool MayCallForHelp => Help;
 

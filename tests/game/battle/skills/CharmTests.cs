@@ -19,9 +19,7 @@ public sealed class CharmTests : BattleTest
         var fired = new HashSet<int>();
         Pilot.eventDispatcher.AddListener(UnitEvent.TRIGGER_SPECIAL_EFFECT, news => fired.Add(news.skillSpecialEffectID));
         Pilot.skillManager.CreateSkills(charms);
-        var target = Spawn(Reefer, Pilot.Position.X + 14, Pilot.Position.Z);
-        target.HPData.AddMaxHp(10_000_000);
-        target.HPData.Reset();
+        var target = Toughen(Spawn(Reefer, Pilot.Position.X + 14, Pilot.Position.Z));
 
         Units.playerManager.ChangeToNextPlayer();
         Units.playerManager.ChangeToNextPlayer();
@@ -62,9 +60,7 @@ public sealed class CharmTests : BattleTest
         var (wearer, comrade) = (Pilot, Units.players[1]);
         wearer.skillManager.CreateSkills(skills);
         var gifts = new GiftLog([wearer, comrade]);
-        var target = Spawn(Reefer, wearer.Position.X + 14, wearer.Position.Z);
-        target.HPData.AddMaxHp(10_000_000);
-        target.HPData.Reset();
+        var target = Toughen(Spawn(Reefer, wearer.Position.X + 14, wearer.Position.Z));
         Assert.Contains(effects, effect => effect.SkillTriggerrPara.Contains(Tea));
 
         Units.SetAutoFight(true);

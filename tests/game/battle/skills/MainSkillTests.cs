@@ -18,8 +18,8 @@ public sealed class MainSkillTests : BattleTest
     public void It_hits_alike_to_the_right_to_the_left_and_behind_her(int girl)
     {
         // One pilot throws as many rounds as luck will have it.
-        var actions = DatasManager.Gets<SkillEffectData>().SelectMany(row => AllOf(row.action));
-        foreach (var chance in actions.OfType<ProbabilitySuccess>())
+        var draws = DatasManager.Gets<SkillEffectData>().SelectMany(row => GameAction.GetActions<ProbabilitySuccess>(row.action));
+        foreach (var chance in draws)
             chance.probability = 10_000;
         StartEmpty(Understudies.Send(girl));
         var field = Pilot.Position;
@@ -39,7 +39,7 @@ public sealed class MainSkillTests : BattleTest
                     Pilot.moveManager.Position = field;
                     Pilot.faceDirectionManager.SetDirection(field.X + facing, true);
                     foreach (var distance in new[] { 12, 19, 26 })
-                        Sturdy(field.X + side * distance, field.Z);
+                        Toughen(Spawn(Reefer, field.X + side * distance, field.Z));
                     var count = 0;
                     Action<UnitEvent> note = hit => count += hit.hurtData!.SourceData?.skillID == form ? 1 : 0;
                     Pilot.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, note);
@@ -69,7 +69,7 @@ public sealed class MainSkillTests : BattleTest
                 Units.playerManager.ChangeToNextPlayer();
             caster.moveManager.Position = field;
             caster.faceDirectionManager.SetDirection(field.X + 1, true);
-            var boss = Sturdy(field.X + 14, field.Z, Boss);
+            var boss = Toughen(Spawn(Boss, field.X + 14, field.Z));
             Seconds(1);
             caster.skillManager.ActiveSkill!.CoolDownImmediately();
             var power = caster.skillManager.ActiveSkill.Power;
@@ -93,9 +93,6 @@ public sealed class MainSkillTests : BattleTest
         }
     }
 
-    private static IEnumerable<GameAction> AllOf(GameAction? node) =>
-        node is ParentAction parent ? parent.childActions.SelectMany(AllOf) : node is null ? [] : [node];
-
     /// <summary>Whether it was cast. Returns when it is over, and its last shots have fallen.</summary>
     private bool Cast(Func<bool> ask)
     {
@@ -113,14 +110,6 @@ public sealed class MainSkillTests : BattleTest
         caster.eventDispatcher.RemoveListener(SkillEvent.SKILL_START, begin);
         caster.eventDispatcher.RemoveListener(SkillEvent.SKILL_END, end);
         return begun;
-    }
-
-    private MonsterUnit Sturdy(float x, float z, int id = Reefer)
-    {
-        var foe = Spawn(id, x, z);
-        foe.HPData.AddMaxHp(10_000_000);
-        foe.HPData.Reset();
-        return foe;
     }
 
     private void Clear()

@@ -140,13 +140,7 @@ public sealed class PilotKitTests : BattleTest
         StartEmpty(Understudies.Send(Keeper));
         Pilot.skillManager.CreateSkills([WholeSuit]);
         var line = Enumerable.Range(0, 3)
-            .Select(place => Spawn(Hermit, Pilot.Position.X + distance + 7 * place, Pilot.Position.Z)).ToList();
-        foreach (var crab in line)
-        {
-            crab.HPData.AddMaxHp(1_000_000);
-            crab.HPData.Reset();
-        }
-
+            .Select(place => Toughen(Spawn(Hermit, Pilot.Position.X + distance + 7 * place, Pilot.Position.Z))).ToList();
         InputFeed.Press(Key.J);
         Until(() => Lost(line[0]) > 0, seconds: 4);
         Seconds(0.2f);

@@ -131,11 +131,5 @@ public sealed class SteeringTests : BattleTest
             Hand.Release();
     }
 
-    private MonsterUnit Sturdy(float x)
-    {
-        var foe = Spawn(Reefer, x, Pilot.Position.Z);
-        foe.HPData.AddMaxHp(10_000_000);
-        foe.HPData.Reset();
-        return foe;
-    }
+    private MonsterUnit Sturdy(float x) => Toughen(Spawn(Reefer, x, Pilot.Position.Z));
 }

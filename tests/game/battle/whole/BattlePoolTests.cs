@@ -11,8 +11,7 @@ public sealed class BattlePoolTests : BattleTest
         BaseUnit[] units = [.. Units.players, .. Enumerable.Range(2001, 6).Select(id => Spawn(id, z: id % 7 - 3, thinks: true))];
         foreach (var unit in units)
         {
-            unit.HPData.AddMaxHp(100_000_000);
-            unit.HPData.Reset();
+            Toughen(unit);
             foreach (var buff in DatasManager.Gets<BuffData>())
                 unit.buffManager.ForbidBuff(buff.ID);
         }

@@ -12,7 +12,7 @@ public sealed class CrewTests : BattleTest
     public void Each_pilot_hits_with_her_weapon_and_her_skill_has_the_power_that_its_row_gives_it(int id)
     {
         StartEmpty(Understudies.Send(id));
-        var target = Sturdy(Pilot.Position.X + 12);
+        var target = Toughen(Spawn(Boss, Pilot.Position.X + 12, Pilot.Position.Z));
         Battle.IsAutoSkill = false;
         Battle.IsAutoFight = true;
         Units.SetAutoFight(true);
@@ -40,13 +40,5 @@ public sealed class CrewTests : BattleTest
 
         // The row holds the sum of all hits. Penny may throw one round of four, and Sable's far shot gains on its way.
         Assert.InRange(share, 0.24f, 1.2f);
-    }
-
-    private MonsterUnit Sturdy(float x)
-    {
-        var target = Spawn(Boss, x, Pilot.Position.Z);
-        target.HPData.AddMaxHp(10_000_000);
-        target.HPData.Reset();
-        return target;
     }
 }

@@ -21,6 +21,9 @@ internal static class PowerRunner
     /// <summary>So far a recommended power may be from the truth.</summary>
     private const float Tolerance = 0.08f;
 
+    /// <summary>Nobody is to lose the fights up to this one, so they may ask for more than it takes.</summary>
+    private const int LastLesson = 4;
+
     /// <summary>At equal power the wins of one life may differ so much from the mean.</summary>
     private const float FairShare = 0.2f;
 
@@ -100,7 +103,7 @@ internal static class PowerRunner
         var off = curve.Full / stage.Recommended - 1;
         float[] lives = [.. stage.Bouts.GroupBy(bout => bout.Life).OrderBy(life => life.Key).Select(life =>
             life.Average(bout => (bout.IsWon ? 1 : 0) - curve.WinsAt(bout.Power)))];
-        var isUntrue = MathF.Abs(off) > Tolerance;
+        var isUntrue = MathF.Abs(off) > Tolerance && (goal.Stage > LastLesson || off > 0);
         Console.WriteLine(
             $"{(isUntrue ? "MISSED" : "ok"),-7}{goal.Stage,-7}{stage.Recommended,11}{curve.Full,10:0}{off,5:+0%;-0%}"
             + $"{SecondsOf(stage),9:0}{stage.Powers.Average(),13:0}"

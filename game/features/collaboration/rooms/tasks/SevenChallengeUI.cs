@@ -29,6 +29,13 @@ public sealed class SevenChallengeUI : RAUI
     private static int Today =>
         (int)(DataCenter.Data.UTCServerTime - GuestTasks.OpeningAt(DataCenter.Data.UTCServerTime)).TotalDays;
 
+    /// <summary>The chosen day.</summary>
+    public override string? Place
+    {
+        get => $"{selectDayIndex}";
+        set => Select(int.Parse(value!));
+    }
+
     public override void RefreshWindow()
     {
         Draw();

@@ -27,6 +27,13 @@ public sealed class VestaAchievementUI : BaseUI
 
     private VestaTaskBoard[] boards = [];
 
+    /// <summary>The board that is open.</summary>
+    public override string? Place
+    {
+        get => $"{Array.FindIndex(boards, board => board.IsOpen)}";
+        set => Expand(boards[int.Parse(value!)], atOnce: true);
+    }
+
     public void Init()
     {
         ticketsNumTx.SetNumber(DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket")));
