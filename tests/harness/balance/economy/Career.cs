@@ -17,9 +17,12 @@ internal sealed class Career : IDisposable
 {
     public const int BattlesADay = 10;
 
+    /// <summary>What is more than that is a heap, and she sells it if she can.</summary>
+    public const int MostOfAThing = 100;
+
     private const int MinutesABattle = 3;
     private const int Team = 1, AllStars = 0b111;
-    private const int MostPieces = 100, MostOfAThing = 100;
+    private const int MostPieces = 100;
 
     /// <summary>More visits than any life has: each visit has dice of its own.</summary>
     private const int VisitsOfALife = 1_000_000;

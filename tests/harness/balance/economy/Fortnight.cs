@@ -78,7 +78,7 @@ internal sealed class Fortnight : IDisposable
         foreach (var item in career.Spent.Keys)
         {
             var (held, purse) = (player.CountOf(item), purses.GetValueOrDefault(item, (Held: 0, Since: career.Day)));
-            if (held > purse.Held)
+            if (held > purse.Held && held > Career.MostOfAThing)
                 growth[item] = Math.Max(growth.GetValueOrDefault(item), career.Day - purse.Since);
             purses[item] = (held, held < purse.Held || saved.Contains(item) ? career.Day : purse.Since);
         }

@@ -41,8 +41,8 @@ internal static class LateFights
             select stage,
             stage => Try(first, stage)).Select(Told).ToList();
 
-        // One that needs her is enough for a month, and the weekly bosses, who grow, have it most often.
-        var months = Jobs.Run(evenings, evening => Nearest(Bosses, evening.Power).Concat(
+        // One that needs her is enough for a month, and the weekly bosses, who grow, have it most often: each at the level that fits.
+        var months = Jobs.Run(evenings, evening => Nearest(BossesFor(evening.Power), evening.Power).Concat(
             Challenges.SelectMany(mode => Nearest(StagesOf(mode), evening.Power))).Select(stage => Told(Try(evening, stage)))
             .Any(result => result.NeedsHer)).ToList();
         string[] idle =
@@ -56,10 +56,12 @@ internal static class LateFights
     }
 
     /// <summary>Each level of a weekly boss is a fight of its own.</summary>
-    private static IEnumerable<int> Bosses =>
+    private static IEnumerable<int> BossesFor(int power) =>
         from boss in DatasManager.Gets<WeeklyStageData>()
-        from level in Enumerable.Range(1, boss.BossPower.Length)
-        select boss.ID * StageTrial.LevelDigits + level;
+        where boss.BossPower.Length > 0
+        from level in Nearest(Enumerable.Range(1, boss.BossPower.Length).Select(level => boss.ID * StageTrial.LevelDigits + level), power)
+            .Take(1)
+        select level;
 
     private static IEnumerable<int> StagesOf(SceneType mode) =>
         DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode).Select(stage => stage.ID);

@@ -11,6 +11,9 @@ internal static class Sandpaper
     /// <summary>The goods: paper for shells, and at the works' counter forks and paper for parts.</summary>
     private const int ForShells = 408, Forks = 8102, ForParts = 8101;
 
+    /// <summary>Her stores hold no more paper than ten times that.</summary>
+    private const int MostPacks = 900;
+
     /// <summary>So many parts she keeps, for what she builds.</summary>
     private const int PartsToBuildWith = 500;
 
@@ -24,14 +27,11 @@ internal static class Sandpaper
         Buy(player, ForShells, shells);
         foreach (var piece in Worn(player))
         {
-            while (player.CountOf(ItemIds.Part) > PartsToBuildWith && HasHiddenPosition(piece))
-            {
-                Buy(player, Forks, PartsToBuildWith, most: Settings.RefitPosition.Count);
+            while (HasHiddenPosition(piece) && Buy(player, Forks, PartsToBuildWith, most: Settings.RefitPosition.Count))
                 StoreyOperations.AddWidgetRefinePosition(player, new() { Str_1 = piece.Id });
-            }
         }
 
-        Buy(player, ForParts, PartsToBuildWith);
+        Buy(player, ForParts, PartsToBuildWith, most: MostPacks / 2);
         while (player.CountOf(Settings.Refit.Id) >= Settings.Refit.Count && Poorest(player) is var (piece, position))
         {
             var request = new RequestOperation { Str_1 = piece.Id, I32_1 = position };
@@ -43,11 +43,13 @@ internal static class Sandpaper
     }
 
     /// <param name="kept">Of what it costs, so much stays.</param>
-    private static void Buy(Player player, int row, int kept, int most = 999)
+    private static bool Buy(Player player, int row, int kept, int most = MostPacks)
     {
         var good = DatasManager.Get<ShopData>(row)!;
-        if ((player.CountOf(DataTools.GetMoneyId(good.MoneyType)) - kept) / good.Price is > 0 and var packs)
-            ShopOperations.BuyShopItem(player, new() { I32_1 = row, I32_2 = Math.Min(packs, most) });
+        var packs = Math.Min((player.CountOf(DataTools.GetMoneyId(good.MoneyType)) - kept) / good.Price, most);
+        if (packs > 0)
+            ShopOperations.BuyShopItem(player, new() { I32_1 = row, I32_2 = packs });
+        return packs > 0;
     }
 
     private static List<ProtoWidget> Worn(Player player) =>

@@ -12,6 +12,9 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
     /// <summary>From which a good piece comes.</summary>
     private const int Crate = 3019, CrateForShells = 407;
 
+    /// <summary>So dear that all else comes first.</summary>
+    private const int CoreForShells = 410;
+
     /// <summary>The shop has some each week, and each is another chance of stubs.</summary>
     private const int TicketForSalt = 202;
 
@@ -54,6 +57,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
             .Append(ShoppingFor(player => OtherTeam(player, team))).Select(wish => wish with { Name = "others" })),
         new("crate", ButtonOpenType.Shop, player =>
             Builders.Site(player) is null ? null : Offer(player, DatasManager.Get<ShopData>(CrateForShells)!)),
+        new("core", ButtonOpenType.Shop, player => Offer(player, DatasManager.Get<ShopData>(CoreForShells)!)),
     ];
 
     /// <summary>What she has too little of for the next step of any of her pilots, or of her base.</summary>
@@ -125,7 +129,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
             .Any(piece => piece.QualityType == WidgetQualityType.N))
             lacked.Add(Crate);
         return DatasManager.Gets<ShopData>()
-            .Where(good => lacked.Contains(good.ItemID) && Shops.IsOffered(player, good)
+            .Where(good => lacked.Contains(good.ItemID) && good.ID != CoreForShells && Shops.IsOffered(player, good)
                 && good.MoneyType is MoneyType.Gold or MoneyType.CommonFragment or MoneyType.CommonSkillItem)
             .Select(good => Offer(player, good)).OfType<Step>()
             .Where(step => step.MissingOf(player).TrueForAll(lack => lack.Id == ItemIds.Gold))
