@@ -35,7 +35,8 @@ public static class Stubs
     private static int? NeedOf(ItemData item) =>
         OwnerOf(item) is { } owner && DataCenter.Data.Girls.GetValueOrDefault(owner.ID) is { } pilot ? NeededBy(pilot) : null;
 
-    private static int OwnOf(GirlData pilot) => pilot.RepeatTransform is { Length: > 0 } goods ? goods[0, 0] : 0;
+    /// <summary>The item that they are.</summary>
+    public static int OwnOf(GirlData pilot) => pilot.RepeatTransform is { Length: > 0 } goods ? goods[0, 0] : 0;
 
     private static IEnumerable<Goods> StarsAhead(ProtoGirl pilot)
     {

@@ -304,7 +304,7 @@ internal sealed class Career : IDisposable
     {
         foreach (var pilot in player.All<ProtoGirl>())
         {
-            var stubs = Goods.In(DatasManager.Get<GirlData>(pilot.Id)!.RepeatTransform).First().Id;
+            var stubs = Stubs.OwnOf(DatasManager.Get<GirlData>(pilot.Id)!);
             if (player.CountOf(stubs) - Stubs.NeededBy(pilot) is > 0 and var left)
                 ItemOperations.ItemUse(player, new() { I32_1 = stubs, I32_2 = Math.Min(left, Stores.MostAtOnce) });
         }

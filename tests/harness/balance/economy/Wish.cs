@@ -60,10 +60,15 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
         new("core", ButtonOpenType.Shop, player => Offer(player, DatasManager.Get<ShopData>(CoreForShells)!)),
     ];
 
-    /// <summary>What she has too little of for the next step of any of her pilots, or of her base.</summary>
+    /// <summary>
+    /// What she has too little of for the next step of any of her pilots, or of her base; and the stubs that a pilot will need, even
+    /// while something else is missing for her next star.
+    /// </summary>
     public static IEnumerable<int> SavedFor(Player player) => All.Concat(Later)
         .Concat(player.All<ProtoGirl>().SelectMany(pilot => GrowthOf(_ => [pilot])))
-        .Select(wish => wish.Next(player)).OfType<Step>().SelectMany(step => step.MissingOf(player)).Select(lack => lack.Id);
+        .Select(wish => wish.Next(player)).OfType<Step>().SelectMany(step => step.MissingOf(player)).Select(lack => lack.Id)
+        .Concat(player.All<ProtoGirl>().Select(pilot => (Stubs: Stubs.OwnOf(DatasManager.Get<GirlData>(pilot.Id)!), Need: Stubs.NeededBy(pilot)))
+            .Where(pilot => player.CountOf(pilot.Stubs) <= pilot.Need).Select(pilot => pilot.Stubs));
 
     /// <summary>The cheapest, and of equal ones what makes her pilots stronger.</summary>
     public static Step? NextBlueprint(Player player)
