@@ -9,14 +9,13 @@ public static class Stubs
     /// <summary>How many of her own she can still use, ever.</summary>
     public static int NeededBy(ProtoGirl pilot)
     {
-        var own = OwnOf(DatasManager.Get<GirlData>(pilot.Id)!);
+        var own = OwnOf(pilot);
         return StarsAhead(pilot).Concat(TalentsAhead(pilot)).Where(cost => cost.Id == own).Sum(cost => cost.Count);
     }
 
-    /// <summary>Whose they are; null for anything else.</summary>
-    public static GirlData? OwnerOf(ItemData item) => item.ItemType == ItemType.PilotFragment
-        ? Array.Find(DatasManager.Gets<GirlData>(), pilot => OwnOf(pilot) == item.ID)
-        : null;
+    /// <summary>Whose they are; 0 for anything else.</summary>
+    public static int OwnerOf(int item) =>
+        DatasManager.Gets<TalentSpecialData>().FirstOrDefault(pilot => pilot.SpecialItem == item)?.ID ?? 0;
 
     /// <summary>What a pilot brings who is already aboard.</summary>
     public static IEnumerable<Goods> BroughtBy(GirlData row, ProtoGirl? pilot) =>
@@ -33,10 +32,10 @@ public static class Stubs
 
     /// <summary>Null for anything but the stubs of a pilot who is aboard.</summary>
     private static int? NeedOf(ItemData item) =>
-        OwnerOf(item) is { } owner && DataCenter.Data.Girls.GetValueOrDefault(owner.ID) is { } pilot ? NeededBy(pilot) : null;
+        DataCenter.Data.Girls.GetValueOrDefault(OwnerOf(item.ID)) is { } pilot ? NeededBy(pilot) : null;
 
-    /// <summary>The item that they are.</summary>
-    public static int OwnOf(GirlData pilot) => pilot.RepeatTransform is { Length: > 0 } goods ? goods[0, 0] : 0;
+    /// <summary>The item that a pilot's are.</summary>
+    public static int OwnOf(ProtoGirl pilot) => DatasManager.TryGet1<TalentSpecialData>(pilot.Id)?.SpecialItem ?? 0;
 
     private static IEnumerable<Goods> StarsAhead(ProtoGirl pilot)
     {

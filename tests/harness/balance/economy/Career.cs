@@ -304,7 +304,7 @@ internal sealed class Career : IDisposable
     {
         foreach (var pilot in player.All<ProtoGirl>())
         {
-            var stubs = Stubs.OwnOf(DatasManager.Get<GirlData>(pilot.Id)!);
+            var stubs = Stubs.OwnOf(pilot);
             if (player.CountOf(stubs) - Stubs.NeededBy(pilot) is > 0 and var left)
                 ItemOperations.ItemUse(player, new() { I32_1 = stubs, I32_2 = Math.Min(left, Stores.MostAtOnce) });
         }

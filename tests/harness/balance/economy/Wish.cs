@@ -67,7 +67,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
     public static IEnumerable<int> SavedFor(Player player) => All.Concat(Later)
         .Concat(player.All<ProtoGirl>().SelectMany(pilot => GrowthOf(_ => [pilot])))
         .Select(wish => wish.Next(player)).OfType<Step>().SelectMany(step => step.MissingOf(player)).Select(lack => lack.Id)
-        .Concat(player.All<ProtoGirl>().Select(pilot => (Stubs: Stubs.OwnOf(DatasManager.Get<GirlData>(pilot.Id)!), Need: Stubs.NeededBy(pilot)))
+        .Concat(player.All<ProtoGirl>().Select(pilot => (Stubs: Stubs.OwnOf(pilot), Need: Stubs.NeededBy(pilot)))
             .Where(pilot => player.CountOf(pilot.Stubs) <= pilot.Need).Select(pilot => pilot.Stubs));
 
     /// <summary>The cheapest, and of equal ones what makes her pilots stronger.</summary>
