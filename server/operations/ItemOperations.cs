@@ -75,10 +75,10 @@ internal static class ItemOperations
         player.All<ProtoGirl>(), player.Profile.Titles, picture => player.All<ProtoCG>().Find(picture) is not null,
         Settings.BagPlaces + player.Profile.WidgetPackageCount, player.Base()?.CurLevel ?? 0);
 
-    /// <summary>A pilot who has no use for her stubs any more leaves them to the others.</summary>
+    /// <summary>What a pilot will never use of her stubs she leaves to the others.</summary>
     private static void ChangeStubs(Player player, ItemData stubs, int count, ProtoGirl? owner)
     {
-        Refusal.If(owner is null || Stubs.AreOfUse(owner), ErrorCode.ItemNotUse);
+        Refusal.If(owner is null || player.CountOf(stubs.ID) - count < Stubs.NeededBy(owner), ErrorCode.ItemNotUse);
         player.Pay(new Goods(stubs.ID, count));
         player.Receive(new(ItemIds.AnyStub, count));
     }

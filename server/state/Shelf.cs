@@ -63,16 +63,18 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
         foreach (var (id, record) in records)
         {
             var body = ProtoUtils.Encode(record);
-            if (stored.Remove(id, out var before) && before.SequenceEqual(body))
+            if (stored.TryGetValue(id, out var before) && before.SequenceEqual(body))
                 continue;
 
             database.Execute(write, user, T.TableName, id, body, Database.SumOf(body));
+            stored[id] = body;
             changed.Add(record);
         }
 
-        foreach (var (id, body) in stored)
+        foreach (var (id, body) in stored.Where(entry => !records.ContainsKey(entry.Key)).ToList())
         {
             database.Execute("DELETE FROM records WHERE user = $1 AND kind = $2 AND id = $3", user, T.TableName, id);
+            stored.Remove(id);
             if (MarkDeleted(ProtoUtils.Decode<T>(body)) is { } removed)
                 changed.Add(removed);
         }

@@ -81,7 +81,7 @@ public sealed class SuiPianShopItemCell : Component
     /// <summary>The text for a good that would be lost on the player; 0 for any other.</summary>
     private static int WhyNoMore(ShopData good) => DatasManager.TryGet1<ItemData>(good.ItemID) switch
     {
-        { } item when Stubs.AreLeftOver(item) => PilotFullText,
+        { } item when Stubs.AreEnough(item) => PilotFullText,
         { } item when DataTools.IsUseless(item) => UselessText,
         _ => 0,
     };

@@ -70,7 +70,7 @@ internal static class DailyTasks
     }
 
     private static bool IsFor(Player player, DailyMissionData row) =>
-        Errands.HasPlace(player, row.DailyMissionType)
+        Errands.HasWork(player, row.DailyMissionType, row.DailyMissionValue)
         && player.Meets(row.DailyMissionOpen, row.DailyMissionOpenNum)
         && (row.DailyMissionClose == DailyMissionLimit.None || !player.Meets(row.DailyMissionClose, row.DailyMissionCloseNum));
 

@@ -16,10 +16,18 @@ internal static class Errands
             amount);
     }
 
-    /// <summary>Whether the player can do such work yet. The rooms of the base give nothing before it is repaired.</summary>
-    public static bool HasPlace(Player player, DailyMissionType kind) =>
+    /// <summary>
+    /// Whether there is so much of such work for the player. The rooms of the base give nothing before it is repaired, and pieces can
+    /// be strengthened only so far.
+    /// </summary>
+    public static bool HasWork(Player player, DailyMissionType kind, int amount) =>
         (kind.Gate() is not { } gate || player.HasOpened(gate))
-        && (kind != DailyMissionType.CollectBaseRoomResources || player.Profile.IsCompletedMCVPreTask);
+        && kind switch
+        {
+            DailyMissionType.CollectBaseRoomResources => player.Profile.IsCompletedMCVPreTask,
+            DailyMissionType.EnhanceParts => player.All<ProtoWidget>().Sum(StepsLeft) >= amount,
+            _ => true,
+        };
 
     /// <summary>The state of a task after this much progress.</summary>
     public static (short Process, RewardGetState State) Move(short process, RewardGetState state, int amount, int target)
@@ -27,6 +35,9 @@ internal static class Errands
         var moved = (short)Math.Min((long)process + amount, target);
         return (moved, state == RewardGetState.Uncompleted && moved >= target ? RewardGetState.Completed : state);
     }
+
+    private static int StepsLeft(ProtoWidget piece) =>
+        Math.Max((DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0) - piece.StrengthLevel, 0);
 
     private static DailyMissionType KindOf(Deed deed) => deed switch
     {

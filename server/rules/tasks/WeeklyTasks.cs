@@ -21,8 +21,9 @@ internal static class WeeklyTasks
         var tasks = player.All<ProtoWeeklyMission>();
         tasks.RemoveAll(task => !DatasManager.Has<WeeklyMissionData>(task.Id));
         var today = player.Now.Day % 7 + 1;
-        foreach (var row in DatasManager.Gets<WeeklyMissionData>().Where(row => row.OpenDay <= today && IsFor(player, row)))
-            tasks.FindOrAdd(new() { Id = row.ID, Day = row.OpenDay });
+        foreach (var row in DatasManager.Gets<WeeklyMissionData>()
+            .Where(row => row.OpenDay <= today && tasks.Find(row.ID) is null && IsFor(player, row)))
+            tasks.Add(new() { Id = row.ID, Day = row.OpenDay });
     }
 
     public static void Advance(Player player, Func<WeeklyMissionType, bool> counts, int amount)
@@ -35,7 +36,7 @@ internal static class WeeklyTasks
     }
 
     private static bool IsFor(Player player, WeeklyMissionData row) =>
-        Errands.HasPlace(player, row.WeeklyMissionType.AsDaily())
+        Errands.HasWork(player, row.WeeklyMissionType.AsDaily(), row.WeeklyMissionValue)
         && player.Meets(row.DailyMissionOpen, row.DailyMissionOpenNum)
         && (row.DailyMissionClose == DailyMissionLimit.None || !player.Meets(row.DailyMissionClose, row.DailyMissionCloseNum));
 }

@@ -86,7 +86,7 @@ public sealed class StoresTests : OnlineTest
         var pilot = Model.Girls[mio];
         (pilot.StarLevel, pilot.TalentLayer, pilot.TalentID) = (6, TalentTools.Layers, [.. TalentTools.TalentsOf(TalentTools.Layers)]);
         Choose(stores, stub);
-        Assert.Contains("她都用滿了。使用以後換成萬用票根，留給別人。", ScreenQuery.Texts());
+        Assert.Contains("她用不到這麼多。多的使用以後換成萬用票根，留給別人。", ScreenQuery.Texts());
         Press("btn_guanli_item");
         Until(IsShown<UseAlertAlertPage>);
 

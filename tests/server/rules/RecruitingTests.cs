@@ -167,6 +167,12 @@ public class RecruitingTests : RuleTest
         (mio.StarLevel, mio.TalentLayer, mio.TalentID) = (6, 10, [.. Enumerable.Range(91, 10)]);
         Moves(player, [new(ItemIds.AnyStub, 40), new(stub, 0)], () => player.Enlist(Mio));
         Moves(player, [new(ItemIds.AnyStub, 5), new(stub, -5)], () => ItemOperations.ItemUse(player, change));
+
+        // One star further back she keeps what that takes, and no more.
+        mio.StarLevel = 5;
+        player.Stow(new(stub, 50 + 5 - player.CountOf(stub)));
+        Moves(player, [new(ItemIds.AnyStub, 5), new(stub, -5)], () => ItemOperations.ItemUse(player, change));
+        Refuses(ErrorCode.ItemNotUse, ItemOperations.ItemUse, player, change);
     }
 
     [Fact]

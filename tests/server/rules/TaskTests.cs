@@ -38,6 +38,23 @@ public class TaskTests : RuleTest
         Assert.NotNull(player.All<ProtoWeeklyMission>().Find(RoundOfTheBase));
     }
 
+    [Fact]
+    public void Nobody_is_asked_to_strengthen_what_is_finished()
+    {
+        var player = NewPlayer();
+        Sail(player);
+        foreach (var piece in player.All<ProtoWidget>())
+            piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)!.IntensifyMax;
+        for (var day = 1; day <= 30; day++)
+        {
+            player.At(Start + TimeSpan.FromDays(day), PassingTime.CatchUp);
+            Assert.DoesNotContain(Today(player), task => task.DailyMissionType == DailyMissionType.EnhanceParts);
+        }
+
+        player.All<ProtoWidget>().First().StrengthLevel = 0;
+        Assert.True(Errands.HasWork(player, DailyMissionType.EnhanceParts, 1));
+    }
+
     [Theory]
     [InlineData(4)]
     [InlineData(8)]

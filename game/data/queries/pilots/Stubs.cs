@@ -6,10 +6,11 @@ namespace Tideward.Data;
 /// </summary>
 public static class Stubs
 {
-    public static bool AreOfUse(ProtoGirl pilot)
+    /// <summary>How many of her own she can still use, ever.</summary>
+    public static int NeededBy(ProtoGirl pilot)
     {
-        var own = DatasManager.TryGet1<TalentSpecialData>(pilot.Id)?.SpecialItem;
-        return StarsAhead(pilot).Concat(TalentsAhead(pilot)).Any(cost => cost.Id == own);
+        var own = OwnOf(pilot);
+        return StarsAhead(pilot).Concat(TalentsAhead(pilot)).Where(cost => cost.Id == own).Sum(cost => cost.Count);
     }
 
     /// <summary>Whose they are; 0 for anything else.</summary>
@@ -18,14 +19,23 @@ public static class Stubs
 
     /// <summary>What a pilot brings who is already aboard.</summary>
     public static IEnumerable<Goods> BroughtBy(GirlData row, ProtoGirl? pilot) =>
-        Goods.In(pilot is null || AreOfUse(pilot) ? row.RepeatTransform : row.RepeatTransform2);
+        Goods.In(pilot is null || NeededBy(pilot) > 0 ? row.RepeatTransform : row.RepeatTransform2);
 
     /// <summary>The same for the logged-in player.</summary>
     public static IEnumerable<Goods> BroughtBy(GirlData row) => BroughtBy(row, DataCenter.Data.Girls.GetValueOrDefault(row.ID));
 
-    /// <summary>The stubs of a pilot who is aboard and has no use for them.</summary>
-    public static bool AreLeftOver(ItemData item) =>
-        DataCenter.Data.Girls.GetValueOrDefault(OwnerOf(item.ID)) is { } pilot && !AreOfUse(pilot);
+    /// <summary>Whether their pilot is aboard and has all that she can ever use.</summary>
+    public static bool AreEnough(ItemData item) => NeedOf(item) <= DataTools.GetItemNum(item.ID);
+
+    /// <summary>How many of them their pilot leaves to the others.</summary>
+    public static int LeftOver(ItemData item) => Math.Max(DataTools.GetItemNum(item.ID) - (NeedOf(item) ?? int.MaxValue), 0);
+
+    /// <summary>Null for anything but the stubs of a pilot who is aboard.</summary>
+    private static int? NeedOf(ItemData item) =>
+        DataCenter.Data.Girls.GetValueOrDefault(OwnerOf(item.ID)) is { } pilot ? NeededBy(pilot) : null;
+
+    /// <summary>The item that a pilot's are.</summary>
+    public static int OwnOf(ProtoGirl pilot) => DatasManager.TryGet1<TalentSpecialData>(pilot.Id)?.SpecialItem ?? 0;
 
     private static IEnumerable<Goods> StarsAhead(ProtoGirl pilot)
     {

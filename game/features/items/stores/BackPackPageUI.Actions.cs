@@ -54,8 +54,10 @@ public sealed partial class BackPackPageUI
     private void Use(ProtoItem stack)
     {
         var row = DatasManager.Get<ItemData>(stack.Id)!;
-        var choice = new ChosenItem(stack, count => Game.instance.Run(UseAnimation(count)));
-        if (row.IsUsedOnPilots() && !Stubs.AreLeftOver(row))
+        var leftOver = Stubs.LeftOver(row);
+        var choice = new ChosenItem(
+            leftOver > 0 ? new() { Id = stack.Id, Num = leftOver } : stack, count => Game.instance.Run(UseAnimation(count)));
+        if (row.IsUsedOnPilots() && leftOver == 0)
         {
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => OLUIPage.ShowPage<CharacterPage>(),

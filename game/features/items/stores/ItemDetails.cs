@@ -28,7 +28,7 @@ public sealed class ItemDetails : Component
         rightIitemNameTxt.Text = row.Name;
         count.Text = $"×{stack.Num:N0}";
         contents.Active = ItemTipsPage.FillItemContent(itemContent, contentCell, row, out var effect);
-        itemDisc.Text = Stubs.AreLeftOver(row) ? DataTools.GetLanguageString(LeftOverText) : row.Description + effect;
+        itemDisc.Text = Stubs.LeftOver(row) > 0 ? DataTools.GetLanguageString(LeftOverText) : row.Description + effect;
         btn_chushou.Interactable = DataTools.JudgeItemCanSell(row.ID);
         btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();
         btn_huoqu_Item.Interactable = WaysToGet.Any(row.ID);

@@ -17,7 +17,10 @@ internal sealed class Career : IDisposable
 {
     public const int BattlesADay = 10;
 
-    private const int MinutesABattle = 3, FirstHour = 20;
+    /// <summary>What is more than that is a heap, and she sells it if she can.</summary>
+    public const int MostOfAThing = 100;
+
+    private const int MinutesABattle = 3;
     private const int Team = 1, AllStars = 0b111;
     private const int MostPieces = 100;
 
@@ -30,13 +33,18 @@ internal sealed class Career : IDisposable
     /// <summary>The blueprint points of three orders, which the drawing office of her base works off overnight.</summary>
     private const int DrawnOvernight = 27;
 
+    private static readonly DateTime Start = new(2024, 1, 1, hour: 20, 0, 0);
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("career");
     private readonly Database database;
     private readonly Dictionary<int, int> earned = [], spent = [];
     private readonly Dictionary<Wish, int> granted = [];
-    private Moment now = new((long)(new DateTime(2024, 1, 1, FirstHour, 0, 0) - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
+    private Moment now = new((long)(Start - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
     private int visits, day, battles, missions;
     private bool hasSeenTheEnd;
+
+    /// <summary>As the last request left her; null once time has passed.</summary>
+    private Player? lastSaved;
 
     /// <param name="life">Another number is another luck.</param>
     public Career(int life = 0)
@@ -89,6 +97,18 @@ internal sealed class Career : IDisposable
         return player;
     }
 
+    /// <summary>
+    /// The player as she is, for whoever only reads. Most of a life's time goes into reading everything that she has, and between
+    /// two requests nothing changes.
+    /// </summary>
+    private Player Look()
+    {
+        if (lastSaved is null)
+            return lastSaved = Visit();
+        visits++;
+        return lastSaved;
+    }
+
     public void LiveADay()
     {
         day++;
@@ -102,25 +122,42 @@ internal sealed class Career : IDisposable
             }
 
             Fight();
-            now += TimeSpan.FromMinutes(MinutesABattle);
+            if (!hasSeenTheEnd)
+                Wait(TimeSpan.FromMinutes(MinutesABattle));
         }
 
-        Collect();
-        Spend();
+        do
+        {
+            Collect();
+            Spend();
+        }
+        while (hasSeenTheEnd && Hurry());
+
         if (hasSeenTheEnd)
         {
             RaiseTheOthers();
+            Do(ClearOut, new());
             Do((player, _) => Sandpaper.Use(player, shells: earned.GetValueOrDefault(ItemIds.Gold) / (2 * day)), new());
         }
 
         Do(KeepHouse, new());
-        now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(BattlesADay * MinutesABattle);
+        Wait(Start + TimeSpan.FromDays(day) - now.Utc);
     }
 
-    /// <summary>One request. A refusal changes nothing.</summary>
-    private bool Do(Action<Player, RequestOperation> operation, RequestOperation request)
+    private void Wait(TimeSpan time)
     {
-        var player = Visit();
+        now += time;
+        lastSaved = null;
+    }
+
+    /// <summary>
+    /// One request. A refusal changes nothing. Behind the story those of an evening follow each other without another look at the
+    /// clock, or two years would take an hour.
+    /// </summary>
+    /// <param name="asksFirst">Whether it is refused before it changes anything, so that she can go on as she is.</param>
+    private bool Do(Action<Player, RequestOperation> operation, RequestOperation request, bool asksFirst = false)
+    {
+        var player = hasSeenTheEnd ? Look() : Visit();
         var before = player.All<ProtoItem>().ToDictionary(item => item.Id, item => item.Num);
         try
         {
@@ -128,6 +165,8 @@ internal sealed class Career : IDisposable
         }
         catch (Refusal)
         {
+            if (!asksFirst)
+                lastSaved = null;
             return false;
         }
 
@@ -136,17 +175,19 @@ internal sealed class Career : IDisposable
         {
             var change = after.GetValueOrDefault(id) - before.GetValueOrDefault(id);
             var book = change > 0 ? earned : spent;
-            book[id] = book.GetValueOrDefault(id) + Math.Abs(change);
+            if (change != 0)
+                book[id] = book.GetValueOrDefault(id) + Math.Abs(change);
         }
 
         database.InTransaction(player.Save);
+        lastSaved = player;
         return true;
     }
 
     private void Fight()
     {
         battles++;
-        var player = Visit();
+        var player = Look();
         var power = player.TeamPowers().First();
         if (Story.FirstOrDefault(stage => !player.HasWon(stage.ID)) is { } next
             && PowerFor(player, next) is var recommended && recommended * EnoughPower <= power)
@@ -187,13 +228,12 @@ internal sealed class Career : IDisposable
     /// </summary>
     private void Collect()
     {
-        Do(RecruitOperations.QuickCompleteRecruitGirl, new() { Bool_1 = true });
-        Do(BuildOperations.QuickCompleteBuildWidget, new() { Bool_1 = true });
+        Hurry();
         var player = Visit();
         foreach (var job in player.All<ProtoRecruit>().ToList())
-            Do(RecruitOperations.CompleteRecruitGirl, new() { Str_1 = job.Id });
+            Do(RecruitOperations.CompleteRecruitGirl, new() { Str_1 = job.Id }, asksFirst: true);
         foreach (var job in player.All<ProtoBuild>().ToList())
-            Do(BuildOperations.CompleteBuildWidget, new() { Str_1 = job.Id });
+            Do(BuildOperations.CompleteBuildWidget, new() { Str_1 = job.Id }, asksFirst: true);
         if (player.All<ProtoMail>().Count > 0)
             Do(LetterOperations.ReadMail, new() { Bool_1 = true });
         foreach (var task in player.All<ProtoAreaDailyMission>()
@@ -206,24 +246,36 @@ internal sealed class Career : IDisposable
             Do(TaskOperations.GetWeeklyMissionReward, new() { I32_1 = task.Id });
         foreach (var task in player.All<ProtoRookieTask>().Where(task => task.SecondState == RewardGetState.Completed).ToList())
             Do(TaskOperations.GetRookieTaskReward, new() { I32_1 = task.Id });
-        Do((reader, _) => TaskOperations.GetRookieTaskIDReward(reader), new());
+        Do((reader, _) => TaskOperations.GetRookieTaskIDReward(reader), new(), asksFirst: true);
         Do((reader, _) => ListOperations.GetRookieTaskList(reader), new());
-        Do((reader, _) => TaskOperations.AcceptRookieTask(reader), new());
+        Do((reader, _) => TaskOperations.AcceptRookieTask(reader), new(), asksFirst: true);
         foreach (var box in player.All<ProtoItem>().Where(IsBox).ToList())
             Do(ItemOperations.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
 
         // The next one waits until this weapon is worn.
         if (player.All<ProtoItem>().FirstOrDefault(IsBoxOfChoice) is { } choice)
-            Do(ItemOperations.ItemUse, new() { I32_1 = choice.Id, I32_2 = 1, Str_1 = BestOf(choice, Visit()) });
+            Do(ItemOperations.ItemUse, new() { I32_1 = choice.Id, I32_2 = 1, Str_1 = BestOf(choice, Look()) });
 
         foreach (var pilot in Wish.Team(player).ToList())
         {
             Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
-            Do(TeamOperations.ActivateWidgetGroup, new() { Str_1 = pilot.WidgetGroupId, Bool_1 = true });
+            Do(TeamOperations.ActivateWidgetGroup, new() { Str_1 = pilot.WidgetGroupId, Bool_1 = true }, asksFirst: true);
         }
 
         hasSeenTheEnd = Story.All(stage => player.HasWon(stage.ID));
         Dismantle(hasSeenTheEnd ? WidgetQualityType.R : WidgetQualityType.UR);
+    }
+
+    /// <summary>Ends all waits. Behind the story she does so once she has a slip for each: she has better uses for her salt.</summary>
+    private bool Hurry()
+    {
+        return (Pays(player => player.All<ProtoRecruit>().Select(job => job.EndTime), ItemIds.RecruitSpeedUp)
+                && Do(RecruitOperations.QuickCompleteRecruitGirl, new() { Bool_1 = true }))
+            | (Pays(player => player.All<ProtoBuild>().Select(job => job.EndTime), ItemIds.BuildSpeedUp)
+                && Do(BuildOperations.QuickCompleteBuildWidget, new() { Bool_1 = true }));
+
+        bool Pays(Func<Player, IEnumerable<long>> ends, int slip) => !hasSeenTheEnd
+            || (ends(Look()).Count(end => end > now.Milliseconds) is > 0 and var waits && waits <= Look().CountOf(slip));
     }
 
     /// <summary>
@@ -239,22 +291,50 @@ internal sealed class Career : IDisposable
         while (DatasManager.TryGet1<MCVCenterData>(player.RequireBase().CurLevel + 1) is { UnlockCond: var condition }
             && DatasManager.Get<MCVUnlockData>(condition)!.PlayerLevel <= player.Profile.Level)
             Harbour.Rise(player);
-        player.Receive(new(ItemIds.TechPoint, DrawnOvernight));
+        if (Wish.NextBlueprint(player) is not null)
+            player.Receive(new(ItemIds.TechPoint, DrawnOvernight));
+
+        // Nor are the seasons. Whoever takes part brings home what no other shop has.
+        if (player.Now.WallClock.Day == 1)
+            player.Receive(new(ItemIds.StarSeal, 1));
+    }
+
+    /// <summary>Sells what has heaped up, and changes the stubs that their pilots will never use.</summary>
+    private static void ClearOut(Player player, RequestOperation request)
+    {
+        foreach (var pilot in player.All<ProtoGirl>())
+        {
+            var stubs = Stubs.OwnOf(pilot);
+            if (player.CountOf(stubs) - Stubs.NeededBy(pilot) is > 0 and var left)
+                ItemOperations.ItemUse(player, new() { I32_1 = stubs, I32_2 = Math.Min(left, Stores.MostAtOnce) });
+        }
+
+        foreach (var item in player.All<ProtoItem>().Where(item => item.Num > MostOfAThing).ToList())
+        {
+            if (DatasManager.TryGet1<ItemData>(item.Id) is { IfCanSall: true })
+                ItemOperations.ItemSell(player, new() { Int32_Array = [item.Id], I32_1 = item.Num - MostOfAThing });
+        }
     }
 
     /// <summary>When everybody of her team has what there is, the others get the rest, once a day.</summary>
     private void RaiseTheOthers()
     {
-        foreach (var pilot in Wish.Others(Visit()).ToList())
-            Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
+        Do(DressTheOthers, new());
+        Do(Builders.Work, new());
         Dismantle(WidgetQualityType.UR);
         Spend([.. Wish.All, .. Wish.Later]);
+    }
+
+    private static void DressTheOthers(Player player, RequestOperation request)
+    {
+        foreach (var pilot in Wish.Others(player).ToList())
+            GearOperations.AutoEquip(player, new() { Str_1 = pilot.WidgetGroupId });
     }
 
     /// <summary>Keeps what asks for a higher level than hers: she will wear it soon.</summary>
     private void Dismantle(WidgetQualityType best)
     {
-        var player = Visit();
+        var player = Look();
         var spare = player.All<ProtoWidget>()
             .Where(piece => piece.WidgetGroupId == "" && !piece.Locked && piece.UseLevel <= player.Profile.Level
                 && piece.QualityType <= best)
@@ -298,7 +378,7 @@ internal sealed class Career : IDisposable
     /// </summary>
     private bool Grant(IEnumerable<Wish> wishes)
     {
-        var player = Visit();
+        var player = Look();
         foreach (var wish in wishes.Where(wish => IsOpen(player, wish)))
         {
             if (wish.Next(player) is not { } step)

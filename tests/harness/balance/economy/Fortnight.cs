@@ -10,6 +10,9 @@ internal sealed class Fortnight : IDisposable
 {
     private const int Days = 14, Weeks = 60, AllDays = 2 * 365;
 
+    /// <summary>Behind these weeks her diary has a line for so many.</summary>
+    private const int DaysOfALine = 7;
+
     /// <summary>The missions between two stages of the story, at the most and on average.</summary>
     private const int MostMissions = 12, MeanMissions = 2;
 
@@ -28,11 +31,18 @@ internal sealed class Fortnight : IDisposable
     private readonly DirectoryInfo saves = Directory.CreateTempSubdirectory("evenings");
     private readonly List<Evening> evenings = [];
 
-    /// <summary>What she had of everything that she pays with when she last looked, and since when that has only grown.</summary>
+    /// <summary>
+    /// What she had of everything that she pays with when she last looked, and since when that has only grown while nothing asked for
+    /// more.
+    /// </summary>
     private readonly Dictionary<int, (int Held, int Since)> purses = [];
 
     /// <summary>For how many days a purse has grown without a use, at the longest.</summary>
     private readonly Dictionary<int, int> growth = [];
+
+    /// <summary>What the last line of her diary told.</summary>
+    private Dictionary<Wish, int> told = [];
+    private int toldEarned, toldSpent;
 
     private Fortnight() => career.Arrived += arrivals.Add;
 
@@ -60,23 +70,17 @@ internal sealed class Fortnight : IDisposable
 
     private void LiveADay()
     {
-        var before = new Dictionary<Wish, int>(career.Granted);
-        var (shells, paid) = (career.Earned.GetValueOrDefault(ItemIds.Gold), career.Spent.GetValueOrDefault(ItemIds.Gold));
         career.LiveADay();
         var player = career.Visit();
-        var grown = career.Granted.GroupBy(each => each.Key.Name, each => each.Value - before.GetValueOrDefault(each.Key))
-            .Select(kind => (Name: kind.Key, Times: kind.Sum())).Where(kind => kind.Times > 0).Select(kind => $"{kind.Name} {kind.Times}");
-        Console.WriteLine(
-            $"{career.Day,3}{player.Profile.Level,7}{player.TeamPowers().First(),7}"
-            + $"{OthersOf(player),10}{LastWin(player),7}"
-            + $"{career.Earned.GetValueOrDefault(ItemIds.Gold) - shells,10}"
-            + $"{career.Spent.GetValueOrDefault(ItemIds.Gold) - paid,8}   " + string.Join(", ", grown));
+        if (career.Day <= Weeks || career.Day % DaysOfALine == 0)
+            Tell(player);
+        var saved = Wish.SavedFor(player).ToHashSet();
         foreach (var item in career.Spent.Keys)
         {
-            var held = player.CountOf(item);
-            purses[item] = purses.TryGetValue(item, out var purse) && held >= purse.Held && held > 0 ? (held, purse.Since) : (held, career.Day);
-            if (purses[item] is var (_, since) && career.Day - since > growth.GetValueOrDefault(item))
-                growth[item] = career.Day - since;
+            var (held, purse) = (player.CountOf(item), purses.GetValueOrDefault(item, (Held: 0, Since: career.Day)));
+            if (held > purse.Held && held > Career.MostOfAThing)
+                growth[item] = Math.Max(growth.GetValueOrDefault(item), career.Day - purse.Since);
+            purses[item] = (held, held < purse.Held || saved.Contains(item) ? career.Day : purse.Since);
         }
 
         if (career.Date.Day != LateFights.DayOfMonth)
@@ -84,6 +88,19 @@ internal sealed class Fortnight : IDisposable
         var save = Path.Combine(saves.FullName, $"{career.Day}");
         career.SaveTo(SavedRoad.ServerIn(save));
         evenings.Add(new(career.Day, player.TeamPowers().First(), save));
+    }
+
+    /// <summary>A line of the player's diary: how strong she is, and what has happened since the last one.</summary>
+    private void Tell(Player player)
+    {
+        var grown = career.Granted.GroupBy(each => each.Key.Name, each => each.Value - told.GetValueOrDefault(each.Key))
+            .Select(kind => (Name: kind.Key, Times: kind.Sum())).Where(kind => kind.Times > 0).Select(kind => $"{kind.Name} {kind.Times}");
+        var (earned, spent) = (career.Earned.GetValueOrDefault(ItemIds.Gold), career.Spent.GetValueOrDefault(ItemIds.Gold));
+        Console.WriteLine(
+            $"{career.Day,3}{player.Profile.Level,7}{player.TeamPowers().First(),7}"
+            + $"{OthersOf(player),10}{LastWin(player),7}"
+            + $"{earned - toldEarned,10}{spent - toldSpent,8}   " + string.Join(", ", grown));
+        (told, toldEarned, toldSpent) = (new(career.Granted), earned, spent);
     }
 
     /// <summary>Lives on to the end of the story.</summary>

@@ -19,6 +19,9 @@ internal static class LateFights
     /// <summary>Of the player's power. In each mode she tries the fights that ask for a little more.</summary>
     private const float Reach = 1.07f;
 
+    /// <summary>The same of a weekly boss, who asks for what a beginner needs against it; a team that fights by itself needs less.</summary>
+    private const float BossReach = 1.2f;
+
     private const int Tries = 2;
 
     private static readonly SceneType[] Challenges = [SceneType.AbilityTest, SceneType.TalentTower];
@@ -41,8 +44,8 @@ internal static class LateFights
             select stage,
             stage => Try(first, stage)).Select(Told).ToList();
 
-        // One that needs her is enough for a month, and the weekly bosses, who grow, have it most often.
-        var months = Jobs.Run(evenings, evening => Nearest(Bosses, evening.Power).Concat(
+        // One that needs her is enough for a month, and the weekly bosses, who grow, have it most often: each at the level that fits.
+        var months = Jobs.Run(evenings, evening => BossesFor(evening.Power).Concat(
             Challenges.SelectMany(mode => Nearest(StagesOf(mode), evening.Power))).Select(stage => Told(Try(evening, stage)))
             .Any(result => result.NeedsHer)).ToList();
         string[] idle =
@@ -55,11 +58,11 @@ internal static class LateFights
         return idle.Length;
     }
 
-    /// <summary>Each level of a weekly boss is a fight of its own.</summary>
-    private static IEnumerable<int> Bosses =>
-        from boss in DatasManager.Gets<WeeklyStageData>()
-        from level in Enumerable.Range(1, boss.BossPower.Length)
-        select boss.ID * StageTrial.LevelDigits + level;
+    /// <summary>Each level of a weekly boss is a fight of its own. Of each boss this is the one that fits; the best fitting come first.</summary>
+    private static IEnumerable<int> BossesFor(int power) => DatasManager.Gets<WeeklyStageData>().Where(boss => boss.BossPower.Length > 0)
+        .Select(boss => Enumerable.Range(1, boss.BossPower.Length).Select(level => boss.ID * StageTrial.LevelDigits + level)
+            .MinBy(level => MathF.Abs(StageTrial.PowerOf(level) - (BossReach * power))))
+        .OrderBy(level => MathF.Abs(StageTrial.PowerOf(level) - (BossReach * power))).Take(Tries);
 
     private static IEnumerable<int> StagesOf(SceneType mode) =>
         DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode).Select(stage => stage.ID);

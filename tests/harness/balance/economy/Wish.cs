@@ -10,7 +10,13 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
     private const int Ordered = 12, Ports = 3, OtherTeams = 5;
 
     /// <summary>From which a good piece comes.</summary>
-    private const int Crate = 3019;
+    private const int Crate = 3019, CrateForShells = 407;
+
+    /// <summary>So dear that all else comes first.</summary>
+    private const int CoreForShells = 410;
+
+    /// <summary>The shop has some each week, and each is another chance of stubs.</summary>
+    private const int TicketForSalt = 202;
 
     /// <summary>In the order in which the player spends. What makes a pilot better is for the first team.</summary>
     public static IReadOnlyList<Wish> All { get; } =
@@ -45,13 +51,27 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
     /// <summary>When the story is over, she buys what her team still lacks, and raises the others, four after four.</summary>
     public static IReadOnlyList<Wish> Later { get; } =
     [
+        new("ticket", ButtonOpenType.Shop, player => Offer(player, DatasManager.Get<ShopData>(TicketForSalt)!)),
         ShoppingFor(Team),
         .. Enumerable.Range(0, OtherTeams).SelectMany(team => GrowthOf(player => OtherTeam(player, team))
             .Append(ShoppingFor(player => OtherTeam(player, team))).Select(wish => wish with { Name = "others" })),
+        new("crate", ButtonOpenType.Shop, player =>
+            Builders.Site(player) is null ? null : Offer(player, DatasManager.Get<ShopData>(CrateForShells)!)),
+        new("core", ButtonOpenType.Shop, player => Offer(player, DatasManager.Get<ShopData>(CoreForShells)!)),
     ];
 
+    /// <summary>
+    /// What she has too little of for the next step of any of her pilots, or of her base; and the stubs that a pilot will need, even
+    /// while something else is missing for her next star.
+    /// </summary>
+    public static IEnumerable<int> SavedFor(Player player) => All.Concat(Later)
+        .Concat(player.All<ProtoGirl>().SelectMany(pilot => GrowthOf(_ => [pilot])))
+        .Select(wish => wish.Next(player)).OfType<Step>().SelectMany(step => step.MissingOf(player)).Select(lack => lack.Id)
+        .Concat(player.All<ProtoGirl>().Select(pilot => (Stubs: Stubs.OwnOf(pilot), Need: Stubs.NeededBy(pilot)))
+            .Where(pilot => player.CountOf(pilot.Stubs) <= pilot.Need).Select(pilot => pilot.Stubs));
+
     /// <summary>The cheapest, and of equal ones what makes her pilots stronger.</summary>
-    private static Step? NextBlueprint(Player player)
+    public static Step? NextBlueprint(Player player)
     {
         var known = player.Only<ProtoTechTree>().TechDic;
         return DatasManager.Gets<MCVTechTreeLevelData>()
@@ -114,15 +134,17 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
             .Any(piece => piece.QualityType == WidgetQualityType.N))
             lacked.Add(Crate);
         return DatasManager.Gets<ShopData>()
-            .Where(good => lacked.Contains(good.ItemID) && Shops.IsOffered(player, good)
+            .Where(good => lacked.Contains(good.ItemID) && good.ID != CoreForShells && Shops.IsOffered(player, good)
                 && good.MoneyType is MoneyType.Gold or MoneyType.CommonFragment or MoneyType.CommonSkillItem)
-            .Where(good => Purchases.Left(good, player.Bought(good.ID)) > 0)
-            .Select(good => new Step(
-                [Purchases.PriceOf(good, player.Bought(good.ID), 1)], ShopOperations.BuyShopItem,
-                new() { I32_1 = good.ID, I32_2 = 1 }))
+            .Select(good => Offer(player, good)).OfType<Step>()
             .Where(step => step.MissingOf(player).TrueForAll(lack => lack.Id == ItemIds.Gold))
             .MinBy(step => step.Price.Single().Count);
     });
+
+    private static Step? Offer(Player player, ShopData good) => Purchases.Left(good, player.Bought(good.ID)) > 0
+        ? new(
+            [Purchases.PriceOf(good, player.Bought(good.ID), 1)], ShopOperations.BuyShopItem, new() { I32_1 = good.ID, I32_2 = 1 })
+        : null;
 
     private static int[] Lunches => DataTools.GetSystemDatas<int>("机师升级道具ID");
 
