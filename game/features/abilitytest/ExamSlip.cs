@@ -24,7 +24,8 @@ public sealed class ExamSlip : Component
         var most = room is null ? MostDamage(exam) : 0;
         result.Text =
             room is not null ? GetLanguageString(LeftText, Percent(left))
-            : DataCenter.Data.Stages.GetValueOrDefault(exam.StageID) is { CompleteCount: > 0, IsOutgrown: false } ? GetLanguageString(PassedText)
+            : DataCenter.Data.Stages.GetValueOrDefault(exam.StageID) is { CompleteCount: > 0, IsOutgrown: false }
+                ? GetLanguageString(PassedText)
             : most > 0 ? GetLanguageString(BestText, Percent(exam.ShareOf(most)))
             : GetLanguageString(LimitText);
         HurtAwardCell.Fill(shares, exam, most);

@@ -218,7 +218,9 @@ public sealed class HangarLessons : Lessons
     private static ProtoGirl? ShownPilot =>
         DataCenter.Data.Girls.GetValueOrDefault(Hangar?.GetRoleId() is > 0 and var shown ? shown : UGUITools.GetGirlId(1, 0));
 
-    /// <summary>The steps that dress the pilot whom the player will steer in the best, and spend the shells on that, piece after piece.</summary>
+    /// <summary>
+    /// The steps that dress the pilot whom the player will steer in the best, and spend the shells on that, piece after piece.
+    /// </summary>
     internal static GuideCommand[] StepsThatStrengthen() =>
     [
         new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },

@@ -11,7 +11,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     /// can be repaired.
     /// </summary>
     public override bool IsLit => Repairs.IsWaiting
-        || DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true
+        || BaseCarManager.IsDry
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
             IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady)
         || RoomHint.StateOfBridge() == HintState.BuildComplete

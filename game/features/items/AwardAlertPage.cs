@@ -16,12 +16,19 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 
     protected override bool IsMessage => true;
 
-    /// <summary>The awards of the last answer under a title of their own, with a line below them.</summary>
-    public sealed record Noted(string Title, string Note);
+    /// <summary>Shows the awards of the last answer, unless it has brought nothing.</summary>
+    public static void ShowIfAny()
+    {
+        if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
+            ShowPage<AwardAlertPage>();
+    }
 
     public override void StepBack() => ui.closeBtn.Press();
 
     public override void StepOn() => ui.closeBtn.Press();
+
+    /// <summary>The awards of the last answer under a title of their own, with a line below them.</summary>
+    public sealed record Noted(string Title, string Note);
 }
 
 /// <summary>The goods that the player has received, appearing one after another.</summary>

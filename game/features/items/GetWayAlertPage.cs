@@ -34,7 +34,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         Get_ItemCell.Explain();
         equipDesc.Text = item?.Description ?? (data as ProtoWidget)?.GetDesc() ?? "";
         var stages = ItemTipsUI.SourcesOf(id);
-        string[] ways = [.. new[] { stages }.Where(names => names.Length > 0), .. WaysToGet.Of(id)];
+        string[] ways = stages.Length > 0 ? [stages, .. WaysToGet.Of(id)] : [.. WaysToGet.Of(id)];
         sources.Text = ways.Length > 0 ? DataTools.GetLanguageString(SourcesText, string.Join('、', ways)) : "";
         chapterButton.Node.Active = item is null || stages.Length > 0;
         zhaomuButton.Node.Active = WaysToGet.AreStubs(id);

@@ -100,14 +100,14 @@ public sealed class LanternRiver : Component
             changeId = good.ID,
             words = (SendTitle, SendText),
             isShownBehind = true,
-            exchangeCallBack = () => Run(SendOut(DataCenter.Data.protoView)),
+            exchangeCallBack = () => Run(SendOut()),
         });
     }
 
     /// <summary>The neighbours pour, and it glides to the others. The next one lies ready when it is gone.</summary>
-    private IEnumerator<Wait> SendOut(List<ProtoViewItem> brought)
+    private IEnumerator<Wait> SendOut()
     {
-        gift = brought;
+        (gift, DataCenter.Data.protoView) = (DataCenter.Data.protoView, []);
         Game.Play(WaterSound);
         Sent?.Invoke();
         boat.Node.Active = true;

@@ -17,7 +17,14 @@ internal sealed class UnusedStrength(List<ProtoGirl> pilots)
         [.. DataCenter.Data.WidgetGroup.Values.Where(each => pilots.Exists(pilot => pilot.Id == each.GirlId))];
 
     /// <summary>In pieces that no pilot wears, of the kinds that suit these.</summary>
-    public int InPieces => Worth(pilots.Sum(BetterPieces(new HashSet<ProtoWidget>())));
+    public int InPieces
+    {
+        get
+        {
+            HashSet<ProtoWidget> taken = [];
+            return Worth(pilots.Sum(pilot => GainInPieces(pilot, taken)));
+        }
+    }
 
     /// <summary>In shells: the cheapest levels of what they wear, until the purse is empty.</summary>
     public int InShells
@@ -28,8 +35,8 @@ internal sealed class UnusedStrength(List<ProtoGirl> pilots)
                 .ToDictionary(piece => piece.Id);
             for (var shells = DataTools.GetGold(); Cheapest() is var (piece, price) && price <= shells; shells -= price)
                 worn[piece.Id] = piece.Strengthened(piece.StrengthLevel + 1);
-            return Worth(pilots.Sum(pilot => WidgetGroupTools.GetWidgetDictionary(pilot) is { } pieces
-                ? DataTools.GetPowerWith(pilot, pieces.Values.Select(piece => worn[piece.Id])) - DataTools.GetPowerWith(pilot, pieces.Values)
+            return Worth(pilots.Sum(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)?.Values is { } pieces
+                ? DataTools.GetPowerWith(pilot, pieces.Select(piece => worn[piece.Id])) - DataTools.GetPowerWith(pilot, pieces)
                 : 0));
 
             (ProtoWidget Piece, int Price)? Cheapest() => worn.Values.Where(HoldStrengthening.CanGrow)
@@ -52,7 +59,7 @@ internal sealed class UnusedStrength(List<ProtoGirl> pilots)
     }
 
     /// <param name="taken">Each piece can help only one of them.</param>
-    private static Func<ProtoGirl, int> BetterPieces(HashSet<ProtoWidget> taken) => pilot =>
+    private static int GainInPieces(ProtoGirl pilot, HashSet<ProtoWidget> taken)
     {
         if (DatasManager.Get<GirlData>(pilot.Id) is not { } row || WidgetGroupTools.GetWidgetDictionary(pilot) is not { } worn)
             return 0;
@@ -71,7 +78,7 @@ internal sealed class UnusedStrength(List<ProtoGirl> pilots)
         }
 
         return gained;
-    };
+    }
 
     private int Worth(int gain) => gain >= Least * mecha.Sum(each => each.BattlePower) ? gain : 0;
 }

@@ -193,10 +193,10 @@ public sealed class BBSUI : BaseUI
 
         // While few need a hand, people have more time to talk, each day about something else.
         var today = DataCenter.Data.ServerTime.Date;
-        var answered = posts.Count;
+        var requests = posts.Count;
         var order = new Random(today.DayOfYear);
         var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter)
-            .OrderBy(_ => order.Next()).Take(Math.Clamp(FullPage - answered, LeastChatter, MostChatter));
+            .OrderBy(_ => order.Next()).Take(Math.Clamp(FullPage - requests, LeastChatter, MostChatter));
         posts.AddRange(chatter.Select(row => ((ExpeditionMissionData?)row, (ProtoExpeditionMission?)null)));
         foreach (var (place, (row, post)) in posts.Index())
         {
@@ -206,7 +206,7 @@ public sealed class BBSUI : BaseUI
             title.Refresh(
                 row!, post,
                 post?.MissionTime
-                    ?? DataTools.ToUnixTimestamp(today.AddHours(-HoursBetweenChatter * (place - answered + 1))));
+                    ?? DataTools.ToUnixTimestamp(today.AddHours(-HoursBetweenChatter * (place - requests + 1))));
             title.btn.OnClick = _ => Open(row!, post);
         }
     }

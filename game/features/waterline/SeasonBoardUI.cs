@@ -79,7 +79,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         resetBtn.OnClick = _ => AskForReset();
         jieShao.OnClick = _ => OLUIPage.ShowPage<HelpAlertPage>(
             string.Join('|', new[] { HelpTitle, HelpText, OkText }.Select(DataTools.GetLanguageString)));
-        diamondBtn.OnClick = _ => OpenShop();
+        diamondBtn.OnClick = _ => ShopPage.OpenAt(ShopUI.SaltTab);
     }
 
     protected override void OnEnable() => MessageBus.AddListener(FreeBoardMessage, ShowControls);
@@ -95,14 +95,6 @@ public abstract class SeasonBoardUI(int season) : BaseUI
             var least = LeastWater[(int)Basic.JackpotType];
             return least + (1 - least) * Basic.LuckyValue / CriticalPoints.MostLuck;
         }
-    }
-
-    private static void OpenShop()
-    {
-        if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
-            OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab);
-        else
-            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.Shop));
     }
 
     private void Refresh()
@@ -170,7 +162,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
                 yield break;
         }
 
-        OLUIPage.ShowPage<AwardAlertPage>(callback: () => OLUIPage.GetUIPage<AwardAlertPage>()!.closeHandler = OfferNext);
+        OLUIPage.ShowPage<AwardAlertPage>(initCallBack: alert => alert.closeHandler = OfferNext);
     }
 
     /// <summary>A drop falls into the water, and its ring runs to the prize.</summary>
@@ -211,7 +203,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         else if (held < price)
             UGUITools.ShowGeneralAlter(
                 $"{name}{GetLanguageString(TooPoorText)}{name}{GetLanguageString(TooPoorEnd)}{name}", ok: ok, cancel: cancel,
-                okEvent: _ => OpenShop());
+                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
         else
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(AskText)}{price}{name}{GetLanguageString(AskEnd)}{held}{name})", ok: ok, cancel: cancel,

@@ -113,8 +113,8 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         };
         hitArea.OnClick = _ => CancelSelect();
         xiaoLvButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointEfficiencyPage>(season);
-        achievementButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointAchiPage>(season, callback: () =>
-            OLUIPage.GetUIPage<CriticalPointAchiPage>()!.closeHandler = RefreshEdge);
+        achievementButton.OnClick = _ => OLUIPage.ShowPage<CriticalPointAchiPage>(
+            season, initCallBack: list => list.closeHandler = RefreshEdge);
         shopButton.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(Stall);
         chouJiangButton.OnClick = _ => ShowBoard();
         powerBtn.OnClick = _ => ShowBuyChallengeAlert();

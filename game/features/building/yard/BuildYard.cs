@@ -79,5 +79,5 @@ public sealed class BuildYard : JobRoom
         new FunnelStep("40_Tutorial_excute_MakeGear_immediate", Guide: Lesson, Step: LessonStep).Report();
     }
 
-    private void Unpack(List<ProtoWidget> pieces) => OLUIPage.ShowPage<GetWidgetPanelPage>(pieces, ClearAwardLight);
+    private void Unpack(List<ProtoWidget> pieces) => OLUIPage.ShowPage<GetWidgetPanelPage>(pieces, Lights.Clear);
 }

@@ -91,9 +91,7 @@ public sealed class ReadinessUI : BaseUI
     {
         tabs.Node.Active = true;
         tabs.action = null;
-        tabs.RegisterButton(names);
-        if (first > 0)
-            tabs.Click(first, mute: true);
+        tabs.RegisterButton(names, first);
         tabs.Node.Active = names.Length > 1;
         tabs.action = choose;
         choose(first);

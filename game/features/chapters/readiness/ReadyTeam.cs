@@ -45,7 +45,7 @@ public sealed record ReadyTeam(Squads Squads, int Number)
             ? new ReadyPlace(null, DatasManager.Get<StoryGirlData>(pilot.storyGirlIndex), ComesAlong: true)
             : new ReadyPlace(pilot.protoGirl, null))]
         : Cast.Count > 0 ? [.. Cast.Select(guest => new ReadyPlace(null, guest))]
-        : [.. Pilots.Select(id => DataCenter.Data.Girls.GetValueOrDefault(id)).OfType<ProtoGirl>().Select(pilot => new ReadyPlace(pilot, null))];
+        : [.. Pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>().Select(pilot => new ReadyPlace(pilot, null))];
 }
 
 /// <summary>One of the team: the player's own pilot, or one whom the story brings.</summary>

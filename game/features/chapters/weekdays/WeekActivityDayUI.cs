@@ -20,12 +20,12 @@ public sealed class WeekActivityDayUI : Component
     private const int TimeLeftText = 10013473;
     private const int LevelText = 10011684;
 
+    [Part] public GreyButton btn_ok = null!;
     [Part("difficulties")] private Button[] tabs = [];
     [Part] private Label timeText = null!, stageName = null!, stageDesc = null!, currentCount = null!, levelText = null!;
     [Part] private Node drops = null!;
     [Part] private BackPackCell dropCell = null!;
     [Part] private StagePicture stageIcon = null!;
-    [Part] public GreyButton btn_ok = null!;
     [Part] private Button btn_add = null!;
 
     private DailyStageData line = null!;

@@ -123,7 +123,11 @@ public sealed class ChristmasUI : BaseUI
     }
 
     /// <summary>The player leaves while the token still walks. What waits for her at the end of its way comes now.</summary>
-    protected override void OnDisable() => ShowWon();
+    protected override void OnDisable()
+    {
+        IsWalking = false;
+        ShowWon();
+    }
 
     private static void ShowWon()
     {
@@ -158,7 +162,7 @@ public sealed class ChristmasUI : BaseUI
             UGUITools.ShowGeneralAlter(GetLanguageString(buyText, price), cancel: "", okEvent: _ => Throw());
         else
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab));
+                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
 
         void Throw() => work = Run(PlayDice(chosen));
     }

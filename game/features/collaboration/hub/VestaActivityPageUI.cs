@@ -41,8 +41,8 @@ public sealed class VestaActivityPageUI : BaseUI
         && GuestTasks.All.Any(row => row.ID == task.TaskId && row.TaskFunction != GuestTasks.Challenge));
 
     /// <summary>How many orders in the waiting room are done.</summary>
-    public static int OrdersDone => Model.protoVestaTechRoom?.ResearchInfo.Values
-        .Count(order => order.OrderID != TechRoom.NoOrder && TechRoom.GetOrderRemainingTime(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0;
+    public static int OrdersDone => Model.protoVestaTechRoom?.ResearchInfo.Values.Count(order =>
+        order.OrderID != TechRoom.NoOrder && TechRoom.GetOrderRemainingTime(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0;
 
     private static DataCenter_Data Model => DataCenter.Data;
 

@@ -74,7 +74,7 @@ public sealed class BuyTicketAlertUI : BaseUI, NumberChooserView.IOnButtonClick
                 () =>
                 {
                     OLUIPage.ClosePage(page);
-                    OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab);
+                    ShopPage.OpenAt(ShopUI.SaltTab);
                 });
             yield break;
         }

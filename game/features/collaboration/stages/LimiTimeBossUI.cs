@@ -140,8 +140,7 @@ public sealed class LimiTimeBossUI : BaseUI
     private void ShowBuyTicketPage()
     {
         if (BuyTicketAlertUI.Left > 0)
-            OLUIPage.ShowPage<BuyTicketAlertPage>(callback: () =>
-                OLUIPage.GetUIPage<BuyTicketAlertPage>()!.closeHandler = Renew);
+            OLUIPage.ShowPage<BuyTicketAlertPage>(initCallBack: counter => counter.closeHandler = Renew);
         else
             Tell(SoldOutText);
     }

@@ -58,7 +58,6 @@ public sealed class VestaStageSweepUI : BaseUI
             yield break;
         Choose(1);
         OLUIPage.GetUIPage<VestaBattleInfoAlertPage>()?.ui?.Refresh();
-        OLUIPage.ShowPage<VestaAwardAlertPage>(
-            lessons.Gain, callback: () => OLUIPage.GetUIPage<VestaAwardAlertPage>()!.closeHandler = lessons.Celebrate);
+        OLUIPage.ShowPage<VestaAwardAlertPage>(lessons.Gain, initCallBack: award => award.closeHandler = lessons.Celebrate);
     }
 }

@@ -9,7 +9,6 @@ public sealed class QuickFormationPage : OLUIPage<QuickFormationUI>
     public override void StepBack() => ui.back_Btn.Press();
 
     public override void StepOn() => ui.confirm_Btn.Press();
-
 }
 
 /// <summary>What a challenge asks of its teams.</summary>

@@ -116,7 +116,9 @@ public sealed class ChoosingState : LoopState
     private void ShowNextLevel(ProtoWidget piece)
     {
         var canGrow = HoldStrengthening.CanGrow(piece);
-        nextLevel.Text = canGrow ? DataTools.GetLanguageString(HoldText, piece.StrengthLevel + 1, LimitOf(piece)) : $"+{piece.StrengthLevel}";
+        nextLevel.Text = canGrow
+            ? DataTools.GetLanguageString(HoldText, piece.StrengthLevel + 1, LimitOf(piece))
+            : $"+{piece.StrengthLevel}";
         window.ShowStrength(piece);
         costLevelGold.Text = canGrow ? $"{HoldStrengthening.GoldFor(piece, 1):N0}" : "N/A";
     }

@@ -65,7 +65,7 @@ public sealed class RefitPanel : Component
         Refresh();
     }
 
-    /// <summary>Neither answers a key: a result that is taken gives up the others, which were paid for.</summary>
+    /// <summary>A key only points the button out: a result that is taken gives up the others, which were paid for.</summary>
     public void StepOn() => (Results.Count > 0 ? btn_completeRefine : btn_refineExpend1).Press();
 
     protected override void OnCreate()

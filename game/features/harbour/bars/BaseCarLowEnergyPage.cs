@@ -47,18 +47,13 @@ public sealed class BaseCarLowEnergyUI : BaseUI
         addBtn.OnClick = _ => Choose(curUseTime + 1);
         reduceBtn.OnClick = _ => Choose(curUseTime - 1);
         btnStart.OnClick = _ => Send(ServerManager.MCVEnterLowCostStatus(curUseTime));
-        btnStop.OnClick = _ => Send(ServerManager.MCVLeaveLowCostStatus(), () =>
-        {
-            if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
-                OLUIPage.ShowPage<AwardAlertPage>();
-        });
+        btnStop.OnClick = _ => Send(ServerManager.MCVLeaveLowCostStatus(), AwardAlertPage.ShowIfAny);
     }
 
     protected override void OnStep()
     {
         base.OnStep();
-        if (Saving is { IsLowCostStatus: true, EnterHours: > 0 } saving)
-            progress.Value = Math.Clamp((float)(BaseCarManager.SavingLeft(saving).TotalHours / saving.EnterHours), 0, 1);
+        progress.Value = BaseCarManager.ShareOfSavingLeft;
     }
 
     private void Choose(int hours)

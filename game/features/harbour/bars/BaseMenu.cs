@@ -38,11 +38,7 @@ public sealed class BaseMenu : Component
 
     protected override void OnEnable() => Refresh();
 
-    protected override void OnStep()
-    {
-        if (DataCenter.Data.MCVData?.LowCostInfo is { IsLowCostStatus: true, EnterHours: > 0 } saving)
-            share.Value = Math.Clamp((float)(BaseCarManager.SavingLeft(saving).TotalHours / saving.EnterHours), 0, 1);
-    }
+    protected override void OnStep() => share.Value = BaseCarManager.ShareOfSavingLeft;
 
     private void Switch()
     {

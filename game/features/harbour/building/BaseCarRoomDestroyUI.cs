@@ -40,7 +40,6 @@ public sealed class BaseCarRoomDestroyUI : RoomPanel
         okEvent: _ => ui.Send(ServerManager.MCVDestroyRoom(Pos), () =>
         {
             ui.ShowWork();
-            if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
-                OLUIPage.ShowPage<AwardAlertPage>();
+            AwardAlertPage.ShowIfAny();
         }));
 }

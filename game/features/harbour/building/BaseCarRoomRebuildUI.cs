@@ -64,20 +64,16 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
             Done = () =>
             {
                 ui.ShowWork();
+
+                // What lay in the old room comes after the new one.
                 OLUIPage.ShowPage<BaseCarUpgradeCompletePage>(
-                    BuildResult.Of(Room!.Row()!.RoomName, Room!, before), initCallBack: window => window.closeHandler = ShowAwards);
+                    BuildResult.Of(Room!.Row()!.RoomName, Room!, before),
+                    initCallBack: window => window.closeHandler = AwardAlertPage.ShowIfAny);
             },
         });
     }
 
     public override void StepOn() => plan.StepOn();
-
-    /// <summary>What lay in the old room.</summary>
-    private static void ShowAwards()
-    {
-        if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
-            OLUIPage.ShowPage<AwardAlertPage>();
-    }
 
     /// <summary>The room beside which the new one can't be; null when there is none.</summary>
     private static MCVRoomData? OpponentOf(MCVReformData plan) => DataCenter.Data.MCVRoomsDic.Values

@@ -55,7 +55,7 @@ public sealed class BaseCarUI : BaseUI
         foreach (var room in roomManager.roomList)
             room.Hint();
         roomManager.ShowCrew();
-        walk.IsWalking = !BaseCarManager.IsSavingPower && DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus != true;
+        walk.IsWalking = !BaseCarManager.IsSavingPower && !BaseCarManager.IsDry;
     }
 
     protected override void OnCreate()

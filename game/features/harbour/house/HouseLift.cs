@@ -26,11 +26,18 @@ public sealed class HouseLift : Component
 
     public bool Carries(BaseCarRole who) => riders.Contains(who);
 
-    /// <summary>Somebody stands in front of the door. It may be called again while she waits or rides.</summary>
+    /// <summary>Somebody stands in front of the door. She calls each frame while she waits or rides.</summary>
     public void Call(BaseCarRole who, float to)
     {
-        if (!Carries(who) && !waiting.Exists(each => each.Who == who))
-            waiting.Add((who, who.At.Y, to));
+        if (Carries(who))
+            return;
+        foreach (var each in waiting)
+        {
+            if (each.Who == who)
+                return;
+        }
+
+        waiting.Add((who, who.At.Y, to));
     }
 
     /// <summary>Somebody goes elsewhere, or leaves the house.</summary>

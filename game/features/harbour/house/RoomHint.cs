@@ -98,8 +98,7 @@ public sealed class RoomHint : Component
 
     private static HintState StateOfWork(ProtoMCVRoom room)
     {
-        var isDry = DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true;
-        if (!isDry && room.Staff().Exists(pilot => pilot.Energy < room.WorkEnergy()))
+        if (!BaseCarManager.IsDry && room.Staff().Exists(pilot => pilot.Energy < room.WorkEnergy()))
             return HintState.PilotsTired;
         var isStopped = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && !BaseCarManager.IsSavingPower;
         return isStopped ? HintState.Stalled : HintState.None;

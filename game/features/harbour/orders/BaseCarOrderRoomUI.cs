@@ -80,6 +80,7 @@ public sealed class OrderTray : Component
 
     private ProtoMCVRoom? room;
     private ProtoMCVRoomOrder? order;
+    private int shownSeconds = -1;
 
     /// <param name="add">Fills the place when there is no order; null when it can't be filled alone.</param>
     /// <param name="read">Shows what has been heard with the order.</param>
@@ -123,9 +124,11 @@ public sealed class OrderTray : Component
             ? DataTools.DeltaTime(order.StartCountDownTS).TotalMilliseconds
             : room.ProduceOrderInfo!.LastStopTimestamp - order.StartCountDownTS;
         clock.Value = Math.Clamp((float)(passed / whole), 0, 1);
-        if (!plate.Active)
+        var seconds = (int)Math.Max(0, (whole - passed) / 1000);
+        if (!plate.Active || seconds == shownSeconds)
             return;
-        var rest = TimeSpan.FromMilliseconds(Math.Max(0, whole - passed));
+        shownSeconds = seconds;
+        var rest = TimeSpan.FromSeconds(seconds);
         left.Text = rest.TotalHours >= 1 ? $@"{rest:h\:mm\:ss}" : $@"{rest:mm\:ss}";
     }
 }

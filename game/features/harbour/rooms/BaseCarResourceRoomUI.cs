@@ -58,7 +58,7 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
     {
         shownSecond = DataTools.ToUnixTimestamp(DataCenter.Data.ServerTime) / 1000;
         motto.Text = "";
-        if (Room is not { DispatchedGirls.Count: > 0 } room || DataCenter.Data.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true)
+        if (Room is not { DispatchedGirls.Count: > 0 } room || BaseCarManager.IsDry)
             return;
         var (time, stock, isFull) = BaseCarManager.EndOfWork(room);
         if (time > TimeSpan.Zero)

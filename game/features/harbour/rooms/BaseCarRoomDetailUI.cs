@@ -177,7 +177,10 @@ public sealed class BaseCarRoomDetailUI : BaseUI
 
     private void Open(RoomPanel panel)
     {
-        var tab = panel == roomRebuildUI ? btnRebuild : panel == roomLevelUpUI ? btnUpgrade : panel == roomDestroyUI ? btnDestroy : btnDetail;
+        var tab = panel == roomRebuildUI ? btnRebuild
+            : panel == roomLevelUpUI ? btnUpgrade
+            : panel == roomDestroyUI ? btnDestroy
+            : btnDetail;
         open = panel;
         Cover(false);
         foreach (var each in Panels)

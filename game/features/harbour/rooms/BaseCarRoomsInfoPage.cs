@@ -101,21 +101,22 @@ public sealed class RoomCard : Component
         ShowStaff();
     }
 
-    protected override void OnStep()
-    {
-        if (room is not null)
-            progress.Value = BaseCarManager.ShareDone(room) ?? 0;
-    }
-
     private void ShowTime()
     {
-        progress.Node.Active = BaseCarManager.ShareDone(room) is not null;
+        ShowProgress();
         if (BaseCarManager.TimeLeft(room) is not { } left)
             remainTime.SetStaticText("");
         else if (room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
-            remainTime.StartCountDown(left, () => Run(Renew()));
+            remainTime.StartCountDown(left, () => Run(Renew()), ShowProgress);
         else
             remainTime.SetStaticTime(left);
+    }
+
+    private void ShowProgress()
+    {
+        var share = BaseCarManager.ShareDone(room);
+        progress.Node.Active = share is not null;
+        progress.Value = share ?? 0;
     }
 
     private void ShowStaff()

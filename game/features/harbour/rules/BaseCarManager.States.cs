@@ -50,15 +50,11 @@ public static partial class BaseCarManager
         : IsSavingPower ? Calm(SavingPower)
         : new(WhyItStands(room), BASE_CAR_STOP_IMAGE_COLOR);
 
-    private static string WhyItStands(ProtoMCVRoom room)
-    {
-        var isDry = Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true;
-        return DataTools.GetLanguageString(
-            room.DispatchedGirls.Count == 0 ? NobodyThere
-            : !isDry && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? AllTired
-            : isDry && SupplyTip().CanRecover ? CanGoOn
-            : NothingLeft);
-    }
+    private static string WhyItStands(ProtoMCVRoom room) => DataTools.GetLanguageString(
+        room.DispatchedGirls.Count == 0 ? NobodyThere
+        : !IsDry && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? AllTired
+        : IsDry && SupplyTip().CanRecover ? CanGoOn
+        : NothingLeft);
 
     private static RoomState GetOrderState(ProtoMCVRoom room)
     {

@@ -33,6 +33,9 @@ public static partial class BaseCarManager
     public static int GetPowerSaved() =>
         BaseRules.PowerSaved(Model.MCVData, Model.MCVRoomsDic.Values, Model.protoTechTree);
 
+    /// <summary>A supply has run out, and everything stands still.</summary>
+    public static bool IsDry => Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus == true;
+
     /// <summary>The supplies must have become less since the server was asked.</summary>
     public static bool IsUpkeepDue => Model.MCVData?.LeakSourceInfo is { IsLeakSourceStatus: false } supplies
         && DataTools.DeltaTime(supplies.LastCostSourceTimestamp).TotalHours >= 1;
@@ -53,7 +56,7 @@ public static partial class BaseCarManager
         if (Model.MCVData is null || left.Count == 0)
             return ("", false);
         var least = left.Min(each => each.Hours!.Value);
-        if (Model.MCVData.LeakSourceInfo?.IsLeakSourceStatus == true)
+        if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
         if (least >= 8)
             return (DataTools.GetLanguageString(plenty), false);
@@ -76,6 +79,11 @@ public static partial class BaseCarManager
 
     public static TimeSpan SavingLeft(ProtoMCVLowCostInfo saving) =>
         TimeSpan.FromHours(saving.EnterHours) - DataTools.DeltaTime(saving.EnterLowCostTimestamp);
+
+    /// <summary>How much of the hours that the player has chosen is still to come, from 0 to 1.</summary>
+    public static float ShareOfSavingLeft => Model.MCVData?.LowCostInfo is { IsLowCostStatus: true, EnterHours: > 0 } saving
+        ? Math.Clamp((float)(SavingLeft(saving).TotalHours / saving.EnterHours), 0, 1)
+        : 0;
 
     public static Color ColorOf(int supply) => Color.FromHex(
         supply == ItemIds.Water ? 0x7AD3C3 : supply == ItemIds.Food ? 0x9CCB6B : 0xFFC145);

@@ -3,9 +3,9 @@ namespace Tideward.Features.Items;
 public sealed class WarehouseDoor() : Door(ButtonOpenType.Warehouse)
 {
     public override bool IsLit => DataTools.JudgeBackpackItemsCanUse();
+
     /// <summary>Who has no piece left for a main place finds one behind this door.</summary>
     public override bool NeedsWholeMecha => DataTools.HasMainPieces();
-
 
     public override bool LeadsTo(OLUIPage page) => page is BackpackPage;
 

@@ -199,9 +199,8 @@ public sealed class Scenario
 
     /// <summary>A part that was won, but whose last scenes were cut off.</summary>
     private static (RoleStageData Part, ScenarioData Graph)? Untold(ScenarioLocalData saved) =>
-        DatasManager.TryGet1<RoleStageData>(saved.roleStageIndex) is { } part && GraphOf(saved) is { } graph
-        && graph.Nodes.ElementAtOrDefault(saved.currentNodeIndex) is ScenarioData.Dialog
-        && DataTools.JudgeStageComplate(part.RoleStageID)
+        GraphOf(saved) is { } graph && graph.Nodes.ElementAtOrDefault(saved.currentNodeIndex) is ScenarioData.Dialog
+        && DatasManager.Get<RoleStageData>(saved.roleStageIndex) is { } part && DataTools.JudgeStageComplate(part.RoleStageID)
             ? (part, graph)
             : null;
 

@@ -2,7 +2,7 @@ namespace Tideward.Features.Pilots;
 
 /// <summary>Opens the page on one pilot's file in place of the list.</summary>
 /// <param name="isShare">She is another player's: she can be looked at, and no more.</param>
-/// <param name="page">Where the file was opened from, and where its back button leads.</param>
+/// <param name="page">Where the file was opened from. For the base, it begins with her life there.</param>
 public sealed record CharacterShowData(ProtoGirl protoGirl, bool isShare, int page) : IPurpose
 {
     public const int FromHangar = 3, FromBase = 4;

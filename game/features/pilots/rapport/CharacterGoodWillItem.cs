@@ -36,6 +36,7 @@ public sealed class CharacterGoodWillItem : Component
 public sealed class PromiseCell : Component
 {
     private const int BeforeLevelText = 10011948, AfterLevelText = 10011949;
+
     [Part] private BackPackCell item = null!;
     [Part] private Label desc = null!, rewardType = null!, rewardName = null!;
     [Part] private Node clear = null!, token = null!;

@@ -19,7 +19,6 @@ public abstract class JobRoom : BaseUI
     [Part] private Node duiliecontent = null!;
     [Stored] private Box jiasuIcon = null!;
 
-    private readonly AwardLights lights = new();
     private HttpManager.Operation? hurrying;
     private float sinceLook;
 
@@ -42,6 +41,8 @@ public abstract class JobRoom : BaseUI
 
     /// <summary>The actions by which the player may say "do not ask again".</summary>
     protected abstract (string One, string All) SpeedUpKeys { get; }
+
+    protected AwardLights Lights { get; } = new();
 
     protected IEnumerable<GirRecruitCell> Cells => duiliecontent.GetAllBelow<GirRecruitCell>();
 
@@ -94,11 +95,7 @@ public abstract class JobRoom : BaseUI
             ShowButtons();
     }
 
-    protected override void OnDisable() => ClearAwardLight();
-
-    protected IEnumerator<Wait> PlayAwardLight(Node target, Action? action) => lights.Play(target, action);
-
-    protected void ClearAwardLight() => lights.Clear();
+    protected override void OnDisable() => Lights.Clear();
 
     private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
 
@@ -171,7 +168,7 @@ public abstract class JobRoom : BaseUI
         {
             cell.btn_complate.Interactable = false;
             var request = Complete(job);
-            request.successAction = _ => Run(PlayAwardLight(cell.card, () => Reveal(job)));
+            request.successAction = _ => Run(Lights.Play(cell.card, () => Reveal(job)));
             request.failAction = _ => cell.btn_complate.Interactable = true;
         };
         cell.Refresh(isEmpty: false);

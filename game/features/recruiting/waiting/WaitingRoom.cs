@@ -44,7 +44,7 @@ public sealed class WaitingRoom : JobRoom
 
     protected override HttpManager.Operation Complete(ITimedJob job) => Welcome(job);
 
-    protected override void Reveal(ITimedJob job) => Reveal(job, ClearAwardLight, all: false);
+    protected override void Reveal(ITimedJob job) => Reveal(job, Lights.Clear, all: false);
 
     protected override void CompleteAll(IReadOnlyList<ITimedJob> done)
     {
@@ -52,8 +52,8 @@ public sealed class WaitingRoom : JobRoom
         Welcome(first).successAction = _ =>
         {
             foreach (var cell in Cells.Where(cell => cell.protoRecruit is ITimedJob each && IsDone(each)))
-                Run(PlayAwardLight(
-                    cell.card, cell.protoRecruit == first ? () => Reveal(first, ClearAwardLight, all: true) : null));
+                Run(Lights.Play(
+                    cell.card, cell.protoRecruit == first ? () => Reveal(first, Lights.Clear, all: true) : null));
         };
     }
 

@@ -60,8 +60,8 @@ public sealed partial class FriendPageUI
         };
         list.data = cards;
         nobody.Active = cards.Count == 0 && currentIndex != SupportTab;
-        var knowsAll = currentIndex == SearchTab
-            && Array.TrueForAll(DatasManager.Gets<GuestData>(), guest => Relations(FriendTypes.Friend).Any(friend => friend.Id == guest.ID));
+        var knowsAll = currentIndex == SearchTab && Array.TrueForAll(
+            DatasManager.Gets<GuestData>(), guest => Relations(FriendTypes.Friend).Any(friend => friend.Id == guest.ID));
         nobodyText.Text = knowsAll ? DataTools.GetLanguageString(AllFriendsText) : nobodyHere;
 
         var (title, most) = currentIndex switch

@@ -138,13 +138,7 @@ public sealed partial class SpringFestivalUI : BaseUI
             if (!CloseExtra())
                 OLUIPage.ClosePage(page);
         };
-        addCrystalButton.OnClick = _ =>
-        {
-            if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
-                OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab);
-            else
-                DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.Shop));
-        };
+        addCrystalButton.OnClick = _ => ShopPage.OpenAt(ShopUI.SaltTab);
         addPointButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(PointsText));
         addPowerButton.OnClick = _ => RecoveryPower();
         foreach (var (index, button) in rightButtons.Index())

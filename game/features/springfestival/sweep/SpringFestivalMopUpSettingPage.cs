@@ -86,7 +86,7 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
         {
             OLUIPage.ClosePage(page);
             UGUITools.ShowGeneralAlter(
-                MessageOf(lack, TooPoorText), cancel: "", okEvent: _ => OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab));
+                MessageOf(lack, TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
         }
         else if (lack.Diamonds > 0)
         {

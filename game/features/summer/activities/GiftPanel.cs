@@ -49,7 +49,8 @@ public sealed class GiftPanel : SummerTab
     /// <summary>Each stop drops its own bowls. What none drops comes from quests.</summary>
     private static void OfferMore(ItemData money)
     {
-        var stop = Array.FindIndex(DatasManager.Gets<BikiniChapterData>(), each => Goods.In(each.ItemBuff).Any(goods => goods.Id == money.ID));
+        var stop = Array.FindIndex(
+            DatasManager.Gets<BikiniChapterData>(), each => Goods.In(each.ItemBuff).Any(goods => goods.Id == money.ID));
         UGUITools.ShowGeneralAlter(money.Name + GetLanguageString(stop < 0 ? AskQuestsText : TooFewText), cancel: "", okEvent: _ =>
         {
             if (stop < 0)

@@ -5,7 +5,7 @@ namespace Tideward.Features.Summer;
 /// <summary>The four tabs of the side activities. The first leads on; the others are panels of their own.</summary>
 public sealed class SummerActivities : BaseUI
 {
-    private const int ClothesTab = 2, GiftTab = 3;
+    private const int GiftTab = 3;
     private static readonly int[] TabNames = [10060030, 10060031, 10060032, 10060033];
     private const float photoDuration = 0.3f;
 
@@ -47,7 +47,7 @@ public sealed class SummerActivities : BaseUI
         };
         btn_recomm1.OnClick = _ => RechargeActivePage.WaitAndShow(RechargeActivePageName.SummerInvitation);
         btn_recomm2.OnClick = _ => OLUIPage.ShowPage<RecruitCharapterPage>();
-        btn_recomm3.OnClick = _ => ShopPage.OpenAt(ClothesTab);
+        btn_recomm3.OnClick = _ => ShopPage.OpenAt(ShopUI.ClothesTab);
         btn_recomm4.OnClick = _ => btn_menuList.Click(GiftTab);
     }
 

@@ -8,8 +8,6 @@ namespace Tideward.Features.Summer;
 /// </summary>
 public sealed class SummerActivityUI : BaseUI
 {
-    private const int ToolsTab = 2;
-
     [Part] public SummerActivityBackground summerActivityBackground = null!;
     [Part] private Button btn_back = null!, btn_help = null!, btn_battle = null!, btn_asuobu = null!, btn_gacya = null!;
     [Part] private Button btn_quest = null!, btn_event = null!, btn_shop = null!, shopButton = null!;
@@ -85,7 +83,7 @@ public sealed class SummerActivityUI : BaseUI
         btn_quest.OnClick = _ => ShowQuest();
         btn_event.OnClick = _ => ShowActivities();
         btn_shop.OnClick = cart.OnClick = _ => OLUIPage.ShowPage<SummerShopPage>();
-        shopButton.OnClick = _ => ShopPage.OpenAt(ToolsTab);
+        shopButton.OnClick = _ => ShopPage.OpenAt(ShopUI.ClothesTab);
         btn_help.OnClick = _ => help.Open();
         help.Changed += isOpen => UI_3D.Node.Active = !isOpen;
     }

@@ -49,12 +49,13 @@ public sealed class TaskNotices : FeatureManager
         var moved = day.Concat(week).Concat(season)
             .Where(task => task is { Done: > 0, State: not RewardGetState.Received })
             .OrderBy(task => task.Rank).ToList();
-        var late = moved.Skip(MostAtOnce).Where(task => task.State == RewardGetState.Completed).ToLookup(task => task.Tab, task => task.Id);
-        Model.changedDailyMissions.RemoveAll(task => !late[0].Contains(task.Id));
+        var late = moved.Skip(MostAtOnce).Where(task => task.State == RewardGetState.Completed)
+            .ToLookup(task => task.Tab, task => task.Id);
+        Model.changedDailyMissions.RemoveAll(task => !late[DailyTaskUI.DayTab].Contains(task.Id));
         Model.changedWeeklyMissions.RemoveAll(task => !late[DailyTaskUI.WeekTab].Contains(task.Id));
         Model.changedActivityDailyMissions.RemoveAll(task => !late[DailyTaskUI.SeasonTab].Contains(task.Id));
         if (moved.Count > 0 && DataTools.CheckButtonOpen(ButtonOpenType.ChapterTask))
-            OLUIPage.ShowPage<TaskAlertPage>(moved[..Math.Min(moved.Count, MostAtOnce)]);
+            OLUIPage.ShowPage<TaskAlertPage>(moved.Take(MostAtOnce).ToList());
     }
 
     private static TaskEntry? WeeklyEntryOf(ProtoWeeklyMission task) =>

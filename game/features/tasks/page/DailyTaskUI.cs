@@ -7,7 +7,7 @@ public sealed class DailyTaskUI : BaseUI
 
     private const int NewDayText = 10021211, NewWeekText = 10021212, WeekLineText = 10021213, DayLineText = 10021214;
     private const int Mio = 12, Sable = 13;
-    private const float CellsPerSecond = 10;
+    private const float CellsPerSecond = 10, LookSeconds = 0.25f;
 
     [Part] public Button btn_Back = null!, btn_all = null!;
     [Part] private ToggleTools toggleTools = null!;
@@ -21,11 +21,11 @@ public sealed class DailyTaskUI : BaseUI
     /// <summary>A reward is being fetched and shown. Meanwhile its ticket stays where it is.</summary>
     private bool isTearing;
 
+    private float sinceLook;
+
     public int pageType => Math.Max(toggleTools.CurrentIndex, DayTab);
 
     private static DataCenter_Data Model => DataCenter.Data;
-
-    protected override void OnDisable() => isTearing = false;
 
     public override void RefreshData(object? data)
     {
@@ -43,10 +43,20 @@ public sealed class DailyTaskUI : BaseUI
         loopList.DataChangeCallback = (cell, task) => cell.Get<TaskTicket>()!.Show((TaskEntry)task, Choose);
     }
 
-    /// <summary>The clock brings new tasks, and finishes some.</summary>
     protected override void OnStep()
     {
         base.OnStep();
+        sinceLook += Clock.RealDelta;
+        if (sinceLook > LookSeconds)
+            Look();
+    }
+
+    protected override void OnDisable() => isTearing = false;
+
+    /// <summary>The clock brings new tasks, and finishes some.</summary>
+    private void Look()
+    {
+        sinceLook = 0;
         var now = Model.ServerLocalTime;
         var end = pageType == WeekTab ? now.Date.AddDays(7 - ((int)now.DayOfWeek + 6) % 7) : now.Date.AddDays(1);
         timeTxt.Text = TaskTimes.Left(end - now);
@@ -57,7 +67,8 @@ public sealed class DailyTaskUI : BaseUI
     /// <summary>Tasks that the player can work on come before those that wait for the clock.</summary>
     private static IOrderedEnumerable<TaskEntry> DayTasks() =>
         Model.protoAreaDailyMission.Values
-            .OrderBy(task => task.RewardState == RewardGetState.Uncompleted ? task.MissionNo : -task.MissionNo).Select(TaskEntry.Of).OfType<TaskEntry>()
+            .OrderBy(task => task.RewardState == RewardGetState.Uncompleted ? task.MissionNo : -task.MissionNo)
+            .Select(TaskEntry.Of).OfType<TaskEntry>()
             .OrderBy(task => task.Rank).ThenBy(task => task.Door is null);
 
     private static IOrderedEnumerable<TaskEntry> WeekTasks() =>
@@ -87,6 +98,7 @@ public sealed class DailyTaskUI : BaseUI
     {
         resetCaption.TextId = pageType == WeekTab ? NewWeekText : NewDayText;
         Fill();
+        Look();
         loopList.ResetPosition();
         loopList.PlayCellShowAnim(CellsPerSecond);
     }
