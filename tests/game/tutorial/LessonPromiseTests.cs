@@ -19,7 +19,7 @@ public sealed class LessonPromiseTests : CampaignTest
     private static readonly string[] WaysIntoBattle = ["startBtn", "startLevelBtn", "btn_fight", "btn_StartBattle"];
 
     /// <summary>Lessons that begin on a map, in a battle or after one, or before the second battle. Tours play these.</summary>
-    private static readonly int[] InTheField = [2, 18, 19, 27, 28, 39];
+    private static readonly int[] InTheField = [2, 18, 19, 27, 28, 39, 43];
 
     /// <summary>The ways that ended before their lesson did.</summary>
     private readonly List<string> dead = [];
