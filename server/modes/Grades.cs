@@ -17,12 +17,12 @@ internal static class Grades
                 || !IsOutgrown(player, before) || StageLimits.Judge(player, before) != ErrorCode.OK)
                 continue;
             var record = player.All<ProtoStage>().FindOrAdd(new() { Id = before.ID });
-            if (record.CompleteCount > 0)
-                continue;
-            (record.CompleteCount, record.IsOutgrown) = (1, true);
+            if (record.CompleteCount == 0)
+                (record.CompleteCount, record.IsOutgrown) = (1, true);
         }
     }
 
+    /// <summary>A boss of the meetings grows with her, so the level at which it begins is what counts.</summary>
     public static bool IsOutgrown(Player player, StageData grade) =>
-        player.TeamPowers().First() >= ByHalf * grade.GetRecommendedPower();
+        player.TeamPowers().First() >= ByHalf * grade.GetRecommendedPower(bossLevel: 1);
 }

@@ -8,9 +8,9 @@ internal static class ItemOperations
     {
         var (item, count) = (Refusal.UnlessRow<ItemData>(request.I32_1), request.I32_2);
         Refusal.If(count is < 1 or > Stores.MostAtOnce, ErrorCode.ParamError);
-        if (Stubs.OwnerOf(item) is { } owner)
+        if (Stubs.OwnerOf(item.ID) is > 0 and var owner)
         {
-            ChangeStubs(player, item, count, player.All<ProtoGirl>().Find(owner.ID));
+            ChangeStubs(player, item, count, player.All<ProtoGirl>().Find(owner));
             return;
         }
 

@@ -38,11 +38,10 @@ internal static class Notices
 
     private static long PublishedAt(NoticeInGameData row, Player? player)
     {
-        if (player is not null && DatasManager.TryGet1<ActivityListData>(row.Season) is { } season)
-            return DataTools.ToUnixTimestamp(TimeConvert.UtcToLocal(
-                player.Now.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens));
-        return row.PublishDate == ""
-            ? 0
-            : 1000 * (long)TimeConvert.ConvertToUnixOfTime(TimeConvert.StringToUTCTime(row.PublishDate, DateTime.UnixEpoch));
+        var time = player is not null && DatasManager.TryGet1<ActivityListData>(row.Season) is { } season
+            ? player.Now.WindowAt(season.ActivityOpenTime, season.ActivityCloseTime).Opens
+            : row.PublishDate == "" ? DateTime.UnixEpoch
+            : TimeConvert.StringToUTCTime(row.PublishDate, DateTime.UnixEpoch);
+        return (long)(time - DateTime.UnixEpoch).TotalMilliseconds;
     }
 }

@@ -8,7 +8,7 @@ namespace Tideward.Tools;
 /// </summary>
 internal sealed class RateFeed : TableFeed
 {
-    private const string OwnSuits = "引水人自己的套裝", Accessories = "配件", LessLikely = "；有機會是";
+    private const string OwnSuits = "引水人自己的套裝", Accessories = "護甲", LessLikely = "；有機會是";
 
     /// <summary>What comes more often than this is likely.</summary>
     private const float LikelyShare = 0.1f;

@@ -147,7 +147,7 @@ public sealed class LoadingUI : BaseUI
         btn_ok.OnClick = btn_screen.OnClick = _ => NextPage();
         btn_cancel.OnClick = _ => CancelPage();
         settingBtn.OnClick = _ => OLUIPage.ShowPage<SettingPage>();
-        btn_notice.OnClick = _ => ServerManager.GetNotice(isLogin: false, () => AccountTexts.Tell(AccountTexts.NoticesFailed));
+        btn_notice.OnClick = _ => ServerManager.OpenNoticeBoard();
     }
 
     protected override void OnDestroy() => ServerManager.updateQueueHandler -= UpdateQueue;

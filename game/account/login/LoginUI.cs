@@ -76,7 +76,7 @@ public sealed class LoginUI : BaseUI
         settingBtn.OnClick = _ => OLUIPage.ShowPage<SettingPage>();
         btn_agreement.OnClick = _ => OLUIPage.ShowPage<UserAgreementAlertPage>();
         btn_server.OnClick = _ => OLUIPage.ShowPage<ServerListPage>();
-        btn_notice.OnClick = _ => ServerManager.GetNotice(isLogin: false, () => AccountTexts.Tell(AccountTexts.NoticesFailed));
+        btn_notice.OnClick = _ => ServerManager.OpenNoticeBoard();
         btn_server.Node.Active = false;
         opening.Active = ServerManager.serverListRsp is null;
         StartButton.OnClick = _ =>

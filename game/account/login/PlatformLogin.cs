@@ -88,6 +88,10 @@ public static class PlatformLogin
             MainPage.ShowForLogin();
         }
 
+        /// <summary>For a player who asks for the board. It is read anew each time, since the notices of seasons come and go.</summary>
+        public static void OpenNoticeBoard() =>
+            GetNotice(isLogin: false, () => AccountTexts.Tell(AccountTexts.NoticesFailed));
+
         /// <param name="isLogin">Asked by the home page, where the first board of a session opens by itself.</param>
         public static void GetNotice(bool isLogin, Action? error)
         {

@@ -14,7 +14,7 @@ public static class MCVGrilSkillEffectTools
         ProtoGirl girl, ProtoWidget[] widgets, ProtoTechTree? tech, SceneType battleKind)
     {
         var bonuses = new PropertyMap();
-        var worn = Main(widgets);
+        var worn = MainPieces(widgets);
         foreach (var effect in LearnedEffects(tech))
         {
             if ((effect.SceneType == default || effect.SceneType == battleKind) && Applies(effect, girl, worn))
@@ -32,7 +32,7 @@ public static class MCVGrilSkillEffectTools
             .Select(level => DatasManager.TryGet1<MCVGirlSkillEffectData>(level.Effect))
             .OfType<MCVGirlSkillEffectData>();
 
-    private static WidgetData[] Main(ProtoWidget[] pieces) =>
+    private static WidgetData[] MainPieces(ProtoWidget[] pieces) =>
     [
         .. pieces.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)).OfType<WidgetData>()
             .Where(row => row.EquipType <= EquipType.Back).Reverse().DistinctBy(row => row.EquipType),

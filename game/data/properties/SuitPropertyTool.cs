@@ -3,8 +3,6 @@ namespace Tideward.Data;
 /// <summary>The bonuses that a mecha has for wearing pieces of one suit.</summary>
 public static class SuitPropertyTool
 {
-    private const int MainPieces = 4;
-
     /// <summary>One entry for each suit of which a piece is worn, in the order of the pieces.</summary>
     public static List<SuitProperty> GetSuitProperties(IEnumerable<ProtoWidget> widgets, ProtoGirl protoGirl)
     {
@@ -22,7 +20,7 @@ public static class SuitPropertyTool
         var suit = DatasManager.Get<GirlData>(pilot)?.SuitID ?? 0;
         var main = widgets.Select(widget => DatasManager.TryGet1<WidgetData>(widget.WidgetConfigId))
             .Where(row => row?.EquipType <= EquipType.Back).ToList();
-        return main.Count == MainPieces && main.TrueForAll(row => row!.SuitID == suit) ? suit : 0;
+        return main.Count == WidgetGroupTools.MainPieces && main.TrueForAll(row => row!.SuitID == suit) ? suit : 0;
     }
 
     public static List<int> GetSuitSkills(IEnumerable<ProtoWidget> widgets, ProtoGirl protoGirl) =>

@@ -241,7 +241,7 @@ public sealed class ShopUI : BaseUI
     /// <summary>The stubs of all the player's pilots, or of those of one profession.</summary>
     private void ShowStubs() => Fill(GetShopDataList(Tabs[toggleTools.CurrentIndex].Shop)
         .Where(stub => professions.CurrentIndex < 1
-            || (int)DatasManager.Get<GirlData>(Purchases.PilotOf(stub))!.ProfessionType == professions.CurrentIndex - 1)
+            || (int)DatasManager.Get<GirlData>(Stubs.OwnerOf(stub.ItemID))!.ProfessionType == professions.CurrentIndex - 1)
         .ToList(), DataTools.GetLanguageString(NobodyText));
 
     /// <param name="reason">Stands on the wall when there is nothing on the shelf.</param>

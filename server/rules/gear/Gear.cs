@@ -45,22 +45,16 @@ internal static class Gear
             Settle(player, owner);
     }
 
-    /// <summary>
-    /// The pieces that a request gives away: free, unlocked, and each named only once. Of each main place one stays that can be worn,
-    /// since no mecha can go out without it, and hardly anything but a fight brings another.
-    /// </summary>
+    /// <summary>The pieces that a request gives away: free, unlocked, and each named only once.</summary>
     public static List<ProtoWidget> Spare(Player player, string[]? ids, int most)
     {
         Refusal.If(ids is null or [] || ids.Length > most || ids.Distinct().Count() < ids.Length, ErrorCode.ParamError);
         var pieces = ids.Select(player.All<ProtoWidget>().Require).ToList();
         Refusal.If(pieces.Exists(piece => piece.WidgetGroupId != ""), ErrorCode.WidgetNotResolve);
         Refusal.If(pieces.Exists(piece => piece.Locked), ErrorCode.WidgetLocked);
-        var left = player.All<ProtoWidget>().Except(pieces).Where(IsReached).Select(piece => RowOf(piece).EquipType).ToHashSet();
-        var taken = pieces.Where(IsReached).Select(piece => RowOf(piece).EquipType).Where(place => place <= EquipType.Back);
-        Refusal.If(taken.Except(left).Any(), ErrorCode.LastWidgetNotSpare);
+        Refusal.If(
+            !PieceChoice.LeaveEnough(pieces, player.All<ProtoWidget>(), player.Profile.Level), ErrorCode.LastWidgetNotSpare);
         return pieces;
-
-        bool IsReached(ProtoWidget piece) => piece.UseLevel <= player.Profile.Level;
     }
 
     public static void UseUp(Player player, List<ProtoWidget> pieces)

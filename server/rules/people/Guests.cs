@@ -72,13 +72,13 @@ internal static class Guests
         var gear = GearOf(player);
         var others = GirlTools.Crew.Where(row => row.ID != guest.Pilot).ToArray();
         var crew = Enumerable.Range(1, Team - 1).Select(place => others[guest.ID * 5 * place % others.Length].ID).Distinct();
-        return [.. crew.Prepend(guest.Pilot)
-            .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place, gear))
-            .Select(pilot =>
-            {
-                pilot.BattlePower = (int)Today(player, guest, pilot.BattlePower);
-                return pilot;
-            })];
+        List<ProtoFriendGirlInfo> pilots =
+        [
+            .. crew.Prepend(guest.Pilot)
+                .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place, gear)),
+        ];
+        pilots.ForEach(pilot => pilot.BattlePower = (int)Today(player, guest, pilot.BattlePower));
+        return pilots;
     }
 
     /// <summary>Their pieces are as good and as strong as most of those that the player's first team wears.</summary>
@@ -93,7 +93,7 @@ internal static class Guests
                orderby piece.QualityType, piece.StrengthLevel
                select piece,
         ];
-        return worn.Count == 0 ? default : (worn[worn.Count / 2].QualityType, worn[worn.Count / 2].StrengthLevel);
+        return worn.ElementAtOrDefault(worn.Count / 2) is { } usual ? (usual.QualityType, usual.StrengthLevel) : default;
     }
 
     private static ProtoFriendGirlInfo PilotOf(GirlData row, int level, (WidgetQualityType Quality, int Strength) worn)

@@ -5,9 +5,6 @@ internal static class MonthCard
 {
     public static bool IsRunning(Player player) => player.Profile.MonthCardTimeout > player.Now.Milliseconds;
 
-    public static TimeSpan Left(Player player) =>
-        TimeSpan.FromMilliseconds(player.Profile.MonthCardTimeout - player.Now.Milliseconds);
-
     /// <summary>By the calendar, whatever the hour.</summary>
     public static int DaysLeft(Player player) =>
         (player.Now with { Milliseconds = player.Profile.MonthCardTimeout }).Day - player.Now.Day;

@@ -25,7 +25,7 @@ internal static class GuestBossOperations
         if (!Fight.End(player, request) || !Season.IsRunning(player, GuestSeason.Visit))
             return;
 
-        // Nor does it take one of the challenges that have come back meanwhile.
+        // Challenges that have come back since the battle began are for the next ones.
         var visit = player.Only<ProtoVestaBase>();
         if (player.Profile.BattleStartTime >= visit.LastRecoverChallengeTimesTS)
         {

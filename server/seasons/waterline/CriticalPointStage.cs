@@ -21,10 +21,11 @@ internal abstract class CriticalPointStage(int row, SceneType scene) : SeasonSta
 
         var road = CriticalPointSeason.RoadOf(player, season);
         if (mission.CriticalPointMissionType == CriticalPointMissionType.Quest && road.ChallengeTimes > 0
-            && player.FightCountsFor(time => time.Day)
-            && --road.ChallengeTimes < CriticalPoints.MostChallenges)
+            && player.FightCountsFor(time => time.Day))
         {
-            road.ChallengeRefreshTime = player.Now.Next(TimeSpan.FromDays(1)).Milliseconds / 1000;
+            road.ChallengeTimes--;
+            if (road.ChallengeTimes < CriticalPoints.MostChallenges)
+                road.ChallengeRefreshTime = player.Now.Next(TimeSpan.FromDays(1)).Milliseconds / 1000;
         }
 
         var record = road.ActivityMissions[mission.ID];

@@ -225,6 +225,18 @@ public sealed partial class HomeTests : OnlineTest
         }
     }
 
+    [Fact]
+    public void The_board_is_read_anew_whenever_the_player_opens_it()
+    {
+        const string past = "已經結束的活動";
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        UICommonData.SaveNoticeData([new() { title = past }]);
+        Doors.Open(ButtonOpenType.Notice);
+        Until(IsShown<NoticePage>);
+        Assert.DoesNotContain(past, ScreenQuery.Texts());
+    }
+
     [Theory]
     [InlineData(0.2f, true)]
     [InlineData(0.4f, false)]

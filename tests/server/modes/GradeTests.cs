@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 /// <summary>A player who first comes to the challenges when she is strong need not begin at the bottom.</summary>
 public class GradeTests : RuleTest
 {
-    private const int Monday = 1, Licence = 22014, Oral = 22015, FirstMeeting = 16011;
+    private const int Monday = 1, Licence = 22014, Oral = 22015, FirstMeeting = 16011, SecondMeeting = 16012;
 
     /// <summary>Half as strong again as what a grade asks for is enough, and a little less isn't.</summary>
     [Fact]
@@ -40,6 +40,17 @@ public class GradeTests : RuleTest
         Assert.All(
             player.All<ProtoWeeklyStage>().Where(record => DatasManager.Get<WeeklyStageData>(record.Id)!.DifficultyNum > 0),
             boss => Assert.Equal((DatasManager.Gets<WeeklyBossLevelData>().Length - 1, 0), (boss.MaxStartCount, boss.Beaten)));
+    }
+
+    /// <summary>The game's own model, which may lie in the same process, is no business of the server.</summary>
+    [Fact]
+    public void A_boss_that_has_grown_with_her_keeps_nobody_from_the_next_meeting()
+    {
+        DataCenter.Data.protoWeeklyStages[FirstMeeting] = new() { Id = FirstMeeting, MaxStartCount = 15 };
+        var player = WithPower(1.5f * DatasManager.Get<WeeklyStageData>(FirstMeeting)!.BossPower[0]);
+        WeeklyStage.Open(player);
+        DataCenter.Data.protoWeeklyStages.Clear();
+        Assert.Equal(1, player.All<ProtoWeeklyStage>().Find(SecondMeeting)!.Unlock);
     }
 
     [Fact]

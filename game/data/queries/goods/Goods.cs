@@ -19,7 +19,7 @@ public readonly record struct Goods(int Id, int Count)
         Enumerable.Range(0, rows.GetLength(0)).Select(row => new Goods(rows[row, 0], rows[row, 1]));
 
     /// <summary>The pilot whom a notice brings; 0 for anything else.</summary>
-    public int Pilot => DatasManager.TryGet1<ItemData>(Id) is { ItemType: ItemType.PilotItem, UsedGetPara: [var pilot, ..] } ? pilot : 0;
+    public int Pilot => DataTools.PilotOf(Id)?.ID ?? 0;
 
     /// <summary>Possible drops, whose number is not known. The row that they fall from tells how good its pieces are.</summary>
     public static Goods[] Promised(IEnumerable<int> ids, int drop = 0)

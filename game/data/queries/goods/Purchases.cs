@@ -36,7 +36,7 @@ public static class Purchases
             || (bought(good.ID) == 0 && (good.PrepositionedCommodityID == 0 || bought(good.PrepositionedCommodityID) > 0));
         var isSoldHere = DatasManager.TryGet1<SkinShopData>(good.GirlSkinShopID) is not { IsOpen: false };
         return (good.IfDisplay || good.ShopID == 0) && isDue && isSoldHere
-            && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
+            && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(Stubs.OwnerOf(good.ItemID)));
     }
 
     /// <summary>
@@ -44,10 +44,6 @@ public static class Purchases
     /// </summary>
     public static bool IsUnlocked(ShopData good, int donationLevel) =>
         good.GoodsOpenType != GoodsOpenType.VestaContributionLevel || donationLevel >= int.Parse(good.GoodsOpenPara);
-
-    /// <summary>The pilot whose stubs they are; 0 for anything else.</summary>
-    public static int PilotOf(ShopData good) =>
-        DatasManager.Gets<TalentSpecialData>().FirstOrDefault(pilot => pilot.SpecialItem == good.ItemID)?.ID ?? 0;
 
     /// <summary>How often it can still be bought before its limit is renewed.</summary>
     public static int Left(ShopData good, int bought) =>
@@ -70,8 +66,8 @@ public static class Purchases
             return int.MaxValue;
         var most = Math.Min(Left(good, bought), DataTools.GetSystemId("单次购买上限"));
         var now = Growth(good, bought + 1);
-        return Enumerable.Range(1, Math.Max(most, 0)).TakeWhile(more => Growth(good, bought + more) == now).Count() is var same
-            && same < most ? same : int.MaxValue;
+        var same = Enumerable.Range(1, Math.Max(most, 0)).TakeWhile(more => Growth(good, bought + more) == now).Count();
+        return same < most ? same : int.MaxValue;
     }
 
     private static float Growth(ShopData good, int purchase) => good.PriceType == PriceType.BasePrice

@@ -63,7 +63,7 @@ public static class Stores
     public static bool IsForSale(this ItemData item, Possessions possessions) =>
         item.IfCanSall || (item.Price > 0 && possessions.HaveNoUseFor(item));
 
-    /// <summary>Lunches, lessons and stubs are spent on the page of a pilot.</summary>
+    /// <summary>Lunches and stubs are spent on the page of a pilot.</summary>
     public static bool IsUsedOnPilots(this ItemData item) =>
         item.ItemType is ItemType.PilotExp or ItemType.PilotFragment;
 

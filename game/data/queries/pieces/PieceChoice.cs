@@ -28,7 +28,8 @@ public static class PieceChoice
         public static int GetPowerGain(ProtoGirl pilot, WidgetType slot, ProtoWidget piece)
         {
             var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
-            return DataTools.GetPowerWith(pilot, DataTools.Exchange(worn, slot, piece).Values) - DataTools.GetPowerWith(pilot, worn.Values);
+            var then = DataTools.Exchange(worn, slot, piece);
+            return DataTools.GetPowerWith(pilot, then.Values) - DataTools.GetPowerWith(pilot, worn.Values);
         }
 
         /// <summary>The power of the pilot's mecha if she wore these.</summary>
@@ -72,25 +73,31 @@ public static class PieceChoice
 
         public static bool JudgeWidgetUsed(ProtoWidget piece) => piece.WidgetGroupId.Length > 0;
 
-        /// <summary>
-        /// Whether it may be used up: neither worn nor locked, nor the last for its main place, without which no mecha could go out.
-        /// </summary>
+        /// <summary>Whether it may be used up: neither worn nor locked, nor the last for its main place.</summary>
         public static bool IsSpare(ProtoWidget piece) => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked
-            && DatasManager.Get<WidgetData>(piece.WidgetConfigId) is { EquipType: var place }
-            && (place > EquipType.Back || !IsReached(piece) || DataCenter.Data.Widgets.Values.Any(other =>
-                other.Id != piece.Id && IsReached(other) && DatasManager.Get<WidgetData>(other.WidgetConfigId)?.EquipType == place));
+            && LeaveEnough([piece], DataCenter.Data.Widgets.Values, DataCenter.Data.User.Level);
 
         /// <summary>Whether the player has something to wear for each main place, so that at least one mecha can be whole.</summary>
         public static bool HasMainPieces()
         {
-            var places = DataCenter.Data.Widgets.Values.Where(IsReached)
-                .Select(piece => DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType).ToHashSet();
+            var places = DataCenter.Data.Widgets.Values.Where(IsReached).Select(PlaceOf).ToHashSet();
             return places.IsSupersetOf([EquipType.Weapon, EquipType.Chest, EquipType.Leg, EquipType.Back]);
         }
 
         /// <summary>The pilot who wears it, if one does.</summary>
         public static ProtoGirl? GetWidgetOwener(ProtoWidget piece) => DataCenter.Data.Girls.GetValueOrDefault(piece.GirlId);
     }
+
+    /// <summary>
+    /// Whether a player of that level can do without these: of each main place another piece stays that she can wear, since no mecha
+    /// goes out without it, and hardly anything but a fight brings one.
+    /// </summary>
+    public static bool LeaveEnough(IReadOnlyCollection<ProtoWidget> pieces, IEnumerable<ProtoWidget> all, int level) => pieces
+        .Where(piece => piece.UseLevel <= level).Select(PlaceOf).Distinct()
+        .All(place => place > EquipType.Back
+            || all.Any(other => other.UseLevel <= level && PlaceOf(other) == place && pieces.All(piece => piece.Id != other.Id)));
+
+    private static EquipType? PlaceOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType;
 
     private static bool IsReached(ProtoWidget piece) => piece.UseLevel <= DataCenter.Data.User.Level;
 

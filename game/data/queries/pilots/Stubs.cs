@@ -8,14 +8,13 @@ public static class Stubs
 {
     public static bool AreOfUse(ProtoGirl pilot)
     {
-        var own = OwnOf(DatasManager.Get<GirlData>(pilot.Id)!);
+        var own = DatasManager.TryGet1<TalentSpecialData>(pilot.Id)?.SpecialItem;
         return StarsAhead(pilot).Concat(TalentsAhead(pilot)).Any(cost => cost.Id == own);
     }
 
-    /// <summary>Whose they are; null for anything else.</summary>
-    public static GirlData? OwnerOf(ItemData item) => item.ItemType == ItemType.PilotFragment
-        ? Array.Find(DatasManager.Gets<GirlData>(), pilot => OwnOf(pilot) == item.ID)
-        : null;
+    /// <summary>Whose they are; 0 for anything else.</summary>
+    public static int OwnerOf(int item) =>
+        DatasManager.Gets<TalentSpecialData>().FirstOrDefault(pilot => pilot.SpecialItem == item)?.ID ?? 0;
 
     /// <summary>What a pilot brings who is already aboard.</summary>
     public static IEnumerable<Goods> BroughtBy(GirlData row, ProtoGirl? pilot) =>
@@ -26,9 +25,7 @@ public static class Stubs
 
     /// <summary>The stubs of a pilot who is aboard and has no use for them.</summary>
     public static bool AreLeftOver(ItemData item) =>
-        OwnerOf(item) is { } owner && DataCenter.Data.Girls.GetValueOrDefault(owner.ID) is { } pilot && !AreOfUse(pilot);
-
-    private static int OwnOf(GirlData pilot) => pilot.RepeatTransform is { Length: > 0 } goods ? goods[0, 0] : 0;
+        DataCenter.Data.Girls.GetValueOrDefault(OwnerOf(item.ID)) is { } pilot && !AreOfUse(pilot);
 
     private static IEnumerable<Goods> StarsAhead(ProtoGirl pilot)
     {

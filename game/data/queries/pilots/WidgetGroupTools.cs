@@ -3,7 +3,7 @@ namespace Tideward.Data;
 /// <summary>Questions about the mecha of the player's pilots.</summary>
 public static class WidgetGroupTools
 {
-    private const int MainPieces = 4;
+    public const int MainPieces = 4;
 
     public static ProtoWidgetGroup? GetWidgetGroup(ProtoGirl pg) =>
         DataCenter.Data.WidgetGroup.GetValueOrDefault(pg.WidgetGroupId);

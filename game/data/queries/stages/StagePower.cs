@@ -9,11 +9,15 @@ public static class StagePower
     public const float Enough = 0.9f;
 
     /// <summary>The power of the battle that decides the stage, or of a weekly boss as it is now; 0 where no row says it.</summary>
-    public static int GetRecommendedPower(this StageData stage) =>
-        WeeklyExt.PowerOfBoss(stage.ID) is { } boss ? boss
-        : DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
+    public static int GetRecommendedPower(this StageData stage) => stage.GetRecommendedPower(WeeklyExt.LevelOf(stage.ID));
+
+    /// <param name="stage">The stage.</param>
+    /// <param name="bossLevel">How far a weekly boss has grown.</param>
+    public static int GetRecommendedPower(this StageData stage, int bossLevel) =>
+        WeeklyExt.PowerOfBoss(stage.ID, bossLevel)
+        ?? (DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
             ? DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.RecommendAbility ?? 0
-            : 0;
+            : 0);
 
     public static bool IsTooWeak(int power, int recommended) => power < Enough * recommended;
 }

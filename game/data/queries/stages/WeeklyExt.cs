@@ -19,7 +19,8 @@ public static class WeeklyExt
     public static bool HasOtherGoods(this WeeklyMapData map, ProtoWeeklyShop shop, Func<int, int> bought)
     {
         var there = shop.Offered();
-        return DatasManager.Gets<ShopData>().Where(good => good.IfDisplay && (good.ShopID == map.WeeklyShopID || good.ShopID == map.WeeklyHighShopID))
+        return DatasManager.Gets<ShopData>()
+            .Where(good => good.IfDisplay && (good.ShopID == map.WeeklyShopID || good.ShopID == map.WeeklyHighShopID))
             .Any(good => good.BuyLimitType == BuyLimitType.WeeklyExchange
                 ? bought(good.ID) > 0 || !there.Contains(good.ID)
                 : Purchases.Left(good, bought(good.ID)) > 0 && !there.Contains(good.ID));
@@ -43,7 +44,10 @@ public static class WeeklyExt
             .OrderBy(buff => buff.ChallengeNum),
     ];
 
-    public static int GetBossLevel(this WeeklyStageData stage) => LevelAfter(RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0);
+    public static int GetBossLevel(this WeeklyStageData stage) => LevelOf(stage.WeeklyStageID);
+
+    /// <summary>The present level of a boss; 1 for any other stage.</summary>
+    public static int LevelOf(int stage) => LevelAfter(RecordOf(stage)?.MaxStartCount ?? 0);
 
     /// <summary>What its present level makes of a boss; null for any other stage.</summary>
     public static WeeklyBossLevelData? LevelOfBoss(int stage) => DatasManager.TryGet1<WeeklyStageData>(stage) is { DifficultyNum: 1 } boss
@@ -58,10 +62,11 @@ public static class WeeklyExt
     public static int[] GetBossAward(this WeeklyStageData stage) =>
         GiftAfter(stage.WeeklyStageID, RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0)?.GetReward() ?? [];
 
-    /// <summary>What a boss of the present level asks for; null for any other stage.</summary>
-    public static int? PowerOfBoss(int stage) => DatasManager.TryGet1<WeeklyStageData>(stage) is { BossPower: { Length: > 0 } powers } boss
-        ? powers[Math.Min(boss.GetBossLevel(), powers.Length) - 1]
-        : null;
+    /// <summary>What a boss of that level asks for; null for any other stage.</summary>
+    public static int? PowerOfBoss(int stage, int level) =>
+        DatasManager.TryGet1<WeeklyStageData>(stage) is { BossPower: { Length: > 0 } powers }
+            ? powers[Math.Min(level, powers.Length) - 1]
+            : null;
 
     /// <summary>How many levels lie below the highest one for which a team is strong enough. They would only bore it.</summary>
     public static int LevelsBelow(int stage, int power) => DatasManager.TryGet1<WeeklyStageData>(stage) is { } boss
