@@ -11,7 +11,7 @@ namespace Tideward.Harness.Balance;
 public static class BalanceRunner
 {
     public const string Usage =
-        "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] "
+        "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] [--fit] "
         + "[STAGE…|power|orders|weapons|maps|challenges|crew|teams|economy]";
 
     /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
@@ -21,26 +21,27 @@ public static class BalanceRunner
 
     private static readonly Fighter[] Orders = [Fighter.Engage, Fighter.Gather, Fighter.Avoid];
 
-    public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0);
+    public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0, isFitted: false);
 
-    public static int Trial(int stage, int battles, int extraLevels, string fighters, string[] saves)
+    public static int Trial(int stage, int battles, int extraLevels, bool isFitted, string fighters, string[] saves)
     {
         Log.ToConsole = false;
         Log.Written += entry =>
         {
             if (entry.IsFailure)
-                Console.Error.WriteLine($"stage {stage}: {entry.Message}");
+                Console.Error.WriteLine($"stage {stage}: {entry}");
         };
-        using var trial = new StageTrial(extraLevels);
+        using var trial = new StageTrial(extraLevels) { IsFitted = isFitted };
         trial.Face(stage);
         var result = trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles, saves);
         Console.WriteLine(JsonSerializer.Serialize(result));
         return 0;
     }
 
-    private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
+    private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels, bool isFitted) => words switch
     {
-        ["--jobs", var count, .. var rest] when (Jobs.Count = int.Parse(count)) > 0 => Run(rest, fighters, battles, extraLevels),
+        ["--jobs", var count, .. var rest] when (Jobs.Count = int.Parse(count)) > 0 =>
+            Run(rest, fighters, battles, extraLevels, isFitted),
         ["crew", .. var rest] => CrewRunner.Run(rest),
         ["challenges", .. var rest] => ChallengeRunner.Run(rest),
         ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
@@ -49,20 +50,21 @@ public static class BalanceRunner
         ["orders", .. var rest] => OrderRunner.Run(rest, GoalsOf([])),
         ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
         ["economy"] => Math.Min(1, Fortnight.Report()),
-        ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
-        ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
-        ["--hands", "beginner", .. var rest] => Run(rest, [Fighter.Beginner], battles, extraLevels),
-        ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels),
-        ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels),
-        ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count)),
-        _ => Report(GoalsOf(words), fighters, battles, extraLevels),
+        ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
+        ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels, isFitted),
+        ["--hands", "beginner", .. var rest] => Run(rest, [Fighter.Beginner], battles, extraLevels, isFitted),
+        ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels, isFitted),
+        ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels, isFitted),
+        ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count), isFitted),
+        ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
+        _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 
-    private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels)
+    private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels, bool isFitted)
     {
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         var results = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TrialResult>(Jobs.Ask([
-            TrialCommand, $"{goal.Stage}", $"{battles}", $"{extraLevels}", string.Join(',', fighters),
+            TrialCommand, $"{goal.Stage}", $"{battles}", $"{extraLevels}", $"{isFitted}", string.Join(',', fighters),
             .. road.OfAllLives(goal.After),
         ]))!);
 

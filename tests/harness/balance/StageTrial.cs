@@ -122,6 +122,9 @@ internal sealed class StageTrial : IDisposable
     /// <summary>How often the player has lost here before. The game then helps her.</summary>
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
 
+    /// <summary>Whether each team fights as if it had the power that the stage asks for.</summary>
+    public bool IsFitted { get; init; }
+
     /// <summary>The power that the stage asks for.</summary>
     public int Recommended => stage.GetRecommendedPower();
 
@@ -150,7 +153,7 @@ internal sealed class StageTrial : IDisposable
     }
 
     public Outcome Fight(Fighter fighter, int seed) =>
-        Fight(fighter, seed, new TrialSortie(stage, Squads.Of(FirstTeam)), Judge);
+        Fight(fighter, seed, new ScaledSortie(stage, Squads.Of(FirstTeam), 0, IsFitted ? (float)Recommended / Power : 1), Judge);
 
     /// <summary>
     /// Fights everything that the stage holds, as if the player's team were so many times stronger. On a map it meets one squad

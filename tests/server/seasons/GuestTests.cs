@@ -228,6 +228,16 @@ public sealed class GuestTests : RuleTest
             VestaVisit.BossOf(day)!.Stages(), stage => Assert.NotNull(DatasManager.Get<StageData>(stage))));
     }
 
+    [Fact]
+    public void No_wheel_asks_for_less_than_the_one_before_it()
+    {
+        var roads = DatasManager.Gets<VestaStageData>().OrderBy(stage => stage.Chapter).ThenBy(stage => stage.Order)
+            .GroupBy(stage => stage.Level, stage => DatasManager.Get<StageData>(stage.StageID)!);
+        Assert.All(roads, road => Assert.All(
+            road.Zip(road.Skip(1)), pair => Assert.True(
+                pair.First.GetRecommendedPower() <= pair.Second.GetRecommendedPower(), $"{pair.Second.ID} asks for less")));
+    }
+
     private static RequestOperation Parcels => new() { Byte_1 = (byte)BikiniGacyaType.VestaLimitedPool };
 
     private static int Settings(string key) => DataTools.GetSystemId(key);

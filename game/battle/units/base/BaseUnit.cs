@@ -233,7 +233,6 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         rageManager.Reset();
         aiManager.Reset();
         CreateHPBar();
-        TextManager.Init(this);
     }
 
     private void InitBattleManagers()
@@ -241,7 +240,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         SummonManager = Entity.AddComponent<SummonsManager>();
         SummonManager.Init(this);
         hurtManager = Entity.AddComponent<HurtManager>();
-        TextManager = Entity.AddComponent<FloatTextManager>();
+        TextManager = Entity.AddComponent<FloatTextManager>().Init(this);
         HPData = Entity.AddComponent<HpData>();
         propertys = Entity.AddComponent<UnitPropertyManager>();
         stateManager = Entity.AddComponent<UnitStateManager>();

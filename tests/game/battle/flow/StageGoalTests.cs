@@ -121,6 +121,18 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
+    public void An_enemy_who_comes_out_of_the_ground_there_has_reached_it()
+    {
+        var script = Script(Wave(Hermit));
+        script.failedCond = FailedCond.EnemiesReachDestination;
+        script.defendMonsterNum = 2;
+        script.defendTargets = [new() { prefab = nameof(TargetArea), pos = new() { X = -25 } }];
+        Start(script);
+        Spawn(Hermit, -25);
+        Assert.Contains(Hud.TextUIContainer.GetAllBelow<FloatText>(), word => word.text.Text.Contains("1/2"));
+    }
+
+    [Fact]
     public void The_music_goes_on_after_a_boss_entrance_and_a_boss_who_lives_too_long_rages()
     {
         var script = Script(Wave(Boss));

@@ -23,7 +23,7 @@ internal static class LateFights
 
     private static readonly SceneType[] Challenges = [SceneType.AbilityTest, SceneType.TalentTower];
 
-    /// <summary>All that fight, but for the critical mark: the scripted hands can't hold a line.</summary>
+    /// <summary>All that fight, but for the critical mark: up to its last fight the automatic one holds the line well enough.</summary>
     private static readonly SceneType[] Seasons =
     [
         SceneType.SpringFestival2019, SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.VestaStage, SceneType.SummerMemories,
@@ -79,7 +79,7 @@ internal static class LateFights
     {
         Fighter[] fighters = [Fighter.Engage, Fighter.Play];
         var fought = JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
-            BalanceRunner.TrialCommand, $"{stage}", $"{Battles}", "0", string.Join(',', fighters), evening.Save))!.Battles;
+            BalanceRunner.TrialCommand, $"{stage}", $"{Battles}", "0", $"{false}", string.Join(',', fighters), evening.Save))!.Battles;
         return new(evening, stage, RateOf(Fighter.Engage), RateOf(Fighter.Play));
 
         int RateOf(Fighter fighter) => Score.Of(fought[fighter], DataCenter.TeamPlaces).Rate;

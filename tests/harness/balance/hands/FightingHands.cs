@@ -49,14 +49,21 @@ internal abstract class FightingHands : Hands
 
     protected static bool IsOpen(BaseUnit enemy) => enemy.buffManager.HoldsAny(OpeningBuffs);
 
-    private static Vector2 Approach(PlayerUnit pilot, BaseUnit foe)
+    /// <summary>Where she goes from a foe that is too near: to the right for more than 0, to the left for less.</summary>
+    protected virtual float StepBack(PlayerUnit pilot, BaseUnit foe)
+    {
+        var away = MathF.Sign(pilot.Position.X - foe.Position.X);
+        return Battle.IsInSceneLimit(pilot.Position.X + away * EdgeMargin) ? away : 0;
+    }
+
+    private Vector2 Approach(PlayerUnit pilot, BaseUnit foe)
     {
         var reach = pilot.aiManager.unitAction.GetRangeData(EquipPartType.Arm)?.rangeX ?? ArmsLength;
         var near = MathF.Min(ArmsLength, reach * 0.6f);
         var gap = foe.Position - pilot.Position;
         var distance = MathF.Abs(gap.X);
         var x = distance > reach - Slack ? gap.X
-            : distance < near && Battle.IsInSceneLimit(pilot.Position.X - MathF.Sign(gap.X) * EdgeMargin) ? -gap.X
+            : distance < near ? StepBack(pilot, foe)
             : 0;
         return new(x, MathF.Abs(gap.Z) > LaneSlack ? gap.Z : 0);
     }

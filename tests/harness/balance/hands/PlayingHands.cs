@@ -3,7 +3,7 @@ namespace Tideward.Harness.Balance;
 /// <summary>
 /// A player who plays well: she leaves marked ground in time and fires until then, keeps her distance, changes lanes to hit, shoots
 /// at exposed enemies, casts when it counts, and commands the others. Where a fight has a rule of its own, she hands over a helm that
-/// tires, and gathers those whom it makes stronger to stand together.
+/// tires, gathers those whom it makes stronger to stand together, and stands firm with all of them before a line that has to be held.
 /// </summary>
 internal sealed class PlayingHands : FightingHands
 {
@@ -24,6 +24,8 @@ internal sealed class PlayingHands : FightingHands
 
     private readonly int[] looksReady = new int[SkillKeys.Length];
 
+    private static bool HoldsLine => Battle.StagePartData.defendTargets is not [];
+
     protected override void Look(Battle battle, PlayerUnit pilot)
     {
         var foe = Choose(battle, pilot);
@@ -33,12 +35,16 @@ internal sealed class PlayingHands : FightingHands
         Hold(Key.H, pilot.buffManager.HoldsAny(Tired) && !pilot.buffManager.HoldsAny(Fresh) && !IsHeld(Key.H));
     }
 
+    /// <summary>Whoever falls back to a line leads the enemies there.</summary>
+    protected override float StepBack(PlayerUnit pilot, BaseUnit foe) => HoldsLine ? 0 : base.StepBack(pilot, foe);
+
     /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
     {
         var isDangerous = battle.unitManager.enemys.Exists(
             enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
-        var order = Battle.StagePartData.PlayerBuffs.Contains(HandInHand) ? GroupActionMode.Gather
+        var keepsTogether = Battle.StagePartData.PlayerBuffs.Contains(HandInHand) || HoldsLine;
+        var order = keepsTogether ? GroupActionMode.Gather
             : isDangerous ? GroupActionMode.Avoid
             : GroupActionMode.Normal;
         foreach (var (key, mode) in OrderKeys)
