@@ -105,8 +105,14 @@ public static class BalanceRunner
         return missed == 0 ? 0 : 1;
     }
 
-    private static List<Goal> GoalsOf(string[] stages) =>
-        [.. ReadGoals().Where(goal => stages is [] || stages.Contains($"{goal.Stage}"))];
+    private static List<Goal> GoalsOf(string[] stages)
+    {
+        List<Goal> listed = [.. ReadGoals()];
+        if (stages is [])
+            return listed;
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        return Goal.Of(stages, listed);
+    }
 
     private static IEnumerable<Goal> ReadGoals() =>
         File.ReadLines(GoalsFile).Where(line => line is [not '#', ..]).Select(Goal.Parse);

@@ -35,9 +35,15 @@ internal sealed record Goal(
             float.Parse(words[5], CultureInfo.InvariantCulture), Span(6), words[7] == "pays");
     }
 
-    /// <summary>A stage without a line is fought by a team of its level, and nothing is asked of it.</summary>
-    public static Goal ForItsLevel(int stage) =>
-        Parse($"{stage} lv{StageTrial.RowOf(stage).SceneLevel} 120 0-100 0-100 3 0-100 -");
+    /// <summary>
+    /// The goals of these stages. One without a line is fought by a team of its level, and nothing is asked of it; a weekly boss
+    /// grows faster than the team, up to the highest level.
+    /// </summary>
+    public static List<Goal> Of(string[] stages, List<Goal> listed) =>
+    [
+        .. stages.Select(stage => listed.Find(goal => $"{goal.Stage}" == stage)
+            ?? Parse($"{stage} lv{StageTrial.LevelOf(int.Parse(stage))} 130 0-100 0-100 3 0-100 -")),
+    ];
 
     public Wins WinsOf(Fighter fighter) => fighter switch
     {

@@ -22,11 +22,10 @@ internal sealed class StageTrial : IDisposable
     /// <summary>From this number on, the last two digits of a stage are the level of its boss.</summary>
     public const int Levels = 1_000_000, LevelDigits = 100;
 
+    private const int HighestLevel = 60, PilotLevelsPerBoss = 3;
+
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
-
-    /// <summary>What a fitting team takes of the life of an exam's boss.</summary>
-    private const float FittingShare = 0.6f;
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("trial");
     private readonly Host host = Host.Headless(1136, 640);
@@ -80,6 +79,10 @@ internal sealed class StageTrial : IDisposable
     }
 
     public static StageData RowOf(int stageId) => DatasManager.Get<StageData>(stageId / Levels == 0 ? stageId : stageId / LevelDigits)!;
+
+    /// <summary>That of the pilots who come there. A weekly boss returns stronger to those who have grown, too.</summary>
+    public static int LevelOf(int stageId) => Math.Min(
+        HighestLevel, RowOf(stageId).SceneLevel + (stageId / Levels == 0 ? 0 : PilotLevelsPerBoss * (stageId % LevelDigits - 1)));
 
     /// <summary>From now on the team of this saved game fights.</summary>
     /// <param name="save">Its folder, and after a <c>#</c> what all carry in place of their weapons.</param>
@@ -195,7 +198,7 @@ internal sealed class StageTrial : IDisposable
     private static Outcome Judge(Battle battle)
     {
         var level = battle.levelController;
-        var isWon = level.levelStatus == LevelStatus.Won || HasPassed(battle.battleStatistic);
+        var isWon = level.levelStatus == LevelStatus.Won;
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
         var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
@@ -205,11 +208,6 @@ internal sealed class StageTrial : IDisposable
         var seconds = level.isCountdown ? MathF.Min(level.GameTime, level.timeLimit) : level.GameTime;
         return new Outcome(isWon, seconds, life, stars, share, IsStalled: !level.IsOver);
     }
-
-    /// <summary>A boss that others help to fell is won by a player who has dealt a fitting share.</summary>
-    private static bool HasPassed(BattleStatistic statistic) =>
-        statistic.statisticData.aTBossData.totalHP is > 0 and var life
-        && statistic.GetDamageToBossDic().Values.Sum() >= FittingShare * life;
 
     /// <param name="judge">Looks at the battle when it is over, before it is taken down.</param>
     /// <param name="watch">Sees each of its frames.</param>

@@ -61,11 +61,9 @@ internal static class PowerRunner
     private static int Compare(string[] stages, List<Goal> goals, int battles, Remedy remedy)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        string[] unlisted = [.. stages.Except(goals.Select(goal => $"{goal.Stage}"))];
-        goals.RemoveAll(goal => stages is []
-            ? DatasManager.Get<StageData>(goal.Stage)!.SceneType != SceneType.StoryMission
-            : !stages.Contains($"{goal.Stage}"));
-        goals.AddRange(unlisted.Select(stage => Goal.ForItsLevel(int.Parse(stage))));
+        goals = stages is []
+            ? goals.FindAll(goal => DatasManager.Get<StageData>(goal.Stage)!.SceneType == SceneType.StoryMission)
+            : Goal.Of(stages, goals);
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         Console.WriteLine("       stage  recommended  measured  off  seconds  arrive with  wins of each life beside the mean");
         var faults = 0;
