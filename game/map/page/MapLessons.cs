@@ -66,7 +66,7 @@ public sealed class MapLessons : Lessons
     private static GuideGroup SpendFirst(int id) => new GuideGroup(id)
     {
         conditionWindows = [typeof(MapInfoPage), typeof(GaragePage)],
-        condition = () => (HangarLessons.Hangar?.isMapMode ?? !MapInfoPage.isBattle)
+        condition = () => !MapInfoPage.isBattle && OLUIPage.Way.Any(static visit => visit.Page == typeof(MapInfoPage))
             && DataTools.GetMaxStage(isComplete: false) is { MapID: GantryMap } next
             && DataTools.CombatEffectivenessValue(1) < next.GetRecommendedPower()
             && DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && HangarLessons.NextToStrengthen is not null,
