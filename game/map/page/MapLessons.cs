@@ -76,7 +76,8 @@ public sealed class MapLessons : Lessons
         {
             direction = Direction.Top,
             panelOffest = BesideTheCrew,
-            condition = () => MapView?.Crew is { Node.Active: true, LandsOwnTeam: true },
+            condition = () => MapView?.Crew is { Node.Active: true, LandsOwnTeam: true } && DataTools.GetMaxStage(isComplete: false) is { } next
+                && StagePower.IsTooWeak(DataTools.CombatEffectivenessValue(1), next.GetRecommendedPower()),
             target = () => MapView?.Crew.HangarButton.Node,
         },
         .. HangarLessons.StepsThatStrengthen(),
