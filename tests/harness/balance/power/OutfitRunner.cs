@@ -20,7 +20,9 @@ internal static class OutfitRunner
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         Console.WriteLine($"wins of {Battles} with what the button gives, and with each pilot's own first weapon");
         var trials = Jobs.Run(
-            from goal in goals from save in road.OfAllLives(goal.After) from arm in (string[])["", $"#{SavedRoad.OwnWeapon}"]
+            from goal in goals
+            from save in road.OfAllLives(goal.After)
+            from arm in (string[])["", $"#{SavedRoad.OwnWeapon}"]
             select (goal.Stage, Save: save + arm),
             asked => BalanceRunner.Ask(new(
                 asked.Stage, Battles, Array.ConvertAll(Fighters, fighter => new Expected(fighter)), [asked.Save])).Battles);
