@@ -5,10 +5,10 @@ namespace Tideward.Harness.Balance;
 /// <summary>
 /// How one battle went. <paramref name="Life"/> is what the team had left. The first of its pilots is the one that is steered.
 /// </summary>
-internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, Deed[] Pilots, bool IsStalled);
+internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, Contribution[] Pilots, bool IsStalled);
 
 /// <summary>A pilot's share of her team's damage, and the weapon that she carried.</summary>
-internal sealed record Deed(int Weapon, float Share);
+internal sealed record Contribution(int Weapon, float Share);
 
 /// <summary>Asks for at most so many battles of each fighter, by the teams of these saved games in turn.</summary>
 /// <param name="Fighters">With the wins that are expected of each: once it is plain whether they are met, no more are fought.</param>
@@ -21,8 +21,7 @@ internal sealed record TrialQuestion(int Stage, int Battles, Expected[] Fighters
     public bool IsFitted { get; init; }
 }
 
-/// <summary>Without expected wins all battles are fought.</summary>
-internal sealed record Expected(Fighter Fighter, Wins? Wins = null);
+internal sealed record Expected(Fighter Fighter, Wins Wins);
 
 /// <summary>A stage's battles by fighter, the levels of one of its teams, their mean power, and the reward for a win.</summary>
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
@@ -149,7 +148,7 @@ internal sealed class StageTrial : IDisposable
         List<int> powers = [];
         for (var battle = 0; battle < asked.Battles; battle++)
         {
-            var doubtful = Array.FindAll(asked.Fighters, each => each.Wins?.IsPlain(outcomes[each.Fighter]) != true);
+            var doubtful = Array.FindAll(asked.Fighters, each => !each.Wins.IsPlain(outcomes[each.Fighter]));
             if (doubtful is [])
                 break;
             Enter(asked.Saves[battle % asked.Saves.Length]);
@@ -212,12 +211,12 @@ internal sealed class StageTrial : IDisposable
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
         var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
         float all = Math.Max(1, damages.Sum());
-        Deed[] deeds = [.. battle.unitManager.players.Select((pilot, place) =>
-            new Deed(pilot.girlCreation.protoWidgets[WidgetType.Weapon].WidgetConfigId, damages[place] / all))];
+        Contribution[] pilots = [.. battle.unitManager.players.Select((pilot, place) =>
+            new Contribution(pilot.girlCreation.protoWidgets[WidgetType.Weapon].WidgetConfigId, damages[place] / all))];
 
         // The frame that finds a fight out of time reaches past its end.
         var seconds = level.isCountdown ? MathF.Min(level.GameTime, level.timeLimit) : level.GameTime;
-        return new Outcome(isWon, seconds, life, stars, deeds, IsStalled: !level.IsOver);
+        return new Outcome(isWon, seconds, life, stars, pilots, IsStalled: !level.IsOver);
     }
 
     /// <param name="judge">Looks at the battle when it is over, before it is taken down.</param>

@@ -18,30 +18,29 @@ internal static class WeaponRunner
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
-        var kinds = DatasManager.Gets<WidgetData>().Where(piece => piece.EquipType == EquipType.Weapon && piece.SuitID > 0)
-            .GroupBy(piece => piece.EquipSubType).Where(kind => kind.Count() > 1).OrderBy(kind => kind.Key).ToList();
-        Console.WriteLine($"damage beside the others of its kind{string.Concat(goals.Select(goal => $"{goal.Stage,14}"))}   and wins there");
+        var weapons = DatasManager.Gets<WidgetData>().Where(piece => piece.EquipType == EquipType.Weapon && piece.SuitID > 0)
+            .GroupBy(piece => piece.EquipSubType).Where(kind => kind.Count() > 1).OrderBy(kind => kind.Key)
+            .SelectMany(kind => kind).ToList();
         var trials = Jobs.Run(
-            from weapon in kinds.SelectMany(kind => kind) from goal in goals select (weapon, goal),
+            from weapon in weapons from goal in goals select (weapon, goal),
             asked => Trial.Of(asked.weapon.ID, BalanceRunner.Ask(new(
-                asked.goal.Stage, Battles, [new(Fighter.Engage)],
-                Array.ConvertAll(road.OfAllLives(asked.goal.After), save => $"{save}#{asked.weapon.ID}"))).Battles[Fighter.Engage]))
-            .Chunk(goals.Count).GetEnumerator();
-
+                asked.goal.Stage, Battles, [new(Fighter.Engage, new(0, 100))],
+                Array.ConvertAll(road.OfAllLives(asked.goal.After), save => $"{save}#{asked.weapon.ID}"))).Battles[Fighter.Engage]));
+        Console.WriteLine(
+            $"damage beside its kind         {string.Concat(goals.Select(goal => $"{goal.Stage,8}  wins"))}");
         var faults = 0;
-        foreach (var kind in kinds)
+        foreach (var kind in weapons.Zip(trials.Chunk(goals.Count)).GroupBy(weapon => weapon.First.EquipSubType))
         {
-            var models = kind.Select(weapon => (Weapon: weapon, Trials: trials.MoveNext() ? trials.Current : [])).ToList();
-            float[] means = [.. goals.Select((_, place) => models.Average(model => model.Trials[place].Damage))];
-            foreach (var (weapon, fought) in models)
+            float[] means = [.. goals.Select((_, place) => kind.Average(weapon => weapon.Second[place].Damage))];
+            foreach (var (weapon, fought) in kind)
             {
-                float[] worth = [.. fought.Zip(means, (own, mean) => MathF.Exp(own.Damage - mean) - 1)];
-                var off = worth.Average();
+                float[] beside = [.. fought.Zip(means, (own, mean) => MathF.Exp(own.Damage - mean) - 1)];
+                var off = beside.Average();
                 var isUntrue = MathF.Abs(off) > Tolerance;
                 faults += isUntrue ? 1 : 0;
                 Console.WriteLine(
-                    $"{(isUntrue ? "MISSED" : "ok"),-7}{kind.Key,-16}{weapon.ID}{off,8:+0%;-0%}"
-                    + $"{string.Concat(worth.Zip(fought, (own, trial) => $"{own,8:+0%;-0%}{trial.Wins,6:0%}"))}  {weapon.Name}");
+                    $"{(isUntrue ? "MISSED" : "ok"),-7}{kind.Key,-16}{weapon.ID}{off,5:+0%;-0%}"
+                    + $"{string.Concat(beside.Zip(fought, (own, trial) => $"{own,8:+0%;-0%}{trial.Wins,6:0%}"))}  {weapon.Name}");
             }
         }
 
