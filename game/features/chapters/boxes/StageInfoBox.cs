@@ -89,7 +89,7 @@ public sealed partial class StageInfoBox : BaseUI
 
         var isWon = DataTools.JudgeStageComplate(stage.ID);
         if (weekly.DifficultyNum > 0)
-            ShowBossAward(weekly.GetBossAward());
+            ShowDrops(BossAwardText, weekly.GetBossAward());
         else if (stage.FirstDrop > 0)
             ShowDrops(isWon ? TakenDropsText : FirstDropsText, Goods.Promised(stage.AwardProview, stage.Drop), taken: isWon);
         else if (stage.Drop > 0)
@@ -151,13 +151,6 @@ public sealed partial class StageInfoBox : BaseUI
         dropTitle.Text = GetLanguageString(titleText);
         dropList.Position = Vector2.Zero;
         BackPackCell.Fill(dropList.Content.Node, dropItem, goods, taken);
-    }
-
-    private void ShowBossAward(int[] award)
-    {
-        ShowDrops(BossAwardText, Goods.Promised(award.Take(1)));
-        if (award is [var id, var count, ..])
-            dropList.Content.Node.GetBelow<BackPackCell>()!.ShowDropItem(id, count);
     }
 
     private void ShowNoDrops()
