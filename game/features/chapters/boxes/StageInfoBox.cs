@@ -18,7 +18,6 @@ public sealed partial class StageInfoBox : BaseUI
     private const int TakenText = 10013999;
     private const int RepeatDropsText = 10010876;
     private const int BossAwardText = 10014000;
-    private const int BossText = 10060750;
     private const int HardDifficulty = 2;
     private const int StartText = 10019179, GoOnText = 10019180;
 
@@ -81,10 +80,7 @@ public sealed partial class StageInfoBox : BaseUI
     {
         if (stage is null)
             return;
-        var growth = weekly.DifficultyNum > 0
-            ? $"\n{GetLanguageString(BossText, weekly.GetBossLevel(), stage.GetRecommendedPower())}"
-            : "";
-        ShowHead(stage, stage.Title, stage.Name, stage.Disc + growth);
+        ShowHead(stage, stage.Title, stage.Name, stage.GetDescription());
         ShowStars(stage, weekly.DifficultyNum > 0 ? 0 : record.StarMark);
 
         var isWon = DataTools.JudgeStageComplate(stage.ID);
