@@ -15,10 +15,13 @@ internal readonly record struct Wins(int Least, int Most)
 
     public bool Holds(int rate) => rate >= Least && rate <= Most;
 
-    /// <summary>Whether it would take much luck for more such battles to end on the other side of a bound.</summary>
+    /// <summary>
+    /// Whether it would take much luck for more such battles to end on the other side of a bound. Where none is set, the share itself
+    /// is asked for.
+    /// </summary>
     public bool IsPlain(List<Outcome> battles)
     {
-        if (battles.Count < Fewest)
+        if (battles.Count < Fewest || this is (0, 100))
             return false;
         float count = battles.Count, spare = Certainty * Certainty / count, share = battles.Count(battle => battle.IsWon) / count;
         var middle = (share + spare / 2) / (1 + spare);
