@@ -31,7 +31,8 @@ public sealed class Canvas : Drawer
     }
 
     /// <summary>
-    /// Skips automatic layout and lip sync: for a world that is not drawn, where they would be most of the work.
+    /// Skips automatic layout, lip sync and what only keeps the view free: for a world that is not drawn, where they would be most
+    /// of the work.
     /// </summary>
     public static bool Rests { get; set; }
 

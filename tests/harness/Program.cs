@@ -8,8 +8,7 @@ return args switch
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
     ["balance", .. var rest] => BalanceRunner.Run(rest),
-    [BalanceRunner.TrialCommand, var stage, var battles, var levels, var isFitted, var fighters, .. var saves] =>
-        BalanceRunner.Trial(int.Parse(stage), int.Parse(battles), int.Parse(levels), bool.Parse(isFitted), fighters, saves),
+    [BalanceRunner.TrialCommand] => BalanceRunner.Answer(),
     [CrewRunner.TrialCommand, var stage, var first, var battles] =>
         CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
     [PowerRunner.GaugeCommand] => PowerRunner.Answer(),

@@ -14,7 +14,7 @@ public static class BalanceRunner
         "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] [--fit] "
         + "[STAGE…|power|orders|weapons|maps|challenges|crew|teams|economy]";
 
-    /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
+    /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
 
     private const string GoalsFile = "tests/balance.goals";
@@ -23,19 +23,25 @@ public static class BalanceRunner
 
     public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0, isFitted: false);
 
-    public static int Trial(int stage, int battles, int extraLevels, bool isFitted, string fighters, string[] saves)
+    internal static TrialResult Ask(TrialQuestion question) =>
+        JsonSerializer.Deserialize<TrialResult>(Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
+
+    public static int Answer()
     {
         Log.ToConsole = false;
+        using var trial = new StageTrial();
+        var stage = 0;
         Log.Written += entry =>
         {
             if (entry.IsFailure)
                 Console.Error.WriteLine($"stage {stage}: {entry}");
         };
-        using var trial = new StageTrial(extraLevels) { IsFitted = isFitted };
-        trial.Face(stage);
-        var result = trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles, saves);
-        Console.WriteLine(JsonSerializer.Serialize(result));
-        return 0;
+        return Jobs.Serve(question =>
+        {
+            var asked = JsonSerializer.Deserialize<TrialQuestion>(question)!;
+            stage = asked.Stage;
+            return JsonSerializer.Serialize(trial.Run(asked));
+        });
     }
 
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels, bool isFitted) => words switch
@@ -63,13 +69,15 @@ public static class BalanceRunner
     private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels, bool isFitted)
     {
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
-        var results = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TrialResult>(Jobs.Ask([
-            TrialCommand, $"{goal.Stage}", $"{battles}", $"{extraLevels}", $"{isFitted}", string.Join(',', fighters),
-            .. road.OfAllLives(goal.After),
-        ]))!);
+        var results = Jobs.Run(goals, goal => Ask(new(
+            goal.Stage, battles, Array.ConvertAll(fighters, fighter => new Expected(fighter, goal.WinsOf(fighter))), road.OfAllLives(goal.After))
+        {
+            ExtraLevels = extraLevels,
+            IsFitted = isFitted,
+        }));
 
         Console.WriteLine(
-            $"{battles} battles each; seconds, life, stars and the first pilot's share of damage are means over the wins");
+            $"{battles} battles each, or as many as leave no doubt; seconds, life, stars and the first pilot's share of damage are means over the wins");
         Console.WriteLine("       wins (goal)      seconds   life  stars  share");
         var missed = 0;
         var best = new HashSet<Fighter>(Orders);

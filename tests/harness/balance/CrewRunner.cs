@@ -47,7 +47,7 @@ public static class CrewRunner
     public static int Trial(int stage, int first, int battles)
     {
         Log.ToConsole = false;
-        using var trial = new StageTrial(stage, save: null, extraLevels: 0);
+        using var trial = new StageTrial(stage, save: null);
         var crew = Crew.ToDictionary(id => id, id => Understudies.Send(id, Level, mechaLevel: MechaLevel));
         var monsters = trial.Values.MonsterPara;
         var fought = Enumerable.Range(first, battles).Select(seed =>

@@ -7,7 +7,28 @@ internal readonly record struct Wins(int Least, int Most)
 {
     public int Middle => (Least + Most) / 2;
 
+    /// <summary>Before so many battles nothing is plain.</summary>
+    private const int Fewest = 20;
+
+    /// <summary>In standard deviations.</summary>
+    private const float Certainty = 2.3f;
+
     public bool Holds(int rate) => rate >= Least && rate <= Most;
+
+    /// <summary>
+    /// Whether it would take much luck for more such battles to end on the other side of a bound. Where none is set, the share itself
+    /// is asked for.
+    /// </summary>
+    public bool IsPlain(List<Outcome> battles)
+    {
+        if (battles.Count < Fewest || this is (0, 100))
+            return false;
+        float count = battles.Count, spare = Certainty * Certainty / count, share = battles.Count(battle => battle.IsWon) / count;
+        var middle = (share + spare / 2) / (1 + spare);
+        var reach = Certainty * MathF.Sqrt(share * (1 - share) / count + spare / (4 * count)) / (1 + spare);
+        var (lowest, highest) = (100 * (middle - reach), 100 * (middle + reach));
+        return highest < Least || lowest > Most || ((Least == 0 || lowest >= Least) && (Most == 100 || highest <= Most));
+    }
 
     public override string ToString() => $"{Least}-{Most}";
 }

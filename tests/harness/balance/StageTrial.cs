@@ -8,6 +8,19 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, float Share, bool IsStalled);
 
+/// <summary>Asks for at most so many battles of each fighter, by the teams of these saved games in turn.</summary>
+/// <param name="Fighters">With the wins that are expected of each: once it is plain whether they are met, no more are fought.</param>
+internal sealed record TrialQuestion(int Stage, int Battles, Expected[] Fighters, string[] Saves)
+{
+    /// <summary>Added to every pilot, to see what training would be worth.</summary>
+    public int ExtraLevels { get; init; }
+
+    /// <summary>Whether each team fights as if it had the power that the stage asks for.</summary>
+    public bool IsFitted { get; init; }
+}
+
+internal sealed record Expected(Fighter Fighter, Wins Wins);
+
 /// <summary>A stage's battles by fighter, the levels of one of its teams, their mean power, and the reward for a win.</summary>
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
 
@@ -31,14 +44,12 @@ internal sealed class StageTrial : IDisposable
     private readonly Host host = Host.Headless(1136, 640);
     private StageData stage = null!;
     private int bossLevel;
-    private readonly int extraLevels;
     private readonly Dictionary<string, byte[]> answers = [];
     private List<ProtoGirl> pilots = [];
 
     /// <param name="save">The folder of a saved game. Without one only the story's pilots can fight.</param>
-    /// <param name="extraLevels">Added to every pilot, to see what training would be worth.</param>
-    public StageTrial(int stageId, string? save, int extraLevels)
-        : this(extraLevels)
+    public StageTrial(int stageId, string? save)
+        : this()
     {
         Face(stageId);
         if (save is not null)
@@ -46,9 +57,8 @@ internal sealed class StageTrial : IDisposable
     }
 
     /// <summary>A trial of any stages, each of which it has to <see cref="Face"/> before somebody fights.</summary>
-    public StageTrial(int extraLevels = 0)
+    public StageTrial()
     {
-        this.extraLevels = extraLevels;
         Device.Clock = new TurnedClock();
         Folders.Writable = folder.FullName;
         Canvas.Rests = true;
@@ -96,7 +106,6 @@ internal sealed class StageTrial : IDisposable
         if (stage.SceneType is not (SceneType.StoryMission or >= SceneType.RevozudShadow))
             Model.protoAreaMission[stage.ID] = new() { Id = stage.ID, MissionLevel = Model.User.Level };
         pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];
-        pilots.ForEach(pilot => pilot.Level += extraLevels);
     }
 
     /// <summary>What a stage asks for, also of a boss of some level.</summary>
@@ -122,9 +131,6 @@ internal sealed class StageTrial : IDisposable
     /// <summary>How often the player has lost here before. The game then helps her.</summary>
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
 
-    /// <summary>Whether each team fights as if it had the power that the stage asks for.</summary>
-    public bool IsFitted { get; init; }
-
     /// <summary>The power that the stage asks for.</summary>
     public int Recommended => stage.GetRecommendedPower();
 
@@ -133,27 +139,27 @@ internal sealed class StageTrial : IDisposable
     /// <summary>The value rows of all its battles; first that of the one which decides the stage.</summary>
     public int[] ValueRows => [.. stage.BattleID.Select(battle => ValuesOf(battle).ID)];
 
-    /// <summary>The teams of these saved games fight in turn.</summary>
-    public TrialResult Run(Fighter[] fighters, int battles, string[] saves)
+    public TrialResult Run(TrialQuestion asked)
     {
-        var outcomes = fighters.ToDictionary(fighter => fighter, _ => new List<Outcome>());
+        Face(asked.Stage);
+        var outcomes = asked.Fighters.ToDictionary(each => each.Fighter, _ => new List<Outcome>());
         List<int> powers = [];
-        foreach (var (life, save) in saves.Index())
+        for (var battle = 0; battle < asked.Battles; battle++)
         {
-            Enter(save);
+            var doubtful = Array.FindAll(asked.Fighters, each => !each.Wins.IsPlain(outcomes[each.Fighter]));
+            if (doubtful is [])
+                break;
+            Enter(asked.Saves[battle % asked.Saves.Length]);
+            pilots.ForEach(pilot => pilot.Level += asked.ExtraLevels);
             powers.Add(Power);
-            foreach (var (fighter, fought) in outcomes)
-            {
-                for (var seed = life + 1; seed <= battles; seed += saves.Length)
-                    fought.Add(Fight(fighter, seed));
-            }
+            var sortie = new ScaledSortie(stage, Squads.Of(FirstTeam), 0, asked.IsFitted ? (float)Recommended / Power : 1);
+            foreach (var (fighter, _) in doubtful)
+                outcomes[fighter].Add(Fight(fighter, seed: battle + 1, sortie, Judge));
         }
 
-        return new(Stage, Team, (int)powers.Average(), $"{Values.UserEXP} exp, {Values.GoldReward} gold", outcomes);
+        return new(
+            Stage, Team, (int)powers.Take(asked.Saves.Length).Average(), $"{Values.UserEXP} exp, {Values.GoldReward} gold", outcomes);
     }
-
-    public Outcome Fight(Fighter fighter, int seed) =>
-        Fight(fighter, seed, new ScaledSortie(stage, Squads.Of(FirstTeam), 0, IsFitted ? (float)Recommended / Power : 1), Judge);
 
     /// <summary>
     /// Fights everything that the stage holds, as if the player's team were so many times stronger. On a map it meets one squad

@@ -42,7 +42,7 @@ public static class TeamRunner
     public static int Trial(int stage, string save, int teams)
     {
         Log.ToConsole = false;
-        using var trial = new StageTrial(stage, save, extraLevels: 0);
+        using var trial = new StageTrial(stage, save);
         var crew = CrewRunner.Crew.ToDictionary(id => id, id => Understudies.Send(id, trial.Level, mechaLevel: trial.MechaLevel));
         var (atOnce, beaten) = (0, new List<string>());
         for (var seed = 1; seed <= teams; seed++)

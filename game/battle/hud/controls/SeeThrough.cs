@@ -13,6 +13,8 @@ public sealed class SeeThrough : Component
 
     protected override void OnStep()
     {
+        if (Canvas.Rests)
+            return;
         var units = Battle.instance.unitManager;
         var alpha = Hides(units.players) || Hides(units.enemys) ? Alpha : 1;
         whole.Alpha = Maths.MoveTowards(whole.Alpha, alpha, FadePerSecond * Clock.RealDelta);

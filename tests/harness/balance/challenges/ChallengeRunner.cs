@@ -40,7 +40,7 @@ internal static class ChallengeRunner
     {
         Log.ToConsole = false;
         var challenge = Challenge.All.First(challenge => challenge.Name == name);
-        using var trial = new StageTrial(challenge.Stage, save, extraLevels: 0);
+        using var trial = new StageTrial(challenge.Stage, save);
         Console.WriteLine(JsonSerializer.Serialize(
             Enumerable.Range(1, battles).Select(seed => challenge.Play(trial, isClever, seed)).ToArray()));
         return 0;

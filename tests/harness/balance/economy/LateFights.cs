@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
@@ -80,9 +78,8 @@ internal static class LateFights
 
     private static Result Try(Evening evening, int stage)
     {
-        Fighter[] fighters = [Fighter.Engage, Fighter.Play];
-        var fought = JsonSerializer.Deserialize<TrialResult>(Jobs.Ask(
-            BalanceRunner.TrialCommand, $"{stage}", $"{Battles}", "0", $"{false}", string.Join(',', fighters), evening.Save))!.Battles;
+        var fought = BalanceRunner.Ask(new(
+            stage, Battles, [new(Fighter.Engage, new(0, MostAutomatic)), new(Fighter.Play, new(LeastPlayed, 100))], [evening.Save])).Battles;
         return new(evening, stage, RateOf(Fighter.Engage), RateOf(Fighter.Play));
 
         int RateOf(Fighter fighter) => Score.Of(fought[fighter], DataCenter.TeamPlaces).Rate;
