@@ -95,6 +95,9 @@ public sealed class WatchfulnessData
 
     /// <summary>The share of the marks that a pilot notices under each order.</summary>
     public float engage = 0.5f, gather = 0.6f, avoid = 0.65f;
+
+    /// <summary>What is added to that share as she loses her life: whoever is hurt watches her step.</summary>
+    public float hurt;
 }
 
 /// <summary>When a boss that has lived too long begins to hit harder, and in which kinds of stage.</summary>

@@ -96,7 +96,7 @@ public sealed class HangarLessons : Lessons
 
     private static GuideGroup UpgradeWeapon(int id)
     {
-        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && CanStrengthenWeapon());
+        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && CanStrengthen(WidgetType.Weapon));
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
@@ -205,10 +205,9 @@ public sealed class HangarLessons : Lessons
         click = group.Finish,
     };
 
-    /// <summary>The weapon of the pilot whom the lesson finds in the hangar, by one level.</summary>
-    private static bool CanStrengthenWeapon() =>
-        ShownPilot is { } pilot
-        && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon) is { } weapon && CanPayFor(weapon);
+    /// <summary>What the pilot whom the lesson finds in the hangar wears there, by one level.</summary>
+    private static bool CanStrengthen(WidgetType slot) => ShownPilot is { } pilot
+        && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(slot) is { } piece && CanPayFor(piece);
 
     /// <summary>One more level.</summary>
     private static bool CanPayFor(ProtoWidget piece) =>
@@ -234,12 +233,13 @@ public sealed class HangarLessons : Lessons
         new()
         {
             direction = Direction.Top,
+            condition = () => PieceWindow is { } window && !CanStrengthen(window.tempWidgetType),
             target = () => NextToStrengthen is { } slot ? PieceWindow?.quickWidgetButton[(int)slot].Node : null,
         },
         new()
         {
             direction = Direction.Top,
-            condition = () => PieceWindow?.tempWidgetType == NextToStrengthen,
+            condition = () => PieceWindow is { } window && CanStrengthen(window.tempWidgetType),
             target = () => PieceWindow?.upgrade.Node,
         },
     ];

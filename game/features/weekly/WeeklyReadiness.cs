@@ -6,5 +6,5 @@ public sealed class WeeklyReadiness(
     : RelayReadiness(stage, teams, squads => new WeeklySortie(stage, squads), focus)
 {
     public override IEnumerable<int> DropsOf(BattleValueData? battle) =>
-        week.DifficultyNum > 0 ? week.GetBossAward().Take(1) : base.DropsOf(battle);
+        week.DifficultyNum > 0 ? week.GetBossAward().Select(static gift => gift.Id) : base.DropsOf(battle);
 }

@@ -65,7 +65,7 @@ public class StageBoxTests : OnlineTest
             },
             new[] { new MCVPreTaskStageData { ID = 9002, MissionStar = ["修鍋爐", "先找扳手。"], ItemReward = new[,] { { 2001, 1 } } } },
         ]);
-        var record = Model.protoWeeklyStages[9001] = new() { MaxStartCount = 1, StarMark = 7 };
+        var record = Model.protoWeeklyStages[9001] = new() { Id = 9001, MaxStartCount = 1, StarMark = 7 };
         var box = Spawn<StageInfoBox>();
         var boss = new WeeklyStageData { WeeklyStageID = 9001, DifficultyNum = 1 };
 

@@ -28,4 +28,19 @@ public sealed class MapStoryTests : CampaignTest
             .SelectMany(stage => stage.RobotFighting.Cast<int>()).Where(pilot => pilot > 0);
         Assert.DoesNotContain(crews, pilot => hers.Contains(DatasManager.Get<StoryGirlData>(pilot)!.GirlID));
     }
+
+    [Fact]
+    public void The_number_beside_a_pilot_who_comes_along_is_her_power()
+    {
+        var lent = DatasManager.Gets<StoryGirlData>().Where(row => row.RecommendAbility > 0).ToList();
+        Assert.NotEmpty(lent);
+        Assert.All(lent, row =>
+        {
+            var pilot = UnitManager.CreateStoryCreation(row.ID)!;
+            var mecha = new ProtoWidgetGroup { IsActivated = pilot.isActived };
+            var power = new MechArmorPropertyService(pilot.protoGirl, mecha, [.. pilot.protoWidgets.Values], tech: null)
+                .GetPropValue("机甲战斗力");
+            Assert.True(MathF.Abs(row.RecommendAbility / power - 1) < 0.05f, $"{row.ID} {power:0}");
+        });
+    }
 }

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Weekly;
 
 public class MeetingTableTests : OnlineTest
 {
-    private const int WarmUp = 16001;
+    private const int WarmUp = 16001, Boss = 16011;
 
     public MeetingTableTests() => LogIn();
 
@@ -17,6 +17,18 @@ public class MeetingTableTests : OnlineTest
         var teams = meeting.GetProtoRoleBattleGroup(2)!;
         Assert.Equal(DataCenter.GetBattleGroupByIndex(1).Where(id => id != 0), teams[1].Girls);
         Assert.Same(teams, meeting.GetProtoRoleBattleGroup(2));
+    }
+
+    /// <summary>The row of its battle only knows it as it was at first.</summary>
+    [Fact]
+    public void A_boss_that_has_grown_asks_for_more_before_the_battle_too()
+    {
+        var (boss, stage) = (DatasManager.Get<WeeklyStageData>(Boss)!, DatasManager.Get<StageData>(Boss)!);
+        Model.protoWeeklyStages[Boss] = new() { Id = Boss, MaxStartCount = 2 };
+        OLUIPage.ShowPage<ReadinessPage>(new WeeklyReadiness(stage, boss, boss.GetProtoRoleBattleGroup(1)!));
+        Until(IsShown<ReadinessPage>);
+        Assert.Equal(boss.BossPower[2], OLUIPage.GetUIPage<ReadinessPage>()!.ui.RecommendedPower);
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains($"{boss.BossPower[2]:N0}"));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] [--fit] "
-        + "[STAGE…|power|orders|weapons|maps|challenges|crew|teams|economy]";
+        + "[STAGE…|power|orders|weapons|outfits|maps|challenges|crew|teams|economy]";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
@@ -55,6 +55,7 @@ public static class BalanceRunner
         ["power", .. var rest] => PowerRunner.Run(rest, GoalsOf([])),
         ["orders", .. var rest] => OrderRunner.Run(rest, GoalsOf([])),
         ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
+        ["outfits", .. var rest] => OutfitRunner.Run(GoalsOf(rest)),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels, isFitted),

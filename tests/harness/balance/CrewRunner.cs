@@ -139,7 +139,7 @@ public static class CrewRunner
     {
         var faults = 0;
         var (power, wins) = (0f, 0f);
-        foreach (var peers in pilots.GroupBy(pilot => pilot.Quality).OrderBy(peers => peers.Key))
+        foreach (var peers in pilots.GroupBy(pilot => pilot.Girl.GirlQualityType).OrderBy(peers => peers.Key))
         {
             var (own, won) = (Median([.. peers], peer => peer.Power), Median([.. peers], peer => peer.Wins));
             var isFault = own <= power || won < wins - Luck;

@@ -9,6 +9,6 @@ internal sealed record Score(int Rate, float Seconds, float Life, float Stars, f
         float Mean(Func<Outcome, float> figure) => wins.Select(figure).DefaultIfEmpty().Average();
         return new(
             100 * wins.Count / battles.Count, Mean(win => win.Seconds), Mean(win => win.Life), Mean(win => win.Stars),
-            Mean(win => win.Share), battles.Count(battle => battle.IsStalled), pilots);
+            Mean(win => win.Pilots[0].Share), battles.Count(battle => battle.IsStalled), pilots);
     }
 }

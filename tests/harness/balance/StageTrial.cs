@@ -3,10 +3,12 @@ using Tideward.Harness.Balance.Economy;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// How one battle went. <paramref name="Life"/> is what the team had left, and <paramref name="Share"/> the share of all damage
-/// that the first pilot dealt, who is the one that is steered.
+/// How one battle went. <paramref name="Life"/> is what the team had left. The first of its pilots is the one that is steered.
 /// </summary>
-internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, float Share, bool IsStalled);
+internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, Contribution[] Pilots, bool IsStalled);
+
+/// <summary>A pilot's share of her team's damage, and the weapon that she carried.</summary>
+internal sealed record Contribution(int Weapon, float Share);
 
 /// <summary>Asks for at most so many battles of each fighter, by the teams of these saved games in turn.</summary>
 /// <param name="Fighters">With the wins that are expected of each: once it is plain whether they are met, no more are fought.</param>
@@ -208,11 +210,13 @@ internal sealed class StageTrial : IDisposable
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
         var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
-        var share = (float)damages[0] / Math.Max(1, damages.Sum());
+        float all = Math.Max(1, damages.Sum());
+        Contribution[] pilots = [.. battle.unitManager.players.Select((pilot, place) =>
+            new Contribution(pilot.girlCreation.protoWidgets[WidgetType.Weapon].WidgetConfigId, damages[place] / all))];
 
         // The frame that finds a fight out of time reaches past its end.
         var seconds = level.isCountdown ? MathF.Min(level.GameTime, level.timeLimit) : level.GameTime;
-        return new Outcome(isWon, seconds, life, stars, share, IsStalled: !level.IsOver);
+        return new Outcome(isWon, seconds, life, stars, pilots, IsStalled: !level.IsOver);
     }
 
     /// <param name="judge">Looks at the battle when it is over, before it is taken down.</param>

@@ -50,6 +50,14 @@ public class MeetingTests : RuleTest
         Win(player, Boss);
         Assert.Equal((8, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
 
+        // Nor does it wait for a win. If she has broken her team up, it comes down again, but to no level that she has beaten.
+        SetPower(powers[10]);
+        WeeklyStage.Open(player);
+        Assert.Equal((11, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+        SetPower(0);
+        WeeklyStage.Open(player);
+        Assert.Equal((6, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
         void SetPower(int power)
         {
             foreach (var mecha in player.All<ProtoWidgetGroup>())

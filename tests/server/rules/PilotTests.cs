@@ -42,6 +42,30 @@ public class PilotTests : RuleTest
         ProtoGirl Pilot(int id) => player.All<ProtoGirl>().Require(id);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void The_rarer_pilots_have_the_higher_power_in_the_median(int level)
+    {
+        var player = NewPlayer();
+        player.Profile.Level = level;
+        var crew = DatasManager.Gets<GirlData>().Where(row => row.SuitID > 0).ToList();
+        crew.ForEach(row => player.Enlist(row.ID));
+        var medians = crew.GroupBy(row => row.GirlQualityType, row => PowerOf(player.All<ProtoGirl>().Require(row.ID)))
+            .OrderBy(peers => peers.Key).Select(peers => peers.Order().ElementAt(peers.Count() / 2)).ToList();
+        Assert.Equal(medians.Distinct().Order(), medians);
+
+        int PowerOf(ProtoGirl pilot)
+        {
+            var mecha = player.MechaOf(pilot);
+            ProtoWidget[] pieces = [.. mecha.Widgets.Values.Select(player.All<ProtoWidget>().Require)];
+            Array.ForEach(pieces, piece => piece.Level = level);
+            pilot.Level = level;
+            return Power.Of(pilot, mecha, pieces, tech: null);
+        }
+    }
+
     [Fact]
     public void Stars_and_skills_cost_more_with_each_step_and_every_step_makes_her_stronger()
     {

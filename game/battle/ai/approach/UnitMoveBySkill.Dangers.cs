@@ -48,6 +48,7 @@ public sealed partial class UnitMoveBySkill
             return false;
         var watch = Battle.configData.watchfulness;
         var share = squad.isAvoid ? watch.avoid : squad.isGather ? watch.gather : watch.engage;
+        share += watch.hurt * (1 - pilot.HPData.HpRatio);
         return area.SecondsShown >= watch.seconds && area.IsNoticed(squad.PlayerList.IndexOf(pilot), share);
     }
 }

@@ -5,6 +5,8 @@ namespace Tideward.Data;
 // How a stage is named and ranked on the pages that offer it.
 public static partial class DataExt
 {
+    private const int BossText = 10060750;
+
     private static readonly int[] SceneSubTypeNames = [0, 10010227, 10010688, 10010689, 10010690];
     private static readonly int[] SceneSubTypeName = [0, 10010704, 10010705, 10010706, 10010707];
 
@@ -54,9 +56,13 @@ public static partial class DataExt
         _ => 0,
     }) + stage.Title;
 
-    /// <summary>What the stage is about. Those of a dungeon or of a supply day share one text.</summary>
+    /// <summary>
+    /// What the stage is about, and how far its boss has grown, if it does. Those of a dungeon or of a supply day share one text.
+    /// </summary>
     public static string GetDescription(this StageData stage) =>
-        stage.Disc.Length > 0 ? stage.Disc
+        WeeklyExt.LevelOfBoss(stage.ID) is { } boss
+            ? $"{stage.Disc}\n{GetLanguageString(BossText, boss.BossLevel, stage.GetRecommendedPower())}"
+        : stage.Disc.Length > 0 ? stage.Disc
         : DatasManager.Gets<DungeonData>().FirstOrDefault(dungeon => dungeon.DungeonStageGroup.Contains(stage.ID))?.Disc
         ?? DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID))?.StageDesc
         ?? "";

@@ -13,9 +13,10 @@ public static class StagePower
 
     /// <param name="stage">The stage.</param>
     /// <param name="bossLevel">How far a weekly boss has grown.</param>
-    public static int GetRecommendedPower(this StageData stage, int bossLevel) =>
+    /// <param name="battleId">One of its battles; 0 for the one that decides it.</param>
+    public static int GetRecommendedPower(this StageData stage, int bossLevel, int battleId = 0) =>
         WeeklyExt.PowerOfBoss(stage.ID, bossLevel)
-        ?? (DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
+        ?? (DatasManager.TryGet1<BattleData>(battleId == 0 ? stage.BattleID.FirstOrDefault() : battleId) is { } battle
             ? DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.RecommendAbility ?? 0
             : 0);
 

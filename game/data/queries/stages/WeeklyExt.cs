@@ -58,9 +58,17 @@ public static class WeeklyExt
     /// <param name="wins">How often it was beaten, ever.</param>
     public static int LevelAfter(int wins) => Math.Min(wins + 1, TopLevel);
 
-    /// <summary>Ids and counts by turns; empty when there is no gift.</summary>
-    public static int[] GetBossAward(this WeeklyStageData stage) =>
-        GiftAfter(stage.WeeklyStageID, RecordOf(stage.WeeklyStageID)?.MaxStartCount ?? 0)?.GetReward() ?? [];
+    /// <summary>What the next win over a boss brings, of each thing the sum.</summary>
+    public static Goods[] GetBossAward(this WeeklyStageData stage) =>
+    [
+        .. (RecordOf(stage.WeeklyStageID) ?? new() { Id = stage.WeeklyStageID }).GiftsDue()
+            .SelectMany(static gift => Goods.In(gift.GetReward()))
+            .GroupBy(static good => good.Id, static (id, same) => new Goods(id, same.Sum(static good => good.Count))),
+    ];
+
+    /// <summary>The gift of the boss's level, after those of the levels that the player has outgrown since her last win.</summary>
+    public static IEnumerable<WeeklyBossGiftData> GiftsDue(this ProtoWeeklyStage boss) =>
+        Enumerable.Range(boss.Beaten, boss.Outgrown + 1).Select(wins => GiftAfter(boss.Id, wins)).OfType<WeeklyBossGiftData>();
 
     /// <summary>What a boss of that level asks for; null for any other stage.</summary>
     public static int? PowerOfBoss(int stage, int level) =>

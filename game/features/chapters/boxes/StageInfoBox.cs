@@ -18,7 +18,6 @@ public sealed partial class StageInfoBox : BaseUI
     private const int TakenText = 10013999;
     private const int RepeatDropsText = 10010876;
     private const int BossAwardText = 10014000;
-    private const int BossText = 10060750;
     private const int HardDifficulty = 2;
     private const int StartText = 10019179, GoOnText = 10019180;
 
@@ -81,15 +80,12 @@ public sealed partial class StageInfoBox : BaseUI
     {
         if (stage is null)
             return;
-        var growth = weekly.DifficultyNum > 0
-            ? $"\n{GetLanguageString(BossText, weekly.GetBossLevel(), stage.GetRecommendedPower())}"
-            : "";
-        ShowHead(stage, stage.Title, stage.Name, stage.Disc + growth);
+        ShowHead(stage, stage.Title, stage.Name, stage.GetDescription());
         ShowStars(stage, weekly.DifficultyNum > 0 ? 0 : record.StarMark);
 
         var isWon = DataTools.JudgeStageComplate(stage.ID);
         if (weekly.DifficultyNum > 0)
-            ShowBossAward(weekly.GetBossAward());
+            ShowDrops(BossAwardText, weekly.GetBossAward());
         else if (stage.FirstDrop > 0)
             ShowDrops(isWon ? TakenDropsText : FirstDropsText, Goods.Promised(stage.AwardProview, stage.Drop), taken: isWon);
         else if (stage.Drop > 0)
@@ -151,13 +147,6 @@ public sealed partial class StageInfoBox : BaseUI
         dropTitle.Text = GetLanguageString(titleText);
         dropList.Position = Vector2.Zero;
         BackPackCell.Fill(dropList.Content.Node, dropItem, goods, taken);
-    }
-
-    private void ShowBossAward(int[] award)
-    {
-        ShowDrops(BossAwardText, Goods.Promised(award.Take(1)));
-        if (award is [var id, var count, ..])
-            dropList.Content.Node.GetBelow<BackPackCell>()!.ShowDropItem(id, count);
     }
 
     private void ShowNoDrops()

@@ -136,7 +136,7 @@ public sealed class ReadinessUI : BaseUI
         if (values is null)
             Log.Error($"BattleData：{battle.ID}  数值组ID:{battle.ValueClassify} battleValueData为空");
 
-        RecommendedPower = values?.RecommendAbility ?? 0;
+        RecommendedPower = shown.Stage.GetRecommendedPower(WeeklyExt.LevelOf(shown.Stage.ID), battleId);
         DoNumber(enemyCombatEffectivenessText, RecommendedPower);
         dropoutScrollRect.Position = Vector2.Zero;
         BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. shown.SpoilsOf(values)]);

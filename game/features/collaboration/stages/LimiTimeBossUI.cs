@@ -123,8 +123,7 @@ public sealed class LimiTimeBossUI : BaseUI
             VestaStageUI.Choose(tab, place == difficulty);
         bossDesc.Text = Stage.Disc;
         BackPackCell.Fill(itemLoopList, dropCell, Goods.Promised(Stage.AwardProview, Stage.Drop));
-        var values = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(Stage.BattleID[0])!, Stage.GetLevel());
-        recommendFightingTx.Text = $"{values?.RecommendAbility ?? 0:000000}";
+        recommendFightingTx.Text = $"{Stage.GetRecommendedPower():000000}";
     }
 
     private void ToBattle()

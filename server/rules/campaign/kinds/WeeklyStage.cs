@@ -15,8 +15,7 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
         {
             var record = player.All<ProtoWeeklyStage>().FindOrAdd(new() { Id = stage.ID });
             record.Unlock = StageLimits.Judge(player, stage) == ErrorCode.OK ? 1 : 0;
-            if (record.TotalCompCount == 0)
-                Outgrow(player, record);
+            LetFit(player, record);
         }
     }
 
@@ -67,24 +66,20 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
     /// </summary>
     private static void DefeatBoss(Player player, ProtoWeeklyStage record)
     {
-        for (var level = record.Beaten; level <= record.MaxStartCount; level++)
-        {
-            var gift = WeeklyExt.GiftAfter(record.Id, level);
-            player.ReceiveAll(Goods.In(gift?.RewardFor(player.Profile.Titles, id => player.CountOf(id) > 0) ?? []));
-        }
-
+        foreach (var gift in record.GiftsDue())
+            player.ReceiveAll(Goods.In(gift.RewardFor(player.Profile.Titles, id => player.CountOf(id) > 0)));
         record.MaxStartCount++;
         record.Outgrown = 0;
-        Outgrow(player, record);
     }
 
-    /// <summary>Two wins a week would be weeks of waiting for a boss that is worth her while.</summary>
-    private static void Outgrow(Player player, ProtoWeeklyStage record)
+    /// <summary>
+    /// Two wins a week would be weeks of waiting for a boss that is worth her while. Only levels that she has beaten are never asked
+    /// of her again: should her teams be weaker than when she last looked, so is the boss.
+    /// </summary>
+    private static void LetFit(Player player, ProtoWeeklyStage record)
     {
-        var levels = WeeklyExt.LevelsBelow(record.Id, player.TeamPowers().First()) - record.MaxStartCount;
-        if (levels <= 0)
-            return;
-        record.MaxStartCount += levels;
-        record.Outgrown += levels;
+        var beaten = record.Beaten;
+        record.Outgrown = Math.Max(0, WeeklyExt.LevelsBelow(record.Id, player.TeamPowers().First()) - beaten);
+        record.MaxStartCount = beaten + record.Outgrown;
     }
 }

@@ -46,13 +46,18 @@ public sealed class PilotMindTests : BattleTest
         Until(() => Lost(crab) > 0, seconds: 5);
     }
 
-    [Fact]
-    public void A_sniper_steps_away_from_whoever_comes_up_behind_her()
+    /// <summary>With the edge of the field at her back there is only the way past him.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sniper_steps_away_from_whoever_comes_up_beside_her(bool isCornered)
     {
         StartEmpty(Mio, Sable);
         var sniper = Units.players.Single(pilot => pilot != Pilot);
         Spawn(Hermit, Pilot.Position.X + 40);
-        var intruder = Toughen(Spawn(Hermit, sniper.Position.X - 4, z: sniper.Position.Z));
+        if (isCornered)
+            sniper.Position = sniper.Position with { X = Battle.GetSceneLimit().X + 1 };
+        var intruder = Toughen(Spawn(Hermit, sniper.Position.X + (isCornered ? 4 : -4), z: sniper.Position.Z));
         intruder.aiManager.DisableAI(this, false);
         Until(() => sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 1);
         Until(() => !sniper.CheckAvoid(intruder, sniper.aiManager.unitAction.GetRangeData(EquipPartType.Arm)), seconds: 6);

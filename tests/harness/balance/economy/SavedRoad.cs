@@ -83,8 +83,8 @@ internal sealed class SavedRoad
 
     /// <summary>What the server answers when the player comes back to that game, as it is sent.</summary>
     /// <param name="weapon">
-    /// What those of the player's pilots carry instead who are trained with it, or all if nobody is: the weapon of this id, or for each
-    /// <see cref="OwnWeapon"/>. It is otherwise like theirs.
+    /// What those of the player's pilots carry instead who are trained with it, or the last if nobody is: the weapon of this id, or for
+    /// each <see cref="OwnWeapon"/>. It is otherwise like theirs.
     /// </param>
     public static byte[] Open(string save, string? weapon = null)
     {
@@ -110,7 +110,7 @@ internal sealed class SavedRoad
         var team = Wish.Team(player).Select(pilot => DatasManager.Get<GirlData>(pilot.Id)!).ToList();
         var model = weapon == OwnWeapon ? null : DatasManager.Get<WidgetData>(int.Parse(weapon));
         var trained = team.FindAll(pilot => model is null || pilot.WeaponRecommend == model.EquipSubType);
-        foreach (var pilot in trained is [] ? team : trained)
+        foreach (var pilot in trained is [] ? team.TakeLast(1) : trained)
         {
             var mecha = player.MechaOf(player.All<ProtoGirl>().Require(pilot.ID));
             player.PieceIn(mecha, WidgetType.Weapon)!.WidgetConfigId = model?.ID ?? pilot.BaseEquip1[0];

@@ -114,7 +114,7 @@ internal static class PowerRunner
     private static void Mend(Remedy remedy, Goal goal, Gauged stage)
     {
         var full = WinCurve.Through(stage.Bouts).Full;
-        if (MathF.Abs(full / stage.Recommended - 1) < Tolerance / 2)
+        if (goal.Stage <= LastLesson || MathF.Abs(full / stage.Recommended - 1) < Tolerance / 2)
             return;
         if (remedy == Remedy.Number)
             ValueRows.SetRecommended(stage.Rows[0], goal.Stage, full);

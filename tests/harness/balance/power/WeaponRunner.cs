@@ -3,50 +3,62 @@ using Tideward.Harness.Balance.Economy;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Arms the same teams with one weapon after the other, and measures what power each needs for the same wins. The less it needs, the
-/// more it is worth beyond its number. Weapons of one kind have the same number, so they must be worth the same.
+/// Arms the same teams with one weapon after the other, and compares the damage of whoever carries it with that of her comrades.
+/// Weapons of one kind have the same number, so they must deal the same.
 /// </summary>
+/// <remarks>Wins would say it, too, but one weapon among four is lost in them until thousands are fought.</remarks>
 internal static class WeaponRunner
 {
     private const int Battles = 60;
 
-    /// <summary>So much more or less than the others of its kind a weapon may need.</summary>
-    private const float Tolerance = 0.08f;
+    /// <summary>So much more or less than the others of its kind a weapon may deal.</summary>
+    private const float Tolerance = 0.1f;
 
     public static int Run(List<Goal> goals)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         var weapons = DatasManager.Gets<WidgetData>().Where(piece => piece.EquipType == EquipType.Weapon && piece.SuitID > 0)
-            .OrderBy(piece => piece.EquipSubType).ToList();
-        string[] arms = ["", SavedRoad.OwnWeapon, .. weapons.Select(weapon => $"{weapon.ID}")];
-        Console.WriteLine($"power for the same wins   off{string.Concat(goals.Select(goal => $"{goal.Stage,8}"))}");
-        var needs = Jobs.Run(from arm in arms from goal in goals select (arm, goal), asked =>
-        {
-            string[] saves = road.OfAllLives(asked.goal.After);
-            if (asked.arm != "")
-                saves = Array.ConvertAll(saves, save => $"{save}#{asked.arm}");
-            return WinCurve.Through(PowerRunner.Ask(asked.goal.Stage, Battles, GroupActionMode.Normal, saves).Bouts).Full;
-        }).Chunk(goals.Count).ToList();
-        Console.WriteLine($"       {"as dressed",-22}{Columns(needs[0])}");
-        Console.WriteLine($"       {"each her own first",-22}{Columns(needs[1])}");
-
+            .GroupBy(piece => piece.EquipSubType).Where(kind => kind.Count() > 1).OrderBy(kind => kind.Key)
+            .SelectMany(kind => kind).ToList();
+        var trials = Jobs.Run(
+            from weapon in weapons from goal in goals select (weapon, goal),
+            asked => Trial.Of(asked.weapon.ID, BalanceRunner.Ask(new(
+                asked.goal.Stage, Battles, [new(Fighter.Engage, new(0, 100))],
+                Array.ConvertAll(road.OfAllLives(asked.goal.After), save => $"{save}#{asked.weapon.ID}"))).Battles[Fighter.Engage]));
+        Console.WriteLine(
+            $"damage beside its kind         {string.Concat(goals.Select(goal => $"{goal.Stage,8}  wins"))}");
         var faults = 0;
-        foreach (var kind in weapons.Zip(needs.Skip(2)).GroupBy(weapon => weapon.First.EquipSubType))
+        foreach (var kind in weapons.Zip(trials.Chunk(goals.Count)).GroupBy(weapon => weapon.First.EquipSubType))
         {
-            float[] means = [.. goals.Select((_, place) => kind.Average(weapon => weapon.Second[place]))];
-            foreach (var (weapon, need) in kind)
+            float[] means = [.. goals.Select((_, place) => kind.Average(weapon => weapon.Second[place].Damage))];
+            foreach (var (weapon, fought) in kind)
             {
-                var off = need.Zip(means, (own, mean) => own / mean).Average() - 1;
+                float[] beside = [.. fought.Zip(means, (own, mean) => MathF.Exp(own.Damage - mean) - 1)];
+                var off = beside.Average();
                 var isUntrue = MathF.Abs(off) > Tolerance;
                 faults += isUntrue ? 1 : 0;
                 Console.WriteLine(
-                    $"{(isUntrue ? "MISSED" : "ok"),-7}{kind.Key,-16}{weapon.ID}{off,6:+0%;-0%}{Columns(need)}  {weapon.Name}");
+                    $"{(isUntrue ? "MISSED" : "ok"),-7}{kind.Key,-16}{weapon.ID}{off,5:+0%;-0%}"
+                    + $"{string.Concat(beside.Zip(fought, (own, trial) => $"{own,8:+0%;-0%}{trial.Wins,6:0%}"))}  {weapon.Name}");
             }
         }
 
         return faults == 0 ? 0 : 1;
     }
 
-    private static string Columns(float[] needs) => string.Concat(needs.Select(need => $"{need,8:0}"));
+    /// <param name="Damage">Of those who carried the weapon beside the rest of their teams: the mean of its logarithm.</param>
+    private sealed record Trial(float Damage, float Wins)
+    {
+        /// <summary>A pilot who is shot before she fires has not dealt nothing.</summary>
+        private const float LeastShare = 0.01f;
+
+        public static Trial Of(int weapon, List<Outcome> battles) => new(
+            battles.Average(battle =>
+            {
+                var share = battle.Pilots.Where(pilot => pilot.Weapon == weapon).Sum(pilot => pilot.Share);
+                return MathF.Log(MathF.Max(LeastShare, share) / MathF.Max(LeastShare, 1 - share));
+            }),
+            battles.Average(battle => battle.IsWon ? 1f : 0));
+    }
 }
