@@ -24,6 +24,12 @@ public sealed class Template : Asset
     /// </summary>
     public Node Spawn(Node? parent = null) => TemplateBuilder.Spawn(Plan, parent, this);
 
+    /// <summary>
+    /// The larger half of <see cref="Spawn(Node?)"/>, for what would take too long in one frame: the tree with its values, switched
+    /// off. Its components are created when it is switched on.
+    /// </summary>
+    public Node Build(Node? parent = null) => TemplateBuilder.Spawn(Plan, parent, this, active: false);
+
     /// <summary>Spawns the template and gives the component at its root.</summary>
     public T Spawn<T>(Node? parent = null)
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");

@@ -73,7 +73,8 @@ public static partial class PictureCopy
         Gpu.Clip(null);
         Rlgl.BindFramebuffer(DrawFramebuffer, into.Framebuffer);
         Rlgl.BindFramebuffer(ReadFramebuffer, 0);
-        BlitFramebuffer(0, 0, into.Width, into.Height, 0, 0, into.Width, into.Height, ColorBuffer);
+        if (!Rendering.LeavesOutDrawing)
+            BlitFramebuffer(0, 0, into.Width, into.Height, 0, 0, into.Width, into.Height, ColorBuffer);
     }
 
     // The library's C# binding declares this call without its arguments.

@@ -74,6 +74,12 @@ public unsafe class Texture : Asset
     /// <summary>Raised when a frame that the player sees has to wait for a picture.</summary>
     public static event Action<Texture>? Awaited;
 
+    /// <summary>
+    /// Raised before (true) and after the card makes room for a picture. Without a card, its driver clears as much main memory
+    /// meanwhile, which can take longer than all else in a frame.
+    /// </summary>
+    public static event Action<bool>? TakingRoom;
+
     public static Texture White { get; } = Plain(Rgba.White);
 
     public int Width { get; }
@@ -380,6 +386,7 @@ public unsafe class Texture : Asset
 
     private void Create(byte* rows, int levels, bool isWhite)
     {
+        TakingRoom?.Invoke(true);
         var hasHalves = levels > 1;
         id = hasHalves ? Rlgl.LoadTexture(null, 1, 1, Format, 1) : Rlgl.LoadTexture(rows, Width, Height, Format, 1);
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
@@ -391,6 +398,7 @@ public unsafe class Texture : Asset
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
         if (hasHalves)
             Gpu.MakeLevels(id, Width, Height, levels, isWhite);
+        TakingRoom?.Invoke(false);
         OnCreated(id);
     }
 

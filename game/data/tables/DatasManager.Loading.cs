@@ -46,7 +46,8 @@ public static partial class DatasManager
         progress = 0;
         var began = Stopwatch.GetTimestamp();
         var reading = new TableReading(name => Assets.Load<DataAsset>(name)?.Bytes);
-        while (!reading.Wait(PollMilliseconds))
+        var tables = reading.Assemble();
+        while (Task.WaitAny([tables], PollMilliseconds) < 0)
         {
             progress = reading.Progress;
             yield return Wait.Frame;
@@ -54,7 +55,7 @@ public static partial class DatasManager
 
         try
         {
-            Install(reading);
+            Install(tables.GetAwaiter().GetResult());
             Log.Info($"Data：{Stopwatch.GetElapsedTime(began).TotalSeconds:F3}\n{reading.Timings}");
         }
         catch (Exception failure)
@@ -75,8 +76,7 @@ public static partial class DatasManager
     {
         var reading = new TableReading(readResource);
         LanguageDatas.instance.datas = BinaryObjects.Read(readResource(TextResource) ?? []) as Dictionary<int, string>;
-        reading.Wait(Timeout.Infinite);
-        Install(reading);
+        Install(reading.Assemble().GetAwaiter().GetResult());
     }
 
     /// <summary>The same from a folder of built content. Nothing is mounted, and no file stays open.</summary>
@@ -116,13 +116,5 @@ public static partial class DatasManager
         BeforeLoadStaticData();
         progress = 1;
         isInit = true;
-    }
-
-    private static void Install(TableReading reading)
-    {
-        var tables = new TableSet();
-        tables.Merge(reading.Arrays());
-        RowTexts.Localize(tables);
-        Install(tables);
     }
 }

@@ -9,7 +9,7 @@ internal sealed class TableReading
     private long totalBytes;
     private long bytesRead;
 
-    /// <summary>Never fails: errors come out of <see cref="Arrays"/>.</summary>
+    /// <summary>Never fails: errors come out of <see cref="Assemble"/>.</summary>
     public TableReading(Func<string, byte[]?> readResource) =>
         jobs = Task.WhenAll(DatasManager.Resources
             .Take(DataClasses.IncludesUpperFloor ? 2 : 1)
@@ -20,11 +20,18 @@ internal sealed class TableReading
     /// <summary>The seconds that each table and each job took, one to a line.</summary>
     public string Timings => string.Join('\n', jobs.Result.SelectMany(job => job.Timings));
 
-    /// <summary>Whether all jobs have ended, well or not, within that time.</summary>
-    public bool Wait(int milliseconds) => Task.WaitAny([jobs], milliseconds) == 0;
-
+    /// <summary>
+    /// All tables with their texts, which must be loaded by now. That, too, is work for a spare core: it would hold up the title.
+    /// </summary>
     /// <exception cref="InvalidDataException">A resource is missing or damaged.</exception>
-    public IEnumerable<Array> Arrays() => jobs.GetAwaiter().GetResult().SelectMany(job => job.Arrays);
+    public async Task<TableSet> Assemble()
+    {
+        var harvests = await jobs.ConfigureAwait(false);
+        var tables = new TableSet();
+        tables.Merge(harvests.SelectMany(job => job.Arrays));
+        RowTexts.Localize(tables);
+        return tables;
+    }
 
     private static string Timing(string? what, long began) => $"{what}:{Stopwatch.GetElapsedTime(began).TotalSeconds:F4}";
 

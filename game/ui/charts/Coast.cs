@@ -27,17 +27,23 @@ public sealed class Coast(
     {
         var (across, down) = (width * PointsPerCell, height * PointsPerCell);
         var points = new byte[across * down * 4];
-        for (var y = 0; y < down; y++)
+        var opposite = new List<Vector2>();
+        for (var row = 0; row < height; row++)
         {
-            for (var x = 0; x < across; x++)
+            for (var column = 0; column < width; column++)
             {
-                var place = new Vector2(x + 0.5f, y + 0.5f) / PointsPerCell;
-                var away = DistanceToLand(place);
-                var (least, most) = reachAt(place);
-                var point = points.AsSpan((y * across + x) * 4, 4);
-                point[0] = Level(least + (most - least) * Swing(place) - away);
-                point[1] = Level(-away);
-                point[3] = byte.MaxValue;
+                var isOnLand = isLand(column, row);
+                FindOpposite(column, row, isOnLand, opposite);
+                for (var point = 0; point < PointsPerCell * PointsPerCell; point++)
+                {
+                    var (y, x) = (row * PointsPerCell + point / PointsPerCell, column * PointsPerCell + point % PointsPerCell);
+                    var place = new Vector2(x + 0.5f, y + 0.5f) / PointsPerCell;
+                    var away = DistanceTo(opposite, place) * (isOnLand ? -1 : 1);
+                    var pixel = points.AsSpan((y * across + x) * 4, 4);
+                    pixel[0] = Level(BeachAt(place, away) - away);
+                    pixel[1] = Level(-away);
+                    pixel[3] = byte.MaxValue;
+                }
             }
         }
 
@@ -48,23 +54,37 @@ public sealed class Coast(
 
     private static byte Level(float inland) => (byte)(Math.Clamp(0.5f + inland / Range / 2, 0, 1) * byte.MaxValue);
 
-    /// <summary>Below 0 on land.</summary>
-    private float DistanceToLand(Vector2 place)
+    private static float DistanceTo(List<Vector2> cells, Vector2 place)
     {
         var nearest = (float)Around;
-        var (column, row) = ((int)place.X, (int)place.Y);
-        var isOnLand = isLand(column, row);
+        foreach (var cell in cells)
+        {
+            var off = Vector2.Max(Vector2.Abs(place - cell) - new Vector2(0.5f), Vector2.Zero);
+            nearest = MathF.Min(nearest, off.Length());
+        }
+
+        return nearest;
+    }
+
+    /// <summary>The middles of the cells around that are water where this one is land, or land where it is water.</summary>
+    private void FindOpposite(int column, int row, bool isOnLand, List<Vector2> found)
+    {
+        found.Clear();
         for (var y = row - Around; y <= row + Around; y++)
         {
             for (var x = column - Around; x <= column + Around; x++)
             {
-                var off = Vector2.Abs(place - new Vector2(x + 0.5f, y + 0.5f)) - new Vector2(0.5f);
-                if (off.X < nearest && off.Y < nearest && isLand(x, y) != isOnLand)
-                    nearest = MathF.Min(nearest, Vector2.Max(off, Vector2.Zero).Length());
+                if (isLand(x, y) != isOnLand)
+                    found.Add(new Vector2(x + 0.5f, y + 0.5f));
             }
         }
+    }
 
-        return isOnLand ? -nearest : nearest;
+    /// <summary>How far the beach reaches there. Most points lie so far from any shore that no bay or cape would show.</summary>
+    private float BeachAt(Vector2 place, float away)
+    {
+        var (least, most) = reachAt(place);
+        return least - away >= Range || most - away <= -Range ? least : least + (most - least) * Swing(place);
     }
 
     /// <summary>Between 0 in a bay and 1 on a cape: a few long waves with ripples on them.</summary>

@@ -149,6 +149,7 @@ public abstract partial class OLUIPage
         var wasOnScreen = IsOnScreen;
         var readsAgain = CoversOthers && IsComingBack && isActived;
         waitLoadPageNames.Add(GetType());
+        Node? built = null;
         try
         {
             StartLoad();
@@ -172,7 +173,14 @@ public abstract partial class OLUIPage
 
             // Waits while the page below is still shown: a picture that comes late would hold up a frame.
             if (template is not null)
+            {
                 yield return template.Prepare();
+                built = template.Build(root.LayerOf(type));
+
+                // To build a page takes as long as to fill it, so each has a frame of its own. A black screen takes its time anyway.
+                if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
+                    yield return Wait.Frame;
+            }
 
             if (how.AnimType == UIPageAnimType.BlackScreen)
             {
@@ -214,9 +222,11 @@ public abstract partial class OLUIPage
             // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
             if (type != UIType.Fixed)
                 Pointer.Focus = null;
-            if (template is not null)
+            if (built is not null)
             {
-                gameObject = template.Spawn(root.LayerOf(type));
+                gameObject = built;
+                built = null;
+                gameObject.Active = true;
                 Awake(gameObject);
             }
 
@@ -234,6 +244,7 @@ public abstract partial class OLUIPage
         {
             // Also when the page failed or was destroyed on the way: the screen must not stay covered.
             waitLoadPageNames.Remove(GetType());
+            built?.Destroy();
             NoteChange();
             if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
                 root.hidingTransition.StartHideAnim();

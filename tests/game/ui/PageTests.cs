@@ -293,6 +293,19 @@ public class PageTests : GameTest
     }
 
     [Fact]
+    public void A_page_is_not_seen_before_it_is_filled_and_leaves_nothing_if_it_never_is()
+    {
+        OLUIPage.ShowPage<Quay>(initCallBack: quay => quay.Loading = true);
+        Seconds(1);
+        var view = OLUIRoot.Create().normalRoot.Find("TestView")!;
+        Assert.False(view.ActiveInTree);
+
+        OLUIPage.DestroyAllPage();
+        Settle();
+        Assert.True(view.IsGone);
+    }
+
+    [Fact]
     public void A_long_frame_does_not_swallow_the_fade_between_pages()
     {
         OLUIPage.ShowPage<Quay>();

@@ -4,7 +4,8 @@ namespace Tideward.Harness.Bench;
 
 /// <summary>
 /// The stutters in a new player's first hour: frames whose own work she can feel. Drawing is left out, since it belongs to the
-/// graphics card. The tour runs faster than real time, which does not change the work of a frame. The worst frames are named.
+/// graphics card, and so is the main memory that a driver without a card clears for each new picture. The tour runs faster than
+/// real time, which does not change the work of a frame. The worst frames are named.
 /// </summary>
 public sealed class FirstHourBenchmark : Benchmark
 {
@@ -22,6 +23,7 @@ public sealed class FirstHourBenchmark : Benchmark
     private readonly List<string> awaited = [];
     private TimeSpan compiling;
     private TimeSpan collecting;
+    private TimeSpan makingRoom;
     private double longest;
     private bool sawTitle;
 
@@ -34,6 +36,7 @@ public sealed class FirstHourBenchmark : Benchmark
             if (frames < FramesOfAMinute)
                 sentAgain.Add(picture.Name);
         };
+        Texture.TakingRoom += begins => makingRoom += begins ? -OwnWork.Now : OwnWork.Now;
         Texture.Awaited += picture => awaited.Add(picture.Name);
         var memory = 0L;
         var pictures = Directory.CreateTempSubdirectory("tideward-hour-");
@@ -70,7 +73,7 @@ public sealed class FirstHourBenchmark : Benchmark
         var (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
 
         // The program that is handed to players has been compiled.
-        var work = Math.Max(0, ownMilliseconds - (compiled - compiling).TotalMilliseconds);
+        var work = Math.Max(0, ownMilliseconds - (compiled - compiling + makingRoom).TotalMilliseconds);
         if (sawTitle)
             longest = Math.Max(longest, work);
         if (sawTitle && work > Hitch)
@@ -79,7 +82,7 @@ public sealed class FirstHourBenchmark : Benchmark
             hitches.Add((work, $"{Clock.RealTime:0} s, {Tour.OpenPages()}: {causes}"));
         }
 
-        (compiling, collecting) = (compiled, collected);
+        (compiling, collecting, makingRoom) = (compiled, collected, TimeSpan.Zero);
         sentNow.Clear();
     }
 

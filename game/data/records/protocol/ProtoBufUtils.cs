@@ -83,10 +83,12 @@ public static class ProtoBufUtils
     }
 
     /// <summary>
-    /// Learns how every record is read, for a spare core: the first login would otherwise stand still over it.
+    /// Learns how every record is read and a request is written, for a spare core: the first login would otherwise stand still over
+    /// it.
     /// </summary>
     public static void MeetRecords()
     {
+        ProtoUtils.Encode(new RequestOperation());
         var records = typeof(ProtoBase).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
             .Select(type => (ProtoBase)Activator.CreateInstance(type)!);
