@@ -96,8 +96,11 @@ public sealed class WatchfulnessData
     /// <summary>The share of the marks that a pilot notices under each order.</summary>
     public float engage = 0.5f, gather = 0.6f, avoid = 0.65f;
 
-    /// <summary>What is added to that share as she loses her life: whoever is hurt watches her step.</summary>
-    public float hurt;
+    /// <summary>
+    /// While the player steers one of them herself, the others watch their step the better the more they are hurt: by so much for all
+    /// of their life, and from <see cref="calm"/> on, above which they are careless.
+    /// </summary>
+    public float hurt, calm = 1;
 }
 
 /// <summary>When a boss that has lived too long begins to hit harder, and in which kinds of stage.</summary>

@@ -48,7 +48,8 @@ public sealed partial class UnitMoveBySkill
             return false;
         var watch = Battle.configData.watchfulness;
         var share = squad.isAvoid ? watch.avoid : squad.isGather ? watch.gather : watch.engage;
-        share += watch.hurt * (1 - pilot.HPData.HpRatio);
+        if (!Battle.IsAutoFight)
+            share += watch.hurt * (watch.calm - pilot.HPData.HpRatio);
         return area.SecondsShown >= watch.seconds && area.IsNoticed(squad.PlayerList.IndexOf(pilot), share);
     }
 }

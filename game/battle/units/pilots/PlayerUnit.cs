@@ -80,6 +80,7 @@ public partial class PlayerUnit : BaseUnit
         equipManager.RefreshBulletNumber();
         justRight = new JustRight(this);
         TakeOnPieces();
+        eventDispatcher.AddListener(UnitEvent.HP_CHANGE, _ => stance.Take());
         marks.CreateBottomCircle(EffectManager.Instance.Node, ShadowScalePerGirth);
         marks.CreateSkillArea();
     }

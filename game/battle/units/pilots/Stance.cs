@@ -3,13 +3,17 @@ namespace Tideward.Battles.Units;
 /// <summary>
 /// The lasting buffs of a pilot's role: a lift while the player steers her, a smaller one while she leads an automatic fight, and
 /// the gain and the price of the order to the team. They change with the controls, the order and the automatic fight. The leader
-/// round whom the others gather does not get their protection.
+/// round whom the others gather does not get their protection. Comrades of a steered pilot who are badly hurt grit their teeth, so
+/// that a player who looks after them can bring all home.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
-    private const int AtTheHelm = 6, Leading = 10, Gathered = 8, Avoiding = 9;
+    private const int AtTheHelm = 6, Leading = 10, Gathered = 8, Avoiding = 9, Gritted = 11;
 
-    private int lift, order;
+    /// <summary>The share of her life below which a pilot is badly hurt.</summary>
+    private const float Hurt = 0.45f;
+
+    private int lift, order, grit;
 
     private bool IsOver => pilot.isDead || Battle.instance.levelController is { levelStatus: LevelStatus.Won };
 
@@ -31,6 +35,7 @@ public sealed class Stance(PlayerUnit pilot)
             { playerManager.isAvoid: true } => Avoiding,
             _ => 0,
         });
+        Hold(ref grit, !IsOver && !Battle.IsAutoFight && !pilot.IsPlayerControlled && pilot.HPData.HpRatio < Hurt ? Gritted : 0);
     }
 
     private void Hold(ref int held, int wanted)

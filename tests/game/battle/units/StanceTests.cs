@@ -4,7 +4,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class StanceTests : BattleTest
 {
-    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10;
+    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10, Grit = 11;
 
     [Fact]
     public void The_lift_of_the_helm_goes_with_the_controls_and_each_order_brings_its_own()
@@ -37,6 +37,33 @@ public sealed class StanceTests : BattleTest
         Units.SetAutoFight(false);
         Assert.False(first.buffManager.HoldsAny([Leading]));
         Assert.Equal(AtTheHelm, StanceOf(first));
+    }
+
+    [Fact]
+    public void A_badly_hurt_comrade_of_the_steered_pilot_grits_her_teeth_and_watches_the_ground()
+    {
+        StartEmpty(Mio, Sable);
+        Battle.configData.watchfulness = new() { engage = 0.5f, hurt = 1, calm = 0.5f };
+        foreach (var pilot in Units.players)
+            pilot.HPData.SetCurrentHP(1);
+        Assert.Equal([false, true], Units.players.Select(pilot => pilot.buffManager.HoldsAny([Grit])));
+        Assert.True(StepsAside(Units.players[1]));
+
+        Units.players[1].HPData.Reset();
+        Assert.False(Units.players[1].buffManager.HoldsAny([Grit]));
+        Assert.False(StepsAside(Units.players[1]));
+
+        bool StepsAside(PlayerUnit pilot)
+        {
+            var crab = Spawn(Hermit, pilot.Position.X + 22);
+            crab.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
+            crab.aiManager.targetPosition = pilot.Position;
+            crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
+            Seconds(2);
+            var hasLeft = !Level.enemySkillAreas.Single().IsNeedAvoid(pilot);
+            Units.KillAllMonsters();
+            return hasLeft;
+        }
     }
 
     [Fact]
