@@ -9,7 +9,7 @@ internal static class LateFights
     /// <summary>The day of each month on which she looks round.</summary>
     public const int DayOfMonth = 18;
 
-    private const int Battles = 16;
+    private const int Battles = 40;
 
     /// <summary>In percent: so seldom the automatic fight may win, and so often good hands must.</summary>
     private const int MostAutomatic = 50, LeastPlayed = 60;
