@@ -47,7 +47,7 @@ public sealed class PilotKitTests : BattleTest
 
                 // Each in turn is worst off.
                 pilot.HPData.SetCurrentHP(wave % 2 == 0 ? pilot.HPData.MaxHP : pilot.HPData.MaxHP / (5 + (place + wave / 2) % 4));
-                if (wave is not (1 or 3))
+                if (wave is not (1 or 3 or 5))
                     continue;
                 pilot.aiManager.target = foe;
                 pilot.skillManager.ActiveSkill!.CoolDownImmediately();
