@@ -175,11 +175,14 @@ public abstract partial class OLUIPage
             if (template is not null)
             {
                 yield return template.Prepare();
-                built = template.Build(root.LayerOf(type));
 
-                // To build a page takes as long as to fill it, so each has a frame of its own. A black screen takes its time anyway.
-                if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
+                // To build a page takes as long as to fill it, so each has a frame of its own. A black screen takes its time anyway,
+                // and what reads anew stands there until it is replaced.
+                if (CoversOthers && how.AnimType == UIPageAnimType.Fade && !readsAgain)
+                {
+                    built = template.Build(root.LayerOf(type));
                     yield return Wait.Frame;
+                }
             }
 
             if (how.AnimType == UIPageAnimType.BlackScreen)
@@ -222,9 +225,9 @@ public abstract partial class OLUIPage
             // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
             if (type != UIType.Fixed)
                 Pointer.Focus = null;
-            if (built is not null)
+            if (template is not null)
             {
-                gameObject = built;
+                gameObject = built ?? template.Build(root.LayerOf(type));
                 built = null;
                 gameObject.Active = true;
                 Awake(gameObject);
