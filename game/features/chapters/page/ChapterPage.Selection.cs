@@ -97,6 +97,10 @@ public sealed partial class ChapterPage
         SelectTask(isHere ? chapterMap.taskLevels!.GetByStage(wanted!, autoCreate: false) : null);
         if (wanted is not null && !isHere)
             OfferArea(StageElsewhereText, wanted);
+
+        // When both come back, the readiness page may be there before the chart has found its stage.
+        if (GetUIPage<ReadinessPage>()?.isActive() == true)
+            CameraLocater(focus: true);
     }
 
     private void SelectWeeklyMapOf(StageData stage)

@@ -53,6 +53,10 @@ public sealed partial class ChapterPage
         if (!gameObject.IsAlive() || !selectLevel.IsAlive())
             return;
         MenuBar.SetEnabled(!focus);
+
+        // When both pages have come back together, the chart's own entrance would end with all its panels in sight.
+        if (focus)
+            ViewMotion.SkipShow(gameObject!);
         ui.Recede(focus);
         if (focus)
             chapterMap.SingleOut(new Vector2((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, 10));
