@@ -72,9 +72,6 @@ public sealed class Launcher : IDisposable
 
             // A scene that allocates nothing would never get rid of what reading its content left behind.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-
-            // From now on a full collection runs beside the game. Else some would stop it, and each of them costs a frame.
-            GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
             return new Launcher(host, server, claim);
         }
         catch

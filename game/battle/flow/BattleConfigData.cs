@@ -97,8 +97,8 @@ public sealed class WatchfulnessData
     public float engage = 0.5f, gather = 0.6f, avoid = 0.65f;
 
     /// <summary>
-    /// While the player steers one of them herself, the others watch their step the better the more they are hurt: by so much for all
-    /// of their life, and from <see cref="calm"/> on, above which they are careless.
+    /// While the player steers, the others notice more as they lose life: <see cref="hurt"/> is what all of it would add. At a share of
+    /// <see cref="calm"/> they notice as much as in an automatic fight, and above it less.
     /// </summary>
     public float hurt, calm = 1;
 }

@@ -138,7 +138,8 @@ public sealed partial class UnitMoveBySkill : UnitTask
         // Each shot halts a pilot, also halfway past a foe who stands beside her.
         var isHalted = role.playerManager is not null && Way.avoiding != 0 && unit.CheckAvoid(target, range);
         var isOverdue = Way.waitEndTime <= 0;
-        if (Way.waitEndTime != null && ((unit.hasArrived && !isHalted) || (isOverdue && unit.CheckRange(target, range, ignoreDirection: true))))
+        if (Way.waitEndTime != null
+            && ((unit.hasArrived && !isHalted) || (isOverdue && unit.CheckRange(target, range, ignoreDirection: true))))
             return Finish();
         var spot = StandClear(ChooseSpot(target, range, flanking), target, range);
         if (IsThreatened(spot))
