@@ -27,9 +27,9 @@ public sealed class Coast(
     {
         var (across, down) = (width * PointsPerCell, height * PointsPerCell);
         var points = new byte[across * down * 4];
-        var opposite = new List<Vector2>();
-        for (var row = 0; row < height; row++)
+        Parallel.For(0, height, row =>
         {
+            var opposite = new List<Vector2>();
             for (var column = 0; column < width; column++)
             {
                 var isOnLand = isLand(column, row);
@@ -45,7 +45,7 @@ public sealed class Coast(
                     pixel[3] = byte.MaxValue;
                 }
             }
-        }
+        });
 
         var picture = new Texture(across, down);
         picture.SetPixels(0, 0, across, down, points);
