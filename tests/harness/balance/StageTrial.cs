@@ -209,10 +209,9 @@ internal sealed class StageTrial : IDisposable
         var isWon = level.levelStatus == LevelStatus.Won;
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
-        var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
-        float all = Math.Max(1, damages.Sum());
-        Contribution[] pilots = [.. battle.unitManager.players.Select((pilot, place) =>
-            new Contribution(pilot.girlCreation.protoWidgets[WidgetType.Weapon].WidgetConfigId, damages[place] / all))];
+        float all = Math.Max(1, battle.battleStatistic.GetTotalDamagesOfEachGirl().Sum());
+        Contribution[] pilots = [.. battle.unitManager.players.Select(pilot => new Contribution(
+            pilot.girlCreation.protoWidgets[WidgetType.Weapon].WidgetConfigId, battle.battleStatistic.DamageBy(pilot) / all))];
 
         // The frame that finds a fight out of time reaches past its end.
         var seconds = level.isCountdown ? MathF.Min(level.GameTime, level.timeLimit) : level.GameTime;
