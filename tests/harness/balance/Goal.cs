@@ -14,8 +14,6 @@ internal readonly record struct Wins(int Least, int Most)
     /// <summary>Nothing is asked for but the share itself.</summary>
     public static readonly Wins Any = new(0, 100);
 
-    public int Middle => (Least + Most) / 2;
-
     public bool Holds(int rate) => rate >= Least && rate <= Most;
 
     /// <summary>Whether it would take much luck for more such battles to end on the other side of a bound.</summary>
