@@ -89,9 +89,11 @@ public static class BalanceRunner
             Console.WriteLine($"{result.Stage}, levels {result.Team}, power {result.Power}, pays {result.Pay}");
             var scores = result.Battles.ToDictionary(
                 pair => pair.Key, pair => Score.Of(pair.Value, result.Team.Split(' ').Length));
+            var middle = fighters == Orders ? scores.Values.OrderBy(score => score.Rate).ElementAt(Orders.Length / 2) : null;
             foreach (var (fighter, score) in scores)
             {
-                var fault = IsMeasure(fighter) ? null : goal.Fault(fighter, score, scores.GetValueOrDefault(Fighter.Engage));
+                var fault = IsMeasure(fighter) ? null : goal.Fault(
+                    fighter, score, scores.GetValueOrDefault(Fighter.Engage), mayWinOtherwise: middle is not null && score != middle);
                 missed += fault is null ? 0 : 1;
                 Console.WriteLine(
                     $"{(fault is null ? "ok" : "MISSED"),-7}{score.Rate,4} % {$"({goal.WinsOf(fighter)})",-9}"

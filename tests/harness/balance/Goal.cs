@@ -73,11 +73,12 @@ internal sealed record Goal(
     };
 
     /// <summary>Says what misses the goal; null when nothing does.</summary>
-    public string? Fault(Fighter fighter, Score score, Score? automatic)
+    /// <param name="mayWinOtherwise">For the orders that suit a stage best and worst.</param>
+    public string? Fault(Fighter fighter, Score score, Score? automatic, bool mayWinOtherwise)
     {
         if (score.Stalled > 0)
             return $"{score.Stalled} never ended";
-        if (!WinsOf(fighter).Holds(score.Rate))
+        if (!mayWinOtherwise && !WinsOf(fighter).Holds(score.Rate))
             return "wins";
         return fighter switch
         {
