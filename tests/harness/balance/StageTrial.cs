@@ -178,6 +178,10 @@ internal sealed class StageTrial : IDisposable
                 squads = squads with { States = Battles.Flow.Outcome.Of(judged, isWon: true).Pilots };
                 return Judge(judged);
             });
+
+            // The last two may fall together.
+            if (outcome.Life == 0)
+                outcome = outcome with { IsWon = false };
             if (!outcome.IsWon)
                 break;
         }
