@@ -11,7 +11,7 @@ public sealed class ResourceManager : Component
 
     private readonly ParallelLoader[] queues;
     private bool isPaused;
-    private bool unloadAsked;
+    private bool unloadAsked, hasGarbage;
 
     public ResourceManager() => queues = [.. Limits.Select(limit => new ParallelLoader(limit, resourceCache))];
 
@@ -83,12 +83,18 @@ public sealed class ResourceManager : Component
         if (unloadAsked)
         {
             Assets.UnloadUnused();
-
-            // On a thread of its own. Left to itself, the heap would grow by a battle's files before anybody looks for them.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            hasGarbage = true;
         }
 
         unloadAsked = false;
+
+        // Left to itself, the heap would grow by a battle's files before anybody looks for them. While the player may not act,
+        // pages change, and their frames have enough to do.
+        if (hasGarbage && Pointer.Enabled)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            hasGarbage = false;
+        }
 
         foreach (var queue in queues)
         {
