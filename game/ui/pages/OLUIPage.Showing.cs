@@ -22,7 +22,7 @@ public abstract partial class OLUIPage
     /// <summary>The classes whose show is under way.</summary>
     public static HashSet<Type> waitLoadPageNames { get; } = [];
 
-    /// <summary>Page animations in progress; no view is built while there are any.</summary>
+    /// <summary>Page animations in progress; no view appears while there are any.</summary>
     public static int waitForAnim { get; set => field = Math.Max(value, 0); }
 
     /// <summary>Lets the next show go ahead of running page animations.</summary>
