@@ -6,7 +6,8 @@ namespace Tideward.Harness;
 /// <summary>Spreads questions over child processes, each of which holds one game.</summary>
 internal static class Jobs
 {
-    private static readonly ConcurrentBag<Process> Workers = [];
+    /// <summary>Those that wait for a question, by the command with which they were started.</summary>
+    private static readonly ConcurrentDictionary<string, ConcurrentBag<Process>> Workers = new();
 
     /// <summary>How many run at once.</summary>
     public static int Count { get; set; } = Environment.ProcessorCount;
@@ -26,7 +27,8 @@ internal static class Jobs
     /// </summary>
     public static string AskWorker(string command, string question)
     {
-        if (!Workers.TryTake(out var worker))
+        var idle = Workers.GetOrAdd(command, _ => []);
+        if (!idle.TryTake(out var worker))
         {
             var start = Child(command);
             start.RedirectStandardInput = start.RedirectStandardOutput = true;
@@ -36,7 +38,7 @@ internal static class Jobs
         worker.StandardInput.WriteLine(question);
         var answer = worker.StandardOutput.ReadLine()
             ?? throw new InvalidOperationException($"The {command} process ended at: {question}");
-        Workers.Add(worker);
+        idle.Add(worker);
         return answer;
     }
 

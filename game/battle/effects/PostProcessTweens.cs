@@ -84,6 +84,9 @@ public static class PostProcessTweens
         var volume = Make(assetName, 0, parent);
         volume?.Ramp(1, startTime).OnComplete(() =>
         {
+            // Its battle may be over by now, and the next one must not begin slowly.
+            if (volume.IsGone)
+                return;
             if (slowMotion is not null)
                 Game.RemoveTimeScale(slowMotion);
             slowMotion = volume;

@@ -97,8 +97,9 @@ public sealed class WatchfulnessData
     public float engage = 0.5f, gather = 0.6f, avoid = 0.65f;
 
     /// <summary>
-    /// While the player steers, the others notice more as they lose life: <see cref="hurt"/> is what all of it would add. At a share of
-    /// <see cref="calm"/> they notice as much as in an automatic fight, and above it less.
+    /// While the player steers, the others notice more as they lose life: <see cref="hurt"/> is what all of it would add. At a
+    /// share of <see cref="calm"/> they notice as much as in an automatic fight. Above it they notice less, unless they are told to
+    /// avoid marked ground.
     /// </summary>
     public float hurt, calm = 1;
 }

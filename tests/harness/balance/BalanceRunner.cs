@@ -64,6 +64,7 @@ public static class BalanceRunner
         ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels, isFitted),
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count), isFitted),
         ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
+        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted) + Fortnight.Report()),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 
@@ -71,14 +72,15 @@ public static class BalanceRunner
     {
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         var results = Jobs.Run(goals, goal => Ask(new(
-            goal.Stage, battles, Array.ConvertAll(fighters, fighter => new Expected(fighter, goal.WinsOf(fighter))), road.OfAllLives(goal.After))
+            goal.Stage, battles,
+            Array.ConvertAll(fighters, fighter => new Expected(fighter, IsMeasure(fighter) ? Wins.Any : goal.WinsOf(fighter))),
+            road.OfAllLives(goal.After))
         {
             ExtraLevels = extraLevels,
             IsFitted = isFitted,
         }));
 
-        Console.WriteLine(
-            $"{battles} battles each, or as many as leave no doubt; seconds, life, stars and the first pilot's share of damage are means over the wins");
+        Console.WriteLine($"{battles} battles each, or as many as leave no doubt; all but the wins are means over these");
         Console.WriteLine("       wins (goal)      seconds   life  stars  share");
         var missed = 0;
         var best = new HashSet<Fighter>(Orders);
@@ -87,11 +89,11 @@ public static class BalanceRunner
             Console.WriteLine($"{result.Stage}, levels {result.Team}, power {result.Power}, pays {result.Pay}");
             var scores = result.Battles.ToDictionary(
                 pair => pair.Key, pair => Score.Of(pair.Value, result.Team.Split(' ').Length));
+            var middle = fighters == Orders ? scores.Values.OrderBy(score => score.Rate).ElementAt(Orders.Length / 2) : null;
             foreach (var (fighter, score) in scores)
             {
-                // The automatic fight is only the measure when hands are asked about.
-                var isMeasure = fighters[^1] == Fighter.Play && fighter == Fighter.Engage;
-                var fault = isMeasure ? null : goal.Fault(fighter, score, scores.GetValueOrDefault(Fighter.Engage));
+                var fault = IsMeasure(fighter) ? null : goal.Fault(
+                    fighter, score, scores.GetValueOrDefault(Fighter.Engage), mayWinOtherwise: middle is not null && score != middle);
                 missed += fault is null ? 0 : 1;
                 Console.WriteLine(
                     $"{(fault is null ? "ok" : "MISSED"),-7}{score.Rate,4} % {$"({goal.WinsOf(fighter)})",-9}"
@@ -109,9 +111,10 @@ public static class BalanceRunner
             missed++;
         }
 
-        if (goals.Count > 1)
-            missed += Fortnight.Report();
         return missed == 0 ? 0 : 1;
+
+        // The automatic fight is only the measure when good hands are asked about.
+        bool IsMeasure(Fighter fighter) => fighters[^1] == Fighter.Play && fighter == Fighter.Engage;
     }
 
     private static List<Goal> GoalsOf(string[] stages)

@@ -5,23 +5,21 @@ namespace Tideward.Harness.Balance;
 /// <summary>A range of wins in percent, with both ends.</summary>
 internal readonly record struct Wins(int Least, int Most)
 {
-    public int Middle => (Least + Most) / 2;
-
     /// <summary>Before so many battles nothing is plain.</summary>
     private const int Fewest = 20;
 
     /// <summary>In standard deviations.</summary>
     private const float Certainty = 2.3f;
 
+    /// <summary>Nothing is asked for but the share itself.</summary>
+    public static readonly Wins Any = new(0, 100);
+
     public bool Holds(int rate) => rate >= Least && rate <= Most;
 
-    /// <summary>
-    /// Whether it would take much luck for more such battles to end on the other side of a bound. Where none is set, the share itself
-    /// is asked for.
-    /// </summary>
+    /// <summary>Whether it would take much luck for more such battles to end on the other side of a bound.</summary>
     public bool IsPlain(List<Outcome> battles)
     {
-        if (battles.Count < Fewest || this is (0, 100))
+        if (battles.Count < Fewest || this == Any)
             return false;
         float count = battles.Count, spare = Certainty * Certainty / count, share = battles.Count(battle => battle.IsWon) / count;
         var middle = (share + spare / 2) / (1 + spare);
@@ -70,16 +68,17 @@ internal sealed record Goal(
     {
         Fighter.Idle => Idle,
         Fighter.Hold => Hold,
-        Fighter.Play or Fighter.Beginner => new(0, 100),
+        Fighter.Play or Fighter.Beginner => Wins.Any,
         _ => Automatic,
     };
 
     /// <summary>Says what misses the goal; null when nothing does.</summary>
-    public string? Fault(Fighter fighter, Score score, Score? automatic)
+    /// <param name="mayWinOtherwise">For the orders that suit a stage best and worst.</param>
+    public string? Fault(Fighter fighter, Score score, Score? automatic, bool mayWinOtherwise)
     {
         if (score.Stalled > 0)
             return $"{score.Stalled} never ended";
-        if (!WinsOf(fighter).Holds(score.Rate))
+        if (!mayWinOtherwise && !WinsOf(fighter).Holds(score.Rate))
             return "wins";
         return fighter switch
         {

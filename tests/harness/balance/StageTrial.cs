@@ -178,6 +178,10 @@ internal sealed class StageTrial : IDisposable
                 squads = squads with { States = Battles.Flow.Outcome.Of(judged, isWon: true).Pilots };
                 return Judge(judged);
             });
+
+            // The last two may fall together.
+            if (outcome.Life == 0)
+                outcome = outcome with { IsWon = false };
             if (!outcome.IsWon)
                 break;
         }
@@ -209,10 +213,9 @@ internal sealed class StageTrial : IDisposable
         var isWon = level.levelStatus == LevelStatus.Won;
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
-        var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
-        float all = Math.Max(1, damages.Sum());
-        Contribution[] pilots = [.. battle.unitManager.players.Select((pilot, place) =>
-            new Contribution(pilot.girlCreation.protoWidgets[WidgetType.Weapon].WidgetConfigId, damages[place] / all))];
+        float all = Math.Max(1, battle.battleStatistic.GetTotalDamagesOfEachGirl().Sum());
+        Contribution[] pilots = [.. battle.unitManager.players.Select(pilot => new Contribution(
+            pilot.girlCreation.protoWidgets[WidgetType.Weapon].WidgetConfigId, battle.battleStatistic.DamageBy(pilot) / all))];
 
         // The frame that finds a fight out of time reaches past its end.
         var seconds = level.isCountdown ? MathF.Min(level.GameTime, level.timeLimit) : level.GameTime;

@@ -48,8 +48,10 @@ public sealed partial class UnitMoveBySkill
             return false;
         var watch = Battle.configData.watchfulness;
         var share = squad.isAvoid ? watch.avoid : squad.isGather ? watch.gather : watch.engage;
-        if (!Battle.IsAutoFight)
-            share += watch.hurt * (watch.calm - pilot.HPData.HpRatio);
+        var worry = Battle.IsAutoFight ? 0 : watch.hurt * (watch.calm - pilot.HPData.HpRatio);
+
+        // Told to avoid marked ground, she does so while she is whole, too.
+        share += squad.isAvoid ? MathF.Max(0, worry) : worry;
         return area.SecondsShown >= watch.seconds && area.IsNoticed(squad.PlayerList.IndexOf(pilot), share);
     }
 }

@@ -86,7 +86,7 @@ internal sealed class LevelEnding(LevelController level)
         // The controls have no use any more, and would hide the last blow.
         Battle.instance.battleUI.SetMainPanelVisible(false);
         Battle.instance.battleUI.SpaceUIContainer.Active = false;
-        Battle.instance.unitManager.players.ForEach(pilot => pilot.stance.Take());
+        Battle.instance.unitManager.playerManager.TakeStances();
         Game.battleLogger.Info($"策划要看的战斗用时：{level.GameTime}秒");
         Game.battleLogger.Info("战斗胜利动画开始");
 

@@ -45,7 +45,11 @@ public sealed partial class UnitManager
             Battle.instance.playerInput.Reset();
     }
 
-    public void SetAutoFight(bool autoFight) => playerManager.currentPlayer?.IsAutobot = autoFight;
+    public void SetAutoFight(bool autoFight)
+    {
+        playerManager.currentPlayer?.IsAutobot = autoFight;
+        playerManager.TakeStances();
+    }
 
     /// <summary>Stops or resumes everybody; those in <paramref name="exclusion"/> do the opposite.</summary>
     public void SetAllTimeStop(bool value, ICollection<BaseUnit>? exclusion = null)

@@ -26,8 +26,7 @@ public partial class PlayerManager
         set
         {
             field = value;
-            foreach (var pilot in PlayerList)
-                pilot.stance.Take();
+            TakeStances();
         }
     } = GroupActionMode.Normal;
 
@@ -85,6 +84,13 @@ public partial class PlayerManager
             if (ThinksForHerself(pilot))
                 pilot.aiManager.unitAction.target = groupTarget;
         }
+    }
+
+    /// <summary>Call it whenever something has changed that all of them go by.</summary>
+    public void TakeStances()
+    {
+        foreach (var pilot in PlayerList)
+            pilot.stance.Take();
     }
 
     public int GetIndexByGrilID(int girlID) => Math.Max(0, Array.FindIndex(players, pilot => pilot?.GirlID == girlID));

@@ -35,7 +35,12 @@ public sealed class Stance(PlayerUnit pilot)
             { playerManager.isAvoid: true } => Avoiding,
             _ => 0,
         });
-        Hold(ref grit, !IsOver && !Battle.IsAutoFight && !pilot.IsPlayerControlled && pilot.HPData.HpRatio < Hurt ? Gritted : 0);
+        Hold(ref grit, pilot switch
+        {
+            _ when IsOver || Battle.IsAutoFight => 0,
+            { IsPlayerControlled: false, playerManager: not null, HPData.HpRatio: < Hurt } => Gritted,
+            _ => 0,
+        });
     }
 
     private void Hold(ref int held, int wanted)

@@ -43,7 +43,7 @@ public sealed class StanceTests : BattleTest
     public void A_badly_hurt_comrade_of_the_steered_pilot_grits_her_teeth_and_watches_the_ground()
     {
         StartEmpty(Mio, Sable);
-        Battle.configData.watchfulness = new() { engage = 0.5f, hurt = 1, calm = 0.5f };
+        Battle.configData.watchfulness = new() { engage = 0.5f, avoid = 1, hurt = 2, calm = 0.5f };
         foreach (var pilot in Units.players)
             pilot.HPData.SetCurrentHP(1);
         Assert.Equal([false, true], Units.players.Select(pilot => pilot.buffManager.HoldsAny([Grit])));
@@ -52,6 +52,10 @@ public sealed class StanceTests : BattleTest
         Units.players[1].HPData.Reset();
         Assert.False(Units.players[1].buffManager.HoldsAny([Grit]));
         Assert.False(StepsAside(Units.players[1]));
+
+        // Whoever is told to need not be hurt first.
+        Units.playerManager.mode = GroupActionMode.Avoid;
+        Assert.True(StepsAside(Units.players[1]));
 
         bool StepsAside(PlayerUnit pilot)
         {
@@ -64,6 +68,29 @@ public sealed class StanceTests : BattleTest
             Units.KillAllMonsters();
             return hasLeft;
         }
+    }
+
+    [Fact]
+    public void Who_is_badly_hurt_grits_her_teeth_only_while_the_player_steers_a_comrade()
+    {
+        Start(new DuelSortie([Mio, Sable], [Oda], relay: false));
+        Until(() => Units.enemys.Count == 1);
+        BaseUnit[] all = [.. Units.players, .. Units.enemys];
+        Array.ForEach(all, pilot => pilot.HPData.SetCurrentHP(1));
+        Assert.Equal([false, true, false], Gritted());
+
+        Units.playerManager.SetCurrentPlayer(1);
+        Assert.Equal([true, false, false], Gritted());
+
+        Battle.IsAutoFight = true;
+        Units.SetAutoFight(true);
+        Assert.Equal([false, false, false], Gritted());
+
+        Battle.IsAutoFight = false;
+        Units.SetAutoFight(false);
+        Assert.Equal([true, false, false], Gritted());
+
+        bool[] Gritted() => Array.ConvertAll(all, pilot => pilot.buffManager.HoldsAny([Grit]));
     }
 
     [Fact]

@@ -111,6 +111,20 @@ public sealed class EquipmentTests : ArmedTest
         Assert.Equal((form, isWhole), (Pilot.equipManager.formType, Weapon.MaxBulletNumber == 7));
     }
 
+    [Fact]
+    public void A_suit_that_is_switched_on_shoots_no_harder_than_its_weapon()
+    {
+        var suits = DatasManager.Gets<SuitData>().Where(suit => suit.MachineArmorID > 0).ToList();
+        Assert.NotEmpty(suits);
+        Assert.All(suits, suit =>
+        {
+            var armour = DatasManager.Get<MachineArmorData>(suit.MachineArmorID)!;
+            var weapon = DatasManager.Get<WidgetData>(suit.SuitWeaponID.Single())!;
+            Assert.Equal(weapon.BulletlAggRatio, armour.BulletlAggRatio);
+            Assert.Equal(weapon.Trigger, armour.Trigger);
+        });
+    }
+
     /// <summary>The missiles of the back piece answer a hit on their own track, while the arms go on with their blow.</summary>
     [Fact]
     public void A_suit_that_is_switched_on_fights_as_its_pieces_did()

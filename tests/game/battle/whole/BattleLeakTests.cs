@@ -19,6 +19,19 @@ public sealed class BattleLeakTests : BattleTest
         Assert.Empty(parts.Select(part => part.Target?.GetType().Name).OfType<string>());
     }
 
+    [Fact]
+    public void A_battle_that_is_left_as_a_pilot_falls_slows_nothing_behind_it()
+    {
+        Start();
+        Units.players[1].HPData.ReduceHp(-Units.players[1].HPData.MaxHP, null, null);
+        Leave();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Seconds(0.01f);
+            Assert.Equal(1, Clock.Scale);
+        }
+    }
+
     // The pool of sounds grows to the largest number that ever played at once.
     private static List<string> NodePaths() => [.. World.Roots.SelectMany(PathsBelow).Where(path => !path.Contains("AtomPool"))];
 

@@ -25,7 +25,7 @@ internal static class OutfitRunner
             from arm in (string[])["", $"#{SavedRoad.OwnWeapon}"]
             select (goal.Stage, Save: save + arm),
             asked => BalanceRunner.Ask(new(
-                asked.Stage, Battles, Array.ConvertAll(Fighters, fighter => new Expected(fighter, new(0, 100))), [asked.Save])).Battles);
+                asked.Stage, Battles, Array.ConvertAll(Fighters, fighter => new Expected(fighter, Wins.Any)), [asked.Save])).Battles);
         var faults = 0;
         foreach (var (goal, teams) in goals.Zip(trials.Chunk(2).Chunk(SavedRoad.Lives)))
         {

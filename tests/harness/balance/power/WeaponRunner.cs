@@ -24,7 +24,7 @@ internal static class WeaponRunner
         var trials = Jobs.Run(
             from weapon in weapons from goal in goals select (weapon, goal),
             asked => Trial.Of(asked.weapon.ID, BalanceRunner.Ask(new(
-                asked.goal.Stage, Battles, [new(Fighter.Engage, new(0, 100))],
+                asked.goal.Stage, Battles, [new(Fighter.Engage, Wins.Any)],
                 Array.ConvertAll(road.OfAllLives(asked.goal.After), save => $"{save}#{asked.weapon.ID}"))).Battles[Fighter.Engage]));
         Console.WriteLine(
             $"damage beside its kind         {string.Concat(goals.Select(goal => $"{goal.Stage,8}  wins"))}");
