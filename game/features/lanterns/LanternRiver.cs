@@ -60,6 +60,7 @@ public sealed class LanternRiver : Component
         complete.Active = step < 0;
         boat.Node.Active = awardItem.Node.Active = step >= 0 && gift is null;
         canExchange.Node.Active = notExchange.Node.Active = false;
+        canExchange.Interactable = gift is null;
         edge.Color = Dull;
         if (step >= 0)
             Offer(goods[step]);
@@ -117,6 +118,9 @@ public sealed class LanternRiver : Component
             boat.Node.LocalScale = Vector3.One * (1 - 0.85f * done);
         }).On(boat).Eased(Ease.InOutCubic).InRealTime();
         yield return Wait.RealSeconds(GlideSeconds);
+
+        // What a lantern on another river has brought is read first.
+        yield return Wait.Until(() => OLUIPage.GetUIPage<AwardAlertPage>() is null);
         Arrive();
         Sent?.Invoke();
     }

@@ -22,7 +22,7 @@ public abstract partial class OLUIPage
     /// <summary>The classes whose show is under way.</summary>
     public static HashSet<Type> waitLoadPageNames { get; } = [];
 
-    /// <summary>Page animations in progress; no view is built while there are any.</summary>
+    /// <summary>Page animations in progress; no view appears while there are any.</summary>
     public static int waitForAnim { get; set => field = Math.Max(value, 0); }
 
     /// <summary>Lets the next show go ahead of running page animations.</summary>
@@ -227,10 +227,11 @@ public abstract partial class OLUIPage
                 Pointer.Focus = null;
             if (template is not null)
             {
-                gameObject = built ?? template.Build(root.LayerOf(type));
-                built = null;
-                gameObject.Active = true;
-                Awake(gameObject);
+                // The page counts as open when all its parts are there, and not while they are created.
+                var view = built ?? template.Build(root.LayerOf(type));
+                view.Active = true;
+                (gameObject, built) = (view, null);
+                Awake(view);
             }
 
             Appear(how.OnlyEnable);
@@ -241,6 +242,7 @@ public abstract partial class OLUIPage
             waitLoadPageNames.Remove(GetType());
             PlayBGM();
             Showed?.Invoke(this, true);
+            BringWindowsBack();
             how.Callback?.Invoke();
         }
         finally
@@ -276,7 +278,6 @@ public abstract partial class OLUIPage
         }
 
         notes = null;
-        BringWindowsBack();
         PageEffectProgressor.CheckNewOpenedPageEffect();
     }
 

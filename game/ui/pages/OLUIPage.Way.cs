@@ -192,6 +192,10 @@ public abstract partial class OLUIPage
             return;
         var windows = here.Windows.ToArray();
         here.Windows.Clear();
+
+        // The page stands there at once: its own entrance would show again what makes room for a window.
+        if (windows.Length > 0)
+            ViewMotion.SkipShow(gameObject!);
         foreach (var (place, (window, pageData, left)) in windows.Index())
             window.Open(pageData, new Showing(() => Lay(windows[(place + 1)..]), UIPageAnimType.None, Leaving: 0, Notes: left));
 

@@ -149,7 +149,7 @@ public abstract partial class OLUIPage
             Sound.Play(this);
     }
 
-    /// <summary>The view is not built while this holds: the answer to <see cref="StartLoad"/> is still out.</summary>
+    /// <summary>The view does not appear while this holds: the answer to <see cref="StartLoad"/> is still out.</summary>
     public virtual bool IsLoading() => false;
 
     /// <summary>The cover over a full-screen page stays while this holds.</summary>

@@ -73,6 +73,7 @@ public class StageBoxTests : OnlineTest
         Seconds(0.5f);
         Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("22"));
         Assert.Equal(0, Shown(box, "finsh"));
+        Assert.False(box.Node.FindDeep("dropPreViewBtn")!.Get<Button>()!.Interactable);
 
         box.RefreshData(Stage(9002, SceneType.MobileBasePreMission));
         Seconds(0.5f);

@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Tests.Chapters;
 
 /// <summary>Each kind of stage by hand, from its marker through a battle and back.</summary>
@@ -83,6 +85,35 @@ public sealed class StageKindTests : CampaignTest
         Settle();
         Assert.Empty(ScreenQuery.Find($"stage{Patrol}"));
         Tap("stageBackBtn");
+    }
+
+    [Fact]
+    public void Back_from_the_hangar_her_choice_lies_alone_over_the_chart_unless_the_mission_has_ended()
+    {
+        WinStoryUpTo(10101);
+        Open(Patrol);
+        Tap("startBtn");
+        GoToTheHangarAndBack(meanwhile: Shutter);
+        Assert.Equal((true, false), (IsShown<ReadinessPage>(), MenuBar.enabled));
+
+        Settle();
+        OLUIPage.ReadAgain();
+        Settle();
+        Assert.Equal((true, false), (IsShown<ReadinessPage>(), MenuBar.enabled));
+
+        GoToTheHangarAndBack(meanwhile: Patrol);
+        Assert.Equal((false, true), (IsShown<ReadinessPage>(), MenuBar.enabled));
+        Tap("stageBackBtn");
+
+        // The chart still plays what has happened.
+        void GoToTheHangarAndBack(int meanwhile)
+        {
+            OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
+            Settle();
+            Win(meanwhile);
+            OLUIPage.GetTopPage()!.StepBack();
+            Seconds(0.5f);
+        }
     }
 
     [Fact]

@@ -79,16 +79,18 @@ public sealed class StoresTests : OnlineTest
     }
 
     [Fact]
-    public void Stubs_of_a_pilot_who_has_all_that_they_bring_are_for_the_others()
+    public void Stubs_that_a_pilot_will_never_use_are_for_the_others()
     {
         const int mio = 12, stub = 6012;
-        var stores = Open((int)ItemClassify.Material, () => Give(stub, 5));
+        var stores = Open((int)ItemClassify.Material, () => Give(stub, 500));
         var pilot = Model.Girls[mio];
-        (pilot.StarLevel, pilot.TalentLayer, pilot.TalentID) = (6, TalentTools.Layers, [.. TalentTools.TalentsOf(TalentTools.Layers)]);
+        (pilot.StarLevel, pilot.TalentLayer, pilot.TalentID) = (5, TalentTools.Layers, [.. TalentTools.TalentsOf(TalentTools.Layers)]);
         Choose(stores, stub);
         Assert.Contains("她用不到這麼多。多的使用以後換成萬用票根，留給別人。", ScreenQuery.Texts());
         Press("btn_guanli_item");
         Until(IsShown<UseAlertAlertPage>);
+        Press("chooser/maxBtn");
+        Assert.Superset(new HashSet<string> { "持有 500", $"{500 - Stubs.NeededBy(pilot)}" }, ScreenQuery.Texts().ToHashSet());
 
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotRemould)!.OpenCondition = 3;

@@ -96,6 +96,21 @@ public sealed class DayTurnTests : OnlineTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void Nobody_gets_ready_any_more_for_the_supplies_of_a_day_that_is_over()
+    {
+        GoToHomePage();
+        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.WeekdayDungeon))
+            stage.PreScene = 0;
+        Opens(() => OLUIPage.ShowPage<WeekActivityPage>());
+        OLUIPage.GetTopPage()!.StepOn();
+        Seconds(1);
+        Assert.True(IsShown<ReadinessPage>());
+
+        Turn(TimeSpan.FromDays(1));
+        Assert.Equal((false, true), (IsShown<ReadinessPage>(), IsShown<WeekActivityPage>()));
+    }
+
     /// <summary>Whatever is given away or sold a few times a day or a week.</summary>
     private void UseUp()
     {

@@ -135,7 +135,7 @@ public sealed partial class StageInfoBox : BaseUI
         taskDesc.Change(description);
         Mapicon.AssetName = stage.Image;
         Mapicon.ShowMonsters(stage);
-        dropPreViewBtn.Interactable = true;
+        dropPreViewBtn.Interactable = stage.FirstAwardProview.Length > 0 || stage.WhatFalls().Any();
         postcard.Node.Active = true;
         postcard.OnClick = _ => OLUIPage.ShowPage<LevelInfoPage>(new LevelInfoPage.Card(stage));
         dropPreViewBtn.OnClick = _ => OLUIPage.ShowPage<StageItemPreviewAlertPage>(stage);

@@ -98,8 +98,8 @@ public sealed partial class ChapterPage
         if (wanted is not null && !isHere)
             OfferArea(StageElsewhereText, wanted);
 
-        // When both come back, the readiness page may be there before the chart has found its stage.
-        if (GetUIPage<ReadinessPage>()?.isActive() == true)
+        // When both come back, the readiness page may be there before the chart has found its stage. It may also be on its way out.
+        if (GetUIPage<ReadinessPage>() is { isActived: true })
             CameraLocater(focus: true);
     }
 

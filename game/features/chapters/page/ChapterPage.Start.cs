@@ -50,14 +50,12 @@ public sealed partial class ChapterPage
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>
     private void CameraLocater(bool focus)
     {
-        if (!gameObject.IsAlive() || !selectLevel.IsAlive())
+        if (!gameObject.IsAlive())
             return;
         MenuBar.SetEnabled(!focus);
-
-        // When both pages have come back together, the chart's own entrance would end with all its panels in sight.
-        if (focus)
-            ViewMotion.SkipShow(gameObject!);
         ui.Recede(focus);
+        if (!selectLevel.IsAlive())
+            return;
         if (focus)
             chapterMap.SingleOut(new Vector2((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, 10));
         else

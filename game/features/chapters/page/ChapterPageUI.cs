@@ -77,9 +77,6 @@ public sealed class ChapterPageUI : BaseUI
     public void Recede(bool recedes)
     {
         content.Hittable = !recedes;
-
-        // The page may come back and recede in one frame, and the last word holds.
-        Tweens.StopAll(content);
         content.FadeTo(recedes ? 0 : 1, 0.2f).InRealTime();
     }
 

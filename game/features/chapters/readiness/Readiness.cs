@@ -86,7 +86,8 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
         id => Goods.Promised([id], stage.AwardProview.Contains(id) ? stage.Drop : battle?.Drop ?? 0));
 
     /// <summary>False once what the player wanted to fight is over.</summary>
-    public virtual bool IsStillOn => !stage.IsOnOfferForATime() || DataCenter.Data.protoAreaMission.ContainsKey(stage.ID);
+    public virtual bool IsStillOn => stage.IsOfToday()
+        && (!stage.IsOnOfferForATime() || DataCenter.Data.protoAreaMission.ContainsKey(stage.ID));
 
     public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
 

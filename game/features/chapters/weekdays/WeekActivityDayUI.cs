@@ -134,10 +134,12 @@ public sealed class WeekActivityDayUI : Component
 
     private void TryStartBattle()
     {
+        // While she chooses her team, the day may turn, and the page then shows another line.
+        var (stage, supplies) = (Stage, line);
         if (Objection is not 0 and var objection)
-            UGUITools.ShowGeneralAlter(GetLanguageString(objection, DatasManager.TryGet1<StageData>(Stage.PreScene)?.StoryTitleNum));
+            UGUITools.ShowGeneralAlter(GetLanguageString(objection, DatasManager.TryGet1<StageData>(stage.PreScene)?.StoryTitleNum));
         else
             StageStart.Prepare(
-                Stage, squads => new WeekdaySortie(Stage, squads, line), Node.GetAbove<WeekActivityUI>()!.ShowReadyPanel);
+                stage, squads => new WeekdaySortie(stage, squads, supplies), Node.GetAbove<WeekActivityUI>()!.ShowReadyPanel);
     }
 }

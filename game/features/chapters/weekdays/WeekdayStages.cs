@@ -9,6 +9,10 @@ public static class WeekdayStages
 
     public static bool IsOpen(this DailyStageData line, DateTime today) => line.IntoTime.Contains((int)today.DayOfWeek);
 
+    /// <summary>False for a supply stage of another day.</summary>
+    public static bool IsOfToday(this StageData stage) => DatasManager.Gets<DailyStageData>()
+        .All(line => !line.StageID.Contains(stage.ID) || line.IsOpen(DataTools.GetToday()));
+
     /// <summary>Whether it hands this out today.</summary>
     public static bool IsHandedOut(int item) => Reached.Any(
         line => line.IsOpen(DataTools.GetToday()) && DatasManager.Get<StageData>(line.StageID[0])!.AwardProview.Contains(item));

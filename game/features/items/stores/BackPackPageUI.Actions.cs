@@ -55,8 +55,7 @@ public sealed partial class BackPackPageUI
     {
         var row = DatasManager.Get<ItemData>(stack.Id)!;
         var leftOver = Stubs.LeftOver(row);
-        var choice = new ChosenItem(
-            leftOver > 0 ? new() { Id = stack.Id, Num = leftOver } : stack, count => Game.instance.Run(UseAnimation(count)));
+        var choice = new ChosenItem(stack, count => Game.instance.Run(UseAnimation(count)), leftOver > 0 ? leftOver : int.MaxValue);
         if (row.IsUsedOnPilots() && leftOver == 0)
         {
             UGUITools.ShowGeneralAlter(

@@ -3,7 +3,8 @@ namespace Tideward.Features.Items;
 /// <summary>What a pop-up of the stores is about.</summary>
 /// <param name="Item">The item, and how many are held.</param>
 /// <param name="Done">Told how many were used or sold, once the pop-up has closed.</param>
-public sealed record ChosenItem(ProtoItem Item, Action<int>? Done = null);
+/// <param name="Most">How many may go, if not all.</param>
+public sealed record ChosenItem(ProtoItem Item, Action<int>? Done = null, int Most = int.MaxValue);
 
 /// <summary>The player chooses how many of one item are used or sold.</summary>
 public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
@@ -39,7 +40,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         chushou_ItemCell.ShowDropItem(choice.Item.Id, showTips: false);
         itemTitleName.Text = Row.Name;
         HaveshuliangTxt.Text = DataTools.GetLanguageString(HeldText, $"{choice.Item.Num:N0}");
-        (chooser.numberMin, chooser.numberMax) = (1, Math.Min(choice.Item.Num, MostAtOnce));
+        (chooser.numberMin, chooser.numberMax) = (1, Math.Min(Math.Min(choice.Item.Num, choice.Most), MostAtOnce));
         chooser.SetNumber(1);
         ShowCount();
     }

@@ -28,13 +28,15 @@ public sealed class SummerActivityUI : BaseUI
     public SummerActivityReporter Reporter => reporter ??= Make<SummerActivityReporter>();
 
     /// <summary>
-    /// The corner with the games may be open, the reporter's, or the stages, which know their own place. A battle has chosen its own.
+    /// The corner with the games may be open, the reporter's, the help, or the stages, which know their own place. A battle has chosen
+    /// its own.
     /// </summary>
     public override string? Place
     {
         get => play is { Node.Active: true } ? SummerActivityPage.Play
             : battle is { Node.Active: true } ? SummerActivityPage.Battle
             : reporter is { Node.Active: true } ? nameof(Reporter)
+            : help.IsOpen ? nameof(help)
             : null;
         set
         {
@@ -44,6 +46,8 @@ public sealed class SummerActivityUI : BaseUI
                 ShowPlay();
             else if (value == nameof(Reporter))
                 ShowReporter();
+            else if (value == nameof(help))
+                help.Open();
             else
                 ShowStops();
         }

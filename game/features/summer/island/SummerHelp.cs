@@ -15,6 +15,13 @@ public sealed class SummerHelp : BaseUI
 
     public bool IsOpen => Node.Active;
 
+    /// <summary>The page that lies open, from 0.</summary>
+    public override string? Place
+    {
+        get => $"{currentPageNumber}";
+        set => Turn(int.Parse(value!));
+    }
+
     private int LastPage => helpContent.Node.Children.Count - 1;
 
     public void Open()
