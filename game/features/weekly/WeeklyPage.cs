@@ -13,4 +13,7 @@ public sealed class WeeklyPage : OLUIPage<WeeklyUI>
     public override void StepBack() => ui.backButton.Press();
 
     public override void StepOn() => ui.StepOn();
+
+    /// <summary>Her team may have grown since she was last here, and the bosses with it.</summary>
+    protected override void StartLoad() => DataTools.ForgetList(OperationCode.GetWeeklyStageList);
 }

@@ -32,14 +32,31 @@ public class MeetingTableTests : OnlineTest
     }
 
     [Fact]
+    public void A_boss_fits_her_team_whenever_she_comes_to_the_table()
+    {
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(IsShown<WeeklyPage>);
+        var boss = DatasManager.Get<WeeklyStageData>(Boss)!;
+        Assert.Equal(1, boss.GetBossLevel());
+
+        // As if her team had grown past two levels.
+        boss.BossPower = [0, 0, 0, int.MaxValue];
+        OLUIPage.ClosePage<WeeklyPage>();
+        Seconds(1);
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(IsShown<WeeklyPage>);
+        Assert.Equal(3, boss.GetBossLevel());
+    }
+
+    [Fact]
     public void Monday_clears_the_table_also_while_she_sits_at_it()
     {
         ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
         OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
         Until(IsShown<WeeklyPage>);
         Model.protoWeeklyStages[WarmUp].CompleteCount = 3;
-        OLUIPage.ShowPage<WeeklyPage>();
-        Seconds(1);
+        OLUIPage.GetUIPage<WeeklyPage>()!.ui.RefreshData(null);
+        Frames();
         Assert.Equal("3", World.Find("countText")!.Get<Label>()!.Text);
         Calendar.Now += TimeSpan.FromDays(7);
         ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);

@@ -14,12 +14,14 @@ public static class FetchedLists
         /// <summary>Whoever needs one from now on fetches it anew. One that is on its way still counts.</summary>
         public static void ForgetLists()
         {
-            var lists = DataCenter.Data.getedDataOperations;
-            foreach (var (list, answered) in lists)
-            {
-                if (answered == 1)
-                    lists.Remove(list);
-            }
+            foreach (var list in DataCenter.Data.getedDataOperations.Keys)
+                ForgetList(list);
+        }
+
+        public static void ForgetList(OperationCode op)
+        {
+            if (HasOperation(op))
+                DataCenter.Data.getedDataOperations.Remove(op);
         }
 
         /// <summary>

@@ -83,6 +83,10 @@ public sealed partial class StageInfoBox : BaseUI
         ShowHead(stage, stage.Title, stage.Name, stage.GetDescription());
         ShowStars(stage, weekly.DifficultyNum > 0 ? 0 : record.StarMark);
 
+        // A boss has a level of its own, which its description tells.
+        if (weekly.DifficultyNum > 0)
+            taskId.Change(stage.Title);
+
         var isWon = DataTools.JudgeStageComplate(stage.ID);
         if (weekly.DifficultyNum > 0)
             ShowDrops(BossAwardText, weekly.GetBossAward());
