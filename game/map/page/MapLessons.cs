@@ -41,12 +41,12 @@ public sealed class MapLessons : Lessons
     {
         var group = MapLesson(id, GantryMap, running: false);
         return group.With(
-            OnMap(() => FirstSquad?.Node, Direction.Top),
+            OnMap(() => FirstSquad is { IsManned: false } free ? free.Node : null, Direction.Top),
             new()
             {
                 direction = Direction.Top,
                 panelOffest = BesideTheCrew,
-                condition = () => MapView?.Crew.Node.Active == true,
+                condition = () => MapView?.Crew is { Node.Active: true, LandsOwnTeam: true },
                 target = () => MapView?.Crew.ConfirmButton.Node,
             },
             new()
