@@ -55,7 +55,7 @@ internal static class Occasions
             player.At(player.Now + -player.Now.WallClock.TimeOfDay, morning => Mark(morning, "TasksLeft", again: true, enclosed: goods));
     }
 
-    /// <param name="left">How many of its tokens the player still had. The goods are for each.</param>
+    /// <param name="left">How many of its tokens the player still had. The goods are for them.</param>
     public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
 
     /// <param name="reached">Rewards not fetched. Without words of the season's own, the harbour's clerk sends them.</param>
@@ -107,7 +107,7 @@ internal static class Occasions
         string.Format(DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == $"{place}Way")?.Content ?? "", values);
 
     /// <param name="number">Stands in the title where it has a place for it.</param>
-    /// <param name="times">As often the goods are in it.</param>
+    /// <param name="times">As often the goods are in it, unless they are for several at once.</param>
     /// <param name="enclosed">What else is in it.</param>
     /// <param name="lastLine">Stands under its text.</param>
     private static void Mark(
@@ -116,9 +116,10 @@ internal static class Occasions
     {
         foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
         {
+            var share = (times + words.TokensEach - 1) / words.TokensEach;
             List<Goods> goods =
             [
-                .. Goods.In(words.Items).Select(each => each with { Count = each.Count * times }).Where(each => each.Count > 0),
+                .. Goods.In(words.Items).Select(each => each with { Count = each.Count * share }).Where(each => each.Count > 0),
                 .. enclosed ?? [],
             ];
             if (player.Ledger.Letters.Add(words.ID) || again)

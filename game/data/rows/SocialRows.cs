@@ -4,6 +4,10 @@ namespace Tideward.Data;
 public sealed class MailTemplateData : BaseData
 {
     [Goods] public int[] Items = [];
+
+    /// <summary>The items are for so many tokens of a season that has ended, or for what is left of them.</summary>
+    public int TokensEach = 1;
+
     [Localized] public string Title = "";
     [Localized] public string Content = "";
     [Localized] public string Sender = "";

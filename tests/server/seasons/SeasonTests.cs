@@ -66,6 +66,19 @@ public class SeasonTests : RuleTest
         IEnumerable<string> Letters() => player.All<ProtoMail>().Select(letter => letter.Title).Where(title => title.EndsWith('s'));
     }
 
+    [Theory]
+    [InlineData(10, 100)]
+    [InlineData(11, 200)]
+    public void Tokens_that_come_by_the_dozen_are_paid_for_by_the_ten(int left, int paid)
+    {
+        DatasManager.Get<MailTemplateData>(9002)!.TokensEach = 10;
+        var player = NewPlayer();
+        player.At(At(new(2030, 12, 10)), season.Renew);
+        player.Receive(new(Token, left));
+        player.At(At(new(2031, 1, 3)), season.Renew);
+        Assert.Equal($"{Gold},{paid}", player.All<ProtoMail>().Last().Attachment);
+    }
+
     [Fact]
     public void What_she_has_reached_and_not_fetched_follows_her_when_the_season_ends()
     {
