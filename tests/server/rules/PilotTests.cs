@@ -66,6 +66,42 @@ public class PilotTests : RuleTest
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(TalentTools.Layers)]
+    public void The_core_of_a_layer_raises_the_power_of_every_pilot(int layer)
+    {
+        var player = NewPlayer();
+        Array.ForEach(DatasManager.Gets<GirlData>(), row => player.Enlist(row.ID));
+        Assert.All(player.All<ProtoGirl>(), pilot =>
+        {
+            pilot.TalentLayer = layer;
+            Assert.True(PowerWith(pilot) < PowerWith(pilot, layer * TalentRewardData.PerLayer));
+        });
+
+        int PowerWith(ProtoGirl pilot, params int[] talents)
+        {
+            pilot.TalentID = [.. talents];
+            Power.Update(player, pilot);
+            return player.MechaOf(pilot).BattlePower;
+        }
+    }
+
+    /// <summary>Nor does a dungeon at the same difficulty as the one in the area before.</summary>
+    [Fact]
+    public void No_fight_of_a_pilot_asks_for_less_than_the_one_before_it()
+    {
+        const int area = 10;
+        var fights = DatasManager.Gets<StageData>()
+            .Where(stage => stage.SceneType is SceneType.CharacterStory or SceneType.PersonalDungeon).ToList();
+        Assert.NotEmpty(fights);
+        Assert.All(fights, stage => Assert.All(
+            fights.Where(before => before.ID == stage.PreScene
+                || (stage.SceneType == SceneType.PersonalDungeon && before.ID == stage.ID - area)),
+            before => Assert.True(
+                before.GetRecommendedPower() <= stage.GetRecommendedPower(), $"{stage.ID} asks for less than {before.ID}")));
+    }
+
     [Fact]
     public void Stars_and_skills_cost_more_with_each_step_and_every_step_makes_her_stronger()
     {
