@@ -72,7 +72,7 @@ public class PilotTests : RuleTest
     public void The_core_of_a_layer_raises_the_power_of_every_pilot(int layer)
     {
         var player = NewPlayer();
-        Array.ForEach(Array.FindAll(DatasManager.Gets<GirlData>(), row => !row.IsVisitor), row => player.Enlist(row.ID));
+        Array.ForEach(GirlTools.Crew, row => player.Enlist(row.ID));
         Assert.All(player.All<ProtoGirl>(), pilot =>
         {
             pilot.TalentLayer = layer;
