@@ -45,6 +45,7 @@ internal static class Jobs
     /// <summary>The other side of <see cref="AskWorker"/>, until no question comes any more.</summary>
     public static int Serve(Func<string, string> answer)
     {
+        Garbage.IsWatched = false;
         while (Console.ReadLine() is { } question)
             Console.WriteLine(answer(question));
         return 0;

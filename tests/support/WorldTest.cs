@@ -18,6 +18,7 @@ public abstract class WorldTest : IDisposable
         Rng.Seed(1);
         Screen.Resize(1136, 640);
         Log.ToConsole = false;
+        Garbage.IsWatched = false;
         Log.Written += Note;
     }
 

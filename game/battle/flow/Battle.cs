@@ -176,7 +176,7 @@ public sealed partial class Battle : Component
         if (allocated - allocatedBefore < GarbageBytes)
             return;
         allocatedBefore = allocated;
-        GC.Collect(0);
+        Garbage.CollectYoung();
     }
 
     private IEnumerator<Wait> Forget()

@@ -92,7 +92,7 @@ public sealed class ResourceManager : Component
         // pages change, and their frames have enough to do.
         if (hasGarbage && Pointer.Enabled)
         {
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            Garbage.CollectAll();
             hasGarbage = false;
         }
 
