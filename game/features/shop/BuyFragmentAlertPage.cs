@@ -75,7 +75,6 @@ public sealed class BuyFragmentAlertUI : BaseUI
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         var purchase = ServerManager.BuyShopItem(good.ID, buyCount);
         yield return purchase;
         if (!purchase.IsSuccess())

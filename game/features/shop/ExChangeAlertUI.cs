@@ -256,7 +256,6 @@ public sealed class ExChangeAlertUI : BaseUI
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         var (bought, purchase) = (offer, ServerManager.BuyShopItem(good.ID, exchangeCount, chosen));
         yield return purchase;
         if (!purchase.IsSuccess())

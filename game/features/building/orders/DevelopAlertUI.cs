@@ -257,13 +257,9 @@ public sealed class DevelopAlertUI : BaseUI
             Pay();
     }
 
-    private HttpManager.Operation Send()
-    {
-        DataCenter.Data.protoView = [];
-        return offer == 0
-            ? ServerManager.BuildWidget(Ordered.ID, buildWidgetCount)
-            : ServerManager.LimitBuildWidget(offer, buildWidgetCount);
-    }
+    private HttpManager.Operation Send() => offer == 0
+        ? ServerManager.BuildWidget(Ordered.ID, buildWidgetCount)
+        : ServerManager.LimitBuildWidget(offer, buildWidgetCount);
 
     /// <summary>A refusal leaves the order as it is.</summary>
     private void Pay()

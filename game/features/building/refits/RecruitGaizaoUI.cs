@@ -156,18 +156,14 @@ public sealed class RecruitGaizaoUI : BaseUI
             return;
         var costs = Goods.In(refit.RecruitNeed).ToDictionary(cost => cost.Id, cost => cost.Count);
         costs[ItemIds.Gold] = refit.RecruitMoney;
-        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(ExchangeKey, costs, () =>
-        {
-            DataCenter.Data.protoView = [];
-            ServerManager.SuitDevelopExecute(refit.ID).successAction = _ => ShowAward();
-        });
+        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            ExchangeKey, costs, () => ServerManager.SuitDevelopExecute(refit.ID).successAction = _ => ShowAward());
     }
 
     private void ShowAward()
     {
         var made = DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId))
             .OfType<ProtoWidget>().Take(1).ToList();
-        DataCenter.Data.protoView = [];
         ShowChoice();
         if (made.Count > 0)
             OLUIPage.ShowPage<GetWidgetPanelPage>(made);

@@ -63,6 +63,8 @@ public sealed class ChristmasUI : BaseUI
         // While the token walks, its way ends with everything as it is by then.
         if (work is { IsDone: false })
             return;
+
+        // Whatever is left when she leaves counts as won here.
         DataCenter.Data.protoView = [];
         playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
         board.LoadScene(Record);
@@ -131,9 +133,7 @@ public sealed class ChristmasUI : BaseUI
 
     private static void ShowWon()
     {
-        var won = DataCenter.Data.protoView;
-        DataCenter.Data.protoView = [];
-        if (won.Count > 0)
+        if (DataCenter.Data.TakeAwards() is { Count: > 0 } won)
             OLUIPage.ShowPage<AwardAlertPage>(won);
     }
 
@@ -170,7 +170,6 @@ public sealed class ChristmasUI : BaseUI
     private IEnumerator<Wait> PlayDice(int chosen)
     {
         board.ReturnCamera();
-        DataCenter.Data.protoView = [];
         var request = ServerManager.PlayDice(chosen);
         yield return request;
         if (!request.IsSuccess())
@@ -246,7 +245,6 @@ public sealed class ChristmasUI : BaseUI
 
     private IEnumerator<Wait> Agree(int taps)
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.PlayComplete(taps);
         request.successAction = _ =>
         {

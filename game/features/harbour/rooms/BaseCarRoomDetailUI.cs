@@ -106,8 +106,6 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     /// <summary>Sends a request. The page shows what came of it; a refusal leaves it as it was.</summary>
     public void Send(HttpManager.Operation request, Action? then = null)
     {
-        // If the answer brings nothing, what an earlier one has brought must not be shown again.
-        DataCenter.Data.protoView = [];
         request.successAction = _ =>
         {
             then?.Invoke();

@@ -79,7 +79,6 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         }
 
         var (done, count) = (choice.Done, chooser.number);
-        DataCenter.Data.protoView = [];
         var request = Send(choice.Item.Id, count);
         yield return request;
         if (!request.IsSuccess())

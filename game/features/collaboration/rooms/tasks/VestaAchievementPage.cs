@@ -89,7 +89,6 @@ public sealed record GuestTask(TaskData Row)
     /// <summary>Ends when the reward has been taken, or was refused.</summary>
     public IEnumerator<Wait> Claim(Action whenTaken)
     {
-        DataCenter.Data.protoView = [];
         var taken = ServerManager.GetRecieveTaskReaward(Row.TaskGroup, Row.ID);
         yield return taken;
         if (taken.IsSuccess())

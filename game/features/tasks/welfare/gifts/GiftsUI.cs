@@ -109,7 +109,6 @@ public abstract class GiftsUI : RAUI
 
     private IEnumerator<Wait> Receive()
     {
-        DataCenter.Data.protoView = [];
         var request = Claim(dayIndex + 1);
         yield return request;
         if (!request.IsSuccess())
