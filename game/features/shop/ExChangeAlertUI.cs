@@ -38,10 +38,10 @@ public sealed class ExChangeAlertUI : BaseUI
     private bool isSoldOut;
 
     /// <summary>How many she is about to buy.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => exchangeCount > 1 ? $"{exchangeCount}" : null;
-        set => Choose(int.Parse(value!));
+        get => exchangeCount > 1 ? exchangeCount : null;
+        set => Choose((int)value!);
     }
 
     /// <summary>The guests' own shop has windows of its own.</summary>

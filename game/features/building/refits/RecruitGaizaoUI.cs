@@ -36,13 +36,13 @@ public sealed class RecruitGaizaoUI : BaseUI
         && DatasManager.GetSysdata(CloseKey) is { } closing
         && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, opening.Value, closing.Value);
 
-    /// <summary>The refit that is looked at.</summary>
-    public override string? Place
+    /// <summary>The refit that is looked at. With null the player looks at none.</summary>
+    public override object? Place
     {
-        get => $"{selectIndex}";
+        get => selectIndex;
         set
         {
-            selectIndex = int.TryParse(value, out var refit) ? refit : -1;
+            selectIndex = value as int? ?? -1;
             if (Node.ActiveInTree)
                 ShowChoice();
         }

@@ -40,16 +40,15 @@ public sealed class ChristmasUI : BaseUI
     public bool IsWalking { get; private set; }
 
     /// <summary>Whether the history is unfolded, and the panel with the gifts for steps open.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{records.IsUnfolded} {steps.IsOpen}";
+        get => (records.IsUnfolded, steps.IsOpen);
         set
         {
-            if (value?.Split(' ') is not [var hasRecords, var hasSteps])
-                return;
-            if (records.IsUnfolded != bool.Parse(hasRecords))
+            var (hasRecords, hasSteps) = ((bool, bool))value!;
+            if (records.IsUnfolded != hasRecords)
                 records.Fold();
-            if (bool.Parse(hasSteps))
+            if (hasSteps)
                 steps.Open();
         }
     }

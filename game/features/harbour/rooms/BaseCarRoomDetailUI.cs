@@ -56,20 +56,18 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         [orderRoomUI, resourceRoomUI, restRoomUI, jianqiaoRoomUI, roomLevelUpUI, roomRebuildUI, roomDestroyUI];
 
     /// <summary>The room, its sheet, and whether its crew or its orders are being chosen; those panels know the rest.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{Pos} {Array.IndexOf(Panels, open)} {GirlsExchangeUI.Node.Active} {selectOrderUI.Node.Active}";
+        get => (Pos, Array.IndexOf(Panels, open), GirlsExchangeUI.Node.Active, selectOrderUI.Node.Active);
         set
         {
-            if (value?.Split(' ') is not [var pos, var panel, var choosesCrew, var choosesOrder])
-                return;
-            Pos = int.Parse(pos);
-            Open(Panels[int.Parse(panel)]);
+            (Pos, var panel, var choosesCrew, var choosesOrder) = ((int, int, bool, bool))value!;
+            Open(Panels[panel]);
             if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is not { } room)
                 return;
-            if (bool.Parse(choosesCrew))
+            if (choosesCrew)
                 GirlsExchangeUI.Show(room);
-            else if (bool.Parse(choosesOrder))
+            else if (choosesOrder)
                 selectOrderUI.Show(room);
         }
     }

@@ -28,10 +28,10 @@ public sealed class VestaAchievementUI : BaseUI
     private VestaTaskBoard[] boards = [];
 
     /// <summary>The board that is open.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{Array.FindIndex(boards, board => board.IsOpen)}";
-        set => Expand(boards[int.Parse(value!)], atOnce: true);
+        get => Array.FindIndex(boards, board => board.IsOpen);
+        set => Expand(boards[(int)value!], atOnce: true);
     }
 
     public void Init()

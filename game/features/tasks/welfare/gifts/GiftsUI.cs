@@ -30,10 +30,10 @@ public abstract class GiftsUI : RAUI
     private int dayIndex;
 
     /// <summary>The gift that lies open.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{dayIndex}";
-        set => SwitchDays(Math.Min(int.Parse(value!), gifts.Count - 1));
+        get => dayIndex;
+        set => SwitchDays(Math.Min((int)value!, gifts.Count - 1));
     }
 
     protected abstract IReadOnlyList<Gift> Gifts { get; }
