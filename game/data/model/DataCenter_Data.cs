@@ -128,6 +128,10 @@ public sealed partial class DataCenter_Data
 
     public BattlePower BattlePower { get; } = new();
 
+    /// <summary>The pieces among the awards, but for those that wait in a letter.</summary>
+    public IEnumerable<ProtoWidget> AwardedPieces =>
+        protoView.Select(award => Widgets.GetValueOrDefault(award.WidgetId)).OfType<ProtoWidget>();
+
     /// <summary>For whoever shows the awards, so that nobody else does.</summary>
     public List<ProtoViewItem> TakeAwards()
     {

@@ -148,10 +148,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         ServerManager.WidgetExchange(row.ID, exchange.number).successAction = _ =>
         {
             OLUIPage.ClosePage(page);
-            List<ProtoWidget> made =
-                [.. DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId))
-                    .OfType<ProtoWidget>()];
-            OLUIPage.ShowPage<GetWidgetPanelPage>(made);
+            OLUIPage.ShowPage<GetWidgetPanelPage>(DataCenter.Data.AwardedPieces.ToList());
         };
     }
 }

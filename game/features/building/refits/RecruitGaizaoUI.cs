@@ -162,10 +162,8 @@ public sealed class RecruitGaizaoUI : BaseUI
 
     private void ShowAward()
     {
-        var made = DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId))
-            .OfType<ProtoWidget>().Take(1).ToList();
         ShowChoice();
-        if (made.Count > 0)
+        if (DataCenter.Data.AwardedPieces.Take(1).ToList() is { Count: > 0 } made)
             OLUIPage.ShowPage<GetWidgetPanelPage>(made);
     }
 

@@ -46,11 +46,7 @@ public sealed class BuildYard : JobRoom
     }
 
     protected override void CompleteAll(IReadOnlyList<ITimedJob> done) =>
-        ServerManager.CompleteBuildAllWidget().successAction = _ =>
-        {
-            var pieces = DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId));
-            Unpack([.. pieces.OfType<ProtoWidget>()]);
-        };
+        ServerManager.CompleteBuildAllWidget().successAction = _ => Unpack([.. DataCenter.Data.AwardedPieces]);
 
     protected override HttpManager.Operation SpeedUp(bool all, string id = "") => ServerManager.QuickCompleteBuildWidget(all, id);
 
