@@ -52,29 +52,22 @@ public sealed partial class ServerManager : Component
     /// <summary>Where the install package of the latest program is.</summary>
     public static string downloadURL => versionRsp?.ResourceDownAddr ?? "";
 
+    /// <summary>
+    /// Does something for the player. Its answer may bring awards, so those of an earlier one are forgotten here, and a page never has
+    /// to. What she doesn't wait for brings none.
+    /// </summary>
     public static HttpManager.Operation Request(RequestOperation request, bool wait = true)
     {
-        DataCenter.Data.getedDataOperations[request.OpCode] = 0;
-        request.RetailID = retailID;
-        request.RetailUid = retailUidID;
-        request.RetailType = retailType;
-        request.SessionId = sessionId;
-        request.UserId = playerid;
-        request.UserToken = userToken;
-        request.Channel = channelid;
-        request.Bid = access_uid;
-        request.Udid = Device.UniqueId;
-        (request.AppId, request.ServerId) = PublisherChannel.IdsOf(PublisherChannel.Current);
-
         if (wait)
-            GUIScreenManagerShow.LoadingWaitUI();
-        var operation = new HttpManager.Operation(request, wait);
-        requestManager.SendRequest(operation);
-        return operation;
+            DataCenter.Data.protoView = [];
+        return Send(request, wait);
     }
 
+    /// <summary>Only asks for records. A page may do so before it has shown the awards of the last request.</summary>
+    public static HttpManager.Operation Fetch(RequestOperation request, bool wait = true) => Send(request, wait);
+
     public static HttpManager.Operation GetDataByOperationCode(OperationCode operationCode, bool waitLoading) =>
-        Request(new() { OpCode = operationCode }, waitLoading);
+        Fetch(new() { OpCode = operationCode }, waitLoading);
 
     public static void Ping()
     {
@@ -151,5 +144,26 @@ public sealed partial class ServerManager : Component
         instance = this;
         requestManager = Node.Add<HttpManager>();
         requestManager.OnLogin += (session, user) => (sessionId, userId) = (session, user);
+    }
+
+    private static HttpManager.Operation Send(RequestOperation request, bool wait)
+    {
+        DataCenter.Data.getedDataOperations[request.OpCode] = 0;
+        request.RetailID = retailID;
+        request.RetailUid = retailUidID;
+        request.RetailType = retailType;
+        request.SessionId = sessionId;
+        request.UserId = playerid;
+        request.UserToken = userToken;
+        request.Channel = channelid;
+        request.Bid = access_uid;
+        request.Udid = Device.UniqueId;
+        (request.AppId, request.ServerId) = PublisherChannel.IdsOf(PublisherChannel.Current);
+
+        if (wait)
+            GUIScreenManagerShow.LoadingWaitUI();
+        var operation = new HttpManager.Operation(request, wait);
+        requestManager.SendRequest(operation);
+        return operation;
     }
 }

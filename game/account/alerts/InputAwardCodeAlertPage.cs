@@ -35,7 +35,6 @@ public sealed class InputAwardCodeAlert : BaseUI
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         var redeeming = ServerManager.GetGiftByCode(code);
         yield return redeeming;
         if (!redeeming.IsSuccess())

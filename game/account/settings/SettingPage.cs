@@ -207,37 +207,13 @@ public sealed class SettingPageUI : BaseUI
             Game.RefreshPostLayerEnabled(on);
             Game.RefreshPostEffectEnabled();
         });
-        bloom.Bind(LocalStorage.bloom, on =>
-        {
-            LocalStorage.bloom = on;
-            Game.RefreshPostEffectEnabled();
-        });
-        lampGlow.Bind(LocalStorage.custombloom, on =>
-        {
-            LocalStorage.custombloom = on;
-            Game.RefreshPostEffectEnabled();
-        });
-        fringe.Bind(LocalStorage.chromatic, on =>
-        {
-            LocalStorage.chromatic = on;
-            Game.RefreshPostEffectEnabled();
-        });
+        BindPostEffect(bloom, LocalStorage.bloom, on => LocalStorage.bloom = on);
+        BindPostEffect(lampGlow, LocalStorage.custombloom, on => LocalStorage.custombloom = on);
+        BindPostEffect(fringe, LocalStorage.chromatic, on => LocalStorage.chromatic = on);
         sunShaft.Bind(LocalStorage.sunShaft, on => LocalStorage.sunShaft = on);
-        motionBlur.Bind(LocalStorage.camerablur, on =>
-        {
-            LocalStorage.camerablur = on;
-            Game.RefreshPostEffectEnabled();
-        });
-        reflex.Bind(LocalStorage.reflex, on =>
-        {
-            LocalStorage.reflex = on;
-            Game.RefreshPostEffectEnabled();
-        });
-        outline.Bind(LocalStorage.outline, on =>
-        {
-            LocalStorage.outline = on;
-            Game.RefreshPostEffectEnabled();
-        });
+        BindPostEffect(motionBlur, LocalStorage.camerablur, on => LocalStorage.camerablur = on);
+        BindPostEffect(reflex, LocalStorage.reflex, on => LocalStorage.reflex = on);
+        BindPostEffect(outline, LocalStorage.outline, on => LocalStorage.outline = on);
         light.Bind(LocalStorage.light < 2, on =>
         {
             LocalStorage.light = on ? 1 : 2;
@@ -245,9 +221,11 @@ public sealed class SettingPageUI : BaseUI
         });
         warp.Bind(LocalStorage.warp, on => LocalStorage.warp = on);
         weather.Bind(LocalStorage.weather, on => LocalStorage.weather = on);
-        glass.Bind(LocalStorage.glass, on =>
+        BindPostEffect(glass, LocalStorage.glass, on => LocalStorage.glass = on);
+
+        static void BindPostEffect(SettingBoolCell cell, bool isOn, Action<bool> store) => cell.Bind(isOn, on =>
         {
-            LocalStorage.glass = on;
+            store(on);
             Game.RefreshPostEffectEnabled();
         });
     }

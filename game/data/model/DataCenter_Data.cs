@@ -18,7 +18,7 @@ public sealed partial class DataCenter_Data
     public readonly Dictionary<int, ProtoCollect> protoCollects = [];
     public readonly Dictionary<int, ProtoCG> protoCgs = [];
 
-    /// <summary>The gains of the last answer that brought any. Pages empty it before they ask.</summary>
+    /// <summary>What the last request has brought. The next one empties it as it goes out.</summary>
     public List<ProtoViewItem> protoView = [];
     public List<ProtoBattleDrop> BattleDrop = [];
 
@@ -127,4 +127,16 @@ public sealed partial class DataCenter_Data
     public ClientData ClientData { get; } = new();
 
     public BattlePower BattlePower { get; } = new();
+
+    /// <summary>The pieces among the awards, but for those that wait in a letter.</summary>
+    public IEnumerable<ProtoWidget> AwardedPieces =>
+        protoView.Select(award => Widgets.GetValueOrDefault(award.WidgetId)).OfType<ProtoWidget>();
+
+    /// <summary>For whoever shows the awards, so that nobody else does.</summary>
+    public List<ProtoViewItem> TakeAwards()
+    {
+        var awards = protoView;
+        protoView = [];
+        return awards;
+    }
 }

@@ -32,17 +32,18 @@ public sealed class AbilityTestUI : BaseUI
     /// <summary>
     /// The sheet and its grade, unless it was that of a day that is over by now, and whether the rooms lie over them.
     /// </summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{ablityTestDay.Today} {ablityTestDay.Chosen.Subject} {ablityTestDay.Chosen.Grade} {abilityTestChildUI.Node.Active}";
+        get => (ablityTestDay.Today, ablityTestDay.Chosen, abilityTestChildUI.Node.Active);
         set
         {
             // How her own call has ended comes first.
-            if (abilityTestHurtRankPanelUI.Node.Active || value?.Split(' ') is not [var then, var subject, var grade, var hasRooms])
+            if (abilityTestHurtRankPanelUI.Node.Active)
                 return;
-            if (then != subject || then == $"{ablityTestDay.Today}")
-                ablityTestDay.Chosen = (int.Parse(subject), int.Parse(grade));
-            if (bool.Parse(hasRooms))
+            var (then, chosen, hasRooms) = ((int, (int Subject, int Grade), bool))value!;
+            if (then != chosen.Subject || then == ablityTestDay.Today)
+                ablityTestDay.Chosen = chosen;
+            if (hasRooms)
                 ShowRooms(true);
         }
     }

@@ -155,7 +155,6 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
 
     private IEnumerator<Wait> Receive(ActivityAccumulateLoginAwardData gift)
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.GetAnniversaryLoginAward(gift.ActivityID, gift.Day);
         yield return request;
         if (!request.IsSuccess())

@@ -63,8 +63,7 @@ public sealed class AwardAlertPageUI : BaseUI
         }
         else if (data is null or string or AwardAlertPage.Noted)
         {
-            RefreshWindow(noted?.Title ?? data as string, DataCenter.Data.protoView);
-            DataCenter.Data.protoView = [];
+            RefreshWindow(noted?.Title ?? data as string, DataCenter.Data.TakeAwards());
         }
     }
 

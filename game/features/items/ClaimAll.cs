@@ -8,7 +8,6 @@ public static class ClaimAll
     public static IEnumerator<Wait> Run(Func<HttpManager.Operation?> next)
     {
         List<ProtoViewItem> gained = [];
-        DataCenter.Data.protoView = [];
         using (OLUIRoot.LockInput())
         {
             while (next() is { } request)
@@ -17,7 +16,6 @@ public static class ClaimAll
                 if (!request.IsSuccess())
                     break;
                 gained.AddRange(DataCenter.Data.protoView);
-                DataCenter.Data.protoView = [];
             }
         }
 

@@ -26,7 +26,7 @@ public sealed class HalloweenUI : BaseUI
         DataCenter.Data.protoGhostMissions.Values.Count(task => task.RewardState == RewardGetState.Completed);
 
     /// <summary>Whether the list of stories is open.</summary>
-    public override string? Place
+    public override object? Place
     {
         get => storyPanel.Active ? nameof(storyPanel) : null;
         set => ShowStories(true);

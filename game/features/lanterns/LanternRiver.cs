@@ -108,7 +108,7 @@ public sealed class LanternRiver : Component
     /// <summary>The neighbours pour, and it glides to the others. The next one lies ready when it is gone.</summary>
     private IEnumerator<Wait> SendOut()
     {
-        (gift, DataCenter.Data.protoView) = (DataCenter.Data.protoView, []);
+        gift = DataCenter.Data.TakeAwards();
         Game.Play(WaterSound);
         Sent?.Invoke();
         boat.Node.Active = true;

@@ -155,13 +155,11 @@ public abstract class LuckDraw : Component
     private void Draw(ProtoActivity season, int count)
     {
         var left = season.DrawsLeft;
-        DataCenter.Data.protoView = [];
         isLuckDrawTime = true;
         var request = ServerManager.ActivityLuckDraw(season.Id, count);
         request.successAction = _ =>
         {
             won = [.. DataCenter.Data.protoView.Take(choujiangAwardItemList.Length)];
-            DataCenter.Data.protoView = [];
             if (Node.ActiveInTree)
                 Run(Reveal(season, left));
         };

@@ -40,7 +40,6 @@ public sealed class PointAwards : Component
 
     private IEnumerator<Wait> Claim(RevozudPointsData gift, int level)
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.GetActivityPointReward((byte)gift.ID, (byte)level);
         yield return request;
         if (gift.StuffType == StuffType.Widget)

@@ -55,13 +55,13 @@ public sealed class RecruitCharapterUI : BaseUI
     public static int FreeQueues => (DataCenter.Data.User?.OpenedRecruitQueueNum ?? 0) - DataCenter.Data.Recruits.Count;
 
     /// <summary>For how many pilots a ferry is about to be sent.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => selectCountPanel.Node.Active ? $"{selectCountPanel.zhaomuCount}" : null;
+        get => selectCountPanel.Node.Active ? selectCountPanel.zhaomuCount : null;
         set
         {
             if (pageType == ChartTab && FreeQueues > 0)
-                OfferFerry(int.Parse(value!));
+                OfferFerry((int)value!);
         }
     }
 

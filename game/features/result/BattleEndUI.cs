@@ -266,8 +266,9 @@ public sealed class BattleEndUI : BaseUI
     {
         var rewards = DataTools.GetDisplayProtoViewItems();
         var gold = rewards.Find(reward => reward.Id == ItemIds.Gold)?.Num ?? 0;
-        DataCenter.Data.protoView = [];
 
+        // The pilots' cards would look for themselves among them.
+        DataCenter.Data.protoView = [];
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
 
         // The scene after the battle tells who the pilot is, before her card does.

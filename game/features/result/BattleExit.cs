@@ -34,7 +34,6 @@ public static class BattleExit
     /// <param name="isTold">The story after the battle has been told.</param>
     public static IEnumerator<Wait> BattleAfter(Outcome outcome, bool isTold = false)
     {
-        DataCenter.Data.protoView = [];
         if (!isTold)
             yield return Wait.For(Tell(outcome, ClearScreen));
         yield return Wait.For(LastPage.Tell(ClearScreen));

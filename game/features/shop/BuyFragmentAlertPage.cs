@@ -28,10 +28,10 @@ public sealed class BuyFragmentAlertUI : BaseUI
     private int buyCount;
 
     /// <summary>How many she is about to buy.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{buyCount}";
-        set => Choose(Math.Clamp(int.Parse(value!), 1, Math.Max(1, Purchases.Left(good, Bought))));
+        get => buyCount;
+        set => Choose(Math.Clamp((int)value!, 1, Math.Max(1, Purchases.Left(good, Bought))));
     }
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
@@ -75,7 +75,6 @@ public sealed class BuyFragmentAlertUI : BaseUI
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         var purchase = ServerManager.BuyShopItem(good.ID, buyCount);
         yield return purchase;
         if (!purchase.IsSuccess())

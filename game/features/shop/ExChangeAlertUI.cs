@@ -38,10 +38,10 @@ public sealed class ExChangeAlertUI : BaseUI
     private bool isSoldOut;
 
     /// <summary>How many she is about to buy.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => exchangeCount > 1 ? $"{exchangeCount}" : null;
-        set => Choose(int.Parse(value!));
+        get => exchangeCount > 1 ? exchangeCount : null;
+        set => Choose((int)value!);
     }
 
     /// <summary>The guests' own shop has windows of its own.</summary>
@@ -256,7 +256,6 @@ public sealed class ExChangeAlertUI : BaseUI
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         var (bought, purchase) = (offer, ServerManager.BuyShopItem(good.ID, exchangeCount, chosen));
         yield return purchase;
         if (!purchase.IsSuccess())

@@ -60,7 +60,6 @@ public sealed class RechargeLoadingUI : BaseUI
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         if (!DataCenter.Data.protoCharges.Values.Any(known => known.TotalTimes > 0))
         {
             writing.Active = false;

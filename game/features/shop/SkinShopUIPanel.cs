@@ -38,12 +38,12 @@ public sealed class SkinShopUIPanel : BaseUI
     static SkinShopUIPanel() => World.Resetting += () => prevRefreshLoveTextTime = float.NegativeInfinity;
 
     /// <summary>The outfit that is tried on.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{currentShopData.ID}";
+        get => currentShopData.ID;
         set
         {
-            if (ClothesShop.On(rail).FirstOrDefault(good => $"{good.ID}" == value) is { } good)
+            if (ClothesShop.On(rail).FirstOrDefault(good => good.ID == (int)value!) is { } good)
                 TryOn(good);
         }
     }

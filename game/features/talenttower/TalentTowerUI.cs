@@ -31,14 +31,10 @@ public sealed class TalentTowerUI : BaseUI
     private int stood;
 
     /// <summary>The depth that the player has chosen and not entered yet. Another day has another tower.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => talentTowerDayUI.Choice is { } choice ? $"{choice.Tower} {choice.Depth}" : null;
-        set
-        {
-            var parts = Array.ConvertAll(value!.Split(' '), int.Parse);
-            talentTowerDayUI.ChooseAgain((parts[0], parts[1]));
-        }
+        get => talentTowerDayUI.Choice;
+        set => talentTowerDayUI.ChooseAgain(((int, int))value!);
     }
 
     public override void RefreshData(object? data)

@@ -36,15 +36,15 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     }
 
     /// <summary>The list that lies over the board.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{tasks.OnAchievements}";
+        get => tasks.OnAchievements;
         set
         {
-            if (value == bool.FalseString)
-                tasks.ShowTasks();
-            else if (value == bool.TrueString)
+            if ((bool)value!)
                 tasks.ShowAchievements();
+            else
+                tasks.ShowTasks();
         }
     }
 

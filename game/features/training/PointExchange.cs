@@ -72,7 +72,6 @@ public sealed class PointExchange : Component
 
     private IEnumerator<Wait> Exchange()
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.ActivityPointConversion(good.ActivityID, good.ID, exchangeCount);
         yield return request;
         if (!request.IsSuccess())

@@ -24,7 +24,7 @@ public sealed class BBSUI : BaseUI
 
     private int state;
     private (Topic Topic, int Number) shown = (Topic.Area, 1);
-    private ExpeditionMissionData? opened;
+    private (int Mission, int Record) opened;
 
     /// <summary>What the posts of a list have in common.</summary>
     private enum Topic
@@ -35,19 +35,21 @@ public sealed class BBSUI : BaseUI
     }
 
     /// <summary>The list, the post, and whom the player has chosen to answer it.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => state == Home ? null : string.Join(
-            ' ', [(int)shown.Topic, shown.Number, state == Post ? opened!.ID : 0, .. state == Post ? bbsReply.Crew : []]);
+        get => state == Home ? null : (shown, state == Post ? opened : default, bbsReply.Crew);
         set
         {
-            if (value!.Split(' ').Select(int.Parse).ToList() is not [var topic, var number, var post, .. var crew])
+            var ((topic, number), (mission, id), crew) = (((Topic, int), (int, int), IReadOnlyList<int>))value!;
+            Show(topic, number);
+            if (DatasManager.TryGet1<ExpeditionMissionData>(mission) is not { } row)
                 return;
-            Show((Topic)topic, number);
-            if (DatasManager.TryGet1<ExpeditionMissionData>(post) is not { } row
-                || (Record(row) is null && row.MissionType != Chatter))
+
+            // Its place on the board may have gone to another post.
+            var post = DataCenter.Data.protoExpeditionMission.GetValueOrDefault(id);
+            if (post?.MissionId != mission && row.MissionType != Chatter)
                 return;
-            Open(row, Record(row));
+            Open(row, post);
             if (bbsReply.Node.Active)
                 bbsReply.Crew = crew;
         }
@@ -74,7 +76,7 @@ public sealed class BBSUI : BaseUI
     /// <summary>The post with what has become of it.</summary>
     public void Open(ExpeditionMissionData row, ProtoExpeditionMission? post)
     {
-        opened = row;
+        opened = (row.ID, post?.Id ?? 0);
         Go(Post, row.MissionName);
         postCenterParent.Show(row, post);
         var isOpen =

@@ -56,11 +56,7 @@ public static class Crews
         {
             if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault(voyage.Id)
                 is { MissionStatus: ExpeditionMissionStatus.Completed })
-            {
                 Paid.Enqueue(voyage.Id);
-                DataCenter.Data.protoView = [];
-            }
-
             then();
         };
 

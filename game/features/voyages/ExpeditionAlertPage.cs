@@ -118,7 +118,6 @@ public sealed class ExpeditionAlert : BaseUI
     {
         var won = Goods.In(row.BasicReward).Concat(isGreat ? Goods.In(row.BigReward) : [])
             .GroupBy(each => each.Id, (id, same) => new Goods(id, same.Sum(each => each.Count))).ToList();
-        DataCenter.Data.protoView = [];
         exp.DONumber(0, row.GirlEXP, CountSeconds, "+#,0");
         gold.DONumber(0, won.Where(each => each.Id == ItemIds.Gold).Sum(each => each.Count), CountSeconds, "+#,0");
         foreach (var (index, cell) in natures.Children.Index())

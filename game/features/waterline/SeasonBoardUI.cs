@@ -144,7 +144,6 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         using (OLUIRoot.LockInput())
         {
             IsBusy = true;
-            DataCenter.Data.protoView = [];
             var request = ServerManager.ExchangeRewardRazavivActivity(season, count);
             yield return request;
             if (request.IsSuccess())

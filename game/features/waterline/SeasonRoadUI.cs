@@ -76,17 +76,18 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     }
 
     /// <summary>The line, and the stop that is chosen on it.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{isStoryModel} {selected?.Stage.ID}";
+        get => (isStoryModel, selected?.Stage.ID);
         set
         {
             // A win leads on along the road.
-            if (page?.data is FoughtStop { IsWon: true } || value?.Split(' ') is not [var isStory, var chosen])
+            if (page?.data is FoughtStop { IsWon: true })
                 return;
-            if (isStoryModel != bool.Parse(isStory))
-                SwitchLine(!isStoryModel);
-            if (Array.Find(stops, stop => $"{stop.Stage.ID}" == chosen) is { Record: not null } stop)
+            var (isStory, chosen) = ((bool, int?))value!;
+            if (isStoryModel != isStory)
+                SwitchLine(isStory);
+            if (Array.Find(stops, stop => stop.Stage.ID == chosen) is { Record: not null } stop)
                 Choose(stop);
         }
     }

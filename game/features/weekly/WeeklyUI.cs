@@ -47,16 +47,16 @@ public sealed class WeeklyUI : BaseUI
     }
 
     /// <summary>The chosen stage, or the trolley. A fight leads back to the whole table.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => shop.Node.Active ? nameof(shop) : $"{selectedWeeklyIcon?.Stage.ID}";
+        get => shop.Node.Active ? nameof(shop) : selectedWeeklyIcon?.Stage.ID;
         set
         {
             if (page!.data is StageData)
                 return;
-            if (value == nameof(shop))
+            if (value is nameof(shop))
                 ShowShop();
-            else if (weeklyIcons.Find(icon => icon.Node.Active && $"{icon.Stage.ID}" == value) is { } icon)
+            else if (weeklyIcons.Find(icon => icon.Node.Active && icon.Stage.ID == (int)value!) is { } icon)
                 Select(icon);
         }
     }

@@ -279,7 +279,6 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void Finish(bool win, bool isGivenUp)
     {
         ClosePage(GetUIPage<ReadinessPage>());
-        DataCenter.Data.protoView.Clear();
         var before = OldData.Of(Squads.Of(1), []);
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {

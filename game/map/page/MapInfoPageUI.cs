@@ -47,10 +47,10 @@ public sealed class MapInfoPageUI : BaseUI
     public bool IsReadingAims => Aims.IsOpen || map.IsOpening;
 
     /// <summary>The landing place for which a team is being chosen.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => Crew.Node.Active ? $"{Crew.Landing}" : null;
-        set => Explain(map.navPlayers.Find(squad => $"{squad.uniqueIndex}" == value));
+        get => Crew.Node.Active ? Crew.Landing : null;
+        set => Explain(map.navPlayers.Find(squad => squad.uniqueIndex == (int)value!));
     }
 
     public Node FasterButton => Clockwork.fastForwardButton.Node;

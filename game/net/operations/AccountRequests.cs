@@ -33,9 +33,9 @@ public static class AccountRequests
             Request(new() { OpCode = OperationCode.ReadMail, Bool_1 = isReadAll, Str_1 = mailId });
 
         public static Operation GetRanking(int rankingType, int id = 0) =>
-            Request(new() { OpCode = OperationCode.GetRanking, I32_1 = rankingType, I32_2 = id }, wait: false);
+            Fetch(new() { OpCode = OperationCode.GetRanking, I32_1 = rankingType, I32_2 = id }, wait: false);
 
         public static Operation GetHistoryView() =>
-            Request(new() { OpCode = OperationCode.GetHistoryView });
+            Fetch(new() { OpCode = OperationCode.GetHistoryView });
     }
 }

@@ -9,10 +9,10 @@ public static class BaseRequests
     extension(ServerManager)
     {
         public static Operation GetMCVInfo() =>
-            Request(new() { OpCode = OperationCode.GetMCVInfo });
+            Fetch(new() { OpCode = OperationCode.GetMCVInfo });
 
         public static Operation GetMCVRoomInfo(int pos) =>
-            Request(new() { OpCode = OperationCode.GetMCVRoomInfo, I32_1 = pos });
+            Fetch(new() { OpCode = OperationCode.GetMCVRoomInfo, I32_1 = pos });
 
         public static Operation MCVLevelUp() =>
             Request(new() { OpCode = OperationCode.MCVLevelUp });
@@ -91,7 +91,7 @@ public static class BaseRequests
             Request(new() { OpCode = OperationCode.RecieveBubbleAward, I32_1 = girlId });
 
         public static Operation GetPreBaseCarInfo() =>
-            Request(new() { OpCode = OperationCode.GetPreBaseCarInfo });
+            Fetch(new() { OpCode = OperationCode.GetPreBaseCarInfo });
 
         public static Operation RepairPreBaseCar(int index) =>
             Request(new() { OpCode = OperationCode.RepairPreBaseCar, I32_1 = index });
@@ -103,7 +103,7 @@ public static class BaseRequests
             Request(new() { OpCode = OperationCode.SetFistPlayPreMCVPlot });
 
         public static Operation GetTechTreeInfo() =>
-            Request(new() { OpCode = OperationCode.GetTechTreeInfo });
+            Fetch(new() { OpCode = OperationCode.GetTechTreeInfo });
 
         public static Operation TechTreeNodeLevelUp(int id) =>
             Request(new() { OpCode = OperationCode.TechTreeNodeLevelUp, I32_1 = id });

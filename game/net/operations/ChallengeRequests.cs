@@ -55,16 +55,16 @@ public static class ChallengeRequests
             });
 
         public static Operation ATGetAssistRecord(bool isManualRefresh) =>
-            Request(new() { OpCode = OperationCode.ATGetAssistRecord, Bool_1 = isManualRefresh });
+            Fetch(new() { OpCode = OperationCode.ATGetAssistRecord, Bool_1 = isManualRefresh });
 
         public static Operation ATInitiateAssistBattle(int bossConfId, int mode) =>
             Request(new() { OpCode = OperationCode.ATInitiateAssistBattle, I32_1 = bossConfId, I32_2 = mode });
 
         public static Operation ATSearchBoss(long roomNum) =>
-            Request(new() { OpCode = OperationCode.ATSearchBoss, I64_1 = roomNum });
+            Fetch(new() { OpCode = OperationCode.ATSearchBoss, I64_1 = roomNum });
 
         public static Operation ATBossKillRankView(long bossId) =>
-            Request(new() { OpCode = OperationCode.ATGetRankInfo, I64_1 = bossId });
+            Fetch(new() { OpCode = OperationCode.ATGetRankInfo, I64_1 = bossId });
 
         public static Operation TalentTowerBattleStart(
             int towerId, byte difficulty, int tier, int stageId, int battleId, int battleGroupId)
@@ -116,10 +116,10 @@ public static class ChallengeRequests
             });
 
         public static Operation GetTalentTowerInfo() =>
-            Request(new() { OpCode = OperationCode.GetTalentTowerInfo });
+            Fetch(new() { OpCode = OperationCode.GetTalentTowerInfo });
 
         public static Operation GetTalentTowerInfo(int towerId) =>
-            Request(new() { OpCode = OperationCode.GetTalentTowerInfo, I32_1 = towerId });
+            Fetch(new() { OpCode = OperationCode.GetTalentTowerInfo, I32_1 = towerId });
 
         public static Operation ResetTalentTower(int towerId) =>
             Request(new() { OpCode = OperationCode.ResetTalentTower, I32_1 = towerId });

@@ -9,7 +9,7 @@ public static class CollaborationRequests
     extension(ServerManager)
     {
         public static Operation GetProtoVestaChapterInfo(int chapterId) =>
-            Request(new() { OpCode = OperationCode.GetProtoVestaChapterInfo, I32_1 = chapterId });
+            Fetch(new() { OpCode = OperationCode.GetProtoVestaChapterInfo, I32_1 = chapterId });
 
         public static Operation VestaBattleStart(
             int chapterId, byte level, int stageIndex, int stageId, int battleId, int teamId) =>
@@ -49,7 +49,7 @@ public static class CollaborationRequests
             });
 
         public static Operation GetProtoVestaTechRoomInfo() =>
-            Request(new() { OpCode = OperationCode.GetProtoVestaTechRoomInfo });
+            Fetch(new() { OpCode = OperationCode.GetProtoVestaTechRoomInfo });
 
         public static Operation AddTechRoomExp(Dictionary<int, int> items) =>
             Request(new() { OpCode = OperationCode.AddTechRoomExp, Int32_Dic = items });
@@ -64,7 +64,7 @@ public static class CollaborationRequests
             Request(new() { OpCode = OperationCode.CompleteTechOrder, I32_1 = pos });
 
         public static Operation GetVestaGirlsInfo() =>
-            Request(new() { OpCode = OperationCode.GetVestaGirlsInfo });
+            Fetch(new() { OpCode = OperationCode.GetVestaGirlsInfo });
 
         public static Operation GiveGiftsToVestaGirl(int pilotId, int count) =>
             Request(new() { OpCode = OperationCode.GiveGiftsToVestaGirl, I32_1 = pilotId, I32_2 = count });
@@ -104,10 +104,10 @@ public static class CollaborationRequests
             Request(new() { OpCode = OperationCode.BuyVestaBossTicket, I32_1 = num });
 
         public static Operation GetProtoVestaBaseInfo() =>
-            Request(new() { OpCode = OperationCode.GetProtoVestaBaseInfo });
+            Fetch(new() { OpCode = OperationCode.GetProtoVestaBaseInfo });
 
         public static Operation GetAreaRepairInfo() =>
-            Request(new() { OpCode = OperationCode.GetAreaRepairInfo });
+            Fetch(new() { OpCode = OperationCode.GetAreaRepairInfo });
 
         public static Operation RecieveAreaRepairAward(int areaId) =>
             Request(new() { OpCode = OperationCode.RecieveAreaRepairAward, I32_1 = areaId });

@@ -9,10 +9,10 @@ public static class FriendRequests
     extension(ServerManager)
     {
         public static Operation SearchFriend(long id) =>
-            Request(new() { OpCode = OperationCode.SearchFriend, I64_1 = id });
+            Fetch(new() { OpCode = OperationCode.SearchFriend, I64_1 = id });
 
         public static Operation RecommendFriend() =>
-            Request(new() { OpCode = OperationCode.RecommendFriend });
+            Fetch(new() { OpCode = OperationCode.RecommendFriend });
 
         public static Operation RequestAddFriend(long id) =>
             Request(new() { OpCode = OperationCode.RequestAddFriend, I64_1 = id });
@@ -45,15 +45,15 @@ public static class FriendRequests
             Request(new() { OpCode = OperationCode.GetAllFriendGift, Int64_Array = ids });
 
         public static Operation GetFriendList() =>
-            Request(new() { OpCode = OperationCode.GetFriendList });
+            Fetch(new() { OpCode = OperationCode.GetFriendList });
 
         public static Operation GetFriendRequestList() =>
-            Request(new() { OpCode = OperationCode.GetFriendRequestList });
+            Fetch(new() { OpCode = OperationCode.GetFriendRequestList });
 
         public static Operation GetFriendShieldList() =>
-            Request(new() { OpCode = OperationCode.GetFriendShieldList });
+            Fetch(new() { OpCode = OperationCode.GetFriendShieldList });
 
         public static Operation GetFriendInfo(long id) =>
-            Request(new() { OpCode = OperationCode.GetFriendInfo, I64_1 = id });
+            Fetch(new() { OpCode = OperationCode.GetFriendInfo, I64_1 = id });
     }
 }

@@ -12,28 +12,28 @@ public static class HolidayRequests
             Request(new() { OpCode = OperationCode.GacyaRaffleAction, Byte_1 = (byte)type, Bool_1 = isSingle });
 
         public static Operation GetCurGacyaInfo(BikiniGacyaType type) =>
-            Request(new() { OpCode = OperationCode.GetCurGacyaInfo, Byte_1 = (byte)type });
+            Fetch(new() { OpCode = OperationCode.GetCurGacyaInfo, Byte_1 = (byte)type });
 
         public static Operation GetBikiniStageList() =>
-            Request(new() { OpCode = OperationCode.GetBikiniStageList });
+            Fetch(new() { OpCode = OperationCode.GetBikiniStageList });
 
         public static Operation GetCurBeachVolleyballInfo() =>
-            Request(new() { OpCode = OperationCode.GetCurBeachVolleyballInfo });
+            Fetch(new() { OpCode = OperationCode.GetCurBeachVolleyballInfo });
 
         public static Operation PassBeachVolleyballAction(int progressIndex) =>
             Request(new() { OpCode = OperationCode.PassBeachVolleyballAction, I32_1 = progressIndex });
 
         public static Operation GetWidgetExchangeInfo() =>
-            Request(new() { OpCode = OperationCode.GetWidgetExchangeInfo });
+            Fetch(new() { OpCode = OperationCode.GetWidgetExchangeInfo });
 
         public static Operation GetWidgetExchangeAward(int awardId) =>
             Request(new() { OpCode = OperationCode.GetWidgetExchangeAward, I32_1 = awardId });
 
         public static Operation GetBikniRefreshMissionList() =>
-            Request(new() { OpCode = OperationCode.GetBikiniRefreshMissionList });
+            Fetch(new() { OpCode = OperationCode.GetBikiniRefreshMissionList });
 
         public static Operation GetBikiniTaskList() =>
-            Request(new() { OpCode = OperationCode.GetBikiniTaskList });
+            Fetch(new() { OpCode = OperationCode.GetBikiniTaskList });
 
         public static Operation GetBikiniTaskReward(int[] ids) =>
             Request(new() { OpCode = OperationCode.GetBikiniTaskReward, Int32_Array = ids });
@@ -51,7 +51,7 @@ public static class HolidayRequests
             Request(new() { OpCode = OperationCode.GetGhostMissionReward, Int32_Array = ids });
 
         public static Operation GetChristmasInfo() =>
-            Request(new() { OpCode = OperationCode.GetChristmasInfo });
+            Fetch(new() { OpCode = OperationCode.GetChristmasInfo });
 
         public static Operation PlayDice(int customIndex) =>
             Request(new() { OpCode = OperationCode.PlayDice, I32_1 = customIndex });
@@ -60,7 +60,7 @@ public static class HolidayRequests
             Request(new() { OpCode = OperationCode.PlayComplete, I32_1 = parameter });
 
         public static Operation GetChristmasMissionList() =>
-            Request(new() { OpCode = OperationCode.GetChristmasMissionList });
+            Fetch(new() { OpCode = OperationCode.GetChristmasMissionList });
 
         public static Operation GetChristmasMissionReward(int[] taskIds) =>
             Request(new() { OpCode = OperationCode.GetChristmasMissionReward, Int32_Array = taskIds });
@@ -104,7 +104,7 @@ public static class HolidayRequests
             Request(new() { OpCode = OperationCode.SetupUsedAwardTicketNum, I32_1 = count });
 
         public static Operation GetTowerInfo() =>
-            Request(new() { OpCode = OperationCode.GetTowerInfo });
+            Fetch(new() { OpCode = OperationCode.GetTowerInfo });
 
         public static Operation FreshTowerShop() =>
             Request(new() { OpCode = OperationCode.FreshTowerShop });
@@ -113,13 +113,13 @@ public static class HolidayRequests
             Request(new() { OpCode = OperationCode.RecoverTowerEnergy });
 
         public static Operation GetTowerBossProperty() =>
-            Request(new() { OpCode = OperationCode.GetTowerBossProperty });
+            Fetch(new() { OpCode = OperationCode.GetTowerBossProperty });
 
         public static Operation CompleteTowerAchievement(int achieveId) =>
             Request(new() { OpCode = OperationCode.CompleteTowerAchievement, I32_1 = achieveId });
 
         public static Operation GetTowerStageInfo() =>
-            Request(new() { OpCode = OperationCode.GetTowerStageInfo });
+            Fetch(new() { OpCode = OperationCode.GetTowerStageInfo });
 
         public static Operation SweepOutTowerStage(int tier, int stageIndex, int times, bool useCoupon) =>
             Request(new()
@@ -144,7 +144,7 @@ public static class HolidayRequests
             Request(new() { OpCode = OperationCode.GetAnniversaryLoginAward, I32_1 = id, I32_2 = dayIndex });
 
         public static Operation GetAccumulateLoginDatas(int id) =>
-            Request(new() { OpCode = OperationCode.GetAnniversaryLoginDatas, I32_1 = id });
+            Fetch(new() { OpCode = OperationCode.GetAnniversaryLoginDatas, I32_1 = id });
 
         public static Operation AnniversaryAnimationEnd(int id) =>
             Request(new() { OpCode = OperationCode.AnniversaryAnimationEnd, I32_1 = id });

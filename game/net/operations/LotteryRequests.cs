@@ -44,7 +44,7 @@ public static class LotteryRequests
             Request(new() { OpCode = OperationCode.BuyPointConversionCount, I32_1 = activityId, I32_2 = pointConversionId });
 
         public static Operation GetRazavivActivityInfo(int activityId) =>
-            Request(new() { OpCode = OperationCode.GetRazavivActivityInfo, I32_1 = activityId });
+            Fetch(new() { OpCode = OperationCode.GetRazavivActivityInfo, I32_1 = activityId });
 
         public static Operation BuyRazavivActivityChallengeCount(int activityId, int num) =>
             Request(new() { OpCode = OperationCode.BuyRazavivActivityChallengeCount, I32_1 = activityId, I32_2 = num });
@@ -59,9 +59,9 @@ public static class LotteryRequests
             Request(new() { OpCode = OperationCode.GetRazavivActivityAchiReward, I32_1 = activityId, I32_2 = activityAchiId });
 
         public static Operation GetRazavivAchiInfo(int activityId) =>
-            Request(new() { OpCode = OperationCode.GetRazavivAchiInfo, I32_1 = activityId });
+            Fetch(new() { OpCode = OperationCode.GetRazavivAchiInfo, I32_1 = activityId });
 
         public static Operation GetRazavivJackpotInfo(int activityId) =>
-            Request(new() { OpCode = OperationCode.GetRazavivJackpotInfo, I32_1 = activityId });
+            Fetch(new() { OpCode = OperationCode.GetRazavivJackpotInfo, I32_1 = activityId });
     }
 }

@@ -36,7 +36,7 @@ public static class RecruitingRequests
             Request(new() { OpCode = OperationCode.PersonalStoryBuildWidget, I32_1 = developId, I32_2 = count });
 
         public static Operation GetCurTenRecruitId() =>
-            Request(new() { OpCode = OperationCode.GetCurTenRecruitId });
+            Fetch(new() { OpCode = OperationCode.GetCurTenRecruitId });
 
         public static Operation TenRecruit(int configId, bool isTen) =>
             Request(new() { OpCode = OperationCode.TenRecruitAction, I32_1 = configId, Bool_1 = isTen });
@@ -48,7 +48,7 @@ public static class RecruitingRequests
             Request(new() { OpCode = OperationCode.WidgetExchange, I32_1 = roleDevelopDataId, I32_2 = num });
 
         public static Operation SuitDevelopGetData() =>
-            Request(new() { OpCode = OperationCode.SuitDevelopGetData });
+            Fetch(new() { OpCode = OperationCode.SuitDevelopGetData });
 
         public static Operation SuitDevelopExecute(int id) =>
             Request(new() { OpCode = OperationCode.SuitDevelopExecute, I32_1 = id });

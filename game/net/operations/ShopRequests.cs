@@ -24,6 +24,6 @@ public static class ShopRequests
             Request(new() { OpCode = OperationCode.LikeShopItem, I32_1 = shopItemId });
 
         public static Operation GetShopItemLikeInfo() =>
-            Request(new() { OpCode = OperationCode.GetShopItemLikeInfo }, wait: false);
+            Fetch(new() { OpCode = OperationCode.GetShopItemLikeInfo }, wait: false);
     }
 }

@@ -90,10 +90,10 @@ public static class StageRequests
             Request(new() { OpCode = OperationCode.BuyPersonalCopyDailyCount });
 
         public static Operation GetWeeklyStageList(int weeklyMapIndex) =>
-            Request(new() { OpCode = OperationCode.GetWeeklyStageList, I32_1 = weeklyMapIndex });
+            Fetch(new() { OpCode = OperationCode.GetWeeklyStageList, I32_1 = weeklyMapIndex });
 
         public static Operation GetWeeklyShopList(int weeklyMapIndex) =>
-            Request(new() { OpCode = OperationCode.GetWeeklyShopList, I32_1 = weeklyMapIndex });
+            Fetch(new() { OpCode = OperationCode.GetWeeklyShopList, I32_1 = weeklyMapIndex });
 
         public static Operation RefreshWeeklyShop(int weeklyMapIndex) =>
             Request(new() { OpCode = OperationCode.RefreshWeeklyShop, I32_1 = weeklyMapIndex });

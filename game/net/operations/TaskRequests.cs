@@ -36,10 +36,10 @@ public static class TaskRequests
             Request(new() { OpCode = OperationCode.CancelExpeditionMission, I32_1 = missionId });
 
         public static Operation GetExpeditionMissionList() =>
-            Request(new() { OpCode = OperationCode.GetExpeditionMissionList });
+            Fetch(new() { OpCode = OperationCode.GetExpeditionMissionList });
 
         public static Operation GetRookieTaskList() =>
-            Request(new() { OpCode = OperationCode.GetRookieTaskList }, wait: false);
+            Fetch(new() { OpCode = OperationCode.GetRookieTaskList }, wait: false);
 
         public static Operation GetRookieTaskReward(int taskIndex) =>
             Request(new() { OpCode = OperationCode.GetRookieTaskReward, I32_1 = taskIndex });
@@ -57,7 +57,7 @@ public static class TaskRequests
             Request(new() { OpCode = OperationCode.ExtraSign, Bool_1 = all });
 
         public static Operation GetSignInfo() =>
-            Request(new() { OpCode = OperationCode.GetSignInfo });
+            Fetch(new() { OpCode = OperationCode.GetSignInfo });
 
         public static Operation GetComeBackReward(int num) =>
             Request(new() { OpCode = OperationCode.GetComeBackReward, I32_1 = num });
@@ -69,7 +69,7 @@ public static class TaskRequests
             Request(new() { OpCode = OperationCode.RecieveSeriesLoginAward, I32_1 = activityId });
 
         public static Operation GetTaskInfoByFunctionView(int id) =>
-            Request(new() { OpCode = OperationCode.GetTaskInfoByFunction, I32_1 = id });
+            Fetch(new() { OpCode = OperationCode.GetTaskInfoByFunction, I32_1 = id });
 
         public static Operation GetRecieveTaskReaward(int id, int taskId) =>
             Request(new() { OpCode = OperationCode.RecieveTaskReaward, I32_1 = id, I32_2 = taskId });

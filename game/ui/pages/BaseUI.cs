@@ -18,10 +18,10 @@ public class BaseUI : Component
     public bool isAniming { get; private set; }
 
     /// <summary>
-    /// What the player has chosen here, as a text, where no tab and no list holds it. Her visit keeps it while another page is open,
-    /// and sets it when she comes back. Null for nothing.
+    /// What the player has chosen here, where no tab and no list holds it: a number, or a tuple of several things. Her visit keeps it
+    /// while another page is open, and sets it when she comes back, unless it is null. By then the view may be a new one.
     /// </summary>
-    public virtual string? Place
+    public virtual object? Place
     {
         get => null;
         set { }

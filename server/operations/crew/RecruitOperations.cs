@@ -37,13 +37,8 @@ internal static class RecruitOperations
         Welcome(player, Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId));
     }
 
-    public static void QuickCompleteRecruitGirl(Player player, RequestOperation request)
-    {
-        var jobs = Waits.Running(player, request, player.All<ProtoRecruit>(), job => job.EndTime);
-        Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
-        jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
-        player.Count(Deed.RecruitHurried, jobs.Count);
-    }
+    public static void QuickCompleteRecruitGirl(Player player, RequestOperation request) =>
+        player.Count(Deed.RecruitHurried, Waits.Hurry(player, request, player.All<ProtoRecruit>()));
 
     public static void BuyRecruitQueue(Player player)
     {

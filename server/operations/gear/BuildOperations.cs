@@ -36,13 +36,8 @@ internal static class BuildOperations
             Collect(player, job);
     }
 
-    public static void QuickCompleteBuildWidget(Player player, RequestOperation request)
-    {
-        var jobs = Waits.Running(player, request, player.All<ProtoBuild>(), job => job.EndTime);
-        Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
-        jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
-        player.Count(Deed.BuildHurried, jobs.Count);
-    }
+    public static void QuickCompleteBuildWidget(Player player, RequestOperation request) =>
+        player.Count(Deed.BuildHurried, Waits.Hurry(player, request, player.All<ProtoBuild>()));
 
     public static void BuyBuildQueue(Player player)
     {

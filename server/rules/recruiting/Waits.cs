@@ -12,18 +12,19 @@ internal static class Waits
         return (start, start + (long)TimeSpan.FromMinutes(isFirst ? MinutesOfTheFirst : drawn.Minutes).TotalMilliseconds);
     }
 
-    /// <summary>The one that the request names, or all.</summary>
-    public static List<T> Running<T>(Player player, RequestOperation request, Shelf<T> jobs, Func<T, long> end)
-        where T : class, IStoredRecord
+    /// <summary>Pays to end the job that the request names, or all, and says how many there were.</summary>
+    public static int Hurry<T>(Player player, RequestOperation request, Shelf<T> jobs)
+        where T : class, IStoredRecord, ITimedJob
     {
-        List<T> asked = request.Bool_1 ? [.. jobs] : [jobs.Require(request.Str_1)];
-        asked.RemoveAll(job => end(job) <= player.Now.Milliseconds);
-        Refusal.If(asked.Count == 0, ErrorCode.NotNeedQuick);
-        return asked;
+        List<T> running = request.Bool_1 ? [.. jobs] : [jobs.Require(request.Str_1)];
+        running.RemoveAll(job => job.EndTime <= player.Now.Milliseconds);
+        Refusal.If(running.Count == 0, ErrorCode.NotNeedQuick);
+        player.Pay(
+            running.SelectMany(job => Goods.In(Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId).Acceleration)),
+            buyShortfall: true);
+        running.ForEach(job => job.EndTime = player.Now.Milliseconds);
+        return running.Count;
     }
-
-    public static void PayToEnd(Player player, IEnumerable<int> libraryRows) => player.Pay(
-        libraryRows.SelectMany(row => Goods.In(Refusal.UnlessRow<RecruitLibraryData>(row).Acceleration)), buyShortfall: true);
 
     public static void BuyQueue(Player player, QueueType kind, int opened, ErrorCode whenAllOpen)
     {

@@ -56,6 +56,22 @@ public class SessionTests : OnlineTest
         Assert.Equal(3, calls);
     }
 
+    /// <summary>A page may read its records anew while the window that shows its awards still opens.</summary>
+    [Fact]
+    public void What_a_request_has_brought_is_kept_until_the_player_asks_for_something_else()
+    {
+        LogIn();
+        Model.protoView = [new() { Id = ItemIds.Gold, Num = 100 }];
+
+        Do(ServerManager.GetMCVInfo());
+        Do(DataTools.GetServerData(OperationCode.GetAllMail, waitLoading: true)!);
+        Do(ServerManager.SaveGuide(100, 1));
+        Assert.Single(Model.protoView);
+
+        Do(ServerManager.SetBgGirl(Model.User.BgGirlId));
+        Assert.Empty(Model.protoView);
+    }
+
     [Fact]
     public void A_callback_that_throws_does_not_stop_the_queue()
     {

@@ -21,6 +21,9 @@ public sealed class Accountant : IDisposable
     /// <summary>The player stays so much less often on a page than she takes refusals.</summary>
     private const int Turns = 10;
 
+    /// <summary>Some operations are accepted once or twice a year, too rarely to be taken at a quiet moment.</summary>
+    private const int Rehearsals = 3;
+
     private const int Riches = 1_000_000, Stock = 500;
     private const int Token = 1000;
 
@@ -266,7 +269,16 @@ public sealed class Accountant : IDisposable
         return BookOf(player);
     }
 
-    private Player Visit() => new(database, Accounts.FirstId, now, new(++Requests));
+    private Player Visit() => Visit(++Requests);
+
+    private Player Visit(int luck) => new(database, Accounts.FirstId, now, new(luck));
+
+    private static TimeSpan TimeOf(Player player, RequestOperation request)
+    {
+        var start = Stopwatch.GetTimestamp();
+        Operations.Perform(player, request);
+        return Stopwatch.GetElapsedTime(start);
+    }
 
     private void Try(OperationCode code)
     {
@@ -349,10 +361,10 @@ public sealed class Accountant : IDisposable
         var before = book ??= WorkOff();
         var player = Visit();
         isFree = false;
-        var start = Stopwatch.GetTimestamp();
+        TimeSpan time;
         try
         {
-            Operations.Perform(player, request);
+            time = TimeOf(player, request);
         }
         catch (Refusal refusal)
         {
@@ -365,8 +377,12 @@ public sealed class Accountant : IDisposable
             return new(ErrorCode.ServerError);
         }
 
-        var time = Stopwatch.GetElapsedTime(start);
-        quickest[request.OpCode] = accepted.Add(request.OpCode) || time < quickest[request.OpCode] ? time : quickest[request.OpCode];
+
+        // Nothing has happened until it is saved, so it can be asked for again.
+        if (accepted.Add(request.OpCode))
+            quickest[request.OpCode] = Enumerable.Range(0, Rehearsals).Min(_ => TimeOf(Visit(Requests), request));
+        if (time < quickest[request.OpCode])
+            quickest[request.OpCode] = time;
         var after = BookOf(player);
         if (after.Values.Any(count => count < 0))
             faults.Add($"{request.OpCode} takes what is not there.");

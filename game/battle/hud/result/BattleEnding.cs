@@ -49,7 +49,9 @@ public sealed class BattleEnding : Component
         if (isReported)
             return;
         isReported = battle.battleUI.isBattleEnd = true;
-        DataCenter.Data.protoView.Clear();
+
+        // A battle that the server doesn't hear of brings nothing.
+        DataCenter.Data.protoView = [];
         if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: AbilityTestAlert } alert)
             OLUIPage.ClosePage(alert);
         Send(Outcome.Of(battle, isWin, isFallBack));

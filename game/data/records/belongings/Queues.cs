@@ -13,7 +13,7 @@ public interface ITimedJob
 
     long StartTime { get; }
 
-    long EndTime { get; }
+    long EndTime { get; set; }
 }
 
 /// <summary>A job in the recruiting queue.</summary>

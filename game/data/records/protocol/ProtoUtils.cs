@@ -7,9 +7,13 @@ public static class ProtoUtils
 {
     private static readonly RuntimeTypeModel Model = ProtoBufUtils.NewModel(leavesOutZeros: true);
 
+    /// <summary>Grows once, as the server encodes records by the hundred, and a map's save is long.</summary>
+    [ThreadStatic] private static MemoryStream? scratch;
+
     public static byte[] Encode<T>(T data)
     {
-        using var stream = new MemoryStream();
+        var stream = scratch ??= new();
+        stream.SetLength(0);
         Model.Serialize(stream, data);
         return stream.ToArray();
     }

@@ -183,7 +183,6 @@ public sealed class DismantlePanel : BaseUI
             Game.Play(HammerSound);
             foreach (var batch in selectWidget_list.Select(piece => piece.Id).ToList().Chunk(AtOnce.Dismantled))
             {
-                DataCenter.Data.protoView = [];
                 var request = ServerManager.WidgetResolve(batch);
                 yield return request;
                 if (!request.IsSuccess())
@@ -191,7 +190,6 @@ public sealed class DismantlePanel : BaseUI
                 gained.AddRange(DataCenter.Data.protoView);
             }
 
-            DataCenter.Data.protoView = [];
             if (gained.Count > 0)
             {
                 foreach (var cell in selectWidget_list.Select(loopList.GetCellByData).OfType<Node>())

@@ -145,15 +145,10 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         }
 
         new FunnelStep("125_Tutorial_Execute_Rezidiz_SpecialGear", Guide: Lesson, Step: LessonStep).Report();
-        DataCenter.Data.protoView = [];
         ServerManager.WidgetExchange(row.ID, exchange.number).successAction = _ =>
         {
             OLUIPage.ClosePage(page);
-            List<ProtoWidget> made =
-                [.. DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId))
-                    .OfType<ProtoWidget>()];
-            DataCenter.Data.protoView = [];
-            OLUIPage.ShowPage<GetWidgetPanelPage>(made);
+            OLUIPage.ShowPage<GetWidgetPanelPage>(DataCenter.Data.AwardedPieces.ToList());
         };
     }
 }

@@ -69,15 +69,14 @@ public sealed class DevelopAlertUI : BaseUI
         buildWidgetCount * Goods.In(Ordered.RecruitNeed).FirstOrDefault(need => need.Id == chosenBlueprint).Count;
 
     /// <summary>How many are ordered, and by which drawing.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{buildWidgetCount} {chosenBlueprint}";
+        get => (buildWidgetCount, chosenBlueprint);
         set
         {
-            if (value?.Split(' ') is not [var count, var drawing])
-                return;
-            chosenBlueprint = DataTools.GetItemNum(int.Parse(drawing)) > 0 ? int.Parse(drawing) : 0;
-            Choose(Math.Min(int.Parse(count), Most));
+            var (count, drawing) = ((int, int))value!;
+            chosenBlueprint = DataTools.GetItemNum(drawing) > 0 ? drawing : 0;
+            Choose(Math.Min(count, Most));
         }
     }
 
@@ -257,13 +256,9 @@ public sealed class DevelopAlertUI : BaseUI
             Pay();
     }
 
-    private HttpManager.Operation Send()
-    {
-        DataCenter.Data.protoView = [];
-        return offer == 0
-            ? ServerManager.BuildWidget(Ordered.ID, buildWidgetCount)
-            : ServerManager.LimitBuildWidget(offer, buildWidgetCount);
-    }
+    private HttpManager.Operation Send() => offer == 0
+        ? ServerManager.BuildWidget(Ordered.ID, buildWidgetCount)
+        : ServerManager.LimitBuildWidget(offer, buildWidgetCount);
 
     /// <summary>A refusal leaves the order as it is.</summary>
     private void Pay()

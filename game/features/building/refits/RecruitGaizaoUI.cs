@@ -36,13 +36,13 @@ public sealed class RecruitGaizaoUI : BaseUI
         && DatasManager.GetSysdata(CloseKey) is { } closing
         && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, opening.Value, closing.Value);
 
-    /// <summary>The refit that is looked at.</summary>
-    public override string? Place
+    /// <summary>The refit that is looked at. With null the player looks at none.</summary>
+    public override object? Place
     {
-        get => $"{selectIndex}";
+        get => selectIndex;
         set
         {
-            selectIndex = int.TryParse(value, out var refit) ? refit : -1;
+            selectIndex = value as int? ?? -1;
             if (Node.ActiveInTree)
                 ShowChoice();
         }
@@ -156,20 +156,14 @@ public sealed class RecruitGaizaoUI : BaseUI
             return;
         var costs = Goods.In(refit.RecruitNeed).ToDictionary(cost => cost.Id, cost => cost.Count);
         costs[ItemIds.Gold] = refit.RecruitMoney;
-        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(ExchangeKey, costs, () =>
-        {
-            DataCenter.Data.protoView = [];
-            ServerManager.SuitDevelopExecute(refit.ID).successAction = _ => ShowAward();
-        });
+        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            ExchangeKey, costs, () => ServerManager.SuitDevelopExecute(refit.ID).successAction = _ => ShowAward());
     }
 
     private void ShowAward()
     {
-        var made = DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId))
-            .OfType<ProtoWidget>().Take(1).ToList();
-        DataCenter.Data.protoView = [];
         ShowChoice();
-        if (made.Count > 0)
+        if (DataCenter.Data.AwardedPieces.Take(1).ToList() is { Count: > 0 } made)
             OLUIPage.ShowPage<GetWidgetPanelPage>(made);
     }
 

@@ -37,29 +37,16 @@ public sealed class BuildYard : JobRoom
         cell.card.Require<Label>("order").Text = order?.RecruitName ?? "";
     }
 
-    protected override HttpManager.Operation Complete(ITimedJob job)
-    {
-        DataCenter.Data.protoView = [];
-        return ServerManager.CompleteBuildWidget(job.Id);
-    }
+    protected override HttpManager.Operation Complete(ITimedJob job) => ServerManager.CompleteBuildWidget(job.Id);
 
     protected override void Reveal(ITimedJob job)
     {
-        DataCenter.Data.protoView = [];
         if (DataCenter.Data.Widgets.GetValueOrDefault(DataCenter.Data.DevelopWidetId) is { } piece)
             Unpack([piece]);
     }
 
-    protected override void CompleteAll(IReadOnlyList<ITimedJob> done)
-    {
-        DataCenter.Data.protoView = [];
-        ServerManager.CompleteBuildAllWidget().successAction = _ =>
-        {
-            var pieces = DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId));
-            Unpack([.. pieces.OfType<ProtoWidget>()]);
-            DataCenter.Data.protoView = [];
-        };
-    }
+    protected override void CompleteAll(IReadOnlyList<ITimedJob> done) =>
+        ServerManager.CompleteBuildAllWidget().successAction = _ => Unpack([.. DataCenter.Data.AwardedPieces]);
 
     protected override HttpManager.Operation SpeedUp(bool all, string id = "") => ServerManager.QuickCompleteBuildWidget(all, id);
 

@@ -68,14 +68,10 @@ public sealed class DungeonLevelRow : Component
         if (dropItem.Node.Active && GetSystemDatas<int>("每日首通地狱副本") is [var item, var count])
             dropItem.ShowDropItem(item, count, taken: record is { IsGetFirstCompleteReward: true });
 
-        btn_GetAward.OnClick = _ =>
+        btn_GetAward.OnClick = _ => ServerManager.GetNightmareFirstCompleteReward(stageId).successAction = _ =>
         {
-            DataCenter.Data.protoView = [];
-            ServerManager.GetNightmareFirstCompleteReward(stageId).successAction = _ =>
-            {
-                ShowDailyAward(stageId);
-                OLUIPage.ShowPage<AwardAlertPage>();
-            };
+            ShowDailyAward(stageId);
+            OLUIPage.ShowPage<AwardAlertPage>();
         };
     }
 }

@@ -30,18 +30,19 @@ public sealed class ChapterPageUI : BaseUI
     /// The area whose chart is open, what is chosen there, and whether the list of tasks is unfolded. A battle on a stage has a choice of
     /// its own.
     /// </summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{(Page.zoomLevel == 1 ? UICommonData.areaId : 0)} {Page.ChosenId} {Page.taskListShowed}";
+        get => (Page.zoomLevel == 1 ? UICommonData.areaId : 0, Page.ChosenId, Page.taskListShowed);
         set
         {
-            if (UICommonData.stageId != 0 || Page.HasNewArea || value?.Split(' ') is not [var area, var chosen, var isUnfolded])
+            if (UICommonData.stageId != 0 || Page.HasNewArea)
                 return;
-            if (Page.zoomLevel == 0 && area != "0")
-                Page.ShowArea(int.Parse(area));
-            if (area != "0" && DatasManager.TryGet1<StageData>(int.Parse(chosen)) is { } stage)
+            var (area, chosen, isUnfolded) = ((int, int, bool))value!;
+            if (Page.zoomLevel == 0 && area != 0)
+                Page.ShowArea(area);
+            if (area != 0 && DatasManager.TryGet1<StageData>(chosen) is { } stage)
                 Page.SwitchToStage(stage);
-            Page.taskListShowed = bool.Parse(isUnfolded);
+            Page.taskListShowed = isUnfolded;
         }
     }
 

@@ -28,12 +28,12 @@ public sealed class EventsPanel : BaseUI
     public ActivityListData? Chosen { get; private set; }
 
     /// <summary>The chosen event.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{Chosen?.ID}";
+        get => Chosen?.ID;
         set
         {
-            if (buttons.Keys.FirstOrDefault(row => $"{row.ID}" == value) is { } chosen)
+            if (buttons.Keys.FirstOrDefault(row => row.ID == (int)value!) is { } chosen)
                 SelectActivity(chosen);
         }
     }

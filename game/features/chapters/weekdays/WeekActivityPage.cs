@@ -34,15 +34,16 @@ public sealed class WeekActivityUI : BaseUI
     private int day, today;
 
     /// <summary>The day and the difficulty, unless it was the line of a day that is over by now.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{today} {day} {weekActivityDay.Level}";
+        get => (today, day, weekActivityDay.Level);
         set
         {
-            if (value?.Split(' ') is not [var then, var chosen, var level] || (then == chosen && then != $"{today}"))
+            var (then, chosen, level) = ((int, int, int))value!;
+            if (then == chosen && then != today)
                 return;
-            Select(int.Parse(chosen));
-            weekActivityDay.Level = int.Parse(level);
+            Select(chosen);
+            weekActivityDay.Level = level;
         }
     }
 

@@ -40,16 +40,15 @@ public sealed class ChristmasUI : BaseUI
     public bool IsWalking { get; private set; }
 
     /// <summary>Whether the history is unfolded, and the panel with the gifts for steps open.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{records.IsUnfolded} {steps.IsOpen}";
+        get => (records.IsUnfolded, steps.IsOpen);
         set
         {
-            if (value?.Split(' ') is not [var hasRecords, var hasSteps])
-                return;
-            if (records.IsUnfolded != bool.Parse(hasRecords))
+            var (hasRecords, hasSteps) = ((bool, bool))value!;
+            if (records.IsUnfolded != hasRecords)
                 records.Fold();
-            if (bool.Parse(hasSteps))
+            if (hasSteps)
                 steps.Open();
         }
     }
@@ -63,6 +62,8 @@ public sealed class ChristmasUI : BaseUI
         // While the token walks, its way ends with everything as it is by then.
         if (work is { IsDone: false })
             return;
+
+        // Whatever is left when she leaves counts as won here.
         DataCenter.Data.protoView = [];
         playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
         board.LoadScene(Record);
@@ -131,9 +132,7 @@ public sealed class ChristmasUI : BaseUI
 
     private static void ShowWon()
     {
-        var won = DataCenter.Data.protoView;
-        DataCenter.Data.protoView = [];
-        if (won.Count > 0)
+        if (DataCenter.Data.TakeAwards() is { Count: > 0 } won)
             OLUIPage.ShowPage<AwardAlertPage>(won);
     }
 
@@ -170,7 +169,6 @@ public sealed class ChristmasUI : BaseUI
     private IEnumerator<Wait> PlayDice(int chosen)
     {
         board.ReturnCamera();
-        DataCenter.Data.protoView = [];
         var request = ServerManager.PlayDice(chosen);
         yield return request;
         if (!request.IsSuccess())
@@ -246,7 +244,6 @@ public sealed class ChristmasUI : BaseUI
 
     private IEnumerator<Wait> Agree(int taps)
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.PlayComplete(taps);
         request.successAction = _ =>
         {

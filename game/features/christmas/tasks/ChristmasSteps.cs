@@ -74,15 +74,11 @@ public sealed class ChristmasSteps : Component
         stepCountIllustrationSlider.Value = goal > 0 ? (float)walked / goal : 1;
     }
 
-    private void Claim(int steps)
+    private void Claim(int steps) => ServerManager.GetCellPrize(steps).successAction = _ =>
     {
-        DataCenter.Data.protoView = [];
-        ServerManager.GetCellPrize(steps).successAction = _ =>
-        {
-            AwardAlertPage.closeBack = () => Changed?.Invoke();
-            OLUIPage.ShowPage<AwardAlertPage>();
-        };
-    }
+        AwardAlertPage.closeBack = () => Changed?.Invoke();
+        OLUIPage.ShowPage<AwardAlertPage>();
+    };
 }
 
 /// <summary>The gift for a number of steps.</summary>

@@ -45,22 +45,14 @@ public sealed class ChristmasTasks : Component
 
     protected override void OnCreate() => refreshTaskButton.OnClick = _ => UGUITools.ShowGeneralAlter(
         Cost > 0 ? GetLanguageString(RefreshText, Cost) : GetLanguageString(FreeText), cancel: "",
-        okEvent: _ =>
-        {
-            DataCenter.Data.protoView = [];
-            ServerManager.RefreshChristmasMission().successAction = _ => ShowGains();
-        });
+        okEvent: _ => ServerManager.RefreshChristmasMission().successAction = _ => ShowGains());
 
-    private void Claim(int task)
+    private void Claim(int task) => ServerManager.GetChristmasMissionReward([task]).successAction = _ =>
     {
-        DataCenter.Data.protoView = [];
-        ServerManager.GetChristmasMissionReward([task]).successAction = _ =>
-        {
-            if (!DataCenter.Data.protoChristmasMissions.ContainsKey(task))
-                Log.Error("刷新后找不到之前的数据ID了");
-            ShowGains();
-        };
-    }
+        if (!DataCenter.Data.protoChristmasMissions.ContainsKey(task))
+            Log.Error("刷新后找不到之前的数据ID了");
+        ShowGains();
+    };
 
     /// <summary>New tasks too bring what the old ones had earned.</summary>
     private void ShowGains()

@@ -21,7 +21,7 @@ public sealed class VestaAwardAlertUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        var gained = DataCenter.Data.protoView.Where(award => award.Num > 0)
+        var gained = DataCenter.Data.TakeAwards().Where(award => award.Num > 0)
             .GroupBy(award => (award.Id, award.WidgetId))
             .Select(same => new ProtoViewItem
             {
@@ -31,7 +31,6 @@ public sealed class VestaAwardAlertUI : BaseUI
                 WidgetId = same.Key.WidgetId,
             })
             .ToList();
-        DataCenter.Data.protoView = [];
         note.Text = data as string ?? "";
         InterfaceSound.Play(AwardSound);
         Run(LayOut(gained));

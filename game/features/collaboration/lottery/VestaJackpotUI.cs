@@ -50,7 +50,6 @@ public sealed class VestaJackpotUI : BaseUI
         }
 
         using var inputLock = OLUIRoot.LockInput();
-        DataCenter.Data.protoView = [];
         var draw = ServerManager.GacyaRaffleAction(Kind, isSingle);
         yield return draw;
         if (draw.IsSuccess())

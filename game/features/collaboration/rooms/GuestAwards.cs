@@ -7,7 +7,6 @@ internal static class GuestAwards
     /// <param name="redraw">Shows behind it that it has been taken.</param>
     public static IEnumerator<Wait> Take(Func<HttpManager.Operation> ask, Action redraw)
     {
-        DataCenter.Data.protoView = [];
         var taken = ask();
         yield return taken;
         if (!taken.IsSuccess())

@@ -79,7 +79,6 @@ public sealed class BuyTicketAlertUI : BaseUI, NumberChooserView.IOnButtonClick
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         var purchase = ServerManager.BuyVestaBossTicket(chooser.number);
         yield return purchase;
         if (!purchase.IsSuccess())

@@ -39,7 +39,6 @@ public sealed class VestaStageAwardAlert : BaseUI
 
     private IEnumerator<Wait> Take(VestaAreaStarsData award, object data)
     {
-        DataCenter.Data.protoView = [];
         var taking = ServerManager.RecieveAreaStarsAward(award.ID);
         yield return taking;
         if (!taking.IsSuccess())

@@ -50,7 +50,6 @@ public sealed class VestaStageSweepUI : BaseUI
 
     private IEnumerator<Wait> Sweep()
     {
-        DataCenter.Data.protoView = [];
         var lessons = new SweepLessons();
         var sweep = ServerManager.VestaSweepStage(vestaStageData.Chapter, vestaStageData.Level, vestaStageData.Order, sweepCount);
         yield return sweep;

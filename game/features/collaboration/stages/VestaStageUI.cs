@@ -32,14 +32,14 @@ public sealed class VestaStageUI : BaseUI
     private int shownSecond;
 
     /// <summary>The area and its difficulty. A win on a wheel says for itself where it was.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{chapterID} {difficultType}";
+        get => new VestaStagePage.Place(chapterID, difficultType);
         set
         {
-            if (page!.data is not null || value?.Split(' ') is not [var chapter, var difficulty])
+            if (page!.data is not null)
                 return;
-            Show(new VestaStagePage.Place(int.Parse(chapter), int.Parse(difficulty)));
+            Show((VestaStagePage.Place)value!);
             ServerManager.GetProtoVestaChapterInfo(chapterID).successAction = _ => Refresh();
         }
     }

@@ -125,7 +125,6 @@ public sealed class FeedingState : LoopState
     private IEnumerator<Wait> WidgetModuleLevelUp()
     {
         var before = Grown;
-        DataCenter.Data.protoView = [];
         var feeding = ServerManager.WidgetModuleLevelUp(before.Id, [.. widgetMatList.Select(piece => piece.Id)]);
         yield return feeding;
         if (!feeding.IsSuccess())

@@ -134,7 +134,6 @@ public sealed class InheritingState : LoopState
     private IEnumerator<Wait> WidgetInherit(ProtoWidget given)
     {
         var heir = Heir;
-        DataCenter.Data.protoView = [];
         var inheriting = ServerManager.WidgetInherit(heir.Id, given.Id, isPerfectInherit);
         yield return inheriting;
         if (!inheriting.IsSuccess())

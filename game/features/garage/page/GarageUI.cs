@@ -45,21 +45,19 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>
     /// The team, the bay, and the piece whose storeys are looked at: after a battle for their material she finds all of them again.
     /// </summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{currentActiveTeam} {cameraIndex} {OpenHouse?.selectWidget?.Id}";
+        get => (currentActiveTeam, cameraIndex, OpenHouse?.selectWidget?.Id);
         set
         {
-            if (value?.Split(' ') is not [var number, var bay, var piece])
-                return;
-            var (team, place) = (int.Parse(number), int.Parse(bay));
+            var (team, place, piece) = ((int, int, string?))value!;
             if ((team, place) != (currentActiveTeam, cameraIndex) && (isFriendMode || IsOpen(team)))
             {
                 currentActiveTeam = team;
                 RefreshTeam(place);
             }
 
-            if (OpenHouse is null && DataCenter.Data.Widgets.TryGetValue(piece, out var grown))
+            if (OpenHouse is null && piece is not null && DataCenter.Data.Widgets.TryGetValue(piece, out var grown))
                 ShowHeresyWindow(grown);
         }
     }

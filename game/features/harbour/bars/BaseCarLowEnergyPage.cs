@@ -64,8 +64,6 @@ public sealed class BaseCarLowEnergyUI : BaseUI
 
     private void Send(HttpManager.Operation request, Action? then = null)
     {
-        // Less than an hour brings nothing, and no earlier awards either.
-        DataCenter.Data.protoView = [];
         request.successAction = _ =>
         {
             then?.Invoke();

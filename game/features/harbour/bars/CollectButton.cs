@@ -21,7 +21,6 @@ public sealed class CollectButton : Component
         {
             Collected?.Invoke();
             Refresh();
-            DataCenter.Data.protoView = [];
             OLUIPage.ShowPage<MCVOrderALLAwardAlertPage>();
         };
 }

@@ -80,7 +80,6 @@ public sealed class MCVroleAwardAlertUI : BaseUI
             _ => DatasManager.Get<MCVNatureIdData>(answer.NatureAdd[0, 0])!.NatureDesc,
         };
         btn_change.Node.Active = answer.AwardShow == BubbleAward.Skill;
-        DataCenter.Data.protoView = [];
     }
 
     protected override void OnCreate()
@@ -133,7 +132,6 @@ public sealed class MCVroleALLAwardAlertUI : BaseUI
         btn_complete.OnClick = _ =>
         {
             DataCenter.Data.protoQuickBubble = null;
-            DataCenter.Data.protoView = [];
             OLUIPage.ClosePage(page);
         };
         loop.DataChangeCallback = (cell, moment) => cell.Get<MomentCell>()!.Show((Moment)moment);

@@ -38,13 +38,13 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     public MCVOrderData? Selected { get; private set; }
 
     /// <summary>The chosen order, and how often.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => Selected is null ? null : $"{Selected.ID} {count.number}";
+        get => Selected is null ? null : (Selected.ID, count.number);
         set
         {
-            if (value?.Split(' ') is [var order, var number])
-                Select(DatasManager.TryGet1<MCVOrderData>(int.Parse(order)), int.Parse(number));
+            var (order, number) = ((int, int))value!;
+            Select(DatasManager.TryGet1<MCVOrderData>(order), number);
         }
     }
 

@@ -61,10 +61,10 @@ public sealed class BaseCarRepairUI : BaseUI
         : null;
 
     /// <summary>The repair at which the player stands.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => room.Node.Active ? $"{room.Id}" : null;
-        set => ShowRoom(int.Parse(value!));
+        get => room.Node.Active ? room.Id : null;
+        set => ShowRoom((int)value!);
     }
 
     public override void RefreshData(object? data)

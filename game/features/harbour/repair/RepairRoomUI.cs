@@ -122,7 +122,6 @@ public sealed class RepairRoomUI : Component
 
     private IEnumerator<Wait> Repair()
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.RepairPreBaseCar(Id);
         yield return request;
         if (request.IsSuccess())

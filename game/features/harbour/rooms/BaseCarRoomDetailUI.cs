@@ -56,20 +56,18 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         [orderRoomUI, resourceRoomUI, restRoomUI, jianqiaoRoomUI, roomLevelUpUI, roomRebuildUI, roomDestroyUI];
 
     /// <summary>The room, its sheet, and whether its crew or its orders are being chosen; those panels know the rest.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{Pos} {Array.IndexOf(Panels, open)} {GirlsExchangeUI.Node.Active} {selectOrderUI.Node.Active}";
+        get => (Pos, Array.IndexOf(Panels, open), GirlsExchangeUI.Node.Active, selectOrderUI.Node.Active);
         set
         {
-            if (value?.Split(' ') is not [var pos, var panel, var choosesCrew, var choosesOrder])
-                return;
-            Pos = int.Parse(pos);
-            Open(Panels[int.Parse(panel)]);
+            (Pos, var panel, var choosesCrew, var choosesOrder) = ((int, int, bool, bool))value!;
+            Open(Panels[panel]);
             if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is not { } room)
                 return;
-            if (bool.Parse(choosesCrew))
+            if (choosesCrew)
                 GirlsExchangeUI.Show(room);
-            else if (bool.Parse(choosesOrder))
+            else if (choosesOrder)
                 selectOrderUI.Show(room);
         }
     }
@@ -106,8 +104,6 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     /// <summary>Sends a request. The page shows what came of it; a refusal leaves it as it was.</summary>
     public void Send(HttpManager.Operation request, Action? then = null)
     {
-        // If the answer brings nothing, what an earlier one has brought must not be shown again.
-        DataCenter.Data.protoView = [];
         request.successAction = _ =>
         {
             then?.Invoke();

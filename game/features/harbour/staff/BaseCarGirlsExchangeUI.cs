@@ -30,16 +30,16 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     public int girlListCount => chosen.Count;
 
     /// <summary>Whom the player looks at, or nobody, and the chosen pilots.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => string.Join(' ', chosen.Prepend(selectedGirlInfo.Shown));
+        get => (selectedGirlInfo.Shown, chosen.ToArray());
         set
         {
-            var pilots = value!.Split(' ').Select(int.Parse).ToList();
-            if (DataCenter.Data.Girls.TryGetValue(pilots[0], out var looked))
+            var (shown, pilots) = ((int, int[]))value!;
+            if (DataCenter.Data.Girls.TryGetValue(shown, out var looked))
                 selectedGirlInfo.Show(looked, roomCfg);
             chosen.Clear();
-            chosen.AddRange(pilots.Skip(1).Where(DataCenter.Data.Girls.ContainsKey));
+            chosen.AddRange(pilots.Where(DataCenter.Data.Girls.ContainsKey));
             RefreshConfirm();
         }
     }

@@ -40,10 +40,10 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     private int currentSortType;
 
     /// <summary>The order; the tabs keep themselves.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{currentSortType}";
-        set => ShowGirlListByIndex(currentSelectBtnIndex, int.Parse(value!));
+        get => currentSortType;
+        set => ShowGirlListByIndex(currentSelectBtnIndex, (int)value!);
     }
 
     public override void RefreshData(object? data)

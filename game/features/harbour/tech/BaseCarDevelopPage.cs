@@ -43,10 +43,10 @@ public sealed class BaseCarDevelop : BaseUI
         iconPages.GetAllBelow<BaseCarDevelopIcon>(includeInactive: true).First(icon => icon.techId == FirstTech);
 
     /// <summary>The chosen blueprint; 0 for none.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{selectTechId}";
-        set => Select(int.Parse(value!));
+        get => selectTechId;
+        set => Select((int)value!);
     }
 
     public override void RefreshData(object? data)

@@ -125,7 +125,6 @@ public sealed partial class BackPackPageUI
         var sold = loopList.data!.Cast<object>()
             .Where(thing => thing is ProtoItem stack && selectItem_list.Contains(stack.Id))
             .ToList();
-        DataCenter.Data.protoView = [];
         var request = ServerManager.ItemSell(true, [.. selectItem_list], 0);
         yield return request;
         if (request.IsSuccess())
@@ -180,8 +179,7 @@ public sealed partial class BackPackPageUI
             yield return Wait.RealSeconds(LandingSeconds);
         }
 
-        var gained = DataCenter.Data.protoView;
-        DataCenter.Data.protoView = [];
+        var gained = DataCenter.Data.TakeAwards();
         foreach (var pilot in gained.Where(award => award.GetGirlData() is not null))
             yield return Wait.For(RecruitShowPage.Welcome(pilot));
 

@@ -29,21 +29,20 @@ public sealed partial class BackPackPageUI : BaseUI
     public object? Selected { get; private set; }
 
     /// <summary>The direction of the list, the chosen thing, and what she was about to sell together.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => string.Join(' ', [$"{head.Descending}", IdOf(Selected), $"{isPiliang}", .. selectItem_list]);
+        get => (head.Descending, IdOf(Selected), isPiliang, selectItem_list.ToArray());
         set
         {
-            if (value?.Split(' ') is not [var descending, var looked, var isBatch, .. var batch])
-                return;
-            head.Turn(bool.Parse(descending));
+            var (descending, looked, isBatch, batch) = ((bool, string, bool, int[]))value!;
+            head.Turn(descending);
             if (loopList.data!.Cast<object>().FirstOrDefault(thing => IdOf(thing) == looked) is { } thing)
                 Select(thing);
-            if (!bool.Parse(isBatch))
+            if (!isBatch)
                 return;
             LeaveBatch();
             isPiliang = true;
-            selectItem_list.AddRange(batch.Select(int.Parse).Where(
+            selectItem_list.AddRange(batch.Where(
                 id => DataCenter.Data.Items.GetValueOrDefault(id) is { } stack && IsForSale(stack)));
             ShowBatch();
         }

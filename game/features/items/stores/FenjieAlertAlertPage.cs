@@ -44,7 +44,6 @@ public sealed class FenjieAlertPageUI : BaseUI
     private IEnumerator<Wait> Dismantle()
     {
         Game.Play(HammerSound);
-        DataCenter.Data.protoView = [];
         var request = ServerManager.WidgetResolve([init.Piece.Id]);
         yield return request;
         if (!request.IsSuccess())

@@ -99,7 +99,6 @@ public sealed class OptionalUI : BaseUI
     {
         var (done, count) = (choice.Done, Total);
         var list = string.Join(';', _itemDict.Select(taken => $"{taken.Key.Id},{taken.Key.Count},{taken.Value}"));
-        DataCenter.Data.protoView = [];
         var request = ServerManager.ItemUse(choice.Item.Id, count, list);
         yield return request;
         if (!request.IsSuccess())

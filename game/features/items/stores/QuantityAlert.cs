@@ -19,12 +19,12 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     private ChosenItem choice = null!;
 
     /// <summary>How many she has chosen.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{chooser.number}";
+        get => chooser.number;
         set
         {
-            chooser.SetNumber(int.Parse(value!));
+            chooser.SetNumber((int)value!);
             ShowCount();
         }
     }
@@ -79,7 +79,6 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         }
 
         var (done, count) = (choice.Done, chooser.number);
-        DataCenter.Data.protoView = [];
         var request = Send(choice.Item.Id, count);
         yield return request;
         if (!request.IsSuccess())

@@ -98,14 +98,10 @@ public sealed class MainUI : BaseUI
     }
 
     /// <summary>Whether those doors, the chat and the console are open.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{IsUnfolded} {ChatMode} {ConsoleMode}";
-        set
-        {
-            if (value?.Split(' ') is [var isUnfolded, var hasChat, var hasConsole])
-                (IsUnfolded, ChatMode, ConsoleMode) = (bool.Parse(isUnfolded), bool.Parse(hasChat), bool.Parse(hasConsole));
-        }
+        get => (IsUnfolded, ChatMode, ConsoleMode);
+        set => (IsUnfolded, ChatMode, ConsoleMode) = ((bool, bool, bool))value!;
     }
 
     public void ShowLoading(bool isLoading)

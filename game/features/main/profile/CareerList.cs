@@ -11,13 +11,13 @@ public sealed class CareerList : BaseUI
     private readonly List<(PlayerInfoData Row, Label Value)> figures = [];
 
     /// <summary>Which sections are unfolded.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => string.Join(' ', folds.Select(fold => fold.isOpen));
+        get => folds.Select(fold => fold.isOpen).ToArray();
         set
         {
-            foreach (var (fold, isOpen) in folds.Zip(value!.Split(' ')))
-                fold.isOpen = bool.Parse(isOpen);
+            foreach (var (fold, isOpen) in folds.Zip((bool[])value!))
+                fold.isOpen = isOpen;
         }
     }
 

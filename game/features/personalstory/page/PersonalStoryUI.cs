@@ -40,13 +40,13 @@ public sealed class PersonalStoryUI : BaseUI
     public bool IsChosen => selectStageData is not null;
 
     /// <summary>The chosen part. One that has just been told to its end is over.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => IsChosen ? $"{selectStageData!.ID}" : null;
+        get => selectStageData?.ID;
         set
         {
             if (page!.data is not RoleStageData { RoleStageType: RoleStageData.Story }
-                && DatasManager.TryGet1<RoleStageData>(int.Parse(value!)) is { } part && part.CheckOpen() == "")
+                && DatasManager.TryGet1<RoleStageData>((int)value!) is { } part && part.CheckOpen() == "")
                 Choose(part);
         }
     }

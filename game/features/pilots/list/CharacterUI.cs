@@ -31,12 +31,12 @@ public sealed class CharacterUI : BaseUI
     public GirlInfo girlInfoPanel => file ??= MakeFile();
 
     /// <summary>Whose file is open; 0 while the list is shown. A stranger's file is what the page was opened for.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => page!.data is CharacterShowData { isShare: true } ? null : $"{(IsFileOpen ? file!.protoGirl.Id : 0)}";
+        get => page!.data is CharacterShowData { isShare: true } ? null : IsFileOpen ? file!.protoGirl.Id : 0;
         set
         {
-            if (DataCenter.Data.Girls.GetValueOrDefault(int.Parse(value!)) is not { } pilot)
+            if (DataCenter.Data.Girls.GetValueOrDefault((int)value!) is not { } pilot)
                 ShowList();
             else if (IsFileOpen && file!.protoGirl.Id == pilot.Id)
                 file.SwitchRefresh();

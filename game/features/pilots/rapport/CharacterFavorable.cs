@@ -53,22 +53,13 @@ public sealed class CharacterFavorable : Component
                 new CharactorFavorableUseItemPage.InitData(ring[0], ring[1], Sign, DataTools.GetLanguageString(VowText)));
         }
 
-        void Sign()
-        {
-            DataCenter.Data.protoView = [];
-            ServerManager.GirlWedding(pilot.Id).successAction =
-                _ => OLUIPage.ShowPage<VowPage>(new VowPage.Ceremony(row, pilot.Wedding));
-        }
+        void Sign() => ServerManager.GirlWedding(pilot.Id).successAction =
+            _ => OLUIPage.ShowPage<VowPage>(new VowPage.Ceremony(row, pilot.Wedding));
     }
 
-    private void TakePresent(ProtoGirl pilot, GirlData row)
+    private void TakePresent(ProtoGirl pilot, GirlData row) => ServerManager.GetBirthdayPresent(pilot.Id).successAction = _ =>
     {
-        DataCenter.Data.protoView = [];
-        ServerManager.GetBirthdayPresent(pilot.Id).successAction = _ =>
-        {
-            birthdayButton.Node.Active = false;
-            OLUIPage.ShowPage<BirthdayPage>(new BirthdayPage.Present(row, DataCenter.Data.protoView));
-            DataCenter.Data.protoView = [];
-        };
-    }
+        birthdayButton.Node.Active = false;
+        OLUIPage.ShowPage<BirthdayPage>(new BirthdayPage.Present(row, DataCenter.Data.protoView));
+    };
 }

@@ -150,7 +150,6 @@ public abstract class OfferPanel : BaseUI
 
     private void Draw(ProtoTenRecruitConfig offer, TenRecruitData round, bool isTen)
     {
-        DataCenter.Data.protoView = [];
         Request(offer.ID, isTen).successAction = _ =>
         {
             Game.Play(DrawSound);

@@ -118,6 +118,8 @@ public sealed class RecruitGirlPanel : BaseUI
         Desc.Text = DataTools.GetLanguageString(OldFriendText) + string.Join(
             DataTools.GetLanguageString(CommaText),
             goods.Select(each => $"<color=#FFC145>{DatasManager.Get<ItemData>(each.Id)?.Name}</color>"));
+
+        // What she turns into is shown here, and needs no window.
         DataCenter.Data.protoView = [];
 
         static void Show(BackPackCell cell, Goods goods)

@@ -62,12 +62,10 @@ public sealed partial class RecruitShowUI
 
         ShowTotals(dealt.Where(card => card.IsKnown).SelectMany(card => Stubs.BroughtBy(card.Pilot)));
         yield return WaitForTap();
-        DataCenter.Data.protoView = [];
         if (RecruitCharapterUI.extraTenRecruitAward is { } extra && DataTools.PilotOf(extra.Id) is { } last)
         {
-            DataCenter.Data.protoView = [extra];
             RecruitCharapterUI.extraTenRecruitAward = null;
-            Introduce(last, DataTools.JudgetIsHaveGirl(last.ID), isAmongOthers: true);
+            Introduce(last, isKnown: extra.Num == 0, isAmongOthers: true);
             yield return Wait.Until(() => characterPanel.IsLeft);
         }
 

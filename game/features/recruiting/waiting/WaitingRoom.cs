@@ -90,11 +90,7 @@ public sealed class WaitingRoom : JobRoom
         request.failAction = _ => OLUIPage.ClosePage(page);
     }
 
-    private static HttpManager.Operation Welcome(ITimedJob recruit)
-    {
-        DataCenter.Data.protoView = [];
-        return ServerManager.CompleteRecruitGirl(recruit.Id);
-    }
+    private static HttpManager.Operation Welcome(ITimedJob recruit) => ServerManager.CompleteRecruitGirl(recruit.Id);
 
     private void ShowHostess()
     {

@@ -156,7 +156,6 @@ public sealed partial class FriendPageUI : BaseUI
     private void TakeAll()
     {
         var friends = Friends(BringsGift).Take(GiftReceiveMaxTimes - Player.DailyGetFriendGiftNum);
-        DataCenter.Data.protoView = [];
         ServerManager.GetAllFriendGift([.. friends.Select(friend => friend.Id)]).successAction = _ =>
         {
             ListChanged();

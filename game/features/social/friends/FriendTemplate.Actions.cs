@@ -73,7 +73,6 @@ public sealed partial class FriendTemplate
             return;
         }
 
-        DataCenter.Data.protoView = [];
         ServerManager.GetFriendGift(uid).successAction = _ => OLUIPage.ShowPage<AwardAlertPage>();
     }
 

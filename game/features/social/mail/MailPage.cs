@@ -62,7 +62,6 @@ public sealed class MailPageUI : BaseUI
 
     private void Take(HttpManager.Operation reading)
     {
-        DataCenter.Data.protoView = [];
         reading.successAction = _ => ReadMailBack();
 
         // A letter that could not be opened lies there again.

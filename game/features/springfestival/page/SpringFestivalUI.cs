@@ -39,17 +39,18 @@ public sealed partial class SpringFestivalUI : BaseUI
     public bool inStage => chosen is not null;
 
     /// <summary>The floor and its tab, and the stage that is chosen there or the window over them.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{springFestivalScene.Tier} {springFestivalScene.IsExtra} {chosen?.Stage.ID ?? 0} {stateStack.FirstOrDefault()}";
+        get => (springFestivalScene.Tier, springFestivalScene.IsExtra, chosen?.Stage.ID ?? 0, stateStack.FirstOrDefault());
         set
         {
             // A win leads on to what it has opened.
-            if (page?.data is true || value?.Split(' ') is not [var floor, var extra, var stage, var window])
+            if (page?.data is true)
                 return;
-            springFestivalScene.ShowAgain(int.Parse(floor), bool.Parse(extra), int.Parse(stage));
-            if (int.Parse(window) is > 0 and var number)
-                ShowChild(number - 1);
+            var (floor, isExtra, stage, window) = ((int, bool, int, int))value!;
+            springFestivalScene.ShowAgain(floor, isExtra, stage);
+            if (window > 0)
+                ShowChild(window - 1);
         }
     }
 

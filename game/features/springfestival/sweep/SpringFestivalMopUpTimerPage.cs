@@ -73,7 +73,6 @@ public sealed class SpringFestivalMopUpTimerUI : BaseUI
 
     private void Collect()
     {
-        DataCenter.Data.protoView = [];
         var lessons = new SweepLessons();
         ServerManager.CheckSweepOutClear().successAction = _ =>
         {

@@ -52,7 +52,6 @@ public sealed class SpringFestivalAchievementUI : SpringFestivalChildWindow
 
     private static void Claim(SpringFestivalAchievementData achievement)
     {
-        DataCenter.Data.protoView = [];
         ServerManager.CompleteTowerAchievement(achievement.ID).successAction = _ =>
         {
             // The alert empties the list. Of a pilot who is aboard already, only the stubs come.

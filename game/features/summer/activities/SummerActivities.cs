@@ -82,7 +82,6 @@ public abstract class SummerTab : Component
     /// <summary>Shows what the request brought, and then the panel as it is now.</summary>
     protected IEnumerator<Wait> Claim(Func<HttpManager.Operation> request)
     {
-        DataCenter.Data.protoView = [];
         var claim = request();
         yield return claim;
         if (!claim.IsSuccess())

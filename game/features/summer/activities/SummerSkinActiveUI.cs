@@ -39,12 +39,12 @@ public sealed class SummerSkinActiveUI : RAUI
     }
 
     /// <summary>The outfit she looks at.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => skinpageIndex >= 0 ? $"{skinpageIndex}" : null;
+        get => skinpageIndex >= 0 ? skinpageIndex : null;
         set
         {
-            if (int.Parse(value!) is var day && day < shopDataList.Count && IsCurrent(shopDataList[day]))
+            if ((int)value! is var day && day < shopDataList.Count && IsCurrent(shopDataList[day]))
                 Show(day);
         }
     }

@@ -37,17 +37,15 @@ public sealed class SummerActivityBattle : BaseUI
     /// <summary>
     /// The stop, the kind of its stages, the chosen one, and whether the tips lie open; nothing before a stop is chosen.
     /// </summary>
-    public override string? Place
+    public override object? Place
     {
-        get => back == Quit ? null : $"{chapterIndexPointer} {stageType} {chosen?.Row.ID} {tips.Node.Active}";
+        get => back == Quit ? null : (chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
         set
         {
-            if (value?.Split(' ') is not [var stop, var type, var stage, var hasTips])
-                return;
-            (chapterIndexPointer, stageType) = (int.Parse(stop), int.Parse(type));
+            (chapterIndexPointer, stageType, var stage, var hasTips) = ((int, int, int?, bool))value!;
             ShowStages();
             icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
-            if (bool.Parse(hasTips))
+            if (hasTips)
                 tips.SetActive(true);
         }
     }

@@ -72,7 +72,6 @@ public sealed class SummerActivityMopUpUI : SummerTimesUI
             yield break;
         }
 
-        DataCenter.Data.protoView = [];
         var lessons = new SweepLessons();
         var sweep = ServerManager.BikiniSweepStage(bikiniStageData.BikiniStageID, Times);
         yield return sweep;

@@ -21,8 +21,7 @@ public sealed class GacyaAlertPage : OLUIPage<GacyaAlertUI>
     {
         base.Active();
         closeHandler = data as Action;
-        ui.Show(Unfold(DataCenter.Data.protoView));
-        DataCenter.Data.protoView = [];
+        ui.Show(Unfold(DataCenter.Data.TakeAwards()));
     }
 
     public override void StepBack() => ui.btn_close.Press();

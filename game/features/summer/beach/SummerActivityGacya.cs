@@ -106,7 +106,6 @@ public sealed class SummerActivityGacya : BaseUI
 
     private IEnumerator<Wait> Draw(bool isSingle)
     {
-        DataCenter.Data.protoView = [];
         var draw = ServerManager.GacyaRaffleAction(BikiniGacyaType.Swimsuit2020, isSingle);
         using (OLUIRoot.LockInput())
             yield return draw;

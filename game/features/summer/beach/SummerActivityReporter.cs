@@ -82,7 +82,6 @@ public sealed class SummerActivityReporter : BaseUI
 
     private IEnumerator<Wait> Claim()
     {
-        DataCenter.Data.protoView = [];
         var claim = ServerManager.GetBikiniBackGroundTaskIDReward();
         yield return claim;
         if (!claim.IsSuccess())

@@ -197,11 +197,7 @@ public sealed class SummerActivityVolleyball : BaseUI
         Judge(gameState.HitEnd, StrikeVerdicts);
         var isWon = point == 2;
         if (isWon)
-        {
-            DataCenter.Data.protoView = [];
             report = ServerManager.PassBeachVolleyballAction(Match.CurActiveID);
-        }
-
         powerBar2.Node.Active = false;
         if (isWon)
             yield return Wait.RealSeconds(StopSeconds);

@@ -31,7 +31,7 @@ public sealed class SummerActivityUI : BaseUI
     /// The corner with the games may be open, the reporter's, the help, or the stages, which know their own place. A battle has chosen
     /// its own.
     /// </summary>
-    public override string? Place
+    public override object? Place
     {
         get => play is { Node.Active: true } ? SummerActivityPage.Play
             : battle is { Node.Active: true } ? SummerActivityPage.Battle
@@ -42,11 +42,11 @@ public sealed class SummerActivityUI : BaseUI
         {
             if (page!.data is not null)
                 return;
-            if (value == SummerActivityPage.Play)
+            if (value is SummerActivityPage.Play)
                 ShowPlay();
-            else if (value == nameof(Reporter))
+            else if (value is nameof(Reporter))
                 ShowReporter();
-            else if (value == nameof(help))
+            else if (value is nameof(help))
                 help.Open();
             else
                 ShowStops();

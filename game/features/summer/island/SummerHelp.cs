@@ -16,10 +16,10 @@ public sealed class SummerHelp : BaseUI
     public bool IsOpen => Node.Active;
 
     /// <summary>The page that lies open, from 0.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{currentPageNumber}";
-        set => Turn(int.Parse(value!));
+        get => currentPageNumber;
+        set => Turn((int)value!);
     }
 
     private int LastPage => helpContent.Node.Children.Count - 1;

@@ -47,7 +47,6 @@ public sealed class SummerActivityQuest : BaseUI
     {
         if (tasks.Length == 0)
             yield break;
-        DataCenter.Data.protoView = [];
         var claim = ServerManager.GetBikiniTaskReward(tasks);
         yield return claim;
         if (!claim.IsSuccess())

@@ -81,7 +81,6 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
         }
         else
         {
-            DataCenter.Data.protoView = [];
             var purchase = ServerManager.BuyShopItem(Offered.ID, Times);
             yield return purchase;
             if (!purchase.IsSuccess())

@@ -124,7 +124,6 @@ public sealed class AchievementUI : BaseUI
 
     private IEnumerator<Wait> Receive(AchievementDataView knot)
     {
-        DataCenter.Data.protoView = [];
         var request = knot.Claim();
         yield return request;
         if (request.IsSuccess())
@@ -157,7 +156,6 @@ public sealed class AchievementUI : BaseUI
     private void GetAwardAnimation(List<ProtoViewItem> gained)
     {
         Game.Play(KnotSound);
-        DataCenter.Data.protoView = [];
         AwardAlertPage.closeBack = () =>
         {
             achievementPointText.DONumber(Points, CountSeconds);

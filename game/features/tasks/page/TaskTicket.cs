@@ -64,7 +64,6 @@ public sealed class TaskTicket : Component
     {
         using (OLUIRoot.LockInput())
         {
-            DataCenter.Data.protoView = [];
             var request = task.Claim();
             yield return request;
             if (!request.IsSuccess())

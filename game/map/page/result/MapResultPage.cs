@@ -147,6 +147,8 @@ public sealed class MapResultUI : BaseUI
     private IEnumerator<Wait> Celebrate()
     {
         var rewards = DataTools.GetDisplayProtoViewItems();
+
+        // The pilots' cards would look for themselves among them.
         DataCenter.Data.protoView = [];
         var hasRisen = result.Before?.teamLevel < DataCenter.Data.User.Level;
         using var inputLock = hasRisen || rewards.Exists(DataTools.IsGirlAward) ? OLUIRoot.LockInput() : null;

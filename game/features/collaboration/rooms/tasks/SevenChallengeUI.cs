@@ -30,10 +30,10 @@ public sealed class SevenChallengeUI : RAUI
         (int)(DataCenter.Data.UTCServerTime - GuestTasks.OpeningAt(DataCenter.Data.UTCServerTime)).TotalDays;
 
     /// <summary>The chosen day.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{selectDayIndex}";
-        set => Select(int.Parse(value!));
+        get => selectDayIndex;
+        set => Select((int)value!);
     }
 
     public override void RefreshWindow()

@@ -28,10 +28,10 @@ public sealed class VestaAchievementUI : BaseUI
     private VestaTaskBoard[] boards = [];
 
     /// <summary>The board that is open.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{Array.FindIndex(boards, board => board.IsOpen)}";
-        set => Expand(boards[int.Parse(value!)], atOnce: true);
+        get => Array.FindIndex(boards, board => board.IsOpen);
+        set => Expand(boards[(int)value!], atOnce: true);
     }
 
     public void Init()
@@ -89,7 +89,6 @@ public sealed record GuestTask(TaskData Row)
     /// <summary>Ends when the reward has been taken, or was refused.</summary>
     public IEnumerator<Wait> Claim(Action whenTaken)
     {
-        DataCenter.Data.protoView = [];
         var taken = ServerManager.GetRecieveTaskReaward(Row.TaskGroup, Row.ID);
         yield return taken;
         if (taken.IsSuccess())

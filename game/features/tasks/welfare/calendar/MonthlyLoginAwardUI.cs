@@ -113,7 +113,6 @@ public sealed class MonthlyLoginAwardUI : RAUI
 
     private IEnumerator<Wait> FreeSign()
     {
-        Model.protoView = [];
         var request = ServerManager.FreeSign();
         yield return request;
         if (!request.IsSuccess())
@@ -158,7 +157,6 @@ public sealed class MonthlyLoginAwardUI : RAUI
 
     private IEnumerator<Wait> MakeUp(bool all)
     {
-        Model.protoView = [];
         var request = ServerManager.ExtraSign(all);
         yield return request;
         if (!request.IsSuccess())

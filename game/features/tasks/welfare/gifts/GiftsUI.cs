@@ -30,10 +30,10 @@ public abstract class GiftsUI : RAUI
     private int dayIndex;
 
     /// <summary>The gift that lies open.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{dayIndex}";
-        set => SwitchDays(Math.Min(int.Parse(value!), gifts.Count - 1));
+        get => dayIndex;
+        set => SwitchDays(Math.Min((int)value!, gifts.Count - 1));
     }
 
     protected abstract IReadOnlyList<Gift> Gifts { get; }
@@ -109,7 +109,6 @@ public abstract class GiftsUI : RAUI
 
     private IEnumerator<Wait> Receive()
     {
-        DataCenter.Data.protoView = [];
         var request = Claim(dayIndex + 1);
         yield return request;
         if (!request.IsSuccess())

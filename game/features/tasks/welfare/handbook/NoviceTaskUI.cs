@@ -116,7 +116,6 @@ public sealed class NoviceTaskUI : RAUI
 
     private IEnumerator<Wait> Claim(NoviceTaskTask line, ProtoRookieTask record)
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.GetRookieTaskReward(record.Id);
         yield return request;
         if (!request.IsSuccess())
@@ -130,7 +129,6 @@ public sealed class NoviceTaskUI : RAUI
 
     private IEnumerator<Wait> TakePrize()
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.GetRookieTaskIDReward();
         yield return request;
         if (!request.IsSuccess())

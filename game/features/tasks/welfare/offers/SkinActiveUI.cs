@@ -28,12 +28,12 @@ public sealed class SkinActiveUI : RAUI
     private ShopData offer = new();
 
     /// <summary>The outfit that is tried on.</summary>
-    public override string? Place
+    public override object? Place
     {
-        get => $"{offer.ID}";
+        get => offer.ID;
         set
         {
-            if (offers.Find(other => $"{other.ID}" == value) is { } chosen)
+            if (offers.Find(other => other.ID == (int)value!) is { } chosen)
                 SwitchDays(chosen);
         }
     }

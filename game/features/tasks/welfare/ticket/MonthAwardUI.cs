@@ -125,7 +125,6 @@ public sealed class MonthAwardUI : RAUI
 
     private IEnumerator<Wait> Receive()
     {
-        DataCenter.Data.protoView = [];
         var request = ServerManager.GetMonthCardReward();
         yield return request;
         if (!request.IsSuccess())
