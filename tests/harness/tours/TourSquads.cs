@@ -17,6 +17,9 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
     private static readonly string[] Onwards =
         ["startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", "Btn00", Welcome];
 
+    /// <summary>Who went ashore. A new player has no second team.</summary>
+    private int[] squads = [];
+
     private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
 
     private static bool IsOver => OLUIPage.GetUIPage<MapResultPage>() is not null;
@@ -27,8 +30,12 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
         GoAshore();
         var plan = MapWays.All().FirstOrDefault(way => way.Stage == Map!.stageData.ID).Plan
             ?? throw new TourFailure("tests/maps.ways has no plan for this map");
-        foreach (var leg in MapWays.Legs(plan).TakeWhile(_ => !IsOver))
-            Walk(leg);
+        squads = [.. Map!.navPlayers.Select(squad => squad.uniqueIndex)];
+        WalkAll(plan);
+
+        // Whoever is left goes the same way for those who have fallen.
+        if (!IsOver && Map is { } map && map.navPlayers.Count < squads.Length)
+            WalkAll(plan);
         Until(() => false, "the map is not over");
         Report((MapResult)OLUIPage.GetUIPage<MapResultPage>()!.data!);
     }
@@ -54,6 +61,12 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
             () => hand.TapAny(["skipBtn", "StartButton"]));
     }
 
+    private void WalkAll(string plan)
+    {
+        foreach (var leg in MapWays.Legs(plan).TakeWhile(_ => !IsOver))
+            Walk(leg);
+    }
+
     private void Walk(MapWays.Leg leg)
     {
         if (leg.Stops is null)
@@ -63,24 +76,24 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
             return;
         }
 
-        var from = $"Player-{leg.Squad}";
+        var from = "";
         foreach (var stop in leg.Stops)
         {
             Until(() => Map is { IsLive: true, IsResting: false }, "the map stands still");
-
-            // A new player has no second team, and a squad may have fallen.
-            if (IsOver || Map!.GetPlayer(leg.Squad) is null)
+            if (IsOver || WalkerOf(leg) is not { } squad)
                 return;
             var place = NodeOf(stop);
-            hand.Lead(from, place, DragSeconds);
+            hand.Lead(from is "" ? squad.Node.Name : from, place, DragSeconds);
             from = place;
         }
 
         if (!leg.GoesOn)
-            Until(
-                () => Map is { IsLive: true } map && map.GetPlayer(leg.Squad) is null or { navTargets.Count: 0 },
-                $"{leg.Written} is not walked");
+            Until(() => Map is { IsLive: true } && WalkerOf(leg) is null or { navTargets.Count: 0 }, $"{leg.Written} is not walked");
     }
+
+    /// <summary>Where a squad has fallen, another goes on for it.</summary>
+    private NavPlayer? WalkerOf(MapWays.Leg leg) =>
+        Map!.GetPlayer(leg.Squad) ?? (squads.Contains(leg.Squad) ? Map.navPlayers.FirstOrDefault() : null);
 
     private static string NodeOf(string stop) => Map!.GetAI(stop) is { } piece ? piece.Node.Name : $"Place-{stop}";
 
