@@ -20,7 +20,8 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>Whether the banner with the map's trick is out. It makes room for the aims, which say the same.</summary>
     private bool isHinting;
 
-    [Part] public Button BackButton = null!, LeaveButton = null!, QuitButton = null!, StartButton = null!, PlanButton = null!, AutoButton = null!;
+    [Part] public Button BackButton = null!, LeaveButton = null!, QuitButton = null!;
+    [Part] public Button StartButton = null!, PlanButton = null!, AutoButton = null!;
     [Part] public CrewPanel Crew = null!;
     [Part] public MeetingStrip Meeting = null!;
     [Part] private FoePanel Foe = null!;

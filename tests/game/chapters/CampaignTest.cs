@@ -178,7 +178,8 @@ public abstract class CampaignTest : OnlineTest
         Assert.True(Clock.RealTime < 3600, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
 
         // The last one gives up a run on another map.
-        string[] ways = ["RecruitShowUI/closeBtn", "baomu/close", "skipBtn", "startButton", "bgButton", "btn_next", "tapHint", "Btn01"];
+        string[] ways =
+            ["RecruitShowUI/closeBtn", "baomu/close", "skipBtn", "startButton", "bgButton", "btn_next", "tapHint", "Btn01"];
         if (ways.Select(Reachable).OfType<Node>().FirstOrDefault() is { } way)
             Hand.Tap(way);
         Seconds(0.3f);

@@ -19,7 +19,7 @@ public static class HarbourTicket
             ?? tickets.First(ticket => ticket.RechargeType == RechargeType.Month);
     }
 
-    /// <summary>By the calendar, so that no hour changes what a letter has said in the morning. The last day still counts.</summary>
+    /// <summary>By the calendar, so that it stays true all day what a letter has said. The last day still counts.</summary>
     public static int DaysLeft(DateTime now, DateTime end) => now < end ? Math.Max(1, (end.Date - now.Date).Days) : 0;
 
     /// <summary>What is served on each day.</summary>

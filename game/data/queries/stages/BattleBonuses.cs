@@ -44,8 +44,8 @@ public static class BattleBonuses
         public static TimeSpan GetSurplusTime() =>
             DataCenter.Data.User is { } user ? -DataTools.DeltaTime(user.MonthCardTimeout) : TimeSpan.Zero;
 
-        public static int GetSurplusDays() =>
-            HarbourTicket.DaysLeft(DataCenter.Data.ServerTime, DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout));
+        public static int GetSurplusDays() => HarbourTicket.DaysLeft(
+            DataCenter.Data.ServerTime, DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout));
 
         /// <summary>Whether the bonus raises that quantity.</summary>
         public static bool MatchMapActivityType(MapActivitiesData bonus, UpTypes quantity) =>

@@ -93,7 +93,7 @@ public sealed partial class ChapterPage
             return;
         }
 
-        // When both come back, the readiness page may be there before the chart has found its stage. It may also be on its way out.
+        // When both come back, it may be there before the chart has found its stage. It may also be on its way out.
         var readiness = GetUIPage<ReadinessPage>() is { isActived: true } page ? page : null;
 
         // A bounty that was drawn anew meanwhile is news, but still what she gets ready for.
