@@ -14,6 +14,9 @@ public sealed class TrialBattle : Component
     /// <summary>Rows of <see cref="StoryGirlData"/>.</summary>
     public int[] pilots = [];
 
+    /// <summary>Whether they come with their main skills ready.</summary>
+    public bool charged;
+
     /// <summary>How many times stronger than in their stage the enemies are.</summary>
     public float power = 1;
 
@@ -23,12 +26,17 @@ public sealed class TrialBattle : Component
     /// <summary>Fights the stage there instead of in its own place.</summary>
     [AssetName] public string field = "";
 
+    private static ProtoGirlBattleStatus Ready => new() { Hp = 100, Power = 100 };
+
     protected override void OnStart() => Game.instance.Run(Open());
 
     private IEnumerator<Wait> Open()
     {
         yield return Wait.For(DatasManager.LoadBaseData());
-        var sortie = new Again(DatasManager.TryGet1<StageData>(stage) ?? TrialSortie.AnyStage, Squads.OfStory(pilots), power, battle);
+        var squads = Squads.OfStory(pilots);
+        if (charged)
+            squads = squads with { States = squads.LineUp([]).ToDictionary(pilot => pilot.UniqueIndex, _ => Ready) };
+        var sortie = new Again(DatasManager.TryGet1<StageData>(stage) ?? TrialSortie.AnyStage, squads, power, battle);
         sortie.Take(script);
         if (field.Length > 0)
             sortie.Script.scene = field;

@@ -174,7 +174,12 @@ internal static class ExamOperations
     internal static IEnumerable<Goods> Pass(Player player, AptitudeTestDescData boss)
     {
         Occasions.PassExam(player);
-        var isNews = player.All<ProtoStage>().FindOrAdd(new() { Id = boss.StageID }).CompleteCount++ == 0;
+        var record = player.All<ProtoStage>().FindOrAdd(new() { Id = boss.StageID });
+        var isNews = record.CompleteCount++ == 0;
+        record.IsOutgrown = false;
+
+        // Also when others have helped.
+        player.Ledger.WonStages.Add(boss.StageID);
         var subjects = DatasManager.Gets<AptitudeTestData>();
         return isNews && subjects.FirstOrDefault(subject => subject.HeroMode == boss.ID) is { } last
             && subjects.All(subject => HasPassed(player, subject.HeroMode))

@@ -17,8 +17,10 @@ internal static class Grades
                 || !IsOutgrown(player, before) || StageLimits.Judge(player, before) != ErrorCode.OK)
                 continue;
             var record = player.All<ProtoStage>().FindOrAdd(new() { Id = before.ID });
-            if (record.CompleteCount == 0)
-                (record.CompleteCount, record.IsOutgrown) = (1, true);
+            record.CompleteCount = Math.Max(1, record.CompleteCount);
+
+            // The first saves in which grades were outgrown don't say of which that is true.
+            record.IsOutgrown = !player.Ledger.WonStages.Contains(before.ID);
         }
     }
 

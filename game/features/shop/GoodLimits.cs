@@ -20,6 +20,10 @@ public static class GoodLimits
                 && Purchases.WindowOf(good, DataCenter.Data.UTCServerTime) is var (opens, closes)
                 && (opens.Year, opens.Month) == (closes.Year, closes.Month));
 
+        /// <summary>Whether there is more of it each day, week or month.</summary>
+        public bool IsRenewed =>
+            good.BuyLimitType is BuyLimitType.Periodic or BuyLimitType.Weekly or BuyLimitType.Monthly && !good.IsSoldOnce;
+
         public string LimitText(int bought) => good.BuyLimitType switch
         {
             _ when good.IsSoldOnce => GetLanguageString(EverText, bought, good.BuyLimitNum),

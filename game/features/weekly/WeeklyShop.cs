@@ -96,7 +96,7 @@ public sealed class WeeklyShopItem : Component
     private const int BuyText = 10010995, SoldText = 10010996;
 
     [Part] private BackPackCell backPackCell = null!;
-    [Part] private Label nameText = null!, countText = null!, buyText = null!;
+    [Part] private Label nameText = null!, limitText = null!, countText = null!, buyText = null!;
     [Part] private RawImageLoader money = null!;
     [Part] private Button button = null!;
 
@@ -124,7 +124,9 @@ public sealed class WeeklyShopItem : Component
 
     private void Recount()
     {
-        button.Interactable = Purchases.Left(shopData, DataTools.GetShopItemBuyCount(shopData.ID)) > 0;
+        var bought = DataTools.GetShopItemBuyCount(shopData.ID);
+        limitText.Text = shopData.LimitText(bought);
+        button.Interactable = Purchases.Left(shopData, bought) > 0;
         buyText.Text = GetLanguageString(button.Interactable ? BuyText : SoldText);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     public override void Awake(Node view)
     {
         base.Awake(view);
-        ui.BackButton.OnClick = _ => Back();
+        ui.BackButton.OnClick = ui.LeaveButton.OnClick = _ => Back();
         ui.QuitButton.OnClick = _ => Quit();
         ui.StartButton.OnClick = _ => WithSquads(() => Tell(map!.navData.afterDeployDialog, EnterStage));
         ui.PlanButton.OnClick = _ => WithSquads(DrawRoutes);
@@ -117,7 +117,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     public override void StepBack()
     {
         if (!ui.Meeting.PutAside() && !ui.CloseFlow() && !ui.FoldAims())
-            ui.BackButton.Press();
+            ui.WayBack.Press();
     }
 
     public override void StepOn() => ui.PressOn();

@@ -20,7 +20,8 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>Whether the banner with the map's trick is out. It makes room for the aims, which say the same.</summary>
     private bool isHinting;
 
-    [Part] public Button BackButton = null!, QuitButton = null!, StartButton = null!, PlanButton = null!, AutoButton = null!;
+    [Part] public Button BackButton = null!, LeaveButton = null!, QuitButton = null!;
+    [Part] public Button StartButton = null!, PlanButton = null!, AutoButton = null!;
     [Part] public CrewPanel Crew = null!;
     [Part] public MeetingStrip Meeting = null!;
     [Part] private FoePanel Foe = null!;
@@ -52,6 +53,8 @@ public sealed class MapInfoPageUI : BaseUI
         get => Crew.Node.Active ? Crew.Landing : null;
         set => Explain(map.navPlayers.Find(squad => squad.uniqueIndex == (int)value!));
     }
+
+    public Button WayBack => fight is null ? BackButton : LeaveButton;
 
     public Node FasterButton => Clockwork.fastForwardButton.Node;
 
@@ -130,11 +133,11 @@ public sealed class MapInfoPageUI : BaseUI
         Controls.Hittable = !room;
     }
 
-    /// <summary>While the player looks at the map before a battle, a button leads back to it.</summary>
+    /// <summary>While the player looks at the map before a battle, one button leads back to it, and one out of the map.</summary>
     public void OfferFight(Action? back)
     {
         fight = back;
-        FightButton.Node.Active = back is not null;
+        FightButton.Node.Active = LeaveButton.Node.Active = back is not null;
     }
 
     public void RefreshSquads()

@@ -11,6 +11,10 @@ internal static class RepairOperations
     {
         var room = Require(player, request.I32_1, EPreCarRoomState.Open);
         (room.CurStatus, room.BeginRepairTime) = (EPreCarRoomState.Repairing, player.Now.Milliseconds);
+
+        // In the first saves, the win that opened the house had not brought them yet.
+        if (Refusal.UnlessRow<MCVPreTaskData>(room.Id).UnlockCond < 0)
+            player.ReceiveAll(RepairPieces.ForTheFirstRoom(player));
     }
 
     /// <summary>The last one opens the base.</summary>

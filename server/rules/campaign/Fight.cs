@@ -33,7 +33,6 @@ internal static class Fight
             var pilots = fight.Pilots.Select(id => player.All<ProtoGirl>().Find(id)).OfType<ProtoGirl>();
             Pay(player, stage, [.. pilots]);
             player.Ledger.WonStages.Add(stage.ID);
-            player.All<ProtoStage>().Find(stage.ID)?.IsOutgrown = false;
         }
 
         player.Profile.Battle_Drops = [];

@@ -30,13 +30,13 @@ internal static class RepairPieces
             .Where(missing => missing.Count > 0);
     }
 
-    /// <summary>Whether this win is the one that opens the harbour.</summary>
-    private static bool Opens(Player player, StageData stage) => !player.HasOpened(ButtonOpenType.Base)
-        && FeatureGates.IsOpen(ButtonOpenType.Base, player.Profile.Level, won => won == stage.ID || player.HasWon(won));
-
     /// <summary>Whoever is called into the house can begin at once. Errands are for the rooms after that.</summary>
-    private static IEnumerable<Goods> ForTheFirstRoom(Player player) =>
+    public static IEnumerable<Goods> ForTheFirstRoom(Player player) =>
         Goods.In(DatasManager.Gets<MCVPreTaskData>().First(row => row.UnlockCond < 0).ItemCost)
             .Select(need => need with { Count = need.Count - player.CountOf(need.Id) })
             .Where(missing => missing.Count > 0);
+
+    /// <summary>Whether this win is the one that opens the harbour.</summary>
+    private static bool Opens(Player player, StageData stage) => !player.HasOpened(ButtonOpenType.Base)
+        && FeatureGates.IsOpen(ButtonOpenType.Base, player.Profile.Level, won => won == stage.ID || player.HasWon(won));
 }

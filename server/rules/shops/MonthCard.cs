@@ -5,9 +5,8 @@ internal static class MonthCard
 {
     public static bool IsRunning(Player player) => player.Profile.MonthCardTimeout > player.Now.Milliseconds;
 
-    /// <summary>By the calendar, whatever the hour.</summary>
-    public static int DaysLeft(Player player) =>
-        (player.Now with { Milliseconds = player.Profile.MonthCardTimeout }).Day - player.Now.Day;
+    public static int DaysLeft(Player player) => HarbourTicket.DaysLeft(
+        player.Now.WallClock, (player.Now with { Milliseconds = player.Profile.MonthCardTimeout }).WallClock);
 
     public static void Begin(Player player, RechargeData ticket) =>
         player.Profile.MonthCardTimeout = (player.Now + TimeSpan.FromDays(ticket.Days)).Milliseconds;

@@ -31,6 +31,25 @@ public sealed class BuildingTests : OnlineTest
         Assert.Contains($"零件x{promised}", ScreenQuery.Texts());
     }
 
+    /// <summary>Each can be spared, but not all of them.</summary>
+    [Fact]
+    public void Whoever_chooses_all_that_could_be_worn_reads_why_one_has_to_stay()
+    {
+        var works = Open(RecruitWidgetUI.DismantleTab, () =>
+        {
+            foreach (var mecha in Model.WidgetGroup.Keys.ToList())
+                Do(ServerManager.UnloadAllWidget(mecha));
+        });
+        Press(World.Find("EquipPositionTypes/Chest")!);
+        Press(World.Find("suitSelectTrans")!);
+        Assert.True(works.equipDisPanel.Chosen.Count > 1);
+        Assert.False(works.equipDisPanel.btn_queDis.Interactable);
+        Assert.Contains("用掉就沒有港機能出門了。請至少留一件。", ScreenQuery.Texts());
+
+        Press(works.equipDisPanel.CellOf(works.equipDisPanel.Chosen[0])!);
+        Assert.True(works.equipDisPanel.btn_queDis.Interactable);
+    }
+
     [Fact]
     public void A_drawing_decides_what_is_built_and_a_refusal_leaves_the_order_open()
     {

@@ -176,7 +176,10 @@ public abstract class CampaignTest : OnlineTest
     private void Proceed()
     {
         Assert.True(Clock.RealTime < 3600, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
-        string[] ways = ["RecruitShowUI/closeBtn", "baomu/close", "skipBtn", "startButton", "bgButton", "btn_next", "tapHint"];
+
+        // The last one gives up a run on another map.
+        string[] ways =
+            ["RecruitShowUI/closeBtn", "baomu/close", "skipBtn", "startButton", "bgButton", "btn_next", "tapHint", "Btn01"];
         if (ways.Select(Reachable).OfType<Node>().FirstOrDefault() is { } way)
             Hand.Tap(way);
         Seconds(0.3f);

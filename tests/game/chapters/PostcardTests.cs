@@ -7,10 +7,15 @@ public sealed class PostcardTests : CampaignTest
     {
         Model.Stages[1].StarMark = 0b101;
         Open(1);
+        var chart = Page.chapterMap.stage;
         Tap("postcard");
         Assert.Equal(2, ScreenQuery.Find("spr_star").Count());
         Tap("btn_Back");
         Assert.Equal((false, true), (OLUIPage.GetUIPage<LevelInfoPage>()?.isActive() == true, Page.isActive()));
+        Assert.Same(Page, OLUIPage.GetTopPage());
+
+        // It doesn't arrive again.
+        Assert.Same(chart, Page.chapterMap.stage);
     }
 
     [Fact]

@@ -93,7 +93,7 @@ public sealed class StageKindTests : CampaignTest
         WinStoryUpTo(10101);
         Open(Patrol);
         Tap("startBtn");
-        GoToTheHangarAndBack(meanwhile: Shutter);
+        GoToTheHangarAndBack(() => Win(Shutter));
         Assert.Equal((true, false), (IsShown<ReadinessPage>(), MenuBar.enabled));
 
         Settle();
@@ -101,16 +101,23 @@ public sealed class StageKindTests : CampaignTest
         Settle();
         Assert.Equal((true, false), (IsShown<ReadinessPage>(), MenuBar.enabled));
 
-        GoToTheHangarAndBack(meanwhile: Patrol);
+        GoToTheHangarAndBack(() => Win(Patrol));
         Assert.Equal((false, true), (IsShown<ReadinessPage>(), MenuBar.enabled));
         Tap("stageBackBtn");
 
+        // The server has drawn the same bounty anew.
+        Open(Shutter);
+        Tap("startBtn");
+        GoToTheHangarAndBack(() => DataCenter.AreaMissionRecords[Shutter] = new() { Id = Shutter, CreateTime = 1 });
+        Settle();
+        Assert.Equal((true, Shutter), (IsShown<ReadinessPage>(), Page.ChosenId));
+
         // The chart still plays what has happened.
-        void GoToTheHangarAndBack(int meanwhile)
+        void GoToTheHangarAndBack(Action meanwhile)
         {
             OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
             Settle();
-            Win(meanwhile);
+            meanwhile();
             OLUIPage.GetTopPage()!.StepBack();
             Seconds(0.5f);
         }

@@ -168,6 +168,18 @@ public sealed class StoresTests : OnlineTest
         Assert.Null(Model.Widgets.GetValueOrDefault(piece.Id));
     }
 
+    [Fact]
+    public void The_last_piece_of_a_main_place_is_kept_before_she_is_asked_about_it()
+    {
+        Open(BackPackPageUI.PieceTab, () => Give(Harpoon, 1));
+        foreach (var worn in Model.Widgets.Values.Where(DataTools.JudgeWidgetUsed))
+            worn.UseLevel = Model.User.Level + 1;
+        Press("btn_guanli_equip");
+        Seconds(0.5f);
+        Assert.False(IsShown<FenjieAlertAlertPage>());
+        Assert.Contains(DataTools.LastPieceReason, ScreenQuery.Texts());
+    }
+
     private static void Press(string name)
     {
         Hand.Tap(World.Find(name)!);

@@ -13,13 +13,7 @@ public sealed class MailTests : OnlineTest
     {
         GoToHomePage();
         Give(Harpoon, DataTools.GetBackPackAvailableVolume() + 1);
-        while (Model.protoMail.Count < Letters)
-        {
-            var stage = DataTools.GetMaxStage(isComplete: false)!;
-            Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], 1));
-            Do(ServerManager.BattleEnd(win: true, AllStars, []));
-        }
-
+        WinUntil(Letters);
         OLUIPage.ShowPage<MailPage>();
         Until(IsShown<MailPage>);
         var list = World.Find("mailPageUI")!.GetBelow<LoopList>()!;
@@ -39,5 +33,26 @@ public sealed class MailTests : OnlineTest
         }
 
         Assert.Equal((1, 1), (refused, Model.protoMail.Count));
+    }
+
+    [Fact]
+    public void A_letter_that_comes_while_the_box_is_open_lies_in_it()
+    {
+        GoToHomePage();
+        OLUIPage.ShowPage<MailPage>();
+        Until(IsShown<MailPage>);
+        WinUntil(Model.protoMail.Count + 1);
+        Frames(2);
+        Assert.Contains($"{Model.protoMail.Count} 封", ScreenQuery.Texts());
+    }
+
+    private void WinUntil(int letters)
+    {
+        while (Model.protoMail.Count < letters)
+        {
+            var stage = DataTools.GetMaxStage(isComplete: false)!;
+            Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], 1));
+            Do(ServerManager.BattleEnd(win: true, AllStars, []));
+        }
     }
 }

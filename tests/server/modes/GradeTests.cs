@@ -53,13 +53,23 @@ public class GradeTests : RuleTest
         Assert.Equal(1, player.All<ProtoWeeklyStage>().Find(SecondMeeting)!.Unlock);
     }
 
-    [Fact]
-    public void Who_then_wins_it_has_passed_in_earnest()
+    /// <summary>The first saves with outgrown grades said of none that it was.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_who_then_wins_it_has_passed_in_earnest(bool hasOldSave)
     {
         var player = WithPower(1_000_000);
         ExamOperations.ATGetAssistRecord(player, new());
+        if (hasOldSave)
+            player.All<ProtoStage>().Require(22011).IsOutgrown = false;
+        ExamOperations.ATGetAssistRecord(player, new());
+        Assert.True(player.All<ProtoStage>().Require(22011).IsOutgrown);
+
         ExamOperations.ATChallengeBattleStart(player, new() { I32_1 = 1, I32_3 = 1 });
         ExamOperations.ATChallengeBattleEnd(player, new() { Bool_1 = true });
+        Assert.False(player.All<ProtoStage>().Require(22011).IsOutgrown);
+        ExamOperations.ATGetAssistRecord(player, new());
         Assert.False(player.All<ProtoStage>().Require(22011).IsOutgrown);
     }
 

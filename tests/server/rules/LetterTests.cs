@@ -101,6 +101,15 @@ public class LetterTests : RuleTest
     }
 
     [Fact]
+    public void A_month_ticket_has_the_same_days_left_in_the_morning_and_at_night()
+    {
+        var end = new DateTime(2030, 2, 6, 12, 0, 0);
+        Assert.Equal(
+            [3, 3, 1, 1, 0],
+            new[] { -84, -60.1, -12.1, -0.1, 0 }.Select(hours => HarbourTicket.DaysLeft(end.AddHours(hours), end)));
+    }
+
+    [Fact]
     public void Who_was_born_on_the_29th_of_February_has_a_birthday_every_year()
     {
         DateTime[] days = [.. Enumerable.Range(0, 4 * 365 + 1).Select(day => new DateTime(2030, 1, 1).AddDays(day))];

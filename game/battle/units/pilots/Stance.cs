@@ -4,11 +4,11 @@ namespace Tideward.Battles.Units;
 /// The lasting buffs of a pilot's role: a lift while the player steers her, a smaller one while she leads an automatic fight, and
 /// the gain and the price of the order to the team. They change with the controls, the order and the automatic fight. The leader
 /// round whom the others gather does not get their protection. Comrades of a steered pilot who are badly hurt grit their teeth, so
-/// that a player who looks after them can bring all home.
+/// that a player who looks after them can bring all home. Whoever she takes over so is protected no less than before.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
-    private const int AtTheHelm = 6, Leading = 10, Gathered = 8, Avoiding = 9, Gritted = 11;
+    private const int AtTheHelm = 6, Leading = 10, Gathered = 8, Avoiding = 9, Gritted = 11, GrittedAtTheHelm = 12;
 
     /// <summary>The share of her life below which a pilot is badly hurt.</summary>
     private const float Hurt = 0.45f;
@@ -38,8 +38,9 @@ public sealed class Stance(PlayerUnit pilot)
         Hold(ref grit, pilot switch
         {
             _ when IsOver || Battle.IsAutoFight => 0,
-            { IsPlayerControlled: false, playerManager: not null, HPData.HpRatio: < Hurt } => Gritted,
-            _ => 0,
+            { playerManager: null } or { HPData.HpRatio: >= Hurt } => 0,
+            { IsPlayerControlled: false } => Gritted,
+            _ => grit == 0 ? 0 : GrittedAtTheHelm,
         });
     }
 

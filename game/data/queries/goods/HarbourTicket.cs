@@ -19,6 +19,9 @@ public static class HarbourTicket
             ?? tickets.First(ticket => ticket.RechargeType == RechargeType.Month);
     }
 
+    /// <summary>By the calendar, so that it stays true all day what a letter has said. The last day still counts.</summary>
+    public static int DaysLeft(DateTime now, DateTime end) => now < end ? Math.Max(1, (end.Date - now.Date).Days) : 0;
+
     /// <summary>What is served on each day.</summary>
     public static IEnumerable<Goods> SnackOf(RechargeData ticket) => Goods.In(
         DataTools.GetSystemDatas<int>(ticket.RechargeType == RechargeType.Season ? SeasonPresent : MonthPresent));

@@ -74,8 +74,14 @@ public static class PieceChoice
         public static bool JudgeWidgetUsed(ProtoWidget piece) => piece.WidgetGroupId.Length > 0;
 
         /// <summary>Whether it may be used up: neither worn nor locked, nor the last for its main place.</summary>
-        public static bool IsSpare(ProtoWidget piece) => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked
-            && LeaveEnough([piece], DataCenter.Data.Widgets.Values, DataCenter.Data.User.Level);
+        public static bool IsSpare(ProtoWidget piece) => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked && CanSpare([piece]);
+
+        /// <summary>Spare pieces can still be all that the player has for a main place.</summary>
+        public static bool CanSpare(IReadOnlyCollection<ProtoWidget> pieces) =>
+            LeaveEnough(pieces, DataCenter.Data.Widgets.Values, DataCenter.Data.User.Level);
+
+        /// <summary>Why the server would refuse to use them up.</summary>
+        public static string LastPieceReason => DatasManager.Get<ErrorCodeData>((int)ErrorCode.LastWidgetNotSpare)!.Disc;
 
         /// <summary>Whether the player has something to wear for each main place, so that at least one mecha can be whole.</summary>
         public static bool HasMainPieces()

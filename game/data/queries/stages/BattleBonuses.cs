@@ -44,8 +44,8 @@ public static class BattleBonuses
         public static TimeSpan GetSurplusTime() =>
             DataCenter.Data.User is { } user ? -DataTools.DeltaTime(user.MonthCardTimeout) : TimeSpan.Zero;
 
-        /// <summary>The days of it, of which the last has begun.</summary>
-        public static int GetSurplusDays() => Math.Max(0, (int)Math.Ceiling(GetSurplusTime().TotalDays));
+        public static int GetSurplusDays() => HarbourTicket.DaysLeft(
+            DataCenter.Data.ServerTime, DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout));
 
         /// <summary>Whether the bonus raises that quantity.</summary>
         public static bool MatchMapActivityType(MapActivitiesData bonus, UpTypes quantity) =>

@@ -20,7 +20,8 @@ public sealed class DismantlePanel : BaseUI
     [Part] private LoopList loopList = null!;
     [Part] private BackPackCell getLingjianItem = null!, getCoinItem = null!;
     [Part] private BackPackCell[] getScrap = [];
-    [Part] private Node nullHintTxt = null!;
+    [Part] private Node nullHintTxt = null!, Gains = null!;
+    [Part] private Label refusal = null!;
 
     private DismantleChoice choice = new();
     private List<ProtoWidget> widgets = [];
@@ -136,7 +137,10 @@ public sealed class DismantlePanel : BaseUI
                 cell.ShowDropItem(scrap[index].Key, scrap[index].Sum());
         }
 
-        btn_queDis.Interactable = parts > 0;
+        var isAllowed = DataTools.CanSpare(selectWidget_list);
+        Gains.Active = isAllowed;
+        refusal.Text = isAllowed ? "" : DataTools.LastPieceReason;
+        btn_queDis.Interactable = parts > 0 && isAllowed;
         loopList.Refresh();
     }
 

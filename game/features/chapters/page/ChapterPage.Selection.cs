@@ -93,13 +93,17 @@ public sealed partial class ChapterPage
             return;
         }
 
+        // When both come back, it may be there before the chart has found its stage. It may also be on its way out.
+        var readiness = GetUIPage<ReadinessPage>() is { isActived: true } page ? page : null;
+
+        // A bounty that was drawn anew meanwhile is news, but still what she gets ready for.
+        wanted = readiness?.Stage ?? wanted;
         var isHere = wanted?.AreaID == UICommonData.areaId;
         SelectTask(isHere ? chapterMap.taskLevels!.GetByStage(wanted!, autoCreate: false) : null);
         if (wanted is not null && !isHere)
             OfferArea(StageElsewhereText, wanted);
 
-        // When both come back, the readiness page may be there before the chart has found its stage. It may also be on its way out.
-        if (GetUIPage<ReadinessPage>() is { isActived: true })
+        if (readiness is not null)
             CameraLocater(focus: true);
     }
 

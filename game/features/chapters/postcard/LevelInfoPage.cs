@@ -10,6 +10,19 @@ public sealed class LevelInfoPage : OLUIPage<LevelInfoUI>
 
     public override void StepBack() => ui.btn_Back.Press();
 
+    /// <summary>The chart still lies below as the player left it, unless the day has turned since.</summary>
+    public void PutAway()
+    {
+        if (IsComingBack)
+        {
+            ClosePage(this);
+            return;
+        }
+
+        RemoveFromCurrentPageNodes(this);
+        Hide();
+    }
+
     public sealed record Card(StageData Stage) : IPurpose;
 }
 
@@ -54,7 +67,7 @@ public sealed class LevelInfoUI : BaseUI
     {
         base.OnCreate();
         (glass.camera, glass.backgroundImage, glass.maskImage) = (OLUIRoot.Create().fixedCamera, backdrop, iris);
-        btn_Back.OnClick = _ => Run(glass.Narrow(() => OLUIPage.ClosePage(page)));
+        btn_Back.OnClick = _ => Run(glass.Narrow(((LevelInfoPage)page!).PutAway));
         btn_Home.OnClick = _ => OLUIPage.ShowPage<MainPage>();
     }
 }

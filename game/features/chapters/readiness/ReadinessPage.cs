@@ -28,6 +28,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public static float leftPixel => (LayoutWidth - PanelWidth) / 2;
     public static float leftRatio => leftPixel / LayoutWidth;
 
+    public StageData Stage => shown.Stage;
+
     /// <summary>The player may leave to change her teams, and finds what she had chosen.</summary>
     protected override bool StaysWithOwner => true;
 

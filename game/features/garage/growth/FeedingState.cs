@@ -79,6 +79,12 @@ public sealed class FeedingState : LoopState
         {
             if (isExpMax || widgetMatList.Count >= AtOnce.Fed)
                 return;
+            if (!DataTools.CanSpare([.. widgetMatList, piece]))
+            {
+                UGUITools.ShowFloatWords(DataTools.LastPieceReason);
+                return;
+            }
+
             widgetMatList.Add(piece);
         }
 

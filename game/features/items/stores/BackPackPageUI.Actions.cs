@@ -24,8 +24,7 @@ public sealed partial class BackPackPageUI
 
     private void ListenToActions()
     {
-        pieceDetails.btn_guanli_equip.OnClick = _ => OLUIPage.ShowPage<FenjieAlertAlertPage>(
-            new FenjieAlertAlertPage.InitData((ProtoWidget)Selected!, () => Run(Take(partsCounter))));
+        pieceDetails.btn_guanli_equip.OnClick = _ => Dismantle((ProtoWidget)Selected!);
         pieceDetails.btn_lock.OnClick = _ => Run(SwitchLock((ProtoWidget)Selected!));
         pieceDetails.btn_huoqu.OnClick = itemDetails.btn_huoqu_Item.OnClick = _ => OLUIPage.ShowPage<GetWayAlertPage>(Selected);
         itemDetails.btn_guanli_item.OnClick = _ => Use((ProtoItem)Selected!);
@@ -36,6 +35,14 @@ public sealed partial class BackPackPageUI
         btn_quxiao_chushoupl.OnClick = _ => QuxiaoChushouPl();
         btn_quechushoupiliang.Price = Payment.Goods;
         btn_quechushoupiliang.OnClick = _ => Run(SellBatch());
+    }
+
+    private void Dismantle(ProtoWidget piece)
+    {
+        if (DataTools.CanSpare([piece]))
+            OLUIPage.ShowPage<FenjieAlertAlertPage>(new FenjieAlertAlertPage.InitData(piece, () => Run(Take(partsCounter))));
+        else
+            UGUITools.ShowGeneralAlter(DataTools.LastPieceReason);
     }
 
     private IEnumerator<Wait> SwitchLock(ProtoWidget piece)

@@ -95,8 +95,9 @@ public sealed class SeasonGood : Component
         money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
         pointCountText.Text = $"×{good.Price}";
         exchangeButton.OnClick = _ => offer(good);
-        var left = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
-        countText.Text = $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
+        var bought = DataTools.GetShopItemBuyCount(good.ID);
+        var left = Purchases.Left(good, bought);
+        countText.Text = good.IsRenewed ? good.LimitText(bought) : $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
         exchangeButton.Interactable = left > 0;
     }
 }

@@ -27,11 +27,15 @@ public sealed class MailPageUI : BaseUI
 
     private List<ProtoMail> mails = [];
 
+    /// <summary>Until the letters that are left have closed up.</summary>
+    private bool isTaking;
+
     public void RefreshWindow() => RefreshData();
 
     /// <summary>The newest first.</summary>
     public void RefreshData()
     {
+        isTaking = false;
         mails = [.. DataCenter.Data.protoMail.Values.OrderByDescending(mail => mail.CreateTime)];
         nullTxt.Active = btn_lingquallMask.Active = mails.Count == 0;
         loopList.data = mails;
@@ -43,6 +47,14 @@ public sealed class MailPageUI : BaseUI
         btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
         btn_lingquall.OnClick = _ => TakeAll();
         loopList.DataChangeCallback = (cell, mail) => cell.Get<MailItemCell>()!.Refresh((ProtoMail)mail, TakeOne);
+    }
+
+    /// <summary>Any answer of the server may bring a letter. The one that she reads stays where it is.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (!isTaking && mails.Count != DataCenter.Data.protoMail.Count && OLUIPage.GetLastPage() == page)
+            RefreshData();
     }
 
     private void TakeOne(MailItemCell cell)
@@ -62,10 +74,11 @@ public sealed class MailPageUI : BaseUI
 
     private void Take(HttpManager.Operation reading)
     {
+        isTaking = true;
         reading.successAction = _ => ReadMailBack();
 
         // A letter that could not be opened lies there again.
-        reading.failAction = _ => loopList.data = mails;
+        reading.failAction = _ => RefreshData();
     }
 
     private void ReadMailBack()

@@ -94,6 +94,27 @@ public sealed class StanceTests : BattleTest
     }
 
     [Fact]
+    public void Whom_the_player_takes_over_badly_hurt_is_protected_as_before_until_she_is_better()
+    {
+        StartEmpty(Mio, Sable);
+        var (first, second) = (Units.players[0]!, Units.players[1]!);
+        var atTheHelm = ProtectionOf(first);
+        first.HPData.SetCurrentHP(1);
+        second.HPData.SetCurrentHP(1);
+        Assert.Equal(atTheHelm, ProtectionOf(first));
+
+        var before = ProtectionOf(second);
+        Units.playerManager.SetCurrentPlayer(1);
+        Assert.Equal(before, ProtectionOf(second), 3);
+        second.HPData.Reset();
+        Assert.Equal(atTheHelm, ProtectionOf(second), 3);
+        second.HPData.SetCurrentHP(1);
+        Assert.Equal(atTheHelm, ProtectionOf(second), 3);
+
+        static float ProtectionOf(BaseUnit pilot) => pilot.propertys.GetProperty("减伤加成");
+    }
+
+    [Fact]
     public void Whoever_stands_up_again_is_at_the_helm_again()
     {
         StartEmpty(Mio);

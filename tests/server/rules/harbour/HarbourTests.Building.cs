@@ -89,9 +89,15 @@ public partial class HarbourTests
             RepairOperations.GetPreBaseCarInfo(player);
             Refuses(ErrorCode.MCVPreTaskCurStatusCanNotAction, RepairOperations.RepairPreBaseCar, player, request);
             RepairOperations.ChangePreBaseCarState(player, request);
-            Assert.Throws<Refusal>(() => RepairOperations.RepairPreBaseCar(player, request));
-            foreach (var cost in Goods.In(row.ItemCost))
-                player.Stow(cost);
+
+            // An old save has nothing for the first room either, which is where she learns what a repair is.
+            if (row.UnlockCond > 0)
+            {
+                Assert.Throws<Refusal>(() => RepairOperations.RepairPreBaseCar(player, request));
+                foreach (var cost in Goods.In(row.ItemCost))
+                    player.Stow(cost);
+            }
+
             Assert.False(player.Profile.IsCompletedMCVPreTask);
             RepairOperations.RepairPreBaseCar(player, request);
         }
