@@ -1,7 +1,10 @@
 namespace Tideward.Tests.Chapters;
 
-/// <summary>A player taps whatever she has tapped least. Nothing may fail, and the back key must lead home.</summary>
-public sealed class EveryButtonTests : CampaignTest
+/// <summary>
+/// A player taps whatever she has tapped least. Nothing may fail, and the back key must lead home. It takes long, so each player is
+/// a class of her own, which another process can take.
+/// </summary>
+public abstract class EveryButtonTests : CampaignTest
 {
     private const int Taps = 3600;
     private const int MostBacks = 8;
@@ -11,19 +14,9 @@ public sealed class EveryButtonTests : CampaignTest
 
     private readonly Dictionary<string, int> tapped = [];
 
-    [Theory]
-    [InlineData(0, "startButton dropPreViewBtn tab3 area8 events stageTarget ATTACK")]
-    [InlineData(Boss, "startButton startLevelBtn btn_BuyTimes ExchangeBtn btn_ok buffBtn toporenwu nextBtn")]
-    public void No_button_fails_and_no_page_holds_her(int won, string met)
+    /// <param name="met">Buttons that she must have come to.</param>
+    protected void TapThemAll(string met)
     {
-        if (won > 0)
-        {
-            AddLaterContent();
-            WinStoryUpTo(won);
-            while (Model.User.PromotionMissionId == 0)
-                Win(10111);
-        }
-
         for (var tap = 1; tap <= Taps; tap++)
         {
             if (tap == 1 || IsAtHome)
@@ -79,5 +72,25 @@ public sealed class EveryButtonTests : CampaignTest
                 InputFeed.Tap(Key.Escape);
             Settle();
         }
+    }
+}
+
+public sealed class EveryButtonOfANewPlayerTests : EveryButtonTests
+{
+    [Fact]
+    public void No_button_fails_and_no_page_holds_her() =>
+        TapThemAll("startButton dropPreViewBtn tab3 area8 events stageTarget ATTACK");
+}
+
+public sealed class EveryButtonAfterTheFirstBossTests : EveryButtonTests
+{
+    [Fact]
+    public void No_button_fails_and_no_page_holds_her()
+    {
+        AddLaterContent();
+        WinStoryUpTo(Boss);
+        while (Model.User.PromotionMissionId == 0)
+            Win(10111);
+        TapThemAll("startButton startLevelBtn btn_BuyTimes ExchangeBtn btn_ok buffBtn toporenwu nextBtn");
     }
 }
