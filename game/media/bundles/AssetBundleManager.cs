@@ -124,7 +124,7 @@ public sealed partial class AssetBundleManager : Component
     private static string Locate(string path) =>
         (ContentFolder.Download.Has(path) ? ContentFolder.Download : ContentFolder.Packaged).PathOf(path);
 
-    private static Bundle? TryLoadFromFile(string path, ContentFolder packaged)
+    private static Bundle? TryLoadFromFile(string path)
     {
         if (ContentFolder.Download.Has(path))
         {
@@ -133,6 +133,7 @@ public sealed partial class AssetBundleManager : Component
             Log.Error("无法读取外部文件" + ContentFolder.Download.PathOf(path));
         }
 
+        var packaged = ContentFolder.Packaged;
         return GetBundleStorageType(path) != StorageType.OnServer && packaged.Has(path)
             ? Bundle.Open(packaged.PathOf(path))
             : null;
@@ -161,8 +162,7 @@ public sealed partial class AssetBundleManager : Component
     /// <returns>False when the version cannot be used. The package may lack bundles; a download must be whole.</returns>
     private bool Open(string[] paths)
     {
-        var packaged = ContentFolder.Packaged;
-        var opened = paths.AsParallel().AsOrdered().Select(path => TryLoadFromFile(path, packaged)).ToArray();
+        var opened = paths.AsParallel().AsOrdered().Select(TryLoadFromFile).ToArray();
         bundles.AddRange(opened.OfType<Bundle>());
         return paths.Zip(opened).All(each => Mount(each.First, each.Second));
     }

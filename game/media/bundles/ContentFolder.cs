@@ -12,18 +12,29 @@ public sealed record ContentFolder(string Root)
 
     private const string VersionFile = "version.txt";
 
+    /// <summary>From where the packaged content was looked for last, and where it was.</summary>
+    private static Tuple<string, ContentFolder>? found;
+
     public static ContentFolder Download => new(Path.Combine(Folders.Writable, abPath));
 
-    /// <summary>In "content" beside the program; in a checkout the content build leaves it some folders further up.</summary>
+    /// <summary>
+    /// In "content" beside the program; in a checkout the content build leaves it some folders further up. Each start asks for it
+    /// hundreds of times, so the way there is walked once.
+    /// </summary>
     public static ContentFolder Packaged
     {
         get
         {
+            if (found is var (from, known) && from == Folders.Packaged)
+                return known;
             var relative = Path.Combine("content", abPath);
             var folder = new DirectoryInfo(Folders.Packaged);
             while (folder is not null && !Directory.Exists(Path.Combine(folder.FullName, relative)))
                 folder = folder.Parent;
-            return new ContentFolder(Path.Combine(folder?.FullName ?? Folders.Packaged, relative));
+            if (folder is null)
+                return new ContentFolder(Path.Combine(Folders.Packaged, relative));
+            found = Tuple.Create(Folders.Packaged, new ContentFolder(Path.Combine(folder.FullName, relative)));
+            return found.Item2;
         }
     }
 

@@ -11,9 +11,6 @@ public sealed class ContentInstaller(ContentFolder folder)
     public const string StagedSuffix = ".part";
     private const string PatchPrefix = "FixPatch";
 
-    // To find it takes a walk through the folders, and each start asks for hundreds of files.
-    private readonly ContentFolder shipped = ContentFolder.Packaged;
-
     public string StagedPath(ABItem item) => folder.PathOf(item.StoredPath + StagedSuffix);
 
     public bool IsStaged(ABItem item) => Matches(StagedPath(item), item);
@@ -23,8 +20,8 @@ public sealed class ContentInstaller(ContentFolder folder)
         folder.Has(item.StoredPath) ? Matches(folder.PathOf(item.StoredPath), item) : IsShipped(item);
 
     /// <summary>The name of a shipped file changes with its bytes, so beyond that its size is enough.</summary>
-    public bool IsShipped(ABItem item) =>
-        new FileInfo(shipped.PathOf(item.path)) is { Exists: true } found && found.Length == item.fileSize;
+    public static bool IsShipped(ABItem item) =>
+        new FileInfo(ContentFolder.Packaged.PathOf(item.path)) is { Exists: true } found && found.Length == item.fileSize;
 
     /// <summary>The version's manifest and list must be in the folder already.</summary>
     /// <returns>False, with nothing changed, when a file is missing or differs from the list.</returns>

@@ -68,7 +68,7 @@ public static class ShippedContent
     {
         var installer = new ContentInstaller(shipped);
         return shipped.ReadFileList(version)?.AsParallel()
-            .Where(item => !(everyByte ? installer.IsInPlace(item) : installer.IsShipped(item)))
+            .Where(item => !(everyByte ? installer.IsInPlace(item) : ContentInstaller.IsShipped(item)))
             .Select(item => item.path).ToArray() ?? [ContentFolder.ListName(version)];
     }
 }

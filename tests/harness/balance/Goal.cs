@@ -43,9 +43,6 @@ internal sealed record Goal(
 
     private const int FullTeam = 4;
 
-    /// <summary>From fewer it can't be told how long a win takes.</summary>
-    private const int FewWins = 5;
-
     public static Goal Parse(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -88,7 +85,7 @@ internal sealed record Goal(
             Fighter.Idle => score.Stars > IdleStars ? "stars" : null,
             Fighter.Hold or Fighter.Beginner => null,
             Fighter.Play => PlayFault(score, automatic!),
-            _ => score.Wins >= FewWins && score.Seconds > Seconds ? "seconds" : null,
+            _ => score.Seconds > Seconds ? "seconds" : null,
         };
     }
 

@@ -1,14 +1,14 @@
 namespace Tideward.Harness.Balance;
 
 /// <summary>The results of a stage's battles by one fighter. Seconds, life and stars are averages over the wins.</summary>
-internal sealed record Score(int Rate, int Wins, float Seconds, float Life, float Stars, float Share, int Stalled, int Pilots)
+internal sealed record Score(int Rate, float Seconds, float Life, float Stars, float Share, int Stalled, int Pilots)
 {
     public static Score Of(List<Outcome> battles, int pilots)
     {
         var wins = battles.FindAll(battle => battle.IsWon);
         float Mean(Func<Outcome, float> figure) => wins.Select(figure).DefaultIfEmpty().Average();
         return new(
-            100 * wins.Count / battles.Count, wins.Count, Mean(win => win.Seconds), Mean(win => win.Life), Mean(win => win.Stars),
+            100 * wins.Count / battles.Count, Mean(win => win.Seconds), Mean(win => win.Life), Mean(win => win.Stars),
             Mean(win => win.Pilots[0].Share), battles.Count(battle => battle.IsStalled), pilots);
     }
 }

@@ -38,13 +38,15 @@ internal sealed class PlayingHands : FightingHands
     /// <summary>Whoever falls back to a line leads the enemies there.</summary>
     protected override float StepBack(PlayerUnit pilot, BaseUnit foe) => HoldsLine ? 0 : base.StepBack(pilot, foe);
 
-    /// <summary>The others keep together, and so alive, but for the time that a strong enemy is there to mark the ground.</summary>
+    /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
     {
         var isDangerous = battle.unitManager.enemys.Exists(
             enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
         var keepsTogether = Battle.StagePartData.PlayerBuffs.Contains(HandInHand) || HoldsLine;
-        var order = isDangerous && !keepsTogether ? GroupActionMode.Avoid : GroupActionMode.Gather;
+        var order = keepsTogether ? GroupActionMode.Gather
+            : isDangerous ? GroupActionMode.Avoid
+            : GroupActionMode.Normal;
         foreach (var (key, mode) in OrderKeys)
             Hold(key, order == mode && BattleUI.groupMode != (int)mode && !IsHeld(key));
     }
