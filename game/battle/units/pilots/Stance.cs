@@ -4,7 +4,8 @@ namespace Tideward.Battles.Units;
 /// The lasting buffs of a pilot's role: a lift while the player steers her, a smaller one while she leads an automatic fight, and
 /// the gain and the price of the order to the team. They change with the controls, the order and the automatic fight. The leader
 /// round whom the others gather does not get their protection. Comrades of a steered pilot who are badly hurt grit their teeth, so
-/// that a player who looks after them can bring all home. Whoever she takes over so is protected no less than before.
+/// that a player who looks after them can bring all home. Whoever she takes over so is protected no less than before, unless it was
+/// at the helm that she was hurt: nobody gains by letting go of it for a moment.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
@@ -14,6 +15,9 @@ public sealed class Stance(PlayerUnit pilot)
     private const float Hurt = 0.45f;
 
     private int lift, order, grit;
+
+    /// <summary>Whether she was steered, without a comrade's protection, since she is badly hurt.</summary>
+    private bool wasHurtAtTheHelm;
 
     private bool IsOver => pilot.isDead || Battle.instance.levelController is { levelStatus: LevelStatus.Won };
 
@@ -35,12 +39,14 @@ public sealed class Stance(PlayerUnit pilot)
             { playerManager.isAvoid: true } => Avoiding,
             _ => 0,
         });
+
+        wasHurtAtTheHelm = pilot.HPData.HpRatio < Hurt && (wasHurtAtTheHelm || (pilot.IsPlayerControlled && grit == 0));
         Hold(ref grit, pilot switch
         {
             _ when IsOver || Battle.IsAutoFight => 0,
             { playerManager: null } or { HPData.HpRatio: >= Hurt } => 0,
             { IsPlayerControlled: false } => Gritted,
-            _ => grit == 0 ? 0 : GrittedAtTheHelm,
+            _ => wasHurtAtTheHelm ? 0 : GrittedAtTheHelm,
         });
     }
 

@@ -106,6 +106,12 @@ public sealed class StanceTests : BattleTest
         var before = ProtectionOf(second);
         Units.playerManager.SetCurrentPlayer(1);
         Assert.Equal(before, ProtectionOf(second), 3);
+
+        // Who was hurt at the helm gains nothing there by letting go of it.
+        Units.playerManager.SetCurrentPlayer(0);
+        Assert.Equal(atTheHelm, ProtectionOf(first), 3);
+        Units.playerManager.SetCurrentPlayer(1);
+        Assert.Equal(before, ProtectionOf(second), 3);
         second.HPData.Reset();
         Assert.Equal(atTheHelm, ProtectionOf(second), 3);
         second.HPData.SetCurrentHP(1);
