@@ -52,6 +52,22 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void What_a_crew_has_brought_is_listed_once_also_when_the_day_turns_meanwhile()
+    {
+        GoToHomePage();
+        Model.protoExpeditionMission[1] = new() { Id = 1, MissionId = Expeditions.FirstVoyage };
+        OLUIPage.ShowPage<ExpeditionAlertPage>(1);
+        Until(IsShown<ExpeditionAlertPage>);
+        var listed = Listed();
+        Assert.NotEqual(0, listed);
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal(listed, Listed());
+
+        static int Listed() => OLUIPage.GetUIPage<ExpeditionAlertPage>()!.ui.Node.GetAllBelow<BackPackCell>().Count();
+    }
+
+    [Fact]
     public void Whoever_leaves_at_the_loot_of_the_last_stage_reads_the_storys_last_page_at_the_next_start_and_then_no_more()
     {
         var hasRead = false;
