@@ -63,8 +63,6 @@ public sealed class ExpeditionAlert : BaseUI
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
     }
 
-    protected override void OnCreate() => item.Node.Active = false;
-
     private void ShowCrew(ProtoExpeditionMission post)
     {
         var went = post.WidgetGroups.Select(each => (
@@ -129,12 +127,7 @@ public sealed class ExpeditionAlert : BaseUI
             cell.Require<Label>("txt").Text = $"+{row.GirlNatureEXP[index, 1]}";
         }
 
-        foreach (var each in won.Where(each => each.Id != ItemIds.Gold))
-        {
-            var cell = UGUITools.CloneUIGameObject(item, goods);
-            cell.Node.Active = true;
-            cell.ShowDropItem(each.Id, each.Count);
-        }
+        BackPackCell.Fill(goods, item, won.FindAll(each => each.Id != ItemIds.Gold));
     }
 
     private void Again(ProtoExpeditionMission post)

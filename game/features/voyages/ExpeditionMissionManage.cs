@@ -39,7 +39,8 @@ public sealed class ExpeditionMissionManage : Component
     public void TakeIn()
     {
         untilCheck -= Clock.RealDelta;
-        if (untilCheck > 0 || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
+        if (untilCheck > 0 || OLUIPage.waitLoadPageNames.Count > 0
+            || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
             return;
         untilCheck = CheckSeconds;
         RefreshExpedtionMessage();

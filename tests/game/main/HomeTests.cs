@@ -30,6 +30,43 @@ public sealed partial class HomeTests : OnlineTest
         Assert.Contains("1 篇文章在等人", ScreenQuery.Texts());
     }
 
+    /// <summary>The window would show what they bring, and not what the player has just bought.</summary>
+    [Fact]
+    public void A_crew_that_is_back_is_not_welcomed_while_another_window_opens()
+    {
+        GoToHomePage();
+        UGUITools.ShowGeneralAlter("");
+        Until(IsShown<GeneralAlertPage>);
+        Model.protoExpeditionMission[1] = new() { Id = 1, MissionId = 1001, MissionStatus = ExpeditionMissionStatus.Accepted };
+        Seconds(6);
+
+        Model.protoView = [new() { Id = ItemIds.Gold, Num = 100 }];
+        OLUIPage.DestoryPage<GeneralAlertPage>();
+        OLUIPage.waitForAnim++;
+        OLUIPage.ShowPage<AwardAlertPage>();
+        Seconds(0.5f);
+        OLUIPage.waitForAnim--;
+        Until(IsShown<AwardAlertPage>);
+        Seconds(1);
+        Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("x100"));
+    }
+
+    [Fact]
+    public void What_a_crew_has_brought_is_listed_once_also_when_the_day_turns_meanwhile()
+    {
+        GoToHomePage();
+        Model.protoExpeditionMission[1] = new() { Id = 1, MissionId = Expeditions.FirstVoyage };
+        OLUIPage.ShowPage<ExpeditionAlertPage>(1);
+        Until(IsShown<ExpeditionAlertPage>);
+        var listed = Listed();
+        Assert.NotEqual(0, listed);
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal(listed, Listed());
+
+        static int Listed() => OLUIPage.GetUIPage<ExpeditionAlertPage>()!.ui.Node.GetAllBelow<BackPackCell>().Count();
+    }
+
     [Fact]
     public void Whoever_leaves_at_the_loot_of_the_last_stage_reads_the_storys_last_page_at_the_next_start_and_then_no_more()
     {
