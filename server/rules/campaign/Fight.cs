@@ -32,7 +32,10 @@ internal static class Fight
         {
             var pilots = fight.Pilots.Select(id => player.All<ProtoGirl>().Find(id)).OfType<ProtoGirl>();
             Pay(player, stage, [.. pilots]);
-            player.Ledger.WonStages.Add(stage.ID);
+
+            // Who helps in a neighbour's exam has not passed her own.
+            if (fight.Room == 0)
+                player.Ledger.WonStages.Add(stage.ID);
         }
 
         player.Profile.Battle_Drops = [];

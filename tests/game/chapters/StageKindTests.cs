@@ -149,6 +149,15 @@ public sealed class StageKindTests : CampaignTest
         Assert.Contains("2/3", ScreenQuery.Texts());
         Tap("Normal");
         Tap("startLevelBtn");
+
+        // Back from the hangar, with news on the chart, she still gets ready for that level.
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
+        Settle();
+        DataCenter.AreaMissionRecords[Patrol] = new() { Id = Patrol, CreateTime = 1 };
+        OLUIPage.GetTopPage()!.StepBack();
+        Settle();
+        Assert.Equal((true, HardDungeon), (IsShown<ReadinessPage>(), UICommonData.stageId));
+
         PlayThrough();
         Assert.Equal(HardDungeon, UICommonData.stageId);
 

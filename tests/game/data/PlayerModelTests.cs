@@ -132,6 +132,16 @@ public class PlayerModelTests : GameTest
     }
 
     [Fact]
+    public void The_ferry_ticket_counts_its_days_by_the_midnights_that_its_letters_go_by()
+    {
+        var late = new DateTime(2020, 1, 1, 15, 30, 0);
+        Calendar.Zone = TimeZoneInfo.CreateCustomTimeZone("west", TimeSpan.FromHours(-5), "", "");
+        Model.SetServerTime(new() { ServerTime = (long)(late - DateTime.UnixEpoch).TotalMilliseconds, Timezone = 8 });
+        Model.User = new() { MonthCardTimeout = (long)(late.AddHours(49) - DateTime.UnixEpoch).TotalMilliseconds };
+        Assert.Equal(3, DataTools.GetSurplusDays());
+    }
+
+    [Fact]
     public void Every_kind_of_block_reaches_the_model_but_for_those_that_nothing_reads()
     {
         var unkept = Enum.GetValues<DataTypes>().Where(kind =>

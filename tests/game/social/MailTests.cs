@@ -46,6 +46,26 @@ public sealed class MailTests : OnlineTest
         Assert.Contains($"{Model.protoMail.Count} 封", ScreenQuery.Texts());
     }
 
+    /// <summary>The day turns while she reads, and brings another.</summary>
+    [Fact]
+    public void The_letter_that_she_reads_is_the_one_she_takes_whatever_comes_meanwhile()
+    {
+        GoToHomePage();
+        WinUntil(2);
+        OLUIPage.ShowPage<MailPage>();
+        Until(IsShown<MailPage>);
+        var read = World.Find("mailPageUI")!.GetBelow<MailItemCell>()!;
+        var letter = read.mailId;
+        Hand.Tap(read.Node.FindNearest("Paper")!);
+        Until(IsShown<LetterPage>);
+        WinUntil(Model.protoMail.Count + 1);
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Hand.Tap(World.Find("btnTake")!);
+        Seconds(1);
+        Assert.DoesNotContain(letter, Model.protoMail.Keys);
+    }
+
     private void WinUntil(int letters)
     {
         while (Model.protoMail.Count < letters)

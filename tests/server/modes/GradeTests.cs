@@ -69,8 +69,29 @@ public class GradeTests : RuleTest
         ExamOperations.ATChallengeBattleStart(player, new() { I32_1 = 1, I32_3 = 1 });
         ExamOperations.ATChallengeBattleEnd(player, new() { Bool_1 = true });
         Assert.False(player.All<ProtoStage>().Require(22011).IsOutgrown);
+
+        // The battle's experience has counted her power anew.
+        Strengthen(player, 1_000_000);
         ExamOperations.ATGetAssistRecord(player, new());
         Assert.False(player.All<ProtoStage>().Require(22011).IsOutgrown);
+    }
+
+    [Fact]
+    public void Who_puts_out_the_lamp_in_a_neighbours_exam_has_not_passed_her_own()
+    {
+        var player = WithPower(1_000_000);
+        ExamOperations.ATGetAssistRecord(player, new());
+        var room = ExamRooms.Open(player, 7, player.All<ProtoATBossInfo>().First().OriginPlayerID, 22011, rule: 1, []);
+        ExamOperations.ATAssistBattleStart(player, new() { I64_1 = room.Id, I32_1 = 1 });
+        ExamOperations.ATAssistBattleEnd(player, new()
+        {
+            I64_1 = room.Id,
+            Int32_Dic = ExamRooms.BossOf(room).BossHP.Chunk(2).ToDictionary(monster => monster[0], monster => monster[1]),
+        });
+        Assert.Equal(player.Id, room.KillerPlayerID);
+        Strengthen(player, 1_000_000);
+        ExamOperations.ATGetAssistRecord(player, new());
+        Assert.True(player.All<ProtoStage>().Require(22011).IsOutgrown);
     }
 
     private static StageData Row(int stage) => DatasManager.Get<StageData>(stage)!;
@@ -80,7 +101,10 @@ public class GradeTests : RuleTest
         var player = Veteran();
         foreach (var mecha in player.All<ProtoWidgetGroup>())
             mecha.BattlePower = 0;
-        player.MechaOf(player.All<ProtoBattleGroup>().First()).First().BattlePower = (int)MathF.Ceiling(power);
+        Strengthen(player, power);
         return player;
     }
+
+    private static void Strengthen(Player player, float power) =>
+        player.MechaOf(player.All<ProtoBattleGroup>().First()).First().BattlePower = (int)MathF.Ceiling(power);
 }

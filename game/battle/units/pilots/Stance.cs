@@ -16,8 +16,8 @@ public sealed class Stance(PlayerUnit pilot)
 
     private int lift, order, grit;
 
-    /// <summary>Whether she was steered, without a comrade's protection, since she is badly hurt.</summary>
-    private bool wasHurtAtTheHelm;
+    /// <summary>Whether the player steered her when she was badly hurt. Null while she isn't.</summary>
+    private bool? wasHurtAtTheHelm;
 
     private bool IsOver => pilot.isDead || Battle.instance.levelController is { levelStatus: LevelStatus.Won };
 
@@ -40,13 +40,13 @@ public sealed class Stance(PlayerUnit pilot)
             _ => 0,
         });
 
-        wasHurtAtTheHelm = pilot.HPData.HpRatio < Hurt && (wasHurtAtTheHelm || (pilot.IsPlayerControlled && grit == 0));
+        wasHurtAtTheHelm = pilot.HPData.HpRatio < Hurt ? wasHurtAtTheHelm ?? pilot.IsPlayerControlled : null;
         Hold(ref grit, pilot switch
         {
             _ when IsOver || Battle.IsAutoFight => 0,
             { playerManager: null } or { HPData.HpRatio: >= Hurt } => 0,
             { IsPlayerControlled: false } => Gritted,
-            _ => wasHurtAtTheHelm ? 0 : GrittedAtTheHelm,
+            _ => wasHurtAtTheHelm == true ? 0 : GrittedAtTheHelm,
         });
     }
 

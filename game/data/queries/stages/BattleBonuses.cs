@@ -45,7 +45,8 @@ public static class BattleBonuses
             DataCenter.Data.User is { } user ? -DataTools.DeltaTime(user.MonthCardTimeout) : TimeSpan.Zero;
 
         public static int GetSurplusDays() => HarbourTicket.DaysLeft(
-            DataCenter.Data.ServerTime, DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout));
+            DataCenter.Data.ServerLocalTime,
+            DataCenter.Data.UtcTimeToServerTime(DataTools.UTCFromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout)));
 
         /// <summary>Whether the bonus raises that quantity.</summary>
         public static bool MatchMapActivityType(MapActivitiesData bonus, UpTypes quantity) =>

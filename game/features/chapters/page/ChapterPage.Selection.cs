@@ -97,7 +97,7 @@ public sealed partial class ChapterPage
         var readiness = GetUIPage<ReadinessPage>() is { isActived: true } page ? page : null;
 
         // A bounty that was drawn anew meanwhile is news, but still what she gets ready for.
-        wanted = readiness?.Stage ?? wanted;
+        wanted = WithPlace(readiness?.Stage) ?? wanted;
         var isHere = wanted?.AreaID == UICommonData.areaId;
         SelectTask(isHere ? chapterMap.taskLevels!.GetByStage(wanted!, autoCreate: false) : null);
         if (wanted is not null && !isHere)

@@ -16,7 +16,7 @@ public sealed class MailItemCell : Component
 
     public string mailId { get; private set; } = "";
 
-    public void Refresh(ProtoMail mail, Action<MailItemCell> take)
+    public void Refresh(ProtoMail mail, Action<string> take)
     {
         // The letter before may have been taken off the pile.
         Node.Active = true;
@@ -27,8 +27,8 @@ public sealed class MailItemCell : Component
         var askew = Askew[mail.Id[^1] % Askew.Length];
         sheet.At = sheet.At with { X = askew };
         Stamp.Node.LocalAngles = Vector3.UnitZ * askew / 2;
-        btn_lingqu.OnClick = _ => take(this);
-        Paper.OnClick = _ => OLUIPage.ShowPage<LetterPage>(new OpenLetter(mail, () => take(this)));
+        btn_lingqu.OnClick = _ => take(mail.Id);
+        Paper.OnClick = _ => OLUIPage.ShowPage<LetterPage>(new OpenLetter(mail, () => take(mail.Id)));
         ShowFirst(mail);
     }
 

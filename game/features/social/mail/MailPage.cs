@@ -57,11 +57,16 @@ public sealed class MailPageUI : BaseUI
             RefreshData();
     }
 
-    private void TakeOne(MailItemCell cell)
+    /// <summary>Others may have come while she read it, so that it lies further down.</summary>
+    private void TakeOne(string letter)
     {
-        AwardBulletEffect.Create(cell.Node.Get<Box>()!, post.Bag, post.Swallow, mode: 2);
-        cell.Node.Active = false;
-        Take(ServerManager.ReadMail(isReadAll: false, cell.mailId));
+        if (loopList.cells.FirstOrDefault(cell => cell.Get<MailItemCell>()!.mailId == letter) is { } taken)
+        {
+            AwardBulletEffect.Create(taken.Get<Box>()!, post.Bag, post.Swallow, mode: 2);
+            taken.Active = false;
+        }
+
+        Take(ServerManager.ReadMail(isReadAll: false, letter));
     }
 
     private void TakeAll()

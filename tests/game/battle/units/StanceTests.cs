@@ -112,10 +112,23 @@ public sealed class StanceTests : BattleTest
         Assert.Equal(atTheHelm, ProtectionOf(first), 3);
         Units.playerManager.SetCurrentPlayer(1);
         Assert.Equal(before, ProtectionOf(second), 3);
+
+        // Nor does a moment of automatic fight change anything.
+        Array.ForEach([true, false], SwitchAuto);
+        Assert.Equal(before, ProtectionOf(second), 3);
+        Units.playerManager.SetCurrentPlayer(0);
+        Assert.Equal(atTheHelm, ProtectionOf(first), 3);
+        Units.playerManager.SetCurrentPlayer(1);
         second.HPData.Reset();
         Assert.Equal(atTheHelm, ProtectionOf(second), 3);
         second.HPData.SetCurrentHP(1);
         Assert.Equal(atTheHelm, ProtectionOf(second), 3);
+
+        void SwitchAuto(bool isOn)
+        {
+            Battle.IsAutoFight = isOn;
+            Units.SetAutoFight(isOn);
+        }
 
         static float ProtectionOf(BaseUnit pilot) => pilot.propertys.GetProperty("减伤加成");
     }
