@@ -48,10 +48,13 @@ public sealed partial class UnitMoveBySkill
             return false;
         var watch = Battle.configData.watchfulness;
         var share = squad.isAvoid ? watch.avoid : squad.isGather ? watch.gather : watch.engage;
-        var worry = Battle.IsAutoFight ? 0 : watch.hurt * (watch.calm - pilot.HPData.HpRatio);
+        if (!Battle.IsAutoFight)
+        {
+            // Told to avoid marked ground, she does so while she is whole, too.
+            var worry = watch.hurt * (watch.calm - pilot.HPData.HpRatio);
+            share += squad.isAvoid ? watch.told + MathF.Max(0, worry) : worry;
+        }
 
-        // Told to avoid marked ground, she does so while she is whole, too.
-        share += squad.isAvoid ? MathF.Max(0, worry) : worry;
         return area.SecondsShown >= watch.seconds && area.IsNoticed(squad.PlayerList.IndexOf(pilot), share);
     }
 }

@@ -119,6 +119,32 @@ public sealed class PilotMindTests : BattleTest
     }
 
     [Theory]
+    [InlineData(GroupActionMode.Avoid, false, true)]
+    [InlineData(GroupActionMode.Avoid, true, false)]
+    [InlineData(GroupActionMode.Normal, false, false)]
+    public void Whom_the_player_tells_to_avoid_marked_ground_sees_what_she_would_overlook(
+        GroupActionMode order, bool isAutomatic, bool holdsFire)
+    {
+        StartEmpty(Mio, Sable);
+        Battle.configData.watchfulness = new() { engage = 0, avoid = 0, told = 1 };
+        var comrade = Units.players.Single(pilot => pilot != Pilot);
+        var crab = Toughen(Spawn(Hermit, comrade.Position.X + 22, z: comrade.Position.Z));
+        crab.aiManager.DisableAI(this, false);
+        Units.playerManager.mode = order;
+        Battle.IsAutoFight = isAutomatic;
+        Units.SetAutoFight(isAutomatic);
+        Until(() => comrade.equipManager.IsAttacking, seconds: 5);
+
+        crab.aiManager.targetPosition = comrade.Position;
+        crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
+        Seconds(1);
+        var shots = 0;
+        comrade.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, (_, _) => shots++);
+        Seconds(3);
+        Assert.Equal(holdsFire, shots == 0);
+    }
+
+    [Theory]
     [InlineData(2630, 1)]
     [InlineData(2822, 0)]
     public void Where_a_blow_will_fall_is_marked_until_it_has_fallen_and_not_while_the_foe_recovers(int monster, int skill)
