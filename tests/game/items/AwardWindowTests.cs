@@ -1,0 +1,43 @@
+using Tideward.Features.Lanterns;
+using Tideward.Features.Shop;
+
+namespace Tideward.Tests.Items;
+
+/// <summary>What the player is given is shown to her, whatever else happens in that moment.</summary>
+public sealed class AwardWindowTests : OnlineTest
+{
+    private const int Paper = 4010, Candle = 4011;
+
+    [Fact]
+    public void What_two_lanterns_bring_is_read_one_after_the_other_by_whoever_leaves_while_they_glide()
+    {
+        Begin(month: 8);
+        Give(Paper, 100);
+        Give(Candle, 100);
+        OLUIPage.ShowPage<HalloweenPage>();
+        Until(IsShown<HalloweenPage>);
+        foreach (var river in OLUIPage.GetUIPage<HalloweenPage>()!.gameObject!.GetAllBelow<LanternRiver>().Take(2).ToList())
+        {
+            river.Node.GetAllBelow<Button>().First(button => button.Node.Name == "canExchange").Press();
+            Until(IsShown<ExChangeAlertPage>);
+            OLUIPage.GetUIPage<ExChangeAlertPage>()!.StepOn();
+            Until(() => OLUIPage.GetUIPage<ExChangeAlertPage>() is null);
+        }
+
+        OLUIPage.ClosePage<HalloweenPage>();
+        foreach (var gift in (string[])["講義x2", "燈絲x200"])
+        {
+            Until(() => IsShown<AwardAlertPage>() && ScreenQuery.Texts().Contains(gift));
+            OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
+        }
+    }
+
+    private void Begin(int month)
+    {
+        LogIn();
+        foreach (var season in DatasManager.Gets<ActivityListData>())
+            season.ActivityOpenLimitType = 0;
+        Calendar.Now = new(2030, month, 16, 12, 0, 0, TimeSpan.FromHours(8));
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+    }
+}
