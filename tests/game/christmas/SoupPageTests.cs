@@ -45,11 +45,7 @@ public class SoupPageTests : OnlineTest
 
     private void SitDown()
     {
-        LogIn();
-        foreach (var season in DatasManager.Gets<ActivityListData>())
-            season.ActivityOpenLimitType = 0;
-        Calendar.Now = new(2030, 12, 20, 12, 0, 0, TimeSpan.FromHours(8));
-        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        LogInOn(month: 12, day: 20);
         OLUIPage.ShowPage<ChristmasPage>();
         Until(IsShown<ChristmasPage>);
     }

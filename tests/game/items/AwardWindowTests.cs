@@ -12,7 +12,7 @@ public sealed class AwardWindowTests : OnlineTest
     [Fact]
     public void What_two_lanterns_bring_is_read_one_after_the_other_by_whoever_leaves_while_they_glide()
     {
-        Begin(month: 8);
+        LogInOn(month: 8, day: 16);
         Give(Paper, 100);
         Give(Candle, 100);
         OLUIPage.ShowPage<HalloweenPage>();
@@ -36,7 +36,7 @@ public sealed class AwardWindowTests : OnlineTest
     [Fact]
     public void The_day_waits_until_all_capsules_have_been_seen()
     {
-        Begin(month: 7);
+        LogInOn(month: 7, day: 16);
         Give(Coin, Coins);
         OLUIPage.ShowPage<SummerGacyaPage>();
         Until(IsShown<SummerGacyaPage>);
@@ -47,14 +47,5 @@ public sealed class AwardWindowTests : OnlineTest
             return IsShown<GacyaAlertPage>();
         });
         Assert.Equal((Capsules, false), (OLUIPage.GetUIPage<GacyaAlertPage>()!.ui.Node.GetAllBelow<OpenedCapsule>().Count(), DayWatch.IsIdle()));
-    }
-
-    private void Begin(int month)
-    {
-        LogIn();
-        foreach (var season in DatasManager.Gets<ActivityListData>())
-            season.ActivityOpenLimitType = 0;
-        Calendar.Now = new(2030, month, 16, 12, 0, 0, TimeSpan.FromHours(8));
-        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
     }
 }
