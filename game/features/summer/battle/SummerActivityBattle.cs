@@ -42,9 +42,10 @@ public sealed class SummerActivityBattle : BaseUI
         get => (back != Quit, chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
         set
         {
-            (var isAtStop, chapterIndexPointer, stageType, var stage, var hasTips) = ((bool, int, int, int?, bool))value!;
+            var (isAtStop, stop, kind, stage, hasTips) = ((bool, int, int, int?, bool))value!;
             if (isAtStop)
             {
+                (chapterIndexPointer, stageType) = (stop, kind);
                 ShowStages();
                 icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
             }
