@@ -38,6 +38,16 @@ public abstract class OnlineTest : GameTest
         ServerManager.IsPlaying = true;
     }
 
+    /// <summary>Logs in at noon of a day on which a season runs, which the player has reached.</summary>
+    protected void LogInOn(int month, int day)
+    {
+        LogIn();
+        foreach (var season in DatasManager.Gets<ActivityListData>())
+            season.ActivityOpenLimitType = 0;
+        Calendar.Now = new(2030, month, day, 12, 0, 0, TimeSpan.FromHours(8));
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+    }
+
     /// <summary>Waits for the answer, which must carry this code.</summary>
     protected void Do(HttpManager.Operation operation, ErrorCode expected = ErrorCode.OK)
     {

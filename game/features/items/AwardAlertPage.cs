@@ -23,12 +23,28 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
             ShowPage<AwardAlertPage>();
     }
 
+    /// <summary>
+    /// For what comes while the player does something else, or leaves: she first reads what she has before her, and what came a moment
+    /// earlier. It ends when she has read this, too.
+    /// </summary>
+    public static Routine ShowInTurn(List<ProtoViewItem> gained, string title = "") =>
+        Game.instance.Run(WaitForTurn(gained, title));
+
     public override void StepBack() => ui.closeBtn.Press();
 
     public override void StepOn() => ui.closeBtn.Press();
 
-    /// <summary>The awards of the last answer under a title of their own, with a line below them.</summary>
-    public sealed record Noted(string Title, string Note);
+    private static IEnumerator<Wait> WaitForTurn(List<ProtoViewItem> gained, string title)
+    {
+        yield return Wait.Until(() =>
+            !waitLoadPageNames.Contains(typeof(AwardAlertPage)) && GetUIPage<AwardAlertPage>() is null);
+        var isRead = false;
+        ShowPage<AwardAlertPage>(new Noted(title, "", gained), initCallBack: alert => alert.closeHandler = () => isRead = true);
+        yield return Wait.Until(() => isRead);
+    }
+
+    /// <summary>Awards under a title of their own, with a line below them. Without a list they are those of the last answer.</summary>
+    public sealed record Noted(string Title, string Note, List<ProtoViewItem>? Gained = null);
 }
 
 /// <summary>The goods that the player has received, appearing one after another.</summary>
@@ -57,14 +73,8 @@ public sealed class AwardAlertPageUI : BaseUI
         var noted = data as AwardAlertPage.Noted;
         note.Text = noted?.Note ?? "";
         box.Height = LeastHeight + (note.Text.Length > 0 ? NoteHeight : 0);
-        if (data is List<ProtoViewItem> list)
-        {
-            RefreshWindow("", list);
-        }
-        else if (data is null or string or AwardAlertPage.Noted)
-        {
-            RefreshWindow(noted?.Title ?? data as string, DataCenter.Data.TakeAwards());
-        }
+        RefreshWindow(
+            noted?.Title ?? data as string, noted?.Gained ?? data as List<ProtoViewItem> ?? DataCenter.Data.TakeAwards());
     }
 
     protected override void OnCreate()

@@ -118,9 +118,6 @@ public sealed class LanternRiver : Component
             boat.Node.LocalScale = Vector3.One * (1 - 0.85f * done);
         }).On(boat).Eased(Ease.InOutCubic).InRealTime();
         yield return Wait.RealSeconds(GlideSeconds);
-
-        // What a lantern on another river has brought is read first.
-        yield return Wait.Until(() => OLUIPage.GetUIPage<AwardAlertPage>() is null);
         Arrive();
         Sent?.Invoke();
     }
@@ -128,8 +125,7 @@ public sealed class LanternRiver : Component
     private void Arrive()
     {
         way?.Stop();
-        var brought = gift;
+        AwardAlertPage.ShowInTurn(gift!);
         (boat.At, boat.Node.LocalScale, gift) = (pier, Vector3.One, null);
-        OLUIPage.ShowPage<AwardAlertPage>(brought);
     }
 }

@@ -4,15 +4,30 @@ namespace Tideward.Tests;
 
 public class SoupPageTests : OnlineTest
 {
-    [Fact]
-    public void What_she_has_won_is_shown_to_whoever_leaves_while_the_token_walks()
+    private const int Die = 4131;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_lies_at_the_end_of_the_bowl_is_shown_to_whoever_does_something_else_while_the_token_walks(bool leaves)
     {
         SitDown();
+        Give(Die, 100);
+        var page = OLUIPage.GetUIPage<ChristmasPage>()!;
+        Until(
+            () =>
+            {
+                OLUIPage.GetLastPage()!.StepOn();
+                return page.KeepsItsDay && Model.protoChristmas!.TotalStage == 1;
+            },
+            seconds: 300);
 
-        Model.protoView = [new() { Id = ItemIds.Gold, Num = 100 }];
-        OLUIPage.ClosePage<ChristmasPage>();
+        if (leaves)
+            OLUIPage.ClosePage(page);
+        else
+            Do(ServerManager.RefreshChristmasMission());
         Until(IsShown<AwardAlertPage>);
-        Assert.Empty(Model.protoView);
+        Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("x15"));
     }
 
     [Fact]
@@ -30,11 +45,7 @@ public class SoupPageTests : OnlineTest
 
     private void SitDown()
     {
-        LogIn();
-        foreach (var season in DatasManager.Gets<ActivityListData>())
-            season.ActivityOpenLimitType = 0;
-        Calendar.Now = new(2030, 12, 20, 12, 0, 0, TimeSpan.FromHours(8));
-        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        LogInOn(month: 12, day: 20);
         OLUIPage.ShowPage<ChristmasPage>();
         Until(IsShown<ChristmasPage>);
     }

@@ -39,6 +39,22 @@ public sealed class SummerTests : OnlineTest
         Assert.True(SummerQuestPage.CheckDot());
     }
 
+    [Fact]
+    public void Tips_that_lie_open_over_the_stops_are_still_open_after_midnight()
+    {
+        LogInOn(month: 7, day: 2);
+        LocalUserStorage.firstSummerActivity = true;
+        OLUIPage.ShowPage<SummerActivityPage>();
+        Until(IsShown<SummerActivityPage>);
+        OLUIPage.GetLastPage()!.StepOn();
+        Seconds(1);
+        World.Find("tipsButton")!.Get<Button>()!.Press();
+        Seconds(1);
+        OLUIPage.ReadAgain();
+        Seconds(2);
+        Assert.Contains("帶她們去，剉冰碗會多撿到一些。", ScreenQuery.Texts());
+    }
+
     [Theory]
     [InlineData(1, 0.79f, 0.97f)]
     [InlineData(2, 0.37f, 0.46f)]

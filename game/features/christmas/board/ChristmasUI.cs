@@ -33,6 +33,9 @@ public sealed class ChristmasUI : BaseUI
 
     private Routine? work;
 
+    /// <summary>What the token finds at the end of its way.</summary>
+    private List<ProtoViewItem> won = [];
+
     /// <summary>Whether nothing is under way or waits for the player.</summary>
     public bool NoWork => work is not { IsDone: false } && !eventPanel.Node.Active;
 
@@ -63,8 +66,6 @@ public sealed class ChristmasUI : BaseUI
         if (work is { IsDone: false })
             return;
 
-        // Whatever is left when she leaves counts as won here.
-        DataCenter.Data.protoView = [];
         playAnimationToggle.IsOn = LocalUserStorage.christmasPlayAnimation;
         board.LoadScene(Record);
         Refresh();
@@ -130,10 +131,10 @@ public sealed class ChristmasUI : BaseUI
         ShowWon();
     }
 
-    private static void ShowWon()
+    private void ShowWon()
     {
-        if (DataCenter.Data.TakeAwards() is { Count: > 0 } won)
-            OLUIPage.ShowPage<AwardAlertPage>(won);
+        if (won.Count > 0)
+            ShowAwards();
     }
 
     private static string CountOf(int item, int priceText) => GetItemNum(item) is > 0 and var count
@@ -173,6 +174,7 @@ public sealed class ChristmasUI : BaseUI
         yield return request;
         if (!request.IsSuccess())
             yield break;
+        won = DataCenter.Data.TakeAwards();
         if (LocalUserStorage.christmasPlayAnimation)
             yield return Wait.For(Roll(chosen > 0 ? "die_gold_" : "die_", Math.Abs(Record.NextPos - Record.Pos)));
         yield return Wait.For(Settle());
@@ -213,8 +215,8 @@ public sealed class ChristmasUI : BaseUI
         else
         {
             yield return Wait.For(board.WalkTo(Record.Pos));
-            if (DataCenter.Data.protoView.Count > 0)
-                yield return Wait.For(ShowAwards(null));
+            if (won.Count > 0)
+                yield return Wait.For(ShowAwards());
         }
 
         IsWalking = false;
@@ -222,12 +224,11 @@ public sealed class ChristmasUI : BaseUI
         ShowPending();
     }
 
-    private static IEnumerator<Wait> ShowAwards(string? title)
+    private Routine ShowAwards(string title = "")
     {
-        var isClosed = false;
-        AwardAlertPage.closeBack = () => isClosed = true;
-        OLUIPage.ShowPage<AwardAlertPage>(title);
-        yield return Wait.Until(() => isClosed);
+        var shown = won;
+        won = [];
+        return AwardAlertPage.ShowInTurn(shown, title);
     }
 
     private void ShowPending()
@@ -247,6 +248,7 @@ public sealed class ChristmasUI : BaseUI
         var request = ServerManager.PlayComplete(taps);
         request.successAction = _ =>
         {
+            won = DataCenter.Data.TakeAwards();
             if (!Node.ActiveInTree)
                 ShowWon();
         };

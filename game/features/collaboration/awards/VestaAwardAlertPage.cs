@@ -5,6 +5,8 @@ namespace Tideward.Features.Collaboration;
 /// </summary>
 public sealed class VestaAwardAlertPage : GuestPopUpPage<VestaAwardAlertUI>
 {
+    protected override bool IsMessage => true;
+
     public override void StepOn() => ClosePage(this);
 }
 

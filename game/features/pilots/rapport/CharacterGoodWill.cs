@@ -226,10 +226,9 @@ public sealed class CharacterGoodWill : PilotTab
     {
         var isSeen = false;
         var name = PilotVoices.NameOf(pilot.Id, DatasManager.DataUtils.GetGoodwillData(pilot.Id, level));
-        DataCenter.Data.protoView = awards;
         AwardAlertPage.closeBack = () => isSeen = true;
         OLUIPage.ShowPage<AwardAlertPage>(new AwardAlertPage.Noted(
-            $"{GetLanguageString(LevelTitle)}{level}", name is null ? "" : GetLanguageString(NameText, name.Text)));
+            $"{GetLanguageString(LevelTitle)}{level}", name is null ? "" : GetLanguageString(NameText, name.Text), awards));
         yield return Wait.Until(() => isSeen);
         File.figure.Speak(name);
     }

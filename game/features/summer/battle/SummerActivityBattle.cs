@@ -35,16 +35,21 @@ public sealed class SummerActivityBattle : BaseUI
     private (BikiniStageData Row, Node Point)? chosen;
 
     /// <summary>
-    /// The stop, the kind of its stages, the chosen one, and whether the tips lie open; nothing before a stop is chosen.
+    /// Whether a stop is chosen, and which, the kind of its stages, the chosen one, and whether the tips lie open.
     /// </summary>
     public override object? Place
     {
-        get => back == Quit ? null : (chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
+        get => (back != Quit, chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
         set
         {
-            (chapterIndexPointer, stageType, var stage, var hasTips) = ((int, int, int?, bool))value!;
-            ShowStages();
-            icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
+            var (isAtStop, stop, kind, stage, hasTips) = ((bool, int, int, int?, bool))value!;
+            if (isAtStop)
+            {
+                (chapterIndexPointer, stageType) = (stop, kind);
+                ShowStages();
+                icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
+            }
+
             if (hasTips)
                 tips.SetActive(true);
         }

@@ -10,6 +10,8 @@ public sealed class GacyaAlertPage : OLUIPage<GacyaAlertUI>
         destoryOnDisable = true;
     }
 
+    protected override bool IsMessage => true;
+
     /// <summary>One entry for each capsule.</summary>
     public static List<ProtoViewItem> Unfold(IEnumerable<ProtoViewItem> awards) =>
     [

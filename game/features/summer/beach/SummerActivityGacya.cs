@@ -26,6 +26,9 @@ public sealed class SummerActivityGacya : BaseUI
 
     private Routine? drawing;
 
+    /// <summary>The crank turns, and what comes has not been shown yet.</summary>
+    public bool IsDrawing => drawing is { IsDone: false };
+
     private static ProtoGacya? Machine => DataCenter.Data.protoGacyaDic.GetValueOrDefault(BikiniGacyaType.Swimsuit2020);
 
     private static GacyaData Row => DatasManager.Get<GacyaData>(Machine!.GacyaId)!;
@@ -47,7 +50,7 @@ public sealed class SummerActivityGacya : BaseUI
 
     public void StepBack()
     {
-        if (drawing is { IsDone: false })
+        if (IsDrawing)
             btn_skip.Press();
         else
             btn_back.Press();
@@ -55,7 +58,7 @@ public sealed class SummerActivityGacya : BaseUI
 
     public void StepOn()
     {
-        if (drawing is { IsDone: false })
+        if (IsDrawing)
             btn_skip.Press();
         else
             (btn_ten.Node.Active ? btn_ten : btn_one).Press();

@@ -14,6 +14,8 @@ public sealed class SummerGacyaPage : OLUIPage
 
     public SummerActivityGacya ui { get; private set; } = null!;
 
+    public override bool KeepsItsDay => ui is { IsDrawing: true };
+
     public override void Awake(Node view)
     {
         base.Awake(view);
