@@ -141,7 +141,7 @@ public sealed partial class BattleUI
         isChangeState = cancelChangeRoleButton.Node.Active = on;
         Battle.SetDarkMode(currentGirl, on, RangeData.SelectUnitType.AlliesAndSelf, null, !on);
         changeButtonManage.SetChangeRoleState(on);
-        joyStickCtrl.Enabled = fireButton.Enabled = !on;
+        joyStickCtrl.Enabled = fireButton.Enabled = !on && isUIControle;
     }
 
     private void ToggleAutoFight()

@@ -388,6 +388,20 @@ public sealed class HudTests : BattleTest
         Assert.Equal(start, Pilot.Position.X);
     }
 
+    /// <summary>It takes its picture of the field first, and she presses in that very moment.</summary>
+    [Fact]
+    public void A_cut_in_that_begins_while_a_pilot_is_chosen_ends_the_choice()
+    {
+        var skill = StartBeforeACast();
+        Hud.changeButtonManage.iconList[0].CastAtBestTarget();
+        Hud.StartChangeRole();
+        Assert.True(Hud.GetChangeRoleState());
+        Until(() => skill.IsCasting);
+        Assert.False(Hud.GetChangeRoleState());
+        Until(() => !skill.IsCasting && Hud.GetMainPanelVisible());
+        Assert.Equal((1, false, true), (Clock.Scale, Battle.IsTimePaused, Hud.fireButton.Enabled));
+    }
+
     [Fact]
     public void While_a_pilot_is_chosen_no_target_can_be_marked()
     {
@@ -405,7 +419,7 @@ public sealed class HudTests : BattleTest
     /// <summary>An enemy stands within reach, and the pilot's skill is ready.</summary>
     private Skill StartBeforeACast()
     {
-        StartEmpty();
+        StartEmpty(Mio, Sable);
         Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
         var skill = Pilot.skillManager.ActiveSkill!;
         skill.CoolDownImmediately();
