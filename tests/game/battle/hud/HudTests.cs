@@ -307,6 +307,20 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_boss_who_comes_as_the_player_stops_the_fight_waits_and_locks_nothing()
+    {
+        StartEmpty();
+        var pause = new BattlePause();
+        Spawn(Boss);
+        Seconds(1);
+        Assert.Equal((false, true), (Hud.bossWarning, OLUIRoot.IsEventSventSystemEnabled()));
+
+        pause.End();
+        Until(() => Hud.bossWarning, seconds: 1);
+        Until(() => !Hud.bossWarning && Hud.GetMainPanelVisible());
+    }
+
+    [Fact]
     public void A_cut_ins_background_turns_with_its_target_each_time()
     {
         var figure = new Node("Figure");
