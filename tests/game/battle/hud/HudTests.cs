@@ -416,6 +416,26 @@ public sealed class HudTests : BattleTest
         Assert.Equal((1, false, true), (Clock.Scale, Battle.IsTimePaused, Hud.fireButton.Enabled));
     }
 
+    /// <summary>The skill waits for the field to be bright again, which takes a few frames.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_aimed_skill_is_cast_whatever_is_asked_for_right_after_it(bool aimsAnother)
+    {
+        var skill = StartBeforeACast();
+        var icons = Hud.changeButtonManage.iconList;
+        icons[1].girl!.skillManager.ActiveSkill!.CoolDownImmediately();
+        var foe = Units.enemys[0].PointOnScreen;
+        icons[0].AimAt(foe);
+        Seconds(0.5f);
+        icons[0].CastAsAimed();
+        if (aimsAnother)
+            icons[1].AimAt(foe);
+        else
+            Hud.StartChangeRole();
+        Until(() => skill.IsCasting, seconds: 2);
+    }
+
     [Fact]
     public void While_a_pilot_is_chosen_no_target_can_be_marked()
     {
