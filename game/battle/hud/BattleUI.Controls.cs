@@ -97,7 +97,7 @@ public sealed partial class BattleUI
     /// <summary>Enters or leaves the state in which time stands still and a pilot's icon hands her the controls.</summary>
     public void StartChangeRole(Button? button = null)
     {
-        if (GetMainPanelVisible() && (isChangeState || CanChangeRole))
+        if (GetMainPanelVisible() && (isChangeState || (CanChangeRole && !Battle.IsLightChanging)))
             SetChangeState(!isChangeState);
     }
 
@@ -141,7 +141,7 @@ public sealed partial class BattleUI
         isChangeState = cancelChangeRoleButton.Node.Active = on;
         Battle.SetDarkMode(currentGirl, on, RangeData.SelectUnitType.AlliesAndSelf, null, !on);
         changeButtonManage.SetChangeRoleState(on);
-        joyStickCtrl.Enabled = fireButton.Enabled = !on;
+        joyStickCtrl.Enabled = fireButton.Enabled = !on && isUIControle;
     }
 
     private void ToggleAutoFight()

@@ -91,6 +91,10 @@ public sealed partial class BattleUI : BaseUI
         var visible = GetMainPanelVisible();
         if (visible)
             mainPanelShown = Moment.Now;
+
+        // Nobody can be chosen on a hidden panel, and time would stand still for good.
+        else if (isChangeState)
+            SetChangeState(false);
         mainPanel.SetBool("Visible", visible);
         if (reset)
             mainPanel.Play(visible ? "Show" : "Hide", normalizedTime: 1);

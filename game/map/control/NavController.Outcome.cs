@@ -23,6 +23,9 @@ public sealed partial class NavController
     /// <summary>Whether those who are left can no longer hold the doors open for each other.</summary>
     public bool LacksSquads => navPlayers.Count > 0 && !Doors.LetThrough(navPlayers.Select(squad => squad.Node.Position));
 
+    /// <summary>Nobody is left on the map because the player has broken the last squad's battle off.</summary>
+    public bool HasWithdrawn { get; private set; }
+
     /// <summary>The place of the star that depends on whom the player brings; null when there is none.</summary>
     public int? StarForPilots
     {
@@ -84,6 +87,7 @@ public sealed partial class NavController
         if (selected == squad)
             SelectedNavPlayer = navPlayers.FirstOrDefault();
         SquadsChanged?.Invoke();
+        HasWithdrawn = navPlayers.Count == 0 && squad.HasRetreated;
         if (navPlayers.Count == 0 || LacksSquads)
             Lose(MapFailCondition.AllDead);
         else if (squad.CurHP == 0)

@@ -262,7 +262,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     {
         if (map!.prologueManager is null)
             Veil(win);
-        Finish(win, isGivenUp: false);
+        Finish(win, isGivenUp: map.HasWithdrawn);
     }
 
     /// <summary>The map blurs after a win, and turns grey after a defeat, until the result covers it.</summary>

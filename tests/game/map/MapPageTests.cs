@@ -74,6 +74,18 @@ public sealed class MapPageTests : CampaignTest
         Until(() => Map.IsLive, 20);
     }
 
+    [Theory]
+    [InlineData(true, "")]
+    [InlineData(false, "全員被擊落")]
+    public void Only_who_has_not_withdrawn_reads_what_has_lost_her_the_map(bool hasRetreated, string words)
+    {
+        Begin();
+        Map.navPlayers[0].HasRetreated = hasRetreated;
+        Map.navPlayers[0].RemoveMe();
+        Until(IsShown<MapResultPage>, 20);
+        Assert.Equal(words, OLUIPage.GetUIPage<MapResultPage>()!.ui.Node.FindDeep("loseText")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void An_encounter_at_the_edge_is_seen_beside_the_readiness_page()
     {

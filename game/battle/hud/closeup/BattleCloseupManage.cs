@@ -139,8 +139,10 @@ public sealed class BattleCloseupManage : Component
 
         Aim(shot);
         Hide(shot.disable);
-        Freeze(shot.stop);
+
+        // First the panel: a choice that it takes along would let time go on.
         HideMainPanel = shot.stop != TargetEnum.None;
+        Freeze(shot.stop);
     }
 
     private void Aim(CutinCameraData shot)

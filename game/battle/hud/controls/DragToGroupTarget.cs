@@ -53,7 +53,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
     public void OnDrag(PointerEvent pointer)
     {
         var isOut = !Box.Contains(pointer.Position);
-        if (!isStart && (!isOut || Battle.instance.battleUI.GetChangeRoleState()))
+        if (!isStart && (!isOut || Battle.IsLightChanging || Battle.instance.battleUI.GetChangeRoleState()))
             return;
         if (!isStart)
             StartAim();

@@ -20,7 +20,7 @@ internal sealed class StickAim
     /// <summary>The aim starts at the unit that a mere press would hit.</summary>
     public bool Begin(BattleGirlIconManage pilot, Key held)
     {
-        if (!Input.IsHeld(held) || GamepadControl.GetrihtAxis().Length() < DeadZone || !pilot.canSkill)
+        if (!Input.IsHeld(held) || GamepadControl.GetrihtAxis().Length() < DeadZone || !pilot.CanAim)
             return false;
         var caster = pilot.girl!;
         var first = caster.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) ?? caster;

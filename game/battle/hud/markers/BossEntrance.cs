@@ -28,6 +28,10 @@ public sealed class BossEntrance : Component
 
     private IEnumerator<Wait> ShowBossWarning(MonsterUnit boss)
     {
+        // Whoever has stopped the fight in this very moment could not let it go on while input is locked.
+        while (Clock.Scale == 0)
+            yield return Wait.Frame;
+
         using var inputLock = OLUIRoot.LockInput();
         var level = Battle.instance.levelController;
         var follower = Battle.instance.cameraManager.cameraFollower;

@@ -55,6 +55,8 @@ public sealed class BattleGirlIconManage : Component
 
     public bool canSkill => isSkillFull && !IsHindered && hud.CanCastSkill();
 
+    public bool CanAim => canSkill && !Battle.IsLightChanging;
+
     /// <summary>The steered pilot's skill is under way. Some go on for as long as its button is held.</summary>
     public bool IsCasting => girl.IsAlive() && girl == hud.currentGirl && girl.skillManager.IsSkillCasting(0);
 
@@ -124,7 +126,7 @@ public sealed class BattleGirlIconManage : Component
     /// <summary>Opens the aim, or moves it to another point of the screen.</summary>
     public void AimAt(Vector2 point)
     {
-        if (!IsAiming && canSkill)
+        if (!IsAiming && CanAim)
         {
             IsAiming = true;
             dragSkillUI = girl!.Node.Add<DragToStartSkill>();

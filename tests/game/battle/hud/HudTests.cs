@@ -307,6 +307,20 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_boss_who_comes_as_the_player_stops_the_fight_waits_and_locks_nothing()
+    {
+        StartEmpty();
+        var pause = new BattlePause();
+        Spawn(Boss);
+        Seconds(1);
+        Assert.Equal((false, true), (Hud.bossWarning, OLUIRoot.IsEventSventSystemEnabled()));
+
+        pause.End();
+        Until(() => Hud.bossWarning, seconds: 1);
+        Until(() => !Hud.bossWarning && Hud.GetMainPanelVisible());
+    }
+
+    [Fact]
     public void A_cut_ins_background_turns_with_its_target_each_time()
     {
         var figure = new Node("Figure");
@@ -388,6 +402,40 @@ public sealed class HudTests : BattleTest
         Assert.Equal(start, Pilot.Position.X);
     }
 
+    /// <summary>It takes its picture of the field first, and she presses in that very moment.</summary>
+    [Fact]
+    public void A_cut_in_that_begins_while_a_pilot_is_chosen_ends_the_choice()
+    {
+        var skill = StartBeforeACast();
+        Hud.changeButtonManage.iconList[0].CastAtBestTarget();
+        Hud.StartChangeRole();
+        Assert.True(Hud.GetChangeRoleState());
+        Until(() => skill.IsCasting);
+        Assert.False(Hud.GetChangeRoleState());
+        Until(() => !skill.IsCasting && Hud.GetMainPanelVisible());
+        Assert.Equal((1, false, true), (Clock.Scale, Battle.IsTimePaused, Hud.fireButton.Enabled));
+    }
+
+    /// <summary>The skill waits for the field to be bright again, which takes a few frames.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_aimed_skill_is_cast_whatever_is_asked_for_right_after_it(bool aimsAnother)
+    {
+        var skill = StartBeforeACast();
+        var icons = Hud.changeButtonManage.iconList;
+        icons[1].girl!.skillManager.ActiveSkill!.CoolDownImmediately();
+        var foe = Units.enemys[0].PointOnScreen;
+        icons[0].AimAt(foe);
+        Seconds(0.5f);
+        icons[0].CastAsAimed();
+        if (aimsAnother)
+            icons[1].AimAt(foe);
+        else
+            Hud.StartChangeRole();
+        Until(() => skill.IsCasting, seconds: 2);
+    }
+
     [Fact]
     public void While_a_pilot_is_chosen_no_target_can_be_marked()
     {
@@ -405,7 +453,7 @@ public sealed class HudTests : BattleTest
     /// <summary>An enemy stands within reach, and the pilot's skill is ready.</summary>
     private Skill StartBeforeACast()
     {
-        StartEmpty();
+        StartEmpty(Mio, Sable);
         Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
         var skill = Pilot.skillManager.ActiveSkill!;
         skill.CoolDownImmediately();
