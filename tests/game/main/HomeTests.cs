@@ -17,7 +17,7 @@ public sealed partial class HomeTests : OnlineTest
         Doors.Open(ButtonOpenType.Expedition);
         Until(IsShown<MainPage>);
         Seconds(1);
-        Assert.True(OLUIPage.GetUIPage<MainPage>()!.IsAside);
+        Assert.Equal((true, false, 0), (OLUIPage.GetUIPage<MainPage>()!.IsAside, MenuBar.enabled, MenuBar.currentIndex));
 
         OLUIPage.ShowPage<ExpeditionPage>();
         Until(IsShown<ExpeditionPage>);
