@@ -34,17 +34,20 @@ public sealed class SummerActivityBattle : BaseUI
     /// <summary>The stage that is described, and where it stands on the beach.</summary>
     private (BikiniStageData Row, Node Point)? chosen;
 
-    /// <summary>
-    /// The stop, the kind of its stages, the chosen one, and whether the tips lie open; nothing before a stop is chosen.
-    /// </summary>
+    /// <summary>Once a stop is chosen, that, the kind of its stages and the chosen one; and whether the tips lie open.</summary>
     public override object? Place
     {
-        get => back == Quit ? null : (chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
+        get => (back != Quit, chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
         set
         {
-            (chapterIndexPointer, stageType, var stage, var hasTips) = ((int, int, int?, bool))value!;
-            ShowStages();
-            icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
+            var (hasStop, stop, type, stage, hasTips) = ((bool, int, int, int?, bool))value!;
+            if (hasStop)
+            {
+                (chapterIndexPointer, stageType) = (stop, type);
+                ShowStages();
+                icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
+            }
+
             if (hasTips)
                 tips.SetActive(true);
         }
