@@ -37,7 +37,7 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
         new("91_Tutorial_Enter_Gear_Levelup", Guide: 21, From: 89, To: 99),
     ];
 
-    public override bool LeadsTo(OLUIPage page) => page is GaragePage { HasMenuBar: true };
+    public override bool LeadsTo(OLUIPage page) => page is GaragePage;
 
     public override void Open()
     {

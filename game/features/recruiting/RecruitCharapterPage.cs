@@ -1,7 +1,7 @@
 namespace Tideward.Features.Recruiting;
 
 /// <summary>Where pilots are recruited: the sea chart, the waiting room, and the offers of limited time.</summary>
-public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>
+public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>, IMenuBarPage
 {
     /// <summary>The tab to open. The view keeps it, so that the page comes back as it was left.</summary>
     public int markPageIndex = -1;
@@ -13,6 +13,9 @@ public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/RecruitCharapterUI/RecruitCharapterUI";
 
     public RecruitCharapterUI rcu => ui;
+
+    /// <summary>The ferry takes the whole page.</summary>
+    public bool HasMenuBar => ui is null or { selectCountPanel.Node.Active: false };
 
     protected override OperationCode[] Needs =>
         [OperationCode.GetRecruitList, OperationCode.GetCurTenRecruitId, OperationCode.GetShopList];

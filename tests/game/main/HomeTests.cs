@@ -17,7 +17,15 @@ public sealed partial class HomeTests : OnlineTest
         Doors.Open(ButtonOpenType.Expedition);
         Until(IsShown<MainPage>);
         Seconds(1);
-        Assert.True(OLUIPage.GetUIPage<MainPage>()!.IsAside);
+
+        // Whoever comes back to the console finds home marked in the bar that it hides, and not the page that she was on.
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(IsShown<MainPage>);
+        Seconds(1);
+        Assert.Equal((true, false, 0), (OLUIPage.GetUIPage<MainPage>()!.IsAside, MenuBar.enabled, MenuBar.currentIndex));
 
         OLUIPage.ShowPage<ExpeditionPage>();
         Until(IsShown<ExpeditionPage>);

@@ -60,6 +60,11 @@ public sealed class RecruitingTests : OnlineTest
         Give(Ticket, 1);
         var tickets = DataTools.GetItemNum(Ticket);
         Press(page.zhaomuBtn);
+
+        // As at midnight: the ferry waits, and nothing lies over it.
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal((true, false), (page.selectCountPanel.Node.Active, MenuBar.enabled));
         Press(page.selectCountPanel.queBtn);
         Until(() => page.pageType == RecruitCharapterUI.QueuesTab);
         Seconds(1.5f);

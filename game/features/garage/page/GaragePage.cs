@@ -1,7 +1,7 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>The hangar, in which the player forms her teams and equips their mecha.</summary>
-public sealed class GaragePage : OLUIPage<GarageUI>
+public sealed class GaragePage : OLUIPage<GarageUI>, IMenuBarPage
 {
     static GaragePage() => World.Resetting += () => (NextTeam, NextPlace) = (0, 0);
 

@@ -72,8 +72,9 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
         var index = Doors.Before(page)?.MenuBarIndex ?? NoButton;
         if (index != NoButton && isShow)
             currentIndex = index;
-        if (isShow || index == NoButton)
-            SetEnabled(index != NoButton);
+        var hasBar = index != NoButton && page is not IMenuBarPage { HasMenuBar: false };
+        if (isShow || !hasBar)
+            SetEnabled(hasBar);
     }
 
     /// <summary>The button on the tile or on the rail, whichever is visible.</summary>

@@ -7,7 +7,7 @@ public sealed class HomeDoor() : Door(ButtonOpenType.Home)
 
     public override int MenuBarIndex => 0;
 
-    public override bool LeadsTo(OLUIPage page) => page is MainPage { isLoginMode: false, IsAside: false };
+    public override bool LeadsTo(OLUIPage page) => page is MainPage { isLoginMode: false };
 
     public override void Open() => OLUIPage.ShowPage<MainPage>();
 }

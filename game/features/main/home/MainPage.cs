@@ -6,7 +6,7 @@ namespace Tideward.Features.Main;
 /// <summary>
 /// The home page. The login shows it with <see cref="LoginData"/>, and it is the loading screen until the session is ready.
 /// </summary>
-public sealed class MainPage : OLUIPage<MainUI>
+public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
 {
     public const string LoginData = "login";
 
@@ -47,6 +47,8 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     /// <summary>Whether half of the page is taken by the street corner or the console, and no other button works.</summary>
     public bool IsAside => ui is { ChatMode: true } or { ConsoleMode: true };
+
+    public bool HasMenuBar => !IsAside;
 
     /// <summary>For the lesson about voyages: the buttons that lead to the console, and from there to the board.</summary>
     public Node ConsoleDoor => ui.btn_consoleEnter;

@@ -12,7 +12,7 @@ public sealed record CharacterShowData(ProtoGirl protoGirl, bool isShare, int pa
 /// The player's pilots, all on one rope, and the file of the one that is tapped. Its data is a <see cref="CharacterShowData"/>,
 /// or a <see cref="Picking"/> when another page wants a pilot picked.
 /// </summary>
-public sealed class CharacterPage : OLUIPage<CharacterUI>
+public sealed class CharacterPage : OLUIPage<CharacterUI>, IMenuBarPage
 {
     public static readonly Picking SharePilot = new(PickingMode.ForChat), ChangePilot = new(PickingMode.ForHome);
 
@@ -22,8 +22,8 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>
     /// <summary>What the page is used for.</summary>
     public PickingMode shareMode => (data as Picking)?.Mode ?? PickingMode.None;
 
-    /// <summary>The list is shown, for its own sake.</summary>
-    public bool isNormalMode => data is null && !(IsComingBack && gameObject is not null && ui.IsFileOpen);
+    /// <summary>A file takes the whole page. A new visit begins with the list, whatever the view still shows.</summary>
+    public bool HasMenuBar => !(IsComingBack && gameObject is not null && ui.IsFileOpen);
 
     public override void StepBack() => ui.GoBack();
 

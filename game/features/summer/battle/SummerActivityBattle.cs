@@ -34,18 +34,16 @@ public sealed class SummerActivityBattle : BaseUI
     /// <summary>The stage that is described, and where it stands on the beach.</summary>
     private (BikiniStageData Row, Node Point)? chosen;
 
-    /// <summary>
-    /// Whether a stop is chosen, and which, the kind of its stages, the chosen one, and whether the tips lie open.
-    /// </summary>
+    /// <summary>Once a stop is chosen, that, the kind of its stages and the chosen one; and whether the tips lie open.</summary>
     public override object? Place
     {
         get => (back != Quit, chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
         set
         {
-            var (isAtStop, stop, kind, stage, hasTips) = ((bool, int, int, int?, bool))value!;
-            if (isAtStop)
+            var (hasStop, stop, type, stage, hasTips) = ((bool, int, int, int?, bool))value!;
+            if (hasStop)
             {
-                (chapterIndexPointer, stageType) = (stop, kind);
+                (chapterIndexPointer, stageType) = (stop, type);
                 ShowStages();
                 icons.Find(icon => icon.Node.Name == $"Stage{stage}")?.Choose();
             }
