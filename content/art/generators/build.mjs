@@ -366,6 +366,8 @@ ui(
   null, 2,
 );
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), WHITE), [7, 7, 7, 7], 2);
+// A plain box whose edges stay smooth when it is tilted.
+ui('slip', 12, 12, () => path('M0 0H12V12H0Z', WHITE), [3, 3, 3, 3], 2);
 ui('disc', 64, 64, () => path(circ(32, 32, 32), WHITE), null, 2);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), WHITE, 8), null, 2);
 ui('rays', 400, 400, U.rays, null, 0);

@@ -161,8 +161,9 @@ export const RECRUITING = {
     Object.entries(Q).map(([q, c]) => [`port_flag_${q}`, [[-8, -8, FW + 16, FH + 16], () => portFlag(c), 8]]),
   ),
   port_flag_shade: [[-8, -8, FW + 16, FH + 16], portShade, 8], ferry_cabin: [[128, 66, 860, 418], ferry],
-  ferry_seat_on: [[0, 0, 134, 122], () => seat(1)],
-  ferry_seat_off: [[0, 0, 134, 122], () => seat(0)],
+  // Clear margins: the ferry swings, and bare edges would show steps.
+  ferry_seat_on: [[-2, -2, 138, 126], () => seat(1), 2],
+  ferry_seat_off: [[-2, -2, 138, 126], () => seat(0), 2],
   ferry_glare: [[0, 0, 134, 122], glare],
   ...Object.fromEntries(
     Object.entries(PORTS).map(([n, land], i) => [`port_${n}`, [[-130, -100, 260, 200], () => island(40 + i, ...land)]]),

@@ -91,6 +91,7 @@ public sealed class BBSReply : Component
         var left = chosen.ToList();
         wanted.Text = string.Join(
             "　", row.ProfessionLimit.Select(limit => DatasManager.DataUtils.GetEnumString((ProfessionType)limit)));
+        wanted.Node.Active = row.ProfessionLimit.Length > 0;
         foreach (var (index, slot) in slots.GetAllBelow<CrewFace>(includeInactive: true).Index())
         {
             slot.Node.Active = index < row.NeedRoleNum;
