@@ -8,7 +8,7 @@ public sealed class ItemBar : Element
     private const int NoShopText = 10010866;
 
     /// <summary>The margins of the amount: without a plus it moves to the edge.</summary>
-    private static readonly Vector4 besidePlus = new(34, 0, 33, 0), alone = new(34, 0, 14, 0);
+    private static readonly Vector4 BesidePlus = new(34, 0, 33, 0), Alone = new(34, 0, 14, 0);
 
     /// <summary>The item, by its id or by the system value that names it.</summary>
     public int itemIndex;
@@ -30,7 +30,7 @@ public sealed class ItemBar : Element
         var amount = DataTools.GetItemNum(item);
         text.Text = systemKey is null ? $"{amount}" : DataTools.GetMoneyValue(amount);
         plus.Node.Active = canBeBought && DataTools.CheckButtonOpen(ButtonOpenType.Shop);
-        text.Box.Inset = plus.Node.Active ? besidePlus : alone;
+        text.Box.Inset = plus.Node.Active ? BesidePlus : Alone;
         icon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(item) ?? "") ?? icon.Sprite;
     }
 
