@@ -18,7 +18,7 @@ internal enum Hooks
     Destroy = 256,
 }
 
-/// <summary>Where a component stands in each hook list, and the pass in which that list last called it.</summary>
+/// <summary>Where a component stands in each hook list, and the last pass of that list in which it left after its call.</summary>
 [InlineArray(5)]
 internal struct HookSlots
 {
@@ -40,6 +40,9 @@ internal sealed class HookList(Hooks hook)
     private int gaps;
     private int pass;
 
+    /// <summary>The place of the member that is being called; -1 between two passes.</summary>
+    private int calling = -1;
+
     public static Hooks OverriddenBy(Type type)
     {
         if (Overridden.TryGetValue(type, out var hooks))
@@ -58,16 +61,18 @@ internal sealed class HookList(Hooks hook)
     {
         if ((wanted & hook) == 0)
             return;
-        ref var index = ref component.Places[slot].Index;
+        ref var place = ref component.Places[slot];
         if (running)
         {
-            index = members.Count;
+            place.Index = members.Count;
             members.Add(component);
         }
-        else if (index < members.Count && members[index] == component)
+        else if (place.Index < members.Count && members[place.Index] == component)
         {
-            members[index] = null;
+            members[place.Index] = null;
             gaps++;
+            if (place.Index <= calling)
+                place.Pass = pass;
         }
     }
 
@@ -75,14 +80,15 @@ internal sealed class HookList(Hooks hook)
     public void Run()
     {
         pass++;
-        for (var i = 0; i < members.Count; i++)
+        var standing = members.Count;
+        for (calling = 0; calling < members.Count; calling++)
         {
-            if (members[i] is not { } component || component.Places[slot].Pass == pass)
-                continue;
-            component.Places[slot].Pass = pass;
-            component.Step(hook);
+            // Only those who have joined since can have been called before.
+            if (members[calling] is { } component && (calling < standing || component.Places[slot].Pass != pass))
+                component.Step(hook);
         }
 
+        calling = -1;
         if (hook == Hooks.Start)
             members.Clear();
         if (gaps * MembersToAGap > Math.Min(members.Count, members.Capacity - members.Count))

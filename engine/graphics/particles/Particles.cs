@@ -226,19 +226,22 @@ public sealed class Particles : Drawer
 
     private void Move(float seconds)
     {
-        var slowing = 1 / (1 + Drag * seconds);
+        var (slowing, fall, collides) = (1 / (1 + Drag * seconds), new Vector3(0, Gravity * seconds, 0), CollisionMask != 0);
+        var flying = live.AsSpan(0, Count);
         var kept = 0;
-        foreach (ref var particle in live.AsSpan(0, Count))
+        for (var i = 0; i < flying.Length; i++)
         {
+            ref var particle = ref flying[i];
             particle.Age += particle.AgePerSecond * seconds;
-            if (particle.Age < 1)
-            {
-                particle.Velocity = (particle.Velocity - new Vector3(0, Gravity * seconds, 0)) * slowing;
-                if (CollisionMask == 0 || !Rebounds(ref particle, seconds))
-                    particle.Position += particle.Velocity * seconds;
-                particle.Angle += particle.Spin * seconds;
-                live[kept++] = particle;
-            }
+            if (particle.Age >= 1)
+                continue;
+            particle.Velocity = (particle.Velocity - fall) * slowing;
+            if (!collides || !Rebounds(ref particle, seconds))
+                particle.Position += particle.Velocity * seconds;
+            particle.Angle += particle.Spin * seconds;
+            if (kept < i)
+                flying[kept] = particle;
+            kept++;
         }
 
         Count = kept;
