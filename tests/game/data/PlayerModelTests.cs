@@ -50,6 +50,16 @@ public class PlayerModelTests : GameTest
     }
 
     [Fact]
+    public void A_neighbour_who_becomes_a_friend_while_others_are_looked_for_has_her_card()
+    {
+        Fold(
+            OperationCode.RecommendFriend, new ProtoFriend { Id = 9, FriendType = FriendTypes.Friend }, new ProtoFriendInfo { Id = 9 });
+        Fold(OperationCode.RecommendFriend, new ProtoFriendInfo { Id = 8 });
+        Assert.Contains(9, Model.protoFriendInfos.Keys);
+        Assert.Equal([8], Model.protoFriendSearchInfos.Keys);
+    }
+
+    [Fact]
     public void A_request_that_becomes_a_friendship_refreshes_both_lists()
     {
         Fold(OperationCode.Ping, new ProtoFriend { Id = 9, FriendType = FriendTypes.ByRequest });

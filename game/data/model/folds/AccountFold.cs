@@ -191,9 +191,11 @@ internal static class AccountFold
         if (block.HasOtherThan<ProtoFriendInfo>())
             Log.Error("空ProtoFriendInfo数据");
 
-        var isSearch = operation is OperationCode.SearchFriend or OperationCode.RecommendFriend;
-        if (isSearch)
-            Model.protoFriendSearchInfos.Clear();
-        block.Into(isSearch ? Model.protoFriendSearchInfos : Model.protoFriendInfos, r => r.Id);
+        // Among those found may be the card of a neighbour who has become a friend in this very moment.
+        block.Into(Model.protoFriendInfos, r => r.Id);
+        if (operation is not (OperationCode.SearchFriend or OperationCode.RecommendFriend))
+            return;
+        Model.protoFriendSearchInfos.Clear();
+        block.Into(Model.protoFriendSearchInfos, r => r.Id);
     }
 }
