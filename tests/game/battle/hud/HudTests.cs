@@ -418,9 +418,10 @@ public sealed class HudTests : BattleTest
 
     /// <summary>The skill waits for the field to be bright again, which takes a few frames.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_aimed_skill_is_cast_whatever_is_asked_for_right_after_it(bool aimsAnother)
+    [InlineData("another aim")]
+    [InlineData("a choice")]
+    [InlineData("the next pilot")]
+    public void An_aimed_skill_is_cast_whatever_is_asked_for_right_after_it(string then)
     {
         var skill = StartBeforeACast();
         var icons = Hud.changeButtonManage.iconList;
@@ -429,10 +430,13 @@ public sealed class HudTests : BattleTest
         icons[0].AimAt(foe);
         Seconds(0.5f);
         icons[0].CastAsAimed();
-        if (aimsAnother)
-            icons[1].AimAt(foe);
-        else
-            Hud.StartChangeRole();
+        switch (then)
+        {
+            case "another aim": icons[1].AimAt(foe); break;
+            case "a choice": Hud.StartChangeRole(); break;
+            default: Hud.ChangeToNextRole(); break;
+        }
+
         Until(() => skill.IsCasting, seconds: 2);
     }
 
