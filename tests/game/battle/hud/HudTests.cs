@@ -321,6 +321,19 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_boss_who_has_waited_for_a_pause_is_not_announced_after_a_retreat()
+    {
+        StartEmpty();
+        var pause = new BattlePause();
+        Spawn(Boss);
+        pause.End();
+        Hud.GiveUp(isFallBack: true);
+        Frames(3);
+        Assert.False(Hud.bossWarning);
+        Until(() => Result is not null);
+    }
+
+    [Fact]
     public void A_cut_ins_background_turns_with_its_target_each_time()
     {
         var figure = new Node("Figure");
