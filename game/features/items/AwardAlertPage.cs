@@ -24,7 +24,7 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
     }
 
     /// <summary>
-    /// For what comes while the player does something else, or leaves: she first reads what she has before her, and what came a moment
+    /// For what comes while the player does something else, or leaves: she first reads what she has before her, and what came
     /// earlier. It ends when she has read this, too.
     /// </summary>
     public static Routine ShowInTurn(List<ProtoViewItem> gained, string title = "") =>
@@ -45,7 +45,7 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
             && GetUIPage<AwardAlertPage>() is null;
     }
 
-    /// <summary>Awards under a title of their own, with a line below them. Without a list they are those of the last answer.</summary>
+    /// <summary>Awards under a title of their own, with a line below them: without a list those of the last answer.</summary>
     public sealed record Noted(string Title, string Note, List<ProtoViewItem>? Gained = null);
 }
 

@@ -64,6 +64,7 @@ public sealed class AwardWindowTests : OnlineTest
             Assert.False(DayWatch.IsIdle());
             return IsShown<GacyaAlertPage>();
         });
-        Assert.Equal((Capsules, false), (OLUIPage.GetUIPage<GacyaAlertPage>()!.ui.Node.GetAllBelow<OpenedCapsule>().Count(), DayWatch.IsIdle()));
+        var opened = OLUIPage.GetUIPage<GacyaAlertPage>()!.ui.Node.GetAllBelow<OpenedCapsule>();
+        Assert.Equal((Capsules, false), (opened.Count(), DayWatch.IsIdle()));
     }
 }
