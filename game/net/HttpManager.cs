@@ -23,6 +23,9 @@ public sealed class HttpManager : Component
     /// <summary>Whether an answer is still out.</summary>
     public bool IsBusy => requestList.Count > 0;
 
+    /// <summary>Whether the player waits for one.</summary>
+    public bool IsAwaited => requestList.Any(operation => operation.wait);
+
     /// <summary>The answer is never handled before the next frame, so callbacks attached after this call are in time.</summary>
     public void SendRequest(Operation operation)
     {
@@ -85,7 +88,7 @@ public sealed class HttpManager : Component
 
     private void TryAgain()
     {
-        if (requestList.Any(operation => operation.wait))
+        if (IsAwaited)
             GUIScreenManagerShow.LoadingWaitUI();
         URLConfig.GetURL().SetDefaultGameRoute();
         Continue();

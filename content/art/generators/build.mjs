@@ -359,6 +359,9 @@ ui('pointer_down', 20, 14, () => white([[0, 0, 1], [20, 0, 1], [10, 14, 1]]), nu
 ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), WHITE, 2.4, 'stroke-dasharray="8 6"'), null, 2);
 ui('chevron', 20, 28, () => line('M5 4L15 14L5 24', WHITE, 5.5), null, 2);
 ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), WHITE), [8, 16, 18, 8], 2);
+// Like the sheet, for what is coloured but has an ink line, and for what is as low as a line of text.
+ui('plate', 80, 48, () => path(U.cut(80, 48, 12), WHITE) + line(U.cut(80, 48, 12), INK, 2), [12, 16, 18, 12]);
+ui('tag', 30, 20, () => path(U.cut(30, 20, 6), WHITE), [6, 8, 10, 6], 2);
 ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), WHITE), null, 3);
 ui(
   'arrow', 40, 32,

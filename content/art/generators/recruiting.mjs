@@ -147,9 +147,9 @@ const glow = () => {
 const stars = () =>
   times(50, i => path(circ((i * 211) % 1136, (i * 71) % 360, 1 + (i % 3) * 0.6), '#FFFFFF', `opacity="${0.3 + (i % 4) * 0.16}"`));
 
-const ribbon = (w = 196, h = 54) =>
+const ribbon = (w = 196, h = 54, ends = [[0, h, 3]]) =>
   path(
-    rp([[0, 0, 3], [w, 0, 2], [w - h * 0.37, h / 2, 2], [w, h, 2], [0, h, 3]]), '#FFFFFF', `stroke="${INK}" stroke-width="4"`,
+    rp([[0, 0, 3], [w, 0, 2], [w - h * 0.37, h / 2, 2], [w, h, 2], ...ends]), '#FFFFFF', `stroke="${INK}" stroke-width="4"`,
   );
 
 /** Name: view box, drawing, and how far it reaches beyond the thing itself. */
@@ -174,5 +174,5 @@ export const RECRUITING = {
   dawn_glow: [[-100, -100, 200, 200], glow], dawn_stars: [[0, 0, 1136, 362], stars],
   dawn_night: [[0, 0, 8, 640], () => fall([[0, '#0D1430'], [0.55, '#2A2F66'], [1, '#A65E7E']], 'M0 0h8v640H0z')],
   dawn_day: [[0, 0, 8, 640], () => fall([[0, '#5A3AA8'], [0.5, '#C86AA0'], [1, '#FFC58A']], 'M0 0h8v640H0z')],
-  dawn_ribbon: [[-4, -4, 204, 62], () => ribbon(), 4], dawn_ribbon_long: [[-4, -4, 540, 76], () => ribbon(532, 68), 4],
+  dawn_ribbon: [[-4, -4, 204, 62], () => ribbon(), 4], dawn_ribbon_long: [[-4, -4, 540, 76], () => ribbon(532, 68, [[0, 68, 2], [25, 34, 2]]), 4],
 };

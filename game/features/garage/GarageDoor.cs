@@ -37,7 +37,11 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
         new("91_Tutorial_Enter_Gear_Levelup", Guide: 21, From: 89, To: 99),
     ];
 
-    public override bool LeadsTo(OLUIPage page) => page is GaragePage;
+    /// <summary>A hangar for the teams of a map, or for a friend, belongs to the page that has asked for them.</summary>
+    public override bool LeadsTo(OLUIPage page) => page is GaragePage
+    {
+        OwnPurpose: null or GaragePage.InitData { state: GaragePage.Purpose.OwnTeams or GaragePage.Purpose.QuickFormation },
+    };
 
     public override void Open()
     {

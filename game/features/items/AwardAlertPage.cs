@@ -24,7 +24,7 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
     }
 
     /// <summary>
-    /// For what comes while the player does something else, or leaves: she first reads what she has before her, and what came a moment
+    /// For what comes while the player does something else, or leaves: she first reads what she has before her, and what came
     /// earlier. It ends when she has read this, too.
     /// </summary>
     public static Routine ShowInTurn(List<ProtoViewItem> gained, string title = "") =>
@@ -36,14 +36,16 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 
     private static IEnumerator<Wait> WaitForTurn(List<ProtoViewItem> gained, string title)
     {
-        yield return Wait.Until(() =>
-            !waitLoadPageNames.Contains(typeof(AwardAlertPage)) && GetUIPage<AwardAlertPage>() is null);
-        var isRead = false;
-        ShowPage<AwardAlertPage>(new Noted(title, "", gained), initCallBack: alert => alert.closeHandler = () => isRead = true);
-        yield return Wait.Until(() => isRead);
+        yield return Wait.Until(HasTime);
+        ShowPage<AwardAlertPage>(new Noted(title, "", gained));
+        yield return Wait.Until(HasTime);
+
+        // An answer that is still out may bring awards, too, and its window would take the place of this one.
+        static bool HasTime() => !ServerManager.requestManager.IsAwaited && !waitLoadPageNames.Contains(typeof(AwardAlertPage))
+            && GetUIPage<AwardAlertPage>() is null;
     }
 
-    /// <summary>Awards under a title of their own, with a line below them. Without a list they are those of the last answer.</summary>
+    /// <summary>Awards under a title of their own, with a line below them: without a list those of the last answer.</summary>
     public sealed record Noted(string Title, string Note, List<ProtoViewItem>? Gained = null);
 }
 

@@ -30,8 +30,8 @@ public static class Crews
 
     public static IEnumerable<ProtoExpeditionMission> UnderWay => Away.Where(post => !IsBack(post));
 
-    /// <summary>A crew that waits to be welcomed; null for none.</summary>
-    public static ProtoExpeditionMission? Back => Away.FirstOrDefault(IsBack);
+    /// <summary>The crews that wait to be welcomed.</summary>
+    public static IEnumerable<ProtoExpeditionMission> Back => Away.Where(IsBack);
 
     /// <summary>All who have not been welcomed yet.</summary>
     public static IEnumerable<ProtoExpeditionMission> Away =>

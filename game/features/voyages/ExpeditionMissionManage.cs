@@ -14,6 +14,9 @@ public sealed class ExpeditionMissionManage : Component
     [Part] public Button btn_consoleExit = null!, btn_board = null!;
     [Part] private Node messages = null!;
 
+    /// <summary>Crews that the server has not let in. She reads the reason once, and not again before she comes home anew.</summary>
+    private readonly HashSet<int> refused = [];
+
     private float untilCheck;
 
     private ExpeditionMessage[] Boats => messages.GetAllBelow<ExpeditionMessage>(includeInactive: true);
@@ -55,16 +58,16 @@ public sealed class ExpeditionMissionManage : Component
             return;
         }
 
-        if (Crews.Back is not { } back)
+        if (Crews.Back.FirstOrDefault(post => !refused.Contains(post.Id)) is not { } back)
             return;
 
         UICommonData.expeditionMmissionID = back.Id;
         var request = ServerManager.CompleteExpeditionMission(back.Id, ExpeditionMissionGetTypes.Normal);
         request.successAction = _ => untilCheck = 0;
-        request.completeAction = answered =>
+        request.failAction = _ =>
         {
-            if (!answered.IsSuccess())
-                UICommonData.expeditionMmissionID = Nobody;
+            refused.Add(back.Id);
+            UICommonData.expeditionMmissionID = Nobody;
         };
     }
 
@@ -80,7 +83,11 @@ public sealed class ExpeditionMissionManage : Component
     }
 
     /// <summary>Home has come back into view.</summary>
-    public void Arrive() => untilCheck = FirstCheckSeconds;
+    public void Arrive()
+    {
+        untilCheck = FirstCheckSeconds;
+        refused.Clear();
+    }
 
     protected override void OnEnable() => RefreshExpedtionMessage();
 }

@@ -304,10 +304,7 @@ public abstract partial class OLUIPage
             Visits.AddRange(wayBefore);
         }
 
-        if (GetTopPage() is not { } top)
-            return;
-        top.PlayBGM();
-        Showed?.Invoke(top, true);
+        GetTopPage()?.PlayBGM();
     }
 
     private void Unregister() => Registered.Remove(this);

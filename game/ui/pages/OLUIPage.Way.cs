@@ -61,10 +61,10 @@ public abstract partial class OLUIPage
     /// <summary>
     /// What this visit is for. A page that only finds it out as it opens sets it then, and reads it when the player comes back.
     /// </summary>
-    protected IPurpose? OwnPurpose
+    public IPurpose? OwnPurpose
     {
         get => OwnVisit?.Purpose;
-        set => OwnVisit?.Purpose = value;
+        protected set => OwnVisit?.Purpose = value;
     }
 
     private static Visit? Here => Visits is [.., var last] ? last : null;

@@ -52,8 +52,8 @@ public class PlayerModelTests : GameTest
     [Fact]
     public void A_neighbour_who_becomes_a_friend_while_others_are_looked_for_has_her_card()
     {
-        Fold(
-            OperationCode.RecommendFriend, new ProtoFriend { Id = 9, FriendType = FriendTypes.Friend }, new ProtoFriendInfo { Id = 9 });
+        var friend = new ProtoFriend { Id = 9, FriendType = FriendTypes.Friend };
+        Fold(OperationCode.RecommendFriend, friend, new ProtoFriendInfo { Id = 9 });
         Fold(OperationCode.RecommendFriend, new ProtoFriendInfo { Id = 8 });
         Assert.Contains(9, Model.protoFriendInfos.Keys);
         Assert.Equal([8], Model.protoFriendSearchInfos.Keys);

@@ -33,6 +33,24 @@ public sealed class AwardWindowTests : OnlineTest
         }
     }
 
+    /// <summary>She has taken a gift in the very moment in which the token arrives.</summary>
+    [Fact]
+    public void What_she_has_just_asked_for_is_read_before_what_comes_by_itself()
+    {
+        LogIn();
+        ServerManager.GetDataByOperationCode(OperationCode.GetAllMail, waitLoading: true).successAction =
+            _ => OLUIPage.ShowPage<AwardAlertPage>(new List<ProtoViewItem> { new() { Id = ItemIds.Gold, Num = 100 } });
+        var turn = AwardAlertPage.ShowInTurn([new() { Id = ItemIds.Gold, Num = 200 }]);
+        foreach (var gift in (string[])["x100", "x200"])
+        {
+            Until(() => IsShown<AwardAlertPage>() && ScreenQuery.Texts().Any(text => text.EndsWith(gift)));
+            Assert.False(turn.IsDone);
+            OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
+        }
+
+        Until(() => turn.IsDone);
+    }
+
     [Fact]
     public void The_day_waits_until_all_capsules_have_been_seen()
     {
@@ -46,6 +64,7 @@ public sealed class AwardWindowTests : OnlineTest
             Assert.False(DayWatch.IsIdle());
             return IsShown<GacyaAlertPage>();
         });
-        Assert.Equal((Capsules, false), (OLUIPage.GetUIPage<GacyaAlertPage>()!.ui.Node.GetAllBelow<OpenedCapsule>().Count(), DayWatch.IsIdle()));
+        var opened = OLUIPage.GetUIPage<GacyaAlertPage>()!.ui.Node.GetAllBelow<OpenedCapsule>();
+        Assert.Equal((Capsules, false), (opened.Count(), DayWatch.IsIdle()));
     }
 }

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Features.Building;
 using Tideward.Features.Chapters;
 using Tideward.Features.Collaboration;
@@ -10,6 +11,9 @@ namespace Tideward.Tests.Main;
 /// <summary>A day turns or a season ends while the player looks at something that belongs to it.</summary>
 public sealed class DayTurnTests : OnlineTest
 {
+    /// <summary>A team is set up for a fight of the season.</summary>
+    private static readonly GaragePage.InitData Hangar = new() { state = GaragePage.Purpose.StageMap };
+
     private const int AlwaysOpen = 3;
 
     public DayTurnTests()
@@ -55,6 +59,14 @@ public sealed class DayTurnTests : OnlineTest
     {
         static void Prepare() =>
             OLUIPage.ShowPage<ReadinessPage>(new Readiness(DatasManager.Get<StageData>(DataTools.FirstStage)!));
+        static void LookAtAPilot()
+        {
+            OLUIPage.ShowPage<GaragePage>(Hangar);
+            Seconds(2);
+            OLUIPage.ShowPage<CharacterPage>(
+                new CharacterShowData(Model.Girls.Values.First(), isShare: false, CharacterShowData.FromHangar));
+        }
+
         (ActivityType Season, Action Further)[] cases =
         [
             .. Enum.GetValues<ActivityType>().Where(season => Doors.Of(season) is not null).Select(season => (season, (Action)Prepare)),
@@ -65,6 +77,8 @@ public sealed class DayTurnTests : OnlineTest
             (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerShopPage>()),
             (ActivityType.Bikini1, () => OLUIPage.ShowPage<SummerVolleyBallPage>()),
             (ActivityType.LunarSurface, () => OLUIPage.ShowPage<LunarSurfaceLucklyDrowPage>()),
+            (ActivityType.Christmas, () => OLUIPage.ShowPage<GaragePage>(Hangar)),
+            (ActivityType.Christmas, LookAtAPilot),
         ];
         GoToHomePage();
         List<string> faults = [];

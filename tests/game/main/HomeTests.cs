@@ -59,6 +59,24 @@ public sealed partial class HomeTests : OnlineTest
         Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("x100"));
     }
 
+    /// <summary>The machine's clock has been changed, say, so that they seem to be back.</summary>
+    [Fact]
+    public void A_crew_that_the_server_does_not_let_in_keeps_neither_home_nor_the_next_crew_waiting()
+    {
+        GoToHomePage();
+        foreach (var id in (int[])[1, 2])
+            Model.protoExpeditionMission[id] = new() { Id = id, MissionId = 1001, MissionStatus = ExpeditionMissionStatus.Accepted };
+        for (var refusals = 0; refusals < 2; refusals++)
+        {
+            Until(IsShown<GeneralAlertPage>);
+            OLUIPage.GetLastPage()!.StepBack();
+            Until(() => !IsShown<GeneralAlertPage>());
+        }
+
+        Seconds(3);
+        Assert.False(IsShown<GeneralAlertPage>());
+    }
+
     [Fact]
     public void What_a_crew_has_brought_is_listed_once_also_when_the_day_turns_meanwhile()
     {

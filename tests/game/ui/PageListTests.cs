@@ -42,6 +42,23 @@ public class PageListTests : OnlineTest
         Until(IsShown<Board>);
     }
 
+    /// <summary>Her file needs the room of the menu bar.</summary>
+    [Fact]
+    public void What_lies_open_on_a_page_keeps_its_room_when_the_next_page_is_refused()
+    {
+        LogIn();
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        Hand.Tap(ScreenQuery.Find("Pilot12").First().Node);
+        Seconds(1);
+        Assert.False(MenuBar.enabled);
+        needs = [OperationCode.GetGiftByCode];
+        OLUIPage.ShowPage<Board>();
+        Until(IsShown<GeneralAlertPage>);
+        Assert.False(MenuBar.enabled);
+    }
+
     private sealed class Board : OLUIPage
     {
         public Board() : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";

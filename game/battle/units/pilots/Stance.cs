@@ -4,8 +4,8 @@ namespace Tideward.Battles.Units;
 /// The lasting buffs of a pilot's role: a lift while the player steers her, a smaller one while she leads an automatic fight, and
 /// the gain and the price of the order to the team. They change with the controls, the order and the automatic fight. The leader
 /// round whom the others gather does not get their protection. Comrades of a steered pilot who are badly hurt grit their teeth, so
-/// that a player who looks after them can bring all home. Whoever she takes over so is protected no less than before, unless it was
-/// at the helm that she was hurt: nobody gains by letting go of it for a moment.
+/// that a player who looks after them can bring all home. Whoever she takes over so is protected no less than before, unless it
+/// was at the helm that she was hurt: nobody gains by letting go of it for a moment.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {

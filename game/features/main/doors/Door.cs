@@ -46,7 +46,7 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>The steps of a new player's road that are taken by going through.</summary>
     public virtual FunnelStep[] Funnel => [];
 
-    /// <summary>The page lies behind this door. The menu bar stays on it, unless an <see cref="IMenuBarPage"/> says otherwise.</summary>
+    /// <summary>The page lies behind this door. An <see cref="IMenuBarPage"/> says whether the menu bar stays on it.</summary>
     public virtual bool LeadsTo(OLUIPage page) => false;
 
     /// <summary>Whether the event behind it runs and lets the player in. A door without one is always in season.</summary>
