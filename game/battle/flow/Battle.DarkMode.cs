@@ -17,7 +17,7 @@ public sealed partial class Battle
     /// The picture of the old light is still being taken. What waits for the new one, such as a cast, would be lost if the light
     /// changed again.
     /// </summary>
-    public static bool IsLightChanging { get; private set; }
+    public static bool IsLightChanging => battleDarkModeAnim is { IsTakingPicture: true };
 
     /// <summary>What was asked for last; <see cref="IsDarkMode"/> follows once the screen has changed.</summary>
     public static bool DarkMode { get; private set; }
@@ -36,7 +36,6 @@ public sealed partial class Battle
     {
         darkModeUnitType = type;
         DarkMode = IsTimePaused = enable;
-        IsLightChanging = true;
         if (battleDarkModeAnim.IsAlive())
             Game.Despawn(battleDarkModeAnim.Node);
 
@@ -96,7 +95,6 @@ public sealed partial class Battle
 
     private void Darken(BaseUnit? caster, Vector3 position)
     {
-        IsLightChanging = false;
         battleUI.edge.Node.Active = true;
         var edge = battleUI.edge;
         Tween.To(0f, 1f, EdgeFadeSeconds, alpha => edge.Alpha = alpha).On(edge).InRealTime();
@@ -109,7 +107,6 @@ public sealed partial class Battle
 
     private void Brighten()
     {
-        IsLightChanging = false;
         battleUI.edge.Node.Active = false;
         levelController.scenery.RemoveSceneDark(DarkModeKey);
         levelController.scenery.EndScanLine();

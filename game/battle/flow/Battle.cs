@@ -205,7 +205,7 @@ public sealed partial class Battle : Component
     private static void ResetFlags()
     {
         PauseHolders.Clear();
-        IsTimePaused = IsDarkMode = DarkMode = IsLightChanging = false;
+        IsTimePaused = IsDarkMode = DarkMode = false;
         darkModeCaster = null;
         battleDarkModeAnim = null;
         disableObjs.Clear();

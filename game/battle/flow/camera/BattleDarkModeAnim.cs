@@ -17,6 +17,9 @@ public sealed class BattleDarkModeAnim : ScreenCover
     private Vector2? center;
     private bool invent;
 
+    /// <summary>The action that it was started for is still to come.</summary>
+    public bool IsTakingPicture { get; private set; }
+
     /// <summary>Without a centre the old picture fades. <paramref name="invent"/> runs either backwards.</summary>
     public static BattleDarkModeAnim Create(Action? startAction, Vector2? center = null, bool invent = false)
     {
@@ -43,12 +46,14 @@ public sealed class BattleDarkModeAnim : ScreenCover
 
     private IEnumerator<Wait> StartAnim()
     {
+        IsTakingPicture = true;
         grab.Begin(OLUIRoot.Create().uiCamera, BorrowPicture(blur: false));
         do
             yield return Wait.EndOfFrame;
         while (grab.IsAwaited);
         grab.End();
         ShowPicture();
+        IsTakingPicture = false;
         Log.Guard(startAction);
 
         photo.Material = center is null ? plain : iris;

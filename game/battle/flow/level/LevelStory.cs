@@ -87,6 +87,10 @@ public sealed class LevelStory(LevelController level)
         var wasRunning = level.isLevelRunning;
         level.isLevelRunning = false;
         level.IsDialog = true;
+
+        // A boss's entrance would never end while time stands still.
+        while (Battle.instance.battleUI.bossWarning)
+            yield return Wait.Frame;
         var isTalk = plots.PlotDatas.TrueForAll(static plot => plot is PlotCameraMove or PlotDialog { Script.HasActors: false });
         var pause = isTalk && !level.IsOver ? new BattlePause() : null;
         if (pause is null)

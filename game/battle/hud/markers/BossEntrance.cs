@@ -31,9 +31,11 @@ public sealed class BossEntrance : Component
         // Whoever has stopped the fight in this very moment could not let it go on while input is locked.
         while (Clock.Scale == 0)
             yield return Wait.Frame;
+        var level = Battle.instance.levelController;
+        if (level.IsOver)
+            yield break;
 
         using var inputLock = OLUIRoot.LockInput();
-        var level = Battle.instance.levelController;
         var follower = Battle.instance.cameraManager.cameraFollower;
         Game.instance.criManager.Stop(SoundSetting.Music);
         warnings++;

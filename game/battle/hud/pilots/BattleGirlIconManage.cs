@@ -135,7 +135,18 @@ public sealed class BattleGirlIconManage : Component
         dragSkillUI?.ChangePosition(point);
     }
 
-    public void CastAsAimed() => EndAim(CastSkill);
+    public void CastAsAimed()
+    {
+        // Until the battle is bright again, the controls may change hands, and with them the icons.
+        var caster = girl!;
+        EndAim(casts =>
+        {
+            if (casts)
+                caster.CastActiveSkill();
+            else
+                caster.StopActiveSkill();
+        });
+    }
 
     /// <summary>Left open, an aim would keep the scene dark and still for good.</summary>
     public void CancelAim()
@@ -221,14 +232,6 @@ public sealed class BattleGirlIconManage : Component
     }
 
     private static bool CastsByHerself(PlayerUnit pilot) => Battle.IsAutoFight && Battle.IsAutoSkill && pilot.autoSkill;
-
-    private void CastSkill(bool cast)
-    {
-        if (cast)
-            girl?.CastActiveSkill();
-        else
-            girl?.StopActiveSkill();
-    }
 
     private void ChangeRole()
     {

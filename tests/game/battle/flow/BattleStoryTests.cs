@@ -35,6 +35,17 @@ public sealed class BattleStoryTests : BattleTest
     }
 
     [Fact]
+    public void A_talk_that_falls_into_a_bosss_entrance_waits_for_its_end()
+    {
+        StartEmpty();
+        Spawn(Boss);
+        Until(() => Hud.bossWarning);
+        Level.Run(Level.story.Dialog(new() { PlotDatas = [new PlotDialog { ID = HeadDialog }] }));
+        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui.Reading is not null);
+        Assert.False(Hud.bossWarning);
+    }
+
+    [Fact]
     public void While_they_talk_the_first_row_is_in_the_picture_even_if_she_stands_in_the_last()
     {
         const int row = 17;

@@ -321,6 +321,19 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_boss_who_has_waited_for_a_pause_is_not_announced_after_a_retreat()
+    {
+        StartEmpty();
+        var pause = new BattlePause();
+        Spawn(Boss);
+        pause.End();
+        Hud.GiveUp(isFallBack: true);
+        Frames(3);
+        Assert.False(Hud.bossWarning);
+        Until(() => Result is not null);
+    }
+
+    [Fact]
     public void A_cut_ins_background_turns_with_its_target_each_time()
     {
         var figure = new Node("Figure");
@@ -418,9 +431,10 @@ public sealed class HudTests : BattleTest
 
     /// <summary>The skill waits for the field to be bright again, which takes a few frames.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_aimed_skill_is_cast_whatever_is_asked_for_right_after_it(bool aimsAnother)
+    [InlineData("another aim")]
+    [InlineData("a choice")]
+    [InlineData("the next pilot")]
+    public void An_aimed_skill_is_cast_whatever_is_asked_for_right_after_it(string then)
     {
         var skill = StartBeforeACast();
         var icons = Hud.changeButtonManage.iconList;
@@ -429,10 +443,13 @@ public sealed class HudTests : BattleTest
         icons[0].AimAt(foe);
         Seconds(0.5f);
         icons[0].CastAsAimed();
-        if (aimsAnother)
-            icons[1].AimAt(foe);
-        else
-            Hud.StartChangeRole();
+        switch (then)
+        {
+            case "another aim": icons[1].AimAt(foe); break;
+            case "a choice": Hud.StartChangeRole(); break;
+            default: Hud.ChangeToNextRole(); break;
+        }
+
         Until(() => skill.IsCasting, seconds: 2);
     }
 
