@@ -27,6 +27,9 @@ public static class App
     /// <summary>Whether the player's keys go to this window.</summary>
     public static bool HasFocus { get; set; } = true;
 
+    /// <summary>Whether the player can see and steer the game. Without her nothing that costs her time or a fight goes on.</summary>
+    public static bool IsPlayerHere => HasFocus && !InBackground;
+
     /// <summary>The host ends its loop after the frame in which this was set.</summary>
     public static bool QuitRequested { get; private set; }
 
@@ -56,5 +59,6 @@ public static class App
         Log.Guard(Quitting);
         QuitRequested = false;
         InBackground = false;
+        HasFocus = true;
     }
 }

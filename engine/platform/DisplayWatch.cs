@@ -19,7 +19,7 @@ internal sealed partial class DisplayWatch
 
     public void Check()
     {
-        if (!App.KeepsDisplayOn || !App.HasFocus || App.InBackground || sinceTold.Elapsed < Interval)
+        if (!App.KeepsDisplayOn || !App.IsPlayerHere || sinceTold.Elapsed < Interval)
             return;
         sinceTold.Restart();
         Tell();

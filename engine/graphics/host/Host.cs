@@ -150,18 +150,20 @@ public sealed class Host : IDisposable
             return;
 
         window.Poll();
-        if (window.IsMinimized)
+        if (devices is not null)
         {
-            App.SendToBackground();
-            return;
+            App.HasFocus = window.HasFocus;
+            if (window.IsMinimized)
+            {
+                App.SendToBackground();
+                return;
+            }
+
+            App.BringBack();
         }
 
-        App.BringBack();
         var (width, height) = window.Size;
         Screen.Resize(width, height);
-        if (devices is null)
-            return;
-        App.HasFocus = window.HasFocus;
-        devices.Read();
+        devices?.Read();
     }
 }

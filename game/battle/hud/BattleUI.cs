@@ -204,7 +204,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnStep()
     {
-        if (!App.HasFocus)
+        if (!App.IsPlayerHere)
             PauseUnlessPaused();
         ShowTime();
         ShowReload();

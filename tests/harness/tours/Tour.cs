@@ -189,6 +189,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["look", var name] => () => Look(name),
             ["film", var seconds] => () => framesPerPicture = (int)MathF.Round(Number(seconds) / TourClock.FrameSeconds),
             ["seconds", var seconds] => () => clock.Pass(Number(seconds)),
+            ["away"] => () => App.HasFocus = false,
+            ["away", "minimised"] => LeaveMinimised,
+            ["back"] => ComeBack,
             ["resize", var width, var height] => () => Resize((int)Number(width), (int)Number(height)),
             ["drawing", ("on" or "off") and var state] => () => clock.DrawsEveryFrame = state == "on",
             ["times", var name] => () => Console.WriteLine($"{name}: {clock.TakeTimes()}"),
@@ -243,6 +246,18 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         if (framesPerPicture > 0 && filmedFrames++ % framesPerPicture == 0)
             Look($"film-{++filmedPictures:0000}");
+    }
+
+    private static void LeaveMinimised()
+    {
+        App.HasFocus = false;
+        App.SendToBackground();
+    }
+
+    private static void ComeBack()
+    {
+        App.BringBack();
+        App.HasFocus = true;
     }
 
     private void Resize(int width, int height)
