@@ -17,7 +17,9 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
 
     public StageData Stage => stage;
 
-    /// <summary>The player wants the battles of this stage to begin without the page, until midnight.</summary>
+    /// <summary>
+    /// The player wants the battles of this stage to begin without the page, until midnight or until she has lost there.
+    /// </summary>
     public bool DoNotShowThis
     {
         get
@@ -84,6 +86,9 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>The same, each in the quality of the row that it falls from.</summary>
     public IEnumerable<Goods> SpoilsOf(BattleValueData? battle) => DropsOf(battle).SelectMany(
         id => Goods.Promised([id], stage.AwardProview.Contains(id) ? stage.Drop : battle?.Drop ?? 0));
+
+    /// <summary>Before the next try the player sees whom she sends against whom, even if she has put the page away.</summary>
+    public static void NoteLoss(StageData stage) => new Readiness(stage).DoNotShowThis = false;
 
     /// <summary>False once what the player wanted to fight is over.</summary>
     public virtual bool IsStillOn => stage.IsOfToday()
