@@ -303,6 +303,7 @@ public sealed class MapPlayTests : MapTest
         for (var stop = 2; stop <= NavPlayer.maxNavTargetCount; stop++)
             Squad.AddNavTarget(NavTarget.At(first));
         Assert.Equal(NavPlayer.maxNavTargetCount, Squad.navTargets.Count);
+        Seconds(0.3f);
         Assert.Contains("最多八站", ScreenQuery.Texts());
     }
 
