@@ -33,13 +33,6 @@ public sealed class FeedingState : LoopState
         ? GoldFor(Math.Min(Math.Max(0, last.Exp - Grown.ModuleExp), DataTools.GetHeresyExp(widgetMatList, Grown)))
         : 0;
 
-    /// <summary>The pieces of which a window can be lit.</summary>
-    public static IEnumerable<ProtoWidget> Fillable()
-    {
-        var pieces = DataTools.GetAllWidgetList();
-        return pieces.Where(piece => CanFill(piece, pieces));
-    }
-
     /// <summary>
     /// Whether what lies in the stores lights the next window of a piece, and the gold is there for that and for the strengthening
     /// before it.
