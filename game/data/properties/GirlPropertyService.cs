@@ -5,9 +5,7 @@ public class GirlPropertyService : BasePropSource
 {
     /// <summary>A pilot of the logged-in player.</summary>
     public GirlPropertyService(ProtoGirl protoGirl)
-        : this(
-            protoGirl,
-            WidgetGroupTools.GetWidgetGroup(protoGirl)?.IsActivated == true && WidgetGroupTools.GetWidgetSuit(protoGirl) != 0) => AddProps(
+        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl)?.IsActivated == true) => AddProps(
             MCVGrilSkillEffectTools.GetAllMCVGirlSkillEffectPropertys(
                 protoGirl, WornBy(protoGirl), DataCenter.Data.protoTechTree, DataCenter.Data.ClientData.battleKind));
 

@@ -76,9 +76,8 @@ public sealed class PieceWindowTests : CampaignTest
     public void Another_driver_is_shown_with_just_the_power_that_she_will_have()
     {
         const int mio = 12, sable = 13;
-        Give(30081, 1, WidgetQualityType.SSR);
-        PutOn(mio, WidgetType.Weapon, 30081);
-        Do(ServerManager.ActivateWidgetGroup(Model.Girls[sable].WidgetGroupId, true));
+        foreach (var pilot in new[] { mio, sable })
+            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
         OLUIPage.ShowPage<GaragePage>();
         Until(IsShown<GaragePage>);
         Settle();
@@ -87,16 +86,19 @@ public sealed class PieceWindowTests : CampaignTest
         Tap("btn_pilot");
         Hand.Tap(World.Find("Garage_PilotWindow")!.GetBelow<LoopList>()!.Seek(Model.Girls[sable])!);
         Settle();
-        var promised = PowerShown();
+        var (promised, traits) = (PowerShown(), TraitsShown());
         Assert.NotEqual(before, promised);
-        Assert.Contains("墨汐的套裝會停用", ScreenQuery.Texts());
+        Assert.Contains("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
 
         Tap("btn_change");
         Assert.Equal(promised, $"{Model.WidgetGroup[Model.Girls[sable].WidgetGroupId].BattlePower:N0}");
-        Assert.Equal(promised, PowerShown());
-        Assert.DoesNotContain("墨汐的套裝會停用", ScreenQuery.Texts());
+        Assert.Equal((promised, traits), (PowerShown(), TraitsShown()));
+        Assert.DoesNotContain("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
 
         static string PowerShown() => World.Find("Garage_Rightinfo/power")!.Get<Label>()!.Text;
+
+        static string TraitsShown() =>
+            string.Join(' ', World.Find("Garage_Rightinfo/Traits")!.GetAllBelow<Label>().Select(label => label.Text));
     }
 
     /// <summary>Lesson 1 offers a harpoon from the stores. The other pilot wears one of the same kind.</summary>
