@@ -35,7 +35,7 @@ public sealed class PowerPreview : Component
         {
             var outfit = DataTools.Exchange(worn, slot, other);
             then = new MechArmorPropertyService(pilot, [.. outfit.Values]);
-            warning = WarningOf(pilot, outfit) + WarningOfOwner(other, worn.GetValueOrDefault(slot));
+            warning = WarningOf(pilot, outfit) + WarningOfOwner(pilot, other, worn.GetValueOrDefault(slot));
         }
 
         // The record's power is the server's; only what changes is reckoned here.
@@ -64,15 +64,16 @@ public sealed class PowerPreview : Component
             : "";
 
     /// <summary>The mecha that a piece comes from gets the one that it replaces. Says what that makes of it, and of its suit.</summary>
-    private static string WarningOfOwner(ProtoWidget piece, ProtoWidget? replaced)
+    private static string WarningOfOwner(ProtoGirl taker, ProtoWidget piece, ProtoWidget? replaced)
     {
-        if (DataTools.GetWidgetOwener(piece) is not { } owner || WidgetGroupTools.GetWidgetDictionary(owner) is not { } theirs)
+        if (DataTools.GetWidgetOwener(piece) is not { } owner || owner.Id == taker.Id
+            || WidgetGroupTools.GetWidgetDictionary(owner) is not { } theirs)
             return "";
         var slot = theirs.First(place => place.Value.Id == piece.Id).Key;
         var outfit = DataTools.Exchange(theirs, slot, replaced ?? new ProtoWidget());
         var more = DataTools.GetPowerWith(owner, outfit.Values) - DataTools.GetPowerWith(owner, theirs.Values);
-        var change = $"{DatasManager.Get<GirlData>(owner.Id)?.Name} {more:+#,0;−#,0;±0}";
-        return "　" + Game.ToColor(change, more < 0 ? Loss : Gain) + WarningOf(owner, outfit);
+        var change = $"　{DatasManager.Get<GirlData>(owner.Id)?.Name} {more:+#,0;−#,0;±0}";
+        return Game.ToColor(change, more < 0 ? Loss : Gain) + WarningOf(owner, outfit);
     }
 
     private static Color ColourOf(float more) => more > 0 ? Rise : more < 0 ? Fall : Same;
