@@ -310,7 +310,8 @@ public sealed class HangarLessons : Lessons
     private static GuideCommand PutOn(Fitting fitting) => new()
     {
         direction = Direction.Top,
-        condition = () => IsChoosing(fitting) && PieceWindow?.selectWidget?.WidgetConfigId == fitting.Piece,
+        condition = () => IsChoosing(fitting) && PieceWindow?.selectWidget is { } piece && piece.WidgetConfigId == fitting.Piece
+            && !DataTools.JudgeWidgetUsed(piece),
         target = () => PieceWindow?.btn_changeWidget.Node,
     };
 

@@ -1,3 +1,5 @@
+using Tideward.Features.Building;
+
 namespace Tideward.Features.Garage;
 
 /// <summary>
@@ -6,6 +8,7 @@ namespace Tideward.Features.Garage;
 public sealed class FeedingState : LoopState
 {
     private const int FeedText = 10070102, NoneLeftText = 10070104, GrownText = 10013835;
+    private const int PreciousText = 10070532, UsedUpText = 10070533;
     private const int StoreyFullText = 10070110, RewardText = 10070111, MissingText = 10070112;
 
     private readonly List<ProtoWidget> widgetMatList = [];
@@ -112,10 +115,16 @@ public sealed class FeedingState : LoopState
 
     private void AskToFeed()
     {
-        if (widgetMatList.Exists(piece => piece.HasGrown()))
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(GrownText), cancel: "", okEvent: _ => PayAndFeed());
-        else
+        var (marks, hasGrown) = (DismantlePanel.WarningFor(widgetMatList), widgetMatList.Exists(piece => piece.HasGrown()));
+        if (marks.Length == 0 && !hasGrown)
+        {
             PayAndFeed();
+            return;
+        }
+
+        var precious = marks.Length > 0 ? DataTools.GetLanguageString(PreciousText, marks) : "";
+        UGUITools.ShowGeneralAlter(
+            precious + DataTools.GetLanguageString(hasGrown ? GrownText : UsedUpText), cancel: "", okEvent: _ => PayAndFeed());
     }
 
     private void PayAndFeed() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
