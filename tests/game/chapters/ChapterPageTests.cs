@@ -26,11 +26,17 @@ public sealed class ChapterPageTests : CampaignTest
     [Fact]
     public void A_bonus_leaves_the_open_chart_as_its_hour_ends()
     {
+        var now = Model.ServerLocalTime;
         foreach (var bonus in DatasManager.Gets<MapActivitiesData>())
-            (bonus.ActivityOpenTime, bonus.ActivityCloseTime) = ("11:00", "13:00");
+            (bonus.ActivityOpenTime, bonus.ActivityCloseTime) = ($"{now.AddHours(-1):HH:mm}", $"{now.AddHours(1):HH:mm}");
         Open(0);
-        Page.StepBack();
-        Until(() => Reachable("buffBtn") is not null, 5);
+        while (Page.zoomLevel > 0)
+        {
+            Page.StepBack();
+            Settle();
+        }
+
+        Assert.NotNull(Reachable("buffBtn"));
         Calendar.Now += TimeSpan.FromHours(1.5);
         Seconds(2);
         Assert.Null(Reachable("buffBtn"));
