@@ -7,6 +7,11 @@ public sealed partial class Game
 
     private DateTime lostFocusTime;
 
+    /// <summary>What the player has begun before she turned away goes on as if she watched.</summary>
+    private static bool IsUnderWay => !Pointer.Enabled || HttpCall.InFlight > 0 || OLUIPage.waitLoadPageNames.Count > 0
+        || (DatasManager.startLoad && !DatasManager.isInit)
+        || (ServerManager.loginState != LoginState.None && ServerManager.fakeLoginProgress < 1);
+
     protected override void OnEnable()
     {
         App.WentToBackground += Rest;
@@ -30,8 +35,15 @@ public sealed partial class Game
     private void Rest()
     {
         resourceManager.resourceCache.Clear();
-        App.TargetFrameRate = 1;
         lostFocusTime = DataCenter.Data.UTCServerTime;
+        Doze();
+    }
+
+    /// <summary>Nobody sees a minimised game, which turns once a second as soon as nothing is under way.</summary>
+    private static void Doze()
+    {
+        if (App.InBackground)
+            App.TargetFrameRate = IsUnderWay ? Const.TARGET_FRAME_RATE : 1;
     }
 
     private void Wake()
