@@ -86,7 +86,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             case 4:
                 LookElsewhere(dice.Next(1, LongestAway), minimises: dice.Next(2) == 0);
                 Settle();
-                if (left.Missing(Sight.Now()) is { } change)
+
+                // Posters and pilots take turns meanwhile.
+                if (left.Missing(Sight.Now(), part: 3) is { } change)
                     Fail($"after a look into another window, {change}");
                 break;
             default:

@@ -3,8 +3,8 @@ using Tideward.Features.Garage;
 namespace Tideward.Harness.Tours;
 
 /// <summary>
-/// Plays without sense: taps, drags, keys, windows of any size, other windows, and a game that is ended at any moment. It fails when the game
-/// stops answering, when the player owes something, and when she can't get home any more.
+/// Plays without sense: taps, drags, keys, windows of any size, looks into other windows, and a game that is ended at any moment. It
+/// fails when the game stops answering, when the player owes something, and when she can't get home any more.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
 internal sealed class TourMonkey(Random dice, Func<string, string?> play) : TourWanderer(play)
