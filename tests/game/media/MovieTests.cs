@@ -75,7 +75,7 @@ public sealed class MovieTests : GameTest
         AnswerAlert("取消");
         Assert.True(Player.Time > 0);
 
-        InputFeed.Tap(Key.Enter);
+        view.StepBack();
         Seconds(0.6f);
         InputFeed.Tap(Key.Enter);
         Seconds(0.4f);
