@@ -20,22 +20,26 @@ public sealed class ShareOfTests : ITestCollectionOrderer
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections)
     {
         var share = (Environment.GetEnvironmentVariable("TIDEWARD_SHARE") ?? "1/1").Split('/').Select(int.Parse).ToArray();
-        var (times, work) = (ReadTimes(), new double[share[1]]);
+        var classes = testCollections.ToDictionary(tests => tests.DisplayName);
+        var times = ReadTimes();
         var usual = times.Values.DefaultIfEmpty(1).Average();
-        List<ITestCollection> own = [];
+        return Divide(classes.Keys.ToDictionary(name => name, name => times.GetValueOrDefault(name, usual)), share[1])[share[0] - 1]
+            .Select(name => classes[name]);
+    }
 
-        // The longest first, each to whoever has least to do.
-        foreach (var (tests, seconds) in testCollections
-            .Select(tests => (Tests: tests, Seconds: times.GetValueOrDefault(tests.DisplayName, usual)))
-            .OrderByDescending(each => each.Seconds).ThenBy(each => each.Tests.DisplayName, StringComparer.Ordinal))
+    /// <summary>The longest first, each to whoever has least to do.</summary>
+    internal static List<string>[] Divide(Dictionary<string, double> seconds, int shares)
+    {
+        var work = new double[shares];
+        List<string>[] divided = [.. work.Select(_ => new List<string>())];
+        foreach (var (name, time) in seconds.OrderByDescending(each => each.Value).ThenBy(each => each.Key, StringComparer.Ordinal))
         {
             var least = Array.IndexOf(work, work.Min());
-            work[least] += seconds;
-            if (least == share[0] - 1)
-                own.Add(tests);
+            work[least] += time;
+            divided[least].Add(name);
         }
 
-        return own;
+        return divided;
     }
 
     private static Dictionary<string, double> ReadTimes() =>

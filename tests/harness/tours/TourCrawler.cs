@@ -87,7 +87,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
                 LookElsewhere(dice.Next(1, LongestAway), minimises: dice.Next(2) == 0);
                 Settle();
 
-                // Posters and pilots take turns meanwhile.
+                // Small things go on by themselves.
                 if (left.Missing(Sight.Now(), part: 3) is { } change)
                     Fail($"after a look into another window, {change}");
                 break;
