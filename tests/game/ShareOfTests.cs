@@ -43,7 +43,7 @@ public sealed class ShareOfTests : ITestCollectionOrderer
     }
 
     private static Dictionary<string, double> ReadTimes() =>
-        (from file in Directory.Exists(Results) ? Directory.GetFiles(Results, "*.trx") : []
+        (from file in Directory.Exists(Results) ? Directory.GetFiles(Results, "game-*.trx") : []
          from result in XDocument.Load(file).Descendants().Where(element => element.Name.LocalName == "UnitTestResult")
          let method = result.Attribute("testName")!.Value.Split('(')[0]
          group result by Prefix + method[..method.LastIndexOf('.')])
