@@ -140,10 +140,10 @@ public sealed class HudControlTests : BattleTest
     public void What_stands_over_the_steered_pilots_head_keeps_clear_of_the_cards()
     {
         StartEmpty(Mio, Sable, Wren, Oda);
-        Spawn(Hermit, Pilot.Position.X + 45, 14);
+        Battle.instance.cameraManager.SetCameraLimit(Pilot.Position.X - 5, Pilot.Position.X + 90, default);
+        InputFeed.Press(Key.A);
         InputFeed.Press(Key.W);
         Seconds(3);
-        InputFeed.Release(Key.W);
         var head = Battle.SceneCamera.WorldToScreen(Pilot.equipManager.GetBone("head")!.WorldPosition);
         var helm = Battle.SceneCamera.WorldToScreen(Pilot.hpBar!.Node.FindDeep("helm")!.Position);
         var card = Hud.changeButtonManage.iconList[3].Node.Get<Box>()!.ScreenRect;
