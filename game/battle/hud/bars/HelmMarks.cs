@@ -12,7 +12,7 @@ public sealed class HelmMarks : Component
     private const float MagazineRise = 2, HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
 
     /// <summary>Half the width of the magazine, the wider of the two, and half its height.</summary>
-    private const float HalfWidth = 3.5f, HalfHeight = 1.5f;
+    private const float HalfWidth = 2.5f, HalfHeight = 1.5f;
 
     [Part] private Node circle = null!, helm = null!;
     [Part] private WorldText groupText = null!;
