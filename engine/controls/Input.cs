@@ -68,8 +68,13 @@ public static class Input
     /// <summary>Whether the player has a finger on anything.</summary>
     public static bool IsAnythingHeld => PointerHeld || IsAnyHeldSince(Clock.RealTime);
 
-    /// <summary>-1 or 1 while one of two opposite keys is held; 0 for neither or both.</summary>
-    public static int Axis(Key negative, Key positive) => (IsHeld(positive) ? 1 : 0) - (IsHeld(negative) ? 1 : 0);
+    /// <summary>-1 or 1 while one of two opposite keys is held, and 0 for neither. Of both, the one that went down last counts.</summary>
+    public static int Axis(Key negative, Key positive) => (IsHeld(negative), IsHeld(positive)) switch
+    {
+        (false, false) => 0,
+        (true, true) => pressedAt[(int)positive] >= pressedAt[(int)negative] ? 1 : -1,
+        (_, var isPositive) => isPositive ? 1 : -1,
+    };
 
     public static bool WentDown(Key key) => (changes[(int)key] & Change.Down) != 0;
 
