@@ -12,6 +12,7 @@ public sealed partial class Game
         App.WentToBackground += Rest;
         App.Returned += Wake;
         App.LowMemory += LowMemory;
+        App.Quitting += KeepWindowPlace;
     }
 
     protected override void OnDisable()
@@ -19,6 +20,7 @@ public sealed partial class Game
         App.WentToBackground -= Rest;
         App.Returned -= Wake;
         App.LowMemory -= LowMemory;
+        App.Quitting -= KeepWindowPlace;
     }
 
     private void LowMemory()
