@@ -141,7 +141,8 @@ public sealed partial class CriManager : Component
         instance = null;
     }
 
-    private static void TellLoss() => UGUITools.ShowFloatWords(DataTools.GetLanguageString(DeviceLostText));
+    /// <summary>She has to read what to do, so it stays longer than other words in passing.</summary>
+    private static void TellLoss() => UGUITools.ShowFloatWords(DataTools.GetLanguageString(DeviceLostText), speed: 0.4f);
 
     private static CriTableData? RowOf(int criTableIndex)
     {

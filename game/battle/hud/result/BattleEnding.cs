@@ -23,7 +23,7 @@ public sealed class BattleEnding : Component
     }
 
     /// <summary>What the player has won is hers, even if she closes the game while her pilots cheer.</summary>
-    protected override void OnStep()
+    protected override void OnLateStep()
     {
         if (!isAnswered && battle.levelController.levelStatus == LevelStatus.Won)
             App.Unfinished.Add(this);
