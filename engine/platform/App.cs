@@ -31,7 +31,10 @@ public static class App
     public static bool HasFocus { get; set; } = true;
 
     /// <summary>Whether the player can see and steer the game. Without her nothing that costs her time or a fight goes on.</summary>
-    public static bool IsPlayerHere => HasFocus && !InBackground && !Input.HasLostGamepad;
+    public static bool IsPlayerHere => IsClosing || (HasFocus && !InBackground && !Input.HasLostGamepad);
+
+    /// <summary>She has closed the game, and it only goes on for the <see cref="Unfinished"/>. Nobody answers any more.</summary>
+    public static bool IsClosing { get; internal set; }
 
     /// <summary>
     /// Whoever has something of the player's that must still reach the server. A game that is closed goes on for them, unseen, for a
@@ -67,6 +70,7 @@ public static class App
     {
         Log.Guard(Quitting);
         Unfinished.Clear();
+        IsClosing = false;
         LastPlace = null;
         QuitRequested = false;
         InBackground = false;

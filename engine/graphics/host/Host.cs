@@ -21,9 +21,6 @@ public sealed class Host : IDisposable
     private readonly Window? window;
     private readonly Devices? devices;
 
-    /// <summary>The window is about to close, and where the player turns doesn't matter any more.</summary>
-    private bool isFinishing;
-
     private Host(Window? window, Devices? devices) => (this.window, this.devices) = (window, devices);
 
     public bool HasWindow => window is not null;
@@ -85,12 +82,9 @@ public sealed class Host : IDisposable
     /// <summary>Goes on, undrawn and as fast as it can, for <see cref="App.Unfinished"/>.</summary>
     public void Finish()
     {
-        isFinishing = true;
-        App.HasFocus = true;
-        App.BringBack();
+        App.IsClosing = true;
         for (var watch = Stopwatch.StartNew(); App.Unfinished.Count > 0 && watch.Elapsed < LongestFinish;)
             Step(draw: false);
-        isFinishing = false;
     }
 
     /// <summary>A frame of any length: takes the steps that are due, and draws the last.</summary>
@@ -179,7 +173,7 @@ public sealed class Host : IDisposable
             return;
 
         window.Poll();
-        if (isFinishing)
+        if (App.IsClosing)
             return;
         if (devices is not null)
         {

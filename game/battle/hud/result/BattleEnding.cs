@@ -25,8 +25,16 @@ public sealed class BattleEnding : Component
     /// <summary>What the player has won is hers, even if she closes the game while her pilots cheer.</summary>
     protected override void OnLateStep()
     {
-        if (!isAnswered && battle.levelController.levelStatus == LevelStatus.Won)
-            App.Unfinished.Add(this);
+        if (isAnswered || battle.levelController.levelStatus != LevelStatus.Won)
+            return;
+        App.Unfinished.Add(this);
+
+        // A last scene would wait for its reader for ever.
+        if (App.IsClosing && battle.levelController.IsDialog)
+        {
+            battle.battleStatistic.Stop();
+            Win();
+        }
     }
 
     protected override void OnDestroy() => App.Unfinished.Remove(this);
