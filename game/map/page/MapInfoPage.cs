@@ -116,7 +116,13 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     public override void StepBack()
     {
-        if (!ui.Meeting.PutAside() && !ui.CloseFlow() && !ui.FoldAims())
+        // A map that is only watched has no button to press.
+        if (map!.prologueManager is not null)
+        {
+            if (map.workingPeriod is MapPeriod.Deployment or MapPeriod.Running)
+                Back();
+        }
+        else if (!ui.Meeting.PutAside() && !ui.CloseFlow() && !ui.FoldAims())
             ui.WayBack.Press();
     }
 
@@ -313,10 +319,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Scenario.Running!.NoteWin();
         result.Leave = toChart => AfterResult(result.IsWon, toChart);
         result.Again = result.IsWon || Scenario.Running is not null ? null : GoAgain;
-        if (map?.prologueManager is not null && result is { IsWon: false, IsGivenUp: false })
-            ShowPage<MapInfoPage>();
-        else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
-            result.Leave(map?.prologueManager is null || Scenario.InScenario(stage));
+        if (result.IsWon ? stage.Drop < 0 : map?.prologueManager is not null)
+            result.Leave(true);
         else if (result.IsWon && DataTools.GetDisplayProtoViewItems().Exists(DataTools.IsGirlAward))
             TellThen(MeetPilot, clearScreen: () => { });
         else

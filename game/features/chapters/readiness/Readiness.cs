@@ -112,7 +112,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
         }
 
         (GaragePage.NextTeam, GaragePage.NextPlace) = tapped;
-        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap, isForReadiness = true });
     }
 
     /// <summary>False after it has told the player what keeps the team at home. To a duel she sends one pilot alone.</summary>
