@@ -11,14 +11,16 @@ public sealed class LossAdvice : Component
     /// <summary>Once it is won the chart offers bounties.</summary>
     private const int LastPrologueStage = 4;
 
-    [Part] private Node usual = null!, dodge = null!, engage = null!, gather = null!, avoid = null!;
+    [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
 
     /// <param name="stage">What the player has lost.</param>
     /// <param name="team">Those of her own pilots whom she sent. Nothing that she has would have helped a lent team.</param>
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
-    public void Show(StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor)
+    /// <param name="hasMissedBreak">A blow that she could have broken off has fallen.</param>
+    public void Show(
+        StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor, bool hasMissedBreak = false)
     {
         var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
         var order = BestOrderOf(stage);
@@ -27,8 +29,8 @@ public sealed class LossAdvice : Component
         var (line, door) = leaveFor is null ? default : FindUnused(pilots);
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
-        line ??= leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
-        foreach (var each in new[] { usual, dodge, engage, gather, avoid, gear, shells, bench, ports, crates, skills })
+        line ??= hasMissedBreak ? unbroken : leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
+        foreach (var each in new[] { usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, skills })
             each.Active = each == line;
         line.Require<Button>("go").OnClick = _ =>
         {

@@ -60,7 +60,7 @@ public sealed partial class NavController
     /// </summary>
     private void KeepOnTheWayOut()
     {
-        if (holders.Count == 0 && open is null)
+        if (holders.All(holder => holder is Absence) && open is null)
             Keep();
     }
 

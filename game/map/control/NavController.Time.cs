@@ -5,6 +5,9 @@ public sealed partial class NavController
 {
     private const float ThinkingInterval = 0.1f;
 
+    /// <summary>Holds the map while the player is in another window, and until she has found her squads again.</summary>
+    private const string Absence = nameof(Absence);
+
     private static readonly float[] accelerationRate = [2, 4];
 
     /// <summary>
@@ -13,7 +16,7 @@ public sealed partial class NavController
     /// </summary>
     private readonly HashSet<object> holders = [];
 
-    private float tempTimeScale = 1;
+    private float tempTimeScale = 1, sinceReturn = LookSeconds;
 
     /// <summary>How many intervals of map time had passed when the pieces last thought.</summary>
     private int thoughts = -1;
@@ -115,6 +118,15 @@ public sealed partial class NavController
     {
         if (holders.Remove(holder))
             Resume();
+    }
+
+    private void WaitForPlayer()
+    {
+        sinceReturn = App.IsPlayerHere ? sinceReturn + Clock.RealDelta : 0;
+        if (sinceReturn >= LookSeconds)
+            SystemResume(Absence);
+        else if (!holders.Contains(Absence))
+            SystemPause(Absence);
     }
 
     /// <summary>

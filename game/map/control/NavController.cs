@@ -9,7 +9,7 @@ public sealed partial class NavController : Component
     private const float SaveSeconds = 10, TrackSeconds = 0.5f;
     private const float ContinuousFightingRange = 1.5f;
 
-    /// <summary>After a battle, the player sees where everybody stands before they move.</summary>
+    /// <summary>Back from a battle or another window, the player sees where everybody stands before they move.</summary>
     private const float LookSeconds = 1.3f;
 
     private readonly List<Tween> tweens = [];
@@ -262,6 +262,7 @@ public sealed partial class NavController : Component
     {
         if (prefabChecker is null)
             return;
+        WaitForPlayer();
         navTime += NavDeltaTime;
         if (!IsLive)
             return;

@@ -1,3 +1,4 @@
+using Tideward.Features.AbilityTest;
 using Tideward.Features.Garage;
 
 namespace Tideward.Tests.Chapters;
@@ -35,15 +36,29 @@ public class ReadinessTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void It_starts_by_itself_unless_the_player_stirs(bool stirs, int started)
+    [InlineData(null, 1)]
+    [InlineData(5, 1)]
+    [InlineData(20, 0)]
+    public void It_starts_by_itself_unless_the_mouse_moves_further_than_a_nudged_desk_does(int? pixels, int started)
     {
         Open();
-        if (stirs)
-            Hand.Tap(World.Find("pilots")!);
+        if (pixels is { } way)
+            InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * way);
         Seconds(31);
         Assert.Equal(started, starts);
+    }
+
+    [Fact]
+    public void An_exam_never_starts_by_itself()
+    {
+        var boss = DatasManager.Gets<AptitudeTestDescData>().First();
+        Assert.False(new ExamReadiness(new(), boss, _ => { }).StartsByItself);
+
+        OLUIPage.ShowPage<ReadinessPage>(
+            new Rehearsal(DatasManager.Get<StageData>(1)!) { Started = () => starts++, IsExam = true });
+        Until(IsShown<ReadinessPage>);
+        Seconds(31);
+        Assert.Equal(0, starts);
     }
 
     [Fact]
@@ -230,6 +245,8 @@ public class ReadinessTests : OnlineTest
     {
         public ReadyTeam? Team { get; init; }
         public Action? Started { get; init; }
+        public bool IsExam { get; init; }
+        public override bool StartsByItself => !IsExam;
         public override IReadOnlyList<ReadyTeam> Teams => Team is null ? base.Teams : [Team];
 
         public override void Start(ReadyTeam team, Action? refused = null) => Started?.Invoke();

@@ -322,6 +322,33 @@ public sealed class MapPlayTests : MapTest
     }
 
     [Fact]
+    public void A_map_stands_while_the_player_is_away_and_keeps_her_routes_if_she_closes_the_game_from_there()
+    {
+        Play(Queue);
+        Walk(1);
+        Squad.AddNavTarget(NavTarget.At(Squad.Node.Position + Vector3.UnitX * 9));
+        App.HasFocus = false;
+        Frames();
+        var (time, place) = (Map.navTime, Squad.Node.Position);
+        Seconds(60);
+        Assert.Equal((time, place), (Map.navTime, Squad.Node.Position));
+
+        // She looks where everybody is before they move.
+        App.HasFocus = true;
+        Seconds(1);
+        Assert.Equal(time, Map.navTime);
+        Seconds(1);
+        Assert.InRange(Map.navTime, time + 0.5f, time + 1);
+
+        App.HasFocus = false;
+        Seconds(1);
+        Squad.AddNavTarget(NavTarget.At(Squad.Node.Position));
+        App.Shutdown();
+        Reopen();
+        Assert.Equal(2, Squad.navTargets.Count);
+    }
+
+    [Fact]
     public void Whom_a_meeting_has_called_need_not_come_again_for_the_map_to_be_won()
     {
         Play(Queue);
