@@ -1,0 +1,165 @@
+using Tideward.Features.Building;
+using Tideward.Features.Garage;
+
+namespace Tideward.Features.Strength;
+
+/// <summary>
+/// What the player has and does not use that would make these pilots stronger now, and by how much. Everything that leads her there
+/// asks it, and so does everything that happens there, so that she gets what she was promised.
+/// </summary>
+public sealed class UnusedStrength
+{
+    /// <summary>Less than this share of their power is worth no walk.</summary>
+    private const float Least = 0.01f;
+
+    /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
+    private const float ClearlyStronger = 1.05f;
+
+    private static (int Frame, int Records, UnusedStrength Strength)? known;
+
+    private readonly List<ProtoGirl> pilots;
+    private readonly int power;
+
+    static UnusedStrength() => World.Resetting += () => known = null;
+
+    /// <param name="pilots">Who fights.</param>
+    /// <param name="freePlaces">How many more could come along.</param>
+    public UnusedStrength(IEnumerable<ProtoGirl> pilots, int freePlaces = 0)
+    {
+        this.pilots = [.. pilots];
+        power = this.pilots.Sum(PowerOf);
+        Changes = FindChanges(freePlaces);
+        Shares = new ShellShares(this.pilots, DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) ? Shells : 0);
+    }
+
+    /// <summary>Of the first team, which fights for the story.</summary>
+    public static UnusedStrength OfFirstTeam
+    {
+        get
+        {
+            if (known?.Frame == Clock.Frame)
+                return known.Value.Strength;
+            var records = Fingerprint();
+            var strength = known?.Records == records ? known.Value.Strength : OfTeam(1);
+            known = (Clock.Frame, records, strength);
+            return strength;
+        }
+    }
+
+    /// <summary>Who comes, and whose place she takes; null for a free one.</summary>
+    public IReadOnlyList<(ProtoGirl Comes, ProtoGirl? Leaves)> Changes { get; }
+
+    public ShellShares Shares { get; }
+
+    /// <summary>In somebody who is free, in no team, and clearly stronger than the weakest of these.</summary>
+    private int OnTheBench => Changes.Sum(change => PowerOf(change.Comes) - (change.Leaves is { } leaves ? PowerOf(leaves) : 0));
+
+    /// <summary>In pieces that nobody wears, by the hands that dress a pilot in the best.</summary>
+    private int InPieces => GainsInPieces.Sum(pilot => pilot.Value);
+
+    /// <summary>In shells, of which each piece gets its share.</summary>
+    private int InShells => pilots.Sum(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)?.Values is { } pieces
+        ? DataTools.GetPowerWith(pilot, pieces.Select(Shares.With)) - DataTools.GetPowerWith(pilot, pieces)
+        : 0);
+
+    /// <summary>The first pilot who would be stronger in other pieces.</summary>
+    public ProtoGirl? Underdressed => pilots.Find(pilot => GainsInPieces[pilot.Id] > 0);
+
+    /// <summary>The first pilot who wears a piece that has not had its share of the shells, and where she wears it.</summary>
+    public (ProtoGirl Pilot, WidgetType Slot)? Owed => (
+        from pilot in pilots
+        from worn in WidgetGroupTools.GetWidgetDictionary(pilot) ?? []
+        where Shares.IsOwed(worn.Value)
+        select ((ProtoGirl, WidgetType)?)(pilot, worn.Key)).FirstOrDefault();
+
+    /// <summary>What one pilot after the other would gain. A piece can help only one of them, and the next may want what she leaves.</summary>
+    private Dictionary<int, int> GainsInPieces => field ??= FindPieces();
+
+    /// <summary>What an order at the works costs stays in the purse.</summary>
+    private static int Shells => DataTools.GetGold() - Outfitting.Shells;
+
+    public static UnusedStrength OfTeam(int team)
+    {
+        List<ProtoGirl> pilots =
+            [.. DataCenter.GetBattleGroupByIndex(team).Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()];
+        return new(pilots, DataCenter.TeamPlaces - pilots.Count);
+    }
+
+    /// <summary>Of those who fight beside whoever wears the piece.</summary>
+    public static UnusedStrength OfTeamOf(ProtoWidget piece) =>
+        DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is not { } mecha ? new([])
+        : mecha.BattleGroupId is > 0 and var team ? OfTeam(team)
+        : new([DataCenter.Data.Girls[mecha.GirlId]]);
+
+    /// <summary>Pieces come last, since many have to be tried on.</summary>
+    public bool IsWorthAWalk => OnTheBench + InShells is var gain && (IsMuch(gain) || IsMuch(gain + InPieces));
+
+    /// <summary>By how much their power rises; 0 where only doing it tells.</summary>
+    public int GainOf(Remedy remedy) => remedy switch
+    {
+        Remedy.Bench => OnTheBench,
+        Remedy.Gear => InPieces,
+        Remedy.Shells => InShells,
+        _ => 0,
+    };
+
+    private bool IsMuch(int gain) => gain >= Math.Max(1, Least * power);
+
+    /// <summary>Whoever comes from the bench changes places with the weakest, until nobody there is clearly stronger.</summary>
+    private List<(ProtoGirl Comes, ProtoGirl? Leaves)> FindChanges(int freePlaces)
+    {
+        var team = new PriorityQueue<ProtoGirl?, int>(
+            pilots.Select(pilot => ((ProtoGirl?)pilot, PowerOf(pilot))).Concat(Enumerable.Repeat(((ProtoGirl?)null, 0), freePlaces)));
+        List<(ProtoGirl, ProtoGirl?)> changes = [];
+        var bench = DataCenter.Data.WidgetGroup.Values
+            .Where(mecha => Formations.IsFree(mecha) && DataCenter.GetGirlPlaceType(mecha.GirlId) < 0
+                && pilots.TrueForAll(pilot => pilot.Id != mecha.GirlId))
+            .OrderByDescending(mecha => mecha.BattlePower);
+        foreach (var mecha in bench)
+        {
+            if (!team.TryDequeue(out var weakest, out var least) || mecha.BattlePower <= least * ClearlyStronger)
+                break;
+            changes.Add((DataCenter.Data.Girls[mecha.GirlId], weakest));
+        }
+
+        return changes;
+    }
+
+    private Dictionary<int, int> FindPieces()
+    {
+        var free = DataCenter.Data.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToHashSet();
+        var gains = new Dictionary<int, int>();
+        foreach (var pilot in pilots)
+        {
+            gains[pilot.Id] = 0;
+            if (WidgetGroupTools.GetWidgetGroup(pilot) is not { } mecha)
+                continue;
+            var worn = WidgetGroupTools.GetWidgetDictionary(mecha);
+            var best = new Outfitter(
+                pilot, mecha, worn, free, DataCenter.Data.User.Level, DataCenter.Data.protoTechTree).Best();
+            gains[pilot.Id] = DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values);
+            free.UnionWith(worn.Values);
+            free.ExceptWith(best.Values);
+        }
+
+        return gains;
+    }
+
+    private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
+
+    /// <summary>Changes whenever a record does that the answer depends on.</summary>
+    private static int Fingerprint()
+    {
+        var hash = default(HashCode);
+        var player = DataCenter.Data;
+        hash.Add(player.User.Level);
+        hash.Add(Shells);
+        foreach (var piece in player.Widgets.Values)
+            hash.Add((piece.Id, piece.StrengthLevel, piece.WidgetGroupId));
+        foreach (var mecha in player.WidgetGroup.Values)
+            hash.Add((mecha.Id, mecha.BattlePower, mecha.BattleGroupId, Formations.IsFree(mecha)));
+        foreach (var mecha in player.BattleGroup.Values.SelectMany(team => team.WidgetGroups))
+            hash.Add(mecha);
+        return hash.ToHashCode();
+    }
+}
