@@ -9,6 +9,8 @@ namespace Tideward.Features.Strength;
 /// <summary>What the player does with what she has won, before a stage that asks for more power than her team has.</summary>
 public sealed class StrengthLessons : Lessons
 {
+    public const int SpendFirst = 43;
+
     private const int FirstTeam = 1;
 
     /// <summary>Where the words don't cover the power of those who go ashore.</summary>
@@ -16,7 +18,7 @@ public sealed class StrengthLessons : Lessons
 
     public override Dictionary<int, GuideGroup> All => new()
     {
-        [175] = SpendFirst(43),
+        [175] = UseWhatIsThere(SpendFirst),
     };
 
     private static UnusedStrength Team => UnusedStrength.OfFirstTeam;
@@ -48,7 +50,7 @@ public sealed class StrengthLessons : Lessons
         && DataTools.CombatEffectivenessValue(FirstTeam) < next.GetRecommendedPower();
 
     /// <summary>It comes back as often as it is needed, so it has no end.</summary>
-    private static GuideGroup SpendFirst(int id) => new GuideGroup(id)
+    private static GuideGroup UseWhatIsThere(int id) => new GuideGroup(id)
     {
         conditionWindows =
             [typeof(ReadinessPage), typeof(MapInfoPage), typeof(GaragePage), typeof(BackpackPage), typeof(RecruitWidgetPage)],
