@@ -112,7 +112,14 @@ public sealed class StrengthLessons : Lessons
             direction = Direction.Top,
             hideInPopup = false,
             condition = () => Next == Remedy.Crate,
-            target = () => OLUIPage.GetUIPage<UseAlertAlertPage>()?.ui.WayToUseAll ?? OLUIPage.GetUIPage<OptionalPage>()?.ui.WayToChoose,
+            target = () => OLUIPage.GetUIPage<UseAlertAlertPage>()?.ui.WayToUseAll,
+        },
+        new()
+        {
+            direction = Direction.Top,
+            hideInPopup = false,
+            condition = () => Next == Remedy.Crate,
+            target = () => OLUIPage.GetUIPage<OptionalPage>()?.ui.WayToChoose,
         },
         new() { direction = Direction.Buttom, condition = () => Next != Remedy.Crate, target = () => Stores?.btn_back.Node },
     ];

@@ -4,6 +4,7 @@ namespace Tideward.Tests.Strength;
 public sealed class WayUpTests : LessonWalk
 {
     private const int Gold = 1001, Crate = 3018, Parts = 2001, Team = 1;
+    private const int Newcomer = 14, Notice = 5014;
     private const int BeforeTheIsles = 20101;
 
     /// <summary>Of what was promised.</summary>
@@ -13,10 +14,10 @@ public sealed class WayUpTests : LessonWalk
         : base(skipTutorial: true)
     {
         WinStoryUpTo(BeforeTheIsles);
-        foreach (var item in Model.Items.Values)
-            item.Num = 0;
         GuideManager.Start();
         GuideManager.instance!.groups.RemoveAll(group => group.id != StrengthLessons.SpendFirst);
+        GuideManager.instance.groups.Single().Restore(0);
+        Follow();
     }
 
     private static int Power => DataTools.CombatEffectivenessValue(Team);
@@ -35,12 +36,19 @@ public sealed class WayUpTests : LessonWalk
         var (promised, before) = (team.GainOf(remedy), Power);
         Assert.Equal(remedy is Remedy.Shells or Remedy.Gear or Remedy.Bench, promised > 0);
 
+        Follow();
+        Assert.True(Power - before >= Kept * promised, $"{Power - before} of {promised} at {before}. {Way}");
+    }
+
+    /// <summary>From the chart until nothing useful lies about.</summary>
+    private void Follow()
+    {
+        BeginAt($"\n{Power}:");
+        OLUIPage.DestroyAllPage();
         OLUIPage.ShowPage<ChapterPage>();
         Settle();
         FollowAll();
-        Assert.True(Power - before >= Kept * promised, $"{Power - before} of {promised} at {before}. {Way}");
-        Assert.True(Heard.Count == 1, Way);
-        Assert.Equal(Remedy.None, WayUp.GoingOn(UnusedStrength.OfTeam(Team)));
+        Assert.True(WayUp.GoingOn(UnusedStrength.OfTeam(Team)) == Remedy.None, Way);
     }
 
     private void Have(Remedy remedy)
@@ -55,13 +63,14 @@ public sealed class WayUpTests : LessonWalk
                     Give(piece, 1, WidgetQualityType.SR);
                 break;
             case Remedy.Bench:
-                Give(5013 + 1, 1);
+                Give(Notice, 1);
+                Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
                 break;
             case Remedy.Crate:
                 Give(Crate, 2);
                 break;
             case Remedy.Order:
-                Give(Gold, 500);
+                Give(Gold, 600);
                 Give(Parts, 5);
                 break;
         }

@@ -1,3 +1,4 @@
+using Tideward.Features.Building;
 using Tideward.Features.Garage;
 using Tideward.Tests.Chapters;
 
@@ -54,6 +55,13 @@ public abstract class LessonWalk : CampaignTest
                 road.Add($"({popup.GetType().Name}: {string.Join('|', ScreenQuery.Texts().TakeLast(4))})");
                 Assert.True(road.Count(each => each == road[^1]) < 9, $"A window that nobody can close: {Way}");
                 Answer(popup);
+                Settle();
+                quiet = 0;
+            }
+
+            if (OLUIPage.GetUIPage<GetWidgetPanelPage>() is { IsIdle: true } unpacked)
+            {
+                unpacked.StepOn();
                 Settle();
                 quiet = 0;
             }
