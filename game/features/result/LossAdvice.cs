@@ -3,8 +3,9 @@ using Tideward.Features.Garage;
 namespace Tideward.Features.Result;
 
 /// <summary>
-/// After a lost battle or map: one thing that the player has and has not used, and a button that leads there. An order to the team is
-/// named last, and only where it is known to help. Nothing is advised that she can't do then and there.
+/// After a lost battle or map, and before one that will be lost: one thing that the player has and has not used, and a button that
+/// leads there. An order to the team is named last, and only where it is known to help. Nothing is advised that she can't do then and
+/// there.
 /// </summary>
 public sealed class LossAdvice : Component
 {
@@ -15,7 +16,10 @@ public sealed class LossAdvice : Component
     [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
     [Part] private Node dock = null!, works = null!;
 
-    /// <param name="stage">What the player has lost.</param>
+    /// <summary>The button of what is advised, if that has one.</summary>
+    public Button? Way { get; private set; }
+
+    /// <param name="stage">What the player has lost, or will.</param>
     /// <param name="team">Those of her own pilots whom she sent. Nothing that she has would have helped a lent team.</param>
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
@@ -31,7 +35,9 @@ public sealed class LossAdvice : Component
         line ??= leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
         foreach (var each in new[] { usual, dodge, engage, gather, avoid, gear, shells, bench, ports, crates, dock, works, skills })
             each.Active = each == line;
-        line.Require<Button>("go").OnClick = _ =>
+        var go = line.Require<Button>("go");
+        Way = go.Node.Active ? go : null;
+        go.OnClick = _ =>
         {
             if (door == default)
             {

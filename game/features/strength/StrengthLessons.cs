@@ -45,7 +45,8 @@ public sealed class StrengthLessons : Lessons
     private static bool IsBeforeTheFight =>
         OLUIPage.IsUIPageActive([typeof(ChapterPage), typeof(ReadinessPage), typeof(MapInfoPage)]);
 
-    private static bool IsTooWeak => !MapInfoPage.isBattle && DataTools.GetMaxStage(isComplete: false) is { } next
+    private static bool IsTooWeak => (OLUIPage.GetUIPage<MapInfoPage>() is null || !MapInfoPage.isBattle)
+        && DataTools.GetMaxStage(isComplete: false) is { } next
         && (OLUIPage.GetUIPage<ReadinessPage>() is not { Stage.ID: var shown } || shown == next.ID)
         && DataTools.CombatEffectivenessValue(FirstTeam) < next.GetRecommendedPower();
 
@@ -126,24 +127,18 @@ public sealed class StrengthLessons : Lessons
 
     private static GuideCommand[] StepsAtTheWorks() =>
     [
-        ToTheTab(RecruitWidgetUI.QueuesTab, () => Next == Remedy.Dock || (Next == Remedy.Order && !Outfitting.HasFreeDock)),
+        ToTheTab(RecruitWidgetUI.QueuesTab, () => Next == Remedy.Dock),
         new()
         {
             direction = Direction.Top,
             condition = () => Next == Remedy.Dock && Works?.pageType == RecruitWidgetUI.QueuesTab,
             target = () => Works?.duiliePanel.btn_GetAll.Node,
         },
-        new()
-        {
-            direction = Direction.Buttom,
-            condition = () => Next == Remedy.Order && !Outfitting.HasFreeDock && Works?.pageType == RecruitWidgetUI.QueuesTab,
-            target = () => Works?.GetFirstGirRecruitCell()?.btn_QuickBtn.Node,
-        },
-        ToTheTab(RecruitWidgetUI.DevelopTab, () => Next == Remedy.Order && Outfitting.HasFreeDock),
+        ToTheTab(RecruitWidgetUI.DevelopTab, () => Next == Remedy.Order),
         new()
         {
             direction = Direction.Top,
-            condition = () => Next == Remedy.Order && Outfitting.HasFreeDock && Works?.pageType == RecruitWidgetUI.DevelopTab,
+            condition = () => Next == Remedy.Order && Works?.pageType == RecruitWidgetUI.DevelopTab,
             target = () => Works?.CardOf(Outfitting.Order),
         },
         new()

@@ -29,7 +29,6 @@ public sealed class UnusedStrength
         this.pilots = [.. pilots];
         power = this.pilots.Sum(PowerOf);
         Changes = FindChanges(freePlaces);
-        Shares = new ShellShares(this.pilots, DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) ? Shells : 0);
     }
 
     /// <summary>Of the first team, which fights for the story.</summary>
@@ -49,13 +48,20 @@ public sealed class UnusedStrength
     /// <summary>Who comes, and whose place she takes; null for a free one.</summary>
     public IReadOnlyList<(ProtoGirl Comes, ProtoGirl? Leaves)> Changes { get; }
 
-    public ShellShares Shares { get; }
+    /// <summary>What an order at the works costs stays in the purse.</summary>
+    public ShellShares Shares => field ??= new ShellShares(
+        pilots, DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) ? DataTools.GetGold() - Outfitting.ShellsFor(this) : 0);
 
     /// <summary>In somebody who is free, in no team, and clearly stronger than the weakest of these.</summary>
     private int OnTheBench => Changes.Sum(change => PowerOf(change.Comes) - (change.Leaves is { } leaves ? PowerOf(leaves) : 0));
 
     /// <summary>In pieces that nobody wears, by the hands that dress a pilot in the best.</summary>
-    private int InPieces => GainsInPieces.Sum(pilot => pilot.Value);
+    private int InPieces => Outfits.Sum(pilot => pilot.Value.Gain);
+
+    /// <summary>How many pieces of the lowest quality they wear, also once they are dressed in the best.</summary>
+    public int PlainPieces => CountPlain(pilots.SelectMany(pilot => WidgetGroupTools.GetWidgetDictionary(pilot) ?? [])) == 0
+        ? 0
+        : Outfits.Sum(pilot => pilot.Value.Plain);
 
     /// <summary>In shells, of which each piece gets its share.</summary>
     private int InShells => pilots.Sum(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)?.Values is { } pieces
@@ -63,7 +69,7 @@ public sealed class UnusedStrength
         : 0);
 
     /// <summary>The first pilot who would be stronger in other pieces.</summary>
-    public ProtoGirl? Underdressed => pilots.Find(pilot => GainsInPieces[pilot.Id] > 0);
+    public ProtoGirl? Underdressed => pilots.Find(pilot => Outfits[pilot.Id].Gain > 0);
 
     /// <summary>The first pilot who wears a piece that has not had its share of the shells, and where she wears it.</summary>
     public (ProtoGirl Pilot, WidgetType Slot)? Owed => (
@@ -73,10 +79,7 @@ public sealed class UnusedStrength
         select ((ProtoGirl, WidgetType)?)(pilot, worn.Key)).FirstOrDefault();
 
     /// <summary>What one pilot after the other would gain. A piece can help only one of them, and the next may want what she leaves.</summary>
-    private Dictionary<int, int> GainsInPieces => field ??= FindPieces();
-
-    /// <summary>What an order at the works costs stays in the purse.</summary>
-    private static int Shells => DataTools.GetGold() - Outfitting.Shells;
+    private Dictionary<int, (int Gain, int Plain)> Outfits => field ??= FindOutfits();
 
     public static UnusedStrength OfTeam(int team)
     {
@@ -125,24 +128,28 @@ public sealed class UnusedStrength
         return changes;
     }
 
-    private Dictionary<int, int> FindPieces()
+    private static int CountPlain(IEnumerable<KeyValuePair<WidgetType, ProtoWidget>> pieces) =>
+        pieces.Count(worn => worn.Key <= WidgetType.Back && worn.Value.QualityType == WidgetQualityType.N);
+
+    private Dictionary<int, (int Gain, int Plain)> FindOutfits()
     {
         var free = DataCenter.Data.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToHashSet();
-        var gains = new Dictionary<int, int>();
+        var outfits = new Dictionary<int, (int Gain, int Plain)>();
         foreach (var pilot in pilots)
         {
-            gains[pilot.Id] = 0;
+            outfits[pilot.Id] = default;
             if (WidgetGroupTools.GetWidgetGroup(pilot) is not { } mecha)
                 continue;
             var worn = WidgetGroupTools.GetWidgetDictionary(mecha);
             var best = new Outfitter(
                 pilot, mecha, worn, free, DataCenter.Data.User.Level, DataCenter.Data.protoTechTree).Best();
-            gains[pilot.Id] = DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values);
+            outfits[pilot.Id] = (
+                DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best));
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
         }
 
-        return gains;
+        return outfits;
     }
 
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
@@ -153,7 +160,9 @@ public sealed class UnusedStrength
         var hash = default(HashCode);
         var player = DataCenter.Data;
         hash.Add(player.User.Level);
-        hash.Add(Shells);
+        foreach (var item in new[] { ItemIds.Gold, ItemIds.Part })
+            hash.Add(DataTools.GetItemNum(item));
+        hash.Add((player.User.OpenedBuildQueueNum, player.protoBuild.Count));
         foreach (var piece in player.Widgets.Values)
             hash.Add((piece.Id, piece.StrengthLevel, piece.WidgetGroupId));
         foreach (var mecha in player.WidgetGroup.Values)

@@ -46,7 +46,7 @@ public static class WayUp
         CrateToOpen is not null ? Remedy.Crate
         : HasPieceToFetch ? Remedy.Dock
         : IsHangarOpen && team.IsWorthAWalk ? BestOf(team)
-        : Outfitting.IsPossible ? Remedy.Order
+        : Outfitting.CountFor(team) > 0 ? Remedy.Order
         : Remedy.None;
 
     /// <summary>The next step of a player who has begun: whatever is left where she is comes first.</summary>
@@ -57,7 +57,7 @@ public static class WayUp
             return inHangar;
         return CrateToOpen is not null ? Remedy.Crate
             : HasPieceToFetch ? Remedy.Dock
-            : Outfitting.IsPossible && (inHangar == Remedy.None || OLUIPage.GetUIPage<RecruitWidgetPage>() is not null) ? Remedy.Order
+            : Outfitting.CountFor(team) > 0 && (inHangar == Remedy.None || OLUIPage.GetUIPage<RecruitWidgetPage>() is not null) ? Remedy.Order
             : inHangar;
     }
 

@@ -5,6 +5,7 @@ public sealed class WayUpTests : LessonWalk
 {
     private const int Gold = 1001, Crate = 3018, Parts = 2001, Team = 1;
     private const int Newcomer = 14, Notice = 5014;
+    private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
 
     /// <summary>Of what was promised.</summary>
@@ -70,6 +71,10 @@ public sealed class WayUpTests : LessonWalk
                 Give(Crate, 2);
                 break;
             case Remedy.Order:
+                // Her dock is still taken.
+                Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
+                Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+                Follow();
                 Give(Gold, 600);
                 Give(Parts, 5);
                 break;
