@@ -37,13 +37,19 @@ public sealed class StrengthLessons : Lessons
         }
     }
 
-    /// <summary>On the chart and before the fight she is called; elsewhere she is led on if she has followed.</summary>
-    private static Remedy Look() => IsBeforeTheFight ? (IsTooWeak ? WayUp.NextFor(Team) : Remedy.None)
-        : WayUp.IsWalked ? WayUp.GoingOn(Team)
-        : Remedy.None;
+    private static bool IsOnTheThreshold => OLUIPage.IsUIPageActive([typeof(ReadinessPage), typeof(MapInfoPage)]);
 
-    private static bool IsBeforeTheFight =>
-        OLUIPage.IsUIPageActive([typeof(ChapterPage), typeof(ReadinessPage), typeof(MapInfoPage)]);
+    private static bool IsBeforeTheFight => IsOnTheThreshold || OLUIPage.IsUIPageActive([typeof(ChapterPage)]);
+
+    /// <summary>
+    /// On the chart she is called, and from the team that is about to set out to the hangar behind it. Elsewhere she is led on if she
+    /// has followed.
+    /// </summary>
+    private static Remedy Look() =>
+        !IsBeforeTheFight ? (WayUp.IsWalked ? WayUp.GoingOn(Team) : Remedy.None)
+        : !IsTooWeak ? Remedy.None
+        : IsOnTheThreshold ? WayUp.InTheHangar(Team)
+        : WayUp.NextFor(Team);
 
     private static bool IsTooWeak => (OLUIPage.GetUIPage<MapInfoPage>() is null || !MapInfoPage.isBattle)
         && DataTools.GetMaxStage(isComplete: false) is { } next

@@ -19,6 +19,7 @@ public sealed class UnusedStrength
 
     private readonly List<ProtoGirl> pilots;
     private readonly int power;
+    private readonly Dictionary<Remedy, int> gains = [];
 
     static UnusedStrength() => World.Resetting += () => known = null;
 
@@ -95,16 +96,25 @@ public sealed class UnusedStrength
         : new([DataCenter.Data.Girls[mecha.GirlId]]);
 
     /// <summary>Pieces come last, since many have to be tried on.</summary>
-    public bool IsWorthAWalk => OnTheBench + InShells is var gain && (IsMuch(gain) || IsMuch(gain + InPieces));
+    public bool IsWorthAWalk =>
+        GainOf(Remedy.Bench) + GainOf(Remedy.Shells) is var gain && (IsMuch(gain) || IsMuch(gain + GainOf(Remedy.Gear)));
 
     /// <summary>By how much their power rises; 0 where only doing it tells.</summary>
-    public int GainOf(Remedy remedy) => remedy switch
+    public int GainOf(Remedy remedy)
     {
-        Remedy.Bench => OnTheBench,
-        Remedy.Gear => InPieces,
-        Remedy.Shells => InShells,
-        _ => 0,
-    };
+        if (!gains.TryGetValue(remedy, out var gain))
+        {
+            gains[remedy] = gain = remedy switch
+            {
+                Remedy.Bench => OnTheBench,
+                Remedy.Gear => InPieces,
+                Remedy.Shells => InShells,
+                _ => 0,
+            };
+        }
+
+        return gain;
+    }
 
     private bool IsMuch(int gain) => gain >= Math.Max(1, Least * power);
 

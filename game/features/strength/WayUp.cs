@@ -45,8 +45,13 @@ public static class WayUp
     public static Remedy NextFor(UnusedStrength team) =>
         CrateToOpen is not null ? Remedy.Crate
         : HasPieceToFetch ? Remedy.Dock
-        : IsHangarOpen && team.IsWorthAWalk ? BestOf(team)
+        : InTheHangar(team) is not Remedy.None and var remedy ? remedy
         : Outfitting.CountFor(team) > 0 ? Remedy.Order
+        : Remedy.None;
+
+    /// <summary>What promises the most there, if that is worth a walk.</summary>
+    public static Remedy InTheHangar(UnusedStrength team) => IsHangarOpen && team.IsWorthAWalk
+        ? new[] { Remedy.Bench, Remedy.Gear, Remedy.Shells }.MaxBy(team.GainOf)
         : Remedy.None;
 
     /// <summary>The next step of a player who has begun: whatever is left where she is comes first.</summary>
@@ -89,8 +94,4 @@ public static class WayUp
         : team.Underdressed is not null ? Remedy.Gear
         : team.Owed is not null ? Remedy.Shells
         : Remedy.None;
-
-    /// <summary>What promises the most.</summary>
-    private static Remedy BestOf(UnusedStrength team) =>
-        new[] { Remedy.Bench, Remedy.Gear, Remedy.Shells }.MaxBy(team.GainOf);
 }
