@@ -15,6 +15,9 @@ public sealed class UnusedStrength
     /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
     private const float ClearlyStronger = 1.05f;
 
+    private const float LeastOwnPower = 0.7f;
+    private const int MostTried = 6;
+
     private static (int Frame, int Records, UnusedStrength Strength)? known;
 
     private readonly List<ProtoGirl> pilots;
@@ -152,7 +155,7 @@ public sealed class UnusedStrength
                 continue;
             var worn = WidgetGroupTools.GetWidgetDictionary(mecha);
             var best = new Outfitter(
-                pilot, mecha, worn, free, DataCenter.Data.User.Level, DataCenter.Data.protoTechTree).Best();
+                pilot, mecha, worn, WorthATry(pilot, worn, free), DataCenter.Data.User.Level, DataCenter.Data.protoTechTree).Best();
             outfits[pilot.Id] = (
                 DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best));
             free.UnionWith(worn.Values);
@@ -161,6 +164,21 @@ public sealed class UnusedStrength
 
         return outfits;
     }
+
+    /// <summary>
+    /// Full stores would take a second to try on. A piece that has far less power of its own than what she wears is never better, and
+    /// the few strongest of her kind and of all others are enough.
+    /// </summary>
+    private static IEnumerable<ProtoWidget> WorthATry(
+        ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free) =>
+        from piece in free
+        let row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!
+        where piece.UseLevel <= DataCenter.Data.User.Level
+            && piece.BattlePower >= LeastOwnPower * (worn.GetValueOrDefault((WidgetType)row.EquipType)?.BattlePower ?? 0)
+        group piece by (row.EquipType, DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType)
+        into kind
+        from strong in kind.OrderByDescending(piece => piece.BattlePower).Take(MostTried)
+        select strong;
 
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
 

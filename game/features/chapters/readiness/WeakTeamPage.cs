@@ -23,7 +23,10 @@ public sealed class WeakTeamPage : OLUIPage<WeakTeamUI>
 /// <summary>The question, one thing that would help, and two ways to go without it.</summary>
 public sealed class WeakTeamUI : BaseUI
 {
-    [Part] public Button stay = null!, setOut = null!;
+    /// <summary>Named like the answers of every other question.</summary>
+    [Part("Btn02")] public Button stay = null!;
+
+    [Part("Btn01")] public Button setOut = null!;
     [Part] public LossAdvice advice = null!;
     [Part] private Button bgButton = null!, cross = null!;
 
