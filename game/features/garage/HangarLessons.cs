@@ -99,7 +99,12 @@ public sealed class HangarLessons : Lessons
         var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && CanStrengthen(WidgetType.Weapon));
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
-            new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsPlainHall && Hangar?.GetRoleId() > 0,
+                target = () => Hangar?.btn_equipfold.Node,
+            },
             new() { condition = () => IsBarOut, target = () => ButtonOf(WidgetType.Weapon) },
             new() { direction = Direction.Top, target = () => PieceWindow?.upgrade.Node, click = group.Finish },
             Never());

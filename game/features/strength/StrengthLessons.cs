@@ -37,22 +37,24 @@ public sealed class StrengthLessons : Lessons
         }
     }
 
+    private static bool IsOnTheMap => OLUIPage.GetUIPage<MapInfoPage>() is not null && MapInfoPage.isBattle;
+
     private static bool IsOnTheThreshold => OLUIPage.IsUIPageActive([typeof(ReadinessPage), typeof(MapInfoPage)]);
 
     private static bool IsBeforeTheFight => IsOnTheThreshold || OLUIPage.IsUIPageActive([typeof(ChapterPage)]);
 
     /// <summary>
-    /// On the chart she is called, and from the team that is about to set out to the hangar behind it. Elsewhere she is led on if she
-    /// has followed.
+    /// On the chart she is called, and from a team that is too weak and about to set out, to the hangar behind it. Elsewhere she is led
+    /// on if she has followed.
     /// </summary>
     private static Remedy Look() =>
-        !IsBeforeTheFight ? (WayUp.IsWalked ? WayUp.GoingOn(Team) : Remedy.None)
-        : !IsTooWeak ? Remedy.None
-        : IsOnTheThreshold ? WayUp.InTheHangar(Team)
-        : WayUp.NextFor(Team);
+        IsOnTheMap ? Remedy.None
+        : !IsBeforeTheFight ? (WayUp.IsWalked ? WayUp.GoingOn(Team) : Remedy.None)
+        : IsOnTheThreshold ? (IsTooWeak ? WayUp.InTheHangar(Team) : Remedy.None)
+        : IsTooWeak ? WayUp.NextFor(Team)
+        : WayUp.OnTheBench(Team);
 
-    private static bool IsTooWeak => (OLUIPage.GetUIPage<MapInfoPage>() is null || !MapInfoPage.isBattle)
-        && DataTools.GetMaxStage(isComplete: false) is { } next
+    private static bool IsTooWeak => DataTools.GetMaxStage(isComplete: false) is { } next
         && (OLUIPage.GetUIPage<ReadinessPage>() is not { Stage.ID: var shown } || shown == next.ID)
         && DataTools.CombatEffectivenessValue(FirstTeam) < next.GetRecommendedPower();
 

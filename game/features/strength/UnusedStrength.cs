@@ -82,7 +82,10 @@ public sealed class UnusedStrength
         where Shares.IsOwed(worn.Value)
         select ((ProtoGirl, WidgetType)?)(pilot, worn.Key)).FirstOrDefault();
 
-    /// <summary>What one pilot after the other would gain. A piece can help only one of them, and the next may want what she leaves.</summary>
+    /// <summary>
+    /// What one pilot after the other would gain, and how plain she would still be. A piece can help only one of them, and the next
+    /// may want what she leaves.
+    /// </summary>
     private Dictionary<int, (int Gain, int Plain)> Outfits => field ??= FindOutfits();
 
     public static UnusedStrength OfTeam(int team)
@@ -119,7 +122,7 @@ public sealed class UnusedStrength
         return gain;
     }
 
-    private bool IsMuch(int gain) => gain >= Math.Max(1, Least * power);
+    public bool IsMuch(int gain) => gain >= Math.Max(1, Least * power);
 
     /// <summary>Whoever comes from the bench changes places with the weakest, until nobody there is clearly stronger.</summary>
     private List<(ProtoGirl Comes, ProtoGirl? Leaves)> FindChanges(int freePlaces)
@@ -175,7 +178,8 @@ public sealed class UnusedStrength
         let row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!
         where piece.UseLevel <= DataCenter.Data.User.Level
             && piece.BattlePower >= LeastOwnPower * (worn.GetValueOrDefault((WidgetType)row.EquipType)?.BattlePower ?? 0)
-        group piece by (row.EquipType, DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType)
+        let isHerKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType
+        group piece by (row.EquipType, isHerKind)
         into kind
         from strong in kind.OrderByDescending(piece => piece.BattlePower).Take(MostTried)
         select strong;

@@ -54,16 +54,22 @@ public static class WayUp
         ? new[] { Remedy.Bench, Remedy.Gear, Remedy.Shells }.MaxBy(team.GainOf)
         : Remedy.None;
 
+    /// <summary>A recruit who is stronger than somebody of the team should not stay at home, however strong that is.</summary>
+    public static Remedy OnTheBench(UnusedStrength team) =>
+        IsHangarOpen && team.IsMuch(team.GainOf(Remedy.Bench)) ? Remedy.Bench : Remedy.None;
+
     /// <summary>The next step of a player who has begun: whatever is left where she is comes first.</summary>
     public static Remedy GoingOn(UnusedStrength team)
     {
         var inHangar = IsHangarOpen ? FirstOf(team) : Remedy.None;
         if (inHangar != Remedy.None && OLUIPage.GetUIPage<GaragePage>() is not null)
             return inHangar;
-        return CrateToOpen is not null ? Remedy.Crate
-            : HasPieceToFetch ? Remedy.Dock
-            : Outfitting.CountFor(team) > 0 && (inHangar == Remedy.None || OLUIPage.GetUIPage<RecruitWidgetPage>() is not null) ? Remedy.Order
-            : inHangar;
+        if (CrateToOpen is not null)
+            return Remedy.Crate;
+        if (HasPieceToFetch)
+            return Remedy.Dock;
+        var isAtTheWorks = OLUIPage.GetUIPage<RecruitWidgetPage>() is not null;
+        return (isAtTheWorks || inHangar == Remedy.None) && Outfitting.CountFor(team) > 0 ? Remedy.Order : inHangar;
     }
 
     public static ButtonOpenType DoorTo(Remedy remedy) => remedy switch

@@ -25,7 +25,8 @@ public sealed class ReadinessUI : BaseUI
     public Action<int>? placeTapped;
 
     /// <summary>A tap on it leads to where the team can be changed.</summary>
-    public Node? FirstPlace => placeTapped is null ? null : pilots.GetAllBelow<ReadinessPlayerIconReference>().FirstOrDefault()?.button.Node;
+    public Node? FirstPlace =>
+        placeTapped is null ? null : pilots.GetAllBelow<ReadinessPlayerIconReference>().FirstOrDefault()?.button.Node;
 
     public ReadyTeam Chosen { get; private set; } = null!;
     public int TeamPower { get; private set; }
