@@ -113,7 +113,9 @@ public sealed class HangarLessons : Lessons
     private static GuideGroup SecordTeam(int id)
     {
         const int secondTeam = 2;
-        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam), typeof(CharacterPage));
+        var group = HangarLesson(
+            id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam) && (HasSecond() || WhoeverWaits is not null),
+            typeof(CharacterPage));
         group.helpsToWin = false;
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
@@ -128,32 +130,48 @@ public sealed class HangarLessons : Lessons
                 direction = Direction.Right,
                 condition = () => IsPlainHall && Hangar?.currentActiveTeam == secondTeam,
                 target = () => Hangar?.garageRoleManage.Cells[0].Way.Node,
-                click = group.Finish,
-                leave = group.Finish,
             },
-            Never());
+            ToWhoeverWaits(group),
+            new() { condition = HasSecond });
+
+        static bool HasSecond() => UGUITools.GetGirlId(secondTeam, 0) > 0;
     }
 
-    /// <summary>As far as the bricks: what the player gives away for the first window is hers to choose.</summary>
+    /// <summary>
+    /// As far as a piece that will be worn: the window then says what the way to its first storey costs, and whether to go it is the
+    /// player's choice.
+    /// </summary>
     private static GuideGroup UpgradeWeapon2(int id)
     {
-        return HangarLesson(id, () => GarageUI.CheckRemouldEnable() && FeedingState.Fillable().Any()).With(
+        return HangarLesson(id, () => GarageUI.CheckRemouldEnable() && Buildable() is not null).With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_remould.Node },
-            new() { direction = Direction.Buttom, condition = () => Buildable() is null, target = PlaceOfBuildable },
-            new() { condition = () => !IsReady(), target = Buildable },
-            new() { direction = Direction.Top, condition = IsReady, target = () => Choice?.btn_upgrade.Node },
-            new() { direction = Direction.Top, condition = IsReady, target = () => Choice?.btn_gaizao.Node },
-            new() { condition = () => GrowthWindow is not null && (Choice is null || !FeedingState.Fillable().Any()) });
+            new()
+            {
+                direction = Direction.Buttom,
+                target = () => Choice is not null && Buildable() is { } piece && GrowthWindow!.PlaceOf(piece) is { IsOn: false } tab
+                    ? tab.Node
+                    : null,
+            },
+            new()
+            {
+                target = () => Choice is not null && Buildable() is { } piece && GrowthWindow!.looplist.GetIndexByData(piece) >= 0
+                    ? GrowthWindow.looplist.Seek(piece)
+                    : null,
+            },
+            new() { condition = () => GrowthWindow?.selectWidget is { } piece && piece.Id == Buildable()?.Id });
 
-        static bool IsReady() => Choice is not null && GrowthWindow?.selectWidget is { } piece
-            && FeedingState.CanFill(piece, DataTools.GetAllWidgetList());
-
-        static Node? Buildable() => Choice is null ? null : GrowthWindow!.looplist.Seek(
-            FeedingState.Fillable().FirstOrDefault(piece => GrowthWindow.looplist.GetIndexByData(piece) >= 0));
-
-        static Node? PlaceOfBuildable() => Choice is not null && FeedingState.Fillable().FirstOrDefault() is { } piece
-            && GrowthWindow!.PlaceOf(piece) is { IsOn: false } tab ? tab.Node : null;
+        // What the first team wears, weapons before all others.
+        static ProtoWidget? Buildable()
+        {
+            var pieces = DataTools.GetAllWidgetList();
+            return Enumerable.Range(0, DataCenter.CurrentBattleGroupGirlCount)
+                .Select(place => DataCenter.Data.Girls.GetValueOrDefault(UGUITools.GetGirlId(1, place)))
+                .SelectMany(pilot => pilot is null ? [] : WidgetGroupTools.GetWidgetDictionary(pilot) ?? [])
+                .OrderBy(worn => worn.Key)
+                .Select(worn => worn.Value)
+                .FirstOrDefault(piece => FeedingState.CanFill(piece, pieces));
+        }
     }
 
     private static GuideGroup AddPlayer(int id)
@@ -204,12 +222,14 @@ public sealed class HangarLessons : Lessons
     private static GuideCommand ToWhoeverWaits(GuideGroup group) => new()
     {
         direction = Direction.Left,
-        target = () => DataCenter.Data.Girls.Values.FirstOrDefault(pilot =>
-            WidgetGroupTools.BattleGroupID(pilot) == 0) is { } pilot
+        target = () => WhoeverWaits is { } pilot
             ? Hangar?.FindWindow<GarageWidgetGroupWin>()?.GetCellByGirlId(pilot.Id)
             : null,
         click = group.Finish,
     };
+
+    private static ProtoGirl? WhoeverWaits =>
+        DataCenter.Data.Girls.Values.FirstOrDefault(pilot => WidgetGroupTools.BattleGroupID(pilot) == 0);
 
     /// <summary>What the pilot whom the lesson finds in the hangar wears there, by one level.</summary>
     private static bool CanStrengthen(WidgetType slot) => ShownPilot is { } pilot
@@ -263,7 +283,8 @@ public sealed class HangarLessons : Lessons
     private static GuideCommand PutOn(Fitting fitting) => new()
     {
         direction = Direction.Top,
-        condition = () => IsChoosing(fitting) && PieceWindow?.selectWidget?.WidgetConfigId == fitting.Piece,
+        condition = () => IsChoosing(fitting) && PieceWindow?.selectWidget is { } piece && piece.WidgetConfigId == fitting.Piece
+            && !DataTools.JudgeWidgetUsed(piece),
         target = () => PieceWindow?.btn_changeWidget.Node,
     };
 

@@ -12,7 +12,7 @@ public sealed class LossAdvice : Component
     /// <summary>Once it is won the chart offers bounties.</summary>
     private const int LastPrologueStage = 4;
 
-    [Part] private Node usual = null!, dodge = null!, engage = null!, gather = null!, avoid = null!;
+    [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
     [Part] private Node dock = null!, works = null!;
 
@@ -23,7 +23,9 @@ public sealed class LossAdvice : Component
     /// <param name="team">Those of her own pilots whom she sent. Nothing that she has would have helped a lent team.</param>
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
-    public void Show(StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor)
+    /// <param name="hasMissedBreak">A blow that she could have broken off has fallen.</param>
+    public void Show(
+        StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor, bool hasMissedBreak = false)
     {
         var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
         var order = BestOrderOf(stage);
@@ -32,8 +34,8 @@ public sealed class LossAdvice : Component
         var (line, door) = leaveFor is null ? default : FindUnused(pilots, StrengthOf(stage, pilots));
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
-        line ??= leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
-        foreach (var each in new[] { usual, dodge, engage, gather, avoid, gear, shells, bench, ports, crates, dock, works, skills })
+        line ??= hasMissedBreak ? unbroken : leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
+        foreach (var each in new[] { usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, dock, works, skills })
             each.Active = each == line;
         var go = line.Require<Button>("go");
         Way = go.Node.Active ? go : null;

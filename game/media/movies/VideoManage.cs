@@ -81,7 +81,7 @@ public sealed class VideoManage : Component
         movieCtr.Paused = true;
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(SkipQuestion), cancel: "",
-            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false);
+            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false, isHarmless: true);
     }
 
     private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)

@@ -1,9 +1,11 @@
 namespace Tideward.UI;
 
-/// <summary>A button that ignores clicks for a moment after each one that it accepts.</summary>
+/// <summary>
+/// A button that ignores clicks for a moment after each one that it accepts, such as a switch, which a double click would turn back.
+/// </summary>
 public class ButtonSlow : Button
 {
-    private const float RestSeconds = 0.7f;
+    public float restSeconds = 0.7f;
 
     /// <summary>In real time: the button must come back in a paused game too.</summary>
     private float readyAt;
@@ -14,7 +16,7 @@ public class ButtonSlow : Button
     {
         if (!isClick)
             return;
-        readyAt = Clock.RealTime + RestSeconds;
+        readyAt = Clock.RealTime + restSeconds;
         base.ClickEvent();
     }
 }

@@ -81,6 +81,63 @@ public sealed class PieceWindowTests : CampaignTest
         Assert.Contains("這樣一換，那台港機會有兩件同款護甲。請換一件不同的。", ScreenQuery.Texts());
     }
 
+    /// <summary>The pilot who leaves it takes hers, and both leave their suits.</summary>
+    [Fact]
+    public void Another_driver_is_shown_with_just_the_power_that_she_will_have()
+    {
+        const int mio = 12, sable = 13;
+        foreach (var pilot in new[] { mio, sable })
+            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        Tap("btn_equipfold");
+        var before = PowerShown();
+        Tap("btn_pilot");
+        Hand.Tap(World.Find("Garage_PilotWindow")!.GetBelow<LoopList>()!.Seek(Model.Girls[sable])!);
+        Settle();
+        var (promised, traits) = (PowerShown(), TraitsShown());
+        Assert.NotEqual(before, promised);
+        Assert.Contains("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
+
+        Tap("btn_change");
+        Assert.Equal(promised, $"{Model.WidgetGroup[Model.Girls[sable].WidgetGroupId].BattlePower:N0}");
+        Assert.Equal((promised, traits), (PowerShown(), TraitsShown()));
+        Assert.DoesNotContain("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
+
+        static string PowerShown() => World.Find("Garage_Rightinfo/power")!.Get<Label>()!.Text;
+
+        static string TraitsShown() =>
+            string.Join(' ', World.Find("Garage_Rightinfo/Traits")!.GetAllBelow<Label>().Select(label => label.Text));
+    }
+
+    /// <summary>Lesson 1 offers a harpoon from the stores. The other pilot wears one of the same kind.</summary>
+    [Fact]
+    public void No_lesson_takes_a_piece_from_another_pilot()
+    {
+        const int harpoon = 30011, sable = 13;
+        Give(harpoon, 1, WidgetQualityType.SSR);
+        Give(harpoon, 1, WidgetQualityType.UR);
+        PutOn(sable, WidgetType.Weapon, harpoon);
+        Give(30081, 1);
+        PutOn(12, WidgetType.Weapon, 30081);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowEquipWindow(WidgetType.Weapon);
+        Settle();
+        var window = hangar.FindWindow<GarageEquipWin>()!;
+        var putOn = new HangarLessons().All[10].commands
+            .Single(step => step.target?.Invoke() == window.btn_changeWidget.Node && step.direction == GuideUI.Direction.Top);
+        foreach (var piece in Model.Widgets.Values.Where(piece => piece.WidgetConfigId == harpoon).ToList())
+        {
+            Hand.Tap(window.Node.GetBelow<LoopList>()!.Seek(piece)!);
+            Settle();
+            Assert.Equal(piece.WidgetGroupId == "", putOn.condition!());
+        }
+    }
+
     /// <summary>A piece may cost a pilot her suit, which is worth something only while it is on and whole.</summary>
     [Fact]
     public void Whatever_is_promised_as_better_makes_a_pilot_stronger_by_just_that()
@@ -122,7 +179,7 @@ public sealed class PieceWindowTests : CampaignTest
     }
 
     [Fact]
-    public void The_window_says_whose_suit_a_piece_would_break()
+    public void The_window_says_what_a_piece_would_cost_whoever_wears_it()
     {
         const int mio = 12, sable = 13;
         foreach (var pilot in new[] { mio, sable })
@@ -130,9 +187,9 @@ public sealed class PieceWindowTests : CampaignTest
         OLUIPage.ShowPage<GaragePage>();
         Until(IsShown<GaragePage>);
         Settle();
-        Look("套裝會停用");
+        Look("　套裝會停用");
         Do(ServerManager.ActivateWidgetGroup(Model.Girls[mio].WidgetGroupId, false));
-        Look("墨汐的套裝會停用");
+        Look("");
 
         void Look(string warning)
         {
@@ -141,9 +198,13 @@ public sealed class PieceWindowTests : CampaignTest
             Settle();
             var window = hangar.FindWindow<GarageEquipWin>()!;
             var hers = WidgetGroupTools.GetWidgetDictionary(Model.Girls[sable])![WidgetType.Lorica];
+            var loss = DataTools.GetPowerGain(
+                Model.Girls[sable], WidgetType.Lorica,
+                WidgetGroupTools.GetWidgetDictionary(Model.Girls[mio])![WidgetType.Lorica]);
+            Assert.True(loss < 0);
             Hand.Tap(window.GetCellByWidgetId(hers.WidgetConfigId)!);
             Settle();
-            Assert.Contains($"換上以後的戰力　{warning}", ScreenQuery.Texts());
+            Assert.Contains($"換上以後的戰力{warning}　墨汐 −{-loss:N0}　套裝會停用", ScreenQuery.Texts());
             window.StepBack();
             Settle();
         }

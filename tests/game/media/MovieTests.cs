@@ -75,8 +75,10 @@ public sealed class MovieTests : GameTest
         AnswerAlert("取消");
         Assert.True(Player.Time > 0);
 
-        Skip.ClickEvent();
-        AnswerAlert("確定");
+        view.StepBack();
+        Seconds(0.6f);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.4f);
         Assert.Equal("海請假了", view.Node.FindDeep("chapterTitle")!.Get<Label>()!.Text);
         Assert.False(Skip.Enabled);
         Until(() => Skip.Enabled);

@@ -147,6 +147,21 @@ public sealed class DialogNodeTests : GameTest
     }
 
     [Fact]
+    public void The_crew_stands_at_the_shore_until_a_reader_who_lets_the_story_run_has_seen_it()
+    {
+        const float SheetSeconds = 10;
+        var ending = Game.Load<Template>(nameof(DialogEnding))!.Spawn<DialogEnding>(OLUIRoot.Create().LayerOf(UIType.Normal));
+        var show = Game.instance.Run(ending.Show(() => true));
+        Seconds(3);
+        App.HasFocus = false;
+        Seconds(3 * SheetSeconds);
+        App.HasFocus = true;
+        Seconds(SheetSeconds);
+        Assert.False(show.IsDone);
+        Until(() => show.IsDone, seconds: 2 * SheetSeconds);
+    }
+
+    [Fact]
     public void A_bubble_outlasts_as_many_lines_as_its_node_says()
     {
         Play(

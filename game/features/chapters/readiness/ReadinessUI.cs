@@ -53,8 +53,7 @@ public sealed class ReadinessUI : BaseUI
             },
             first: teams.Index().FirstOrDefault(team => team.Item.Number == shown.StandingTeam).Index);
 
-        // Who sends several teams has more to arrange.
-        if (shown.IsRelay)
+        if (!shown.StartsByItself)
             countDown.Cancel();
     }
 

@@ -134,6 +134,7 @@ public sealed class PilotFigure : Component
     private void HushNow()
     {
         speaking?.Stop();
+        Tweens.StopAll(bubble);
         bubble.Alpha = 0;
     }
 
