@@ -96,6 +96,9 @@ public sealed class AwardAlertPageUI : BaseUI
     private static void ShowAward(Node cell, ProtoViewItem award)
     {
         cell.Require<BackPackCell>("awordItem").ShowDropItem(award);
+        var quality = award.GetQuality();
+        cell.Find("REffect")!.Active = quality >= WidgetQualityType.R;
+        cell.Find("SREffect")!.Active = quality >= WidgetQualityType.SR;
         cell.Require<Label>("awordnameTxt").Text =
             award.IsInLetter ? DataTools.GetLanguageString(InLetterText) : $"{award.GetName()}x{award.Num}";
     }

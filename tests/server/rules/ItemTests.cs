@@ -96,7 +96,8 @@ public class ItemTests : RuleTest
     {
         var player = NewPlayer();
         var (room, ring) = (Settings.BagPrice.Id, Settings.Vow.Id);
-        int[] things = [room, ring, ItemIds.StarSeal, ItemIds.Fuel];
+        const int gossip = 2011, book = 2021;
+        int[] things = [room, ring, ItemIds.StarSeal, ItemIds.Fuel, ItemIds.TechPoint, gossip, book];
         foreach (var thing in things)
             player.Stow(new(thing, 2));
         Assert.All(things, thing => Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(thing)));
@@ -116,6 +117,21 @@ public class ItemTests : RuleTest
         foreach (var pilot in player.All<ProtoGirl>())
             pilot.StarLevel = 6;
         ItemOperations.ItemSell(player, One(ItemIds.StarSeal));
+
+        // What blueprints are paid with, and what that is made of, until the last of them is drawn.
+        foreach (var level in DatasManager.Gets<MCVTechTreeLevelData>().Where(level => level.VestaTechLevel == 0))
+        {
+            Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(gossip));
+            player.Only<ProtoTechTree>().TechDic[level.TechId] = level.TechLevel;
+        }
+
+        ItemOperations.ItemSell(player, One(ItemIds.TechPoint));
+        ItemOperations.ItemSell(player, One(gossip));
+
+        Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(book));
+        foreach (var pilot in GirlTools.Crew)
+            Natures.Learn(player.All<ProtoGirl>().FindOrAdd(new() { Id = pilot.ID }), DatasManager.Get<ItemData>(book)!.UsedGetPara[0]);
+        ItemOperations.ItemSell(player, One(book));
 
         static RequestOperation One(int item) => new() { Int32_Array = [item], I32_1 = 1 };
     }

@@ -52,11 +52,7 @@ public sealed partial class BackPackPageUI
     }
 
     private void Share() => UGUITools.ShowGeneralAlter(
-        DataTools.GetLanguageString(ShareText), cancel: "", okEvent: _ =>
-        {
-            if (Selected is { } thing)
-                sharing?.Share(thing);
-        });
+        DataTools.GetLanguageString(ShareText), cancel: "", okEvent: _ => sharing?.Share(Selected!));
 
     private void Use(ProtoItem stack)
     {
