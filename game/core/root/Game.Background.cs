@@ -17,6 +17,7 @@ public sealed partial class Game
         App.WentToBackground += Rest;
         App.Returned += Wake;
         App.LowMemory += LowMemory;
+        App.Quitting += KeepWindowPlace;
     }
 
     protected override void OnDisable()
@@ -24,6 +25,7 @@ public sealed partial class Game
         App.WentToBackground -= Rest;
         App.Returned -= Wake;
         App.LowMemory -= LowMemory;
+        App.Quitting -= KeepWindowPlace;
     }
 
     private void LowMemory()
