@@ -8,7 +8,7 @@ public sealed class AbilityTestUI : BaseUI
 {
     private const int NoTeaText = 15040;
     private const int WelcomeText = 10060301, SoldText = 10060302, TooFewText = 10060303;
-    private const int ForgetText = 10060309, AppealText = 10060310, StartText = 10019710;
+    private const int ForgetText = 10060309, AppealText = 10060320, StartText = 10019710;
     private const float FadeSeconds = 0.2f;
 
     private static readonly Color Charged = Color.FromHex(0xFFC145), Empty = Color.FromHex(0x3A4568);
