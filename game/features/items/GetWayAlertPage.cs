@@ -40,7 +40,8 @@ public sealed class GetWayAlertPageUI : BaseUI
         zhaomuButton.Node.Active = WaysToGet.AreStubs(id);
         var isSold = WaysToGet.IsAtTheCounterOf(ButtonOpenType.Develop, id);
         kaifaButton.Node.Active = item is null || isSold;
-        Lead(kaifaButton, ButtonOpenType.Develop, isSold ? () => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab) : null);
+        Lead(kaifaButton, ButtonOpenType.Develop, () =>
+            OLUIPage.ShowPage<RecruitWidgetPage>(isSold ? RecruitWidgetUI.ExchangeTab : null));
         shopButton.Node.Active = WaysToGet.IsInTheShop(id);
         shopButton.OnClick = _ =>
         {
@@ -53,13 +54,13 @@ public sealed class GetWayAlertPageUI : BaseUI
     {
         GetWayQueBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         Lead(chapterButton, ButtonOpenType.Sortie, () => OLUIPage.ShowPage<ChapterPage>());
-        Lead(zhaomuButton, ButtonOpenType.Recruit);
+        Lead(zhaomuButton, ButtonOpenType.Recruit, () => OLUIPage.ShowPage<RecruitCharapterPage>());
     }
 
     /// <summary>A door that is still closed says when it opens.</summary>
-    private void Lead(Button button, ButtonOpenType feature, Action? way = null) => button.OnClick = _ => Doors.Open(feature, () =>
+    private void Lead(Button button, ButtonOpenType feature, Action way) => button.OnClick = _ => Doors.Open(feature, () =>
     {
         OLUIPage.ClosePage(page);
-        (way ?? Doors.Of(feature)!.Open)();
+        way();
     });
 }

@@ -10,7 +10,8 @@ public static class Absence
 
     /// <summary>Nothing for one who can come now.</summary>
     public static string Of(GirlData pilot, int pool) =>
-        Array.Find(DatasManager.Gets<RecruitLibraryData>(), entry => entry.Pool == pool && DataTools.PilotOf(entry.StuffID) == pilot)
+        Array.Find(
+            DatasManager.Gets<RecruitLibraryData>(), entry => entry.Pool == pool && DataTools.PilotOf(entry.StuffID) == pilot)
             is not { } entry || Newcomers.Hers.CanCome(entry) ? ""
         : DatasManager.TryGet1<AreaData>(entry.Area) is { } area ? DataTools.GetLanguageString(AreaText, area.Chapter)
         : DataTools.GetLanguageString(StoryText);

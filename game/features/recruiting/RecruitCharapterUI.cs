@@ -14,7 +14,8 @@ public sealed class RecruitCharapterUI : BaseUI
     private const string TicketsKey = "推荐信快捷购买", SpeedUpsKey = "谜之加速装置";
     private const int NoPortText = 10011117, NoPortTitle = 10011118, NoPlaceText = 10011119, NoOfferText = 10011123;
     private const int NewcomerText = 10056003, RarestText = 10056004;
-    private const int FullText = 10056005, ElsewhereText = 10056006, FullForRarestText = 10056007, NewcomerElsewhereText = 10056022;
+    private const int FullText = 10056005, ElsewhereText = 10056006, FullForRarestText = 10056007;
+    private const int NewcomerElsewhereText = 10056022;
     private const float MarkSeconds = 0.5f;
     private static readonly FunnelStep FirstCall = new("58_Tutorial_Start_Character_Call", From: 57, To: 57);
 

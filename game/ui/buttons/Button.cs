@@ -92,7 +92,8 @@ public class Button : PushButton
     }
 
     /// <summary>
-    /// A double click pays once, and switches once. Further clicks on one spot pay for nothing that has come under the pointer meanwhile.
+    /// A double click pays once, and switches once. Further clicks on one spot pay for nothing that has come under the pointer
+    /// meanwhile.
     /// </summary>
     public override void OnPointerClick(PointerEvent pointer)
     {

@@ -4,8 +4,8 @@ namespace Tideward.Server;
 internal static class Needs
 {
     /// <summary>
-    /// The slots that a new piece of this quality, at her own level, would improve, the weakest first. A piece in the stores counts for
-    /// the slot that it would improve, so that several crates opened at once hold different pieces.
+    /// What a new piece of this quality, at the player's level, has to be to improve a slot, the weakest first. A piece in the stores
+    /// counts for the slot that it would improve, so that several crates opened at once hold different pieces.
     /// </summary>
     public static IEnumerable<EquipSubType> OfFirstTeam(Player player, WidgetQualityType quality)
     {

@@ -40,11 +40,12 @@ public class RecruitingTests : RuleTest
             Drops.Grant(player, Drops.OfStage(player, stage));
         }
 
-        var ports = DatasManager.Gets<RecruitData>().Where(port => port.RecruitType == RecruitType.PilotRecruit).Select(port => port.ID);
-        var letters = DatasManager.Gets<TenRecruitData>().SelectMany(round => new[] { round.RandomLibraryID, round.TenRandomLibraryID });
-        foreach (var pool in ports.Union(letters).Where(pool => pool > 0))
+        int[] letters = [.. DatasManager.Gets<TenRecruitData>()
+            .SelectMany(round => new[] { round.RandomLibraryID, round.TenRandomLibraryID }).Where(pool => pool > 0)];
+        foreach (var pool in letters.Union([1, 2, 3]))
         {
-            var promised = Draws.NewcomersFor(player).ChancesOf(pool).ToDictionary(each => each.Pilot.ID, each => each.Chance * 100);
+            var promised = Draws.NewcomersFor(player).ChancesOf(pool)
+                .ToDictionary(each => each.Pilot.ID, each => each.Chance * 100);
             Assert.Equal(100, promised.Values.Sum(), tolerance: 0.01f);
             var drawn = Draw(3000, () => Draws.Any(player, pool), entry => $"{DataTools.PilotOf(entry.StuffID)!.ID}");
             Assert.All(drawn, entry => Assert.Equal(promised[int.Parse(entry.Key)], entry.Value, tolerance: 3f));

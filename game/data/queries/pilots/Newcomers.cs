@@ -1,7 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// Who comes to a player from the ports and for letters, and who is still to be met. Pages and server ask it, each of its own lists.
+/// Who comes to a player from the ports and for letters, and who is still to be met. Pages and server ask it, each of its own
+/// lists.
 /// </summary>
 /// <param name="IsExpected">Whether the pilot of a notice is aboard or on her way.</param>
 /// <param name="LastArea">The last area that the player has reached.</param>
@@ -29,13 +30,15 @@ public sealed record Newcomers(Func<int, bool> IsExpected, int LastArea)
     private static IEnumerable<RecruitData> Ports =>
         DatasManager.Gets<RecruitData>().Where(port => port.RecruitType == RecruitType.PilotRecruit);
 
-    /// <summary>Some come with the story, and are only met again at the ports. The others wait in an area that is still to be reached.</summary>
+    /// <summary>
+    /// Some come with the story, and are only met again at the ports. The others wait in an area that the player has to reach.
+    /// </summary>
     public bool CanCome(RecruitLibraryData entry) =>
         IsExpected(entry.StuffID) || (entry.Area > 0 && entry.Area <= LastArea);
 
     /// <summary>
-    /// Who answers if a pool has brought this quality. If nobody of it can come from there yet, somebody of another port does, so that
-    /// the published rates hold for every player.
+    /// Who answers if a pool has brought this quality. If nobody of it can come from there yet, somebody of another port does, so
+    /// that the published rates hold for every player.
     /// </summary>
     public List<RecruitLibraryData> Answering(int pool, GirlQualityType quality) => Ports.Select(port => port.ID).Prepend(pool)
         .Select(from => DatasManager.Gets<RecruitLibraryData>()

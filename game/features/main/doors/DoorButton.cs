@@ -50,8 +50,8 @@ public sealed class DoorButton : Component
     };
 
     /// <summary>
-    /// The doors of the rail begin a new way, unless one stays closed and the player goes on where she is. A story may come first, whose
-    /// lines she presses away.
+    /// The doors of the rail begin a new way, unless one stays closed and the player goes on where she is. A story may come first,
+    /// whose lines she presses away.
     /// </summary>
     private IEnumerator<Wait> StartFromHome()
     {

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
 /// <summary>
-/// The pilots who may be waiting in the chosen port: each is shown for a few seconds. Those who can't come yet follow in grey, and say
-/// when they will.
+/// The pilots who may be waiting in the chosen port: each is shown for a few seconds. Those who can't come yet follow in grey, and
+/// say when they will.
 /// </summary>
 public sealed class PortFlag : BaseUI
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tideward.Features.Recruiting;
 
 /// <summary>
-/// What a port or a round of ten can bring, and how likely that is. The content build calculates the rates of the qualities from the
-/// real weights. A pilot's own depends on who can come to this player yet.
+/// What a port or a round of ten can bring, and how likely that is. The content build calculates the rates of the qualities from
+/// the real weights. A pilot's own depends on who can come to this player yet.
 /// </summary>
 public sealed class ChancePage : OLUIPage<ChancePageUI>
 {

@@ -104,8 +104,8 @@ public abstract class OfferPanel : BaseUI
     }
 
     /// <summary>
-    /// The pilot, the background, the movie and the icon of an offer are named in one text. While that pilot can't come, the rarest who
-    /// can takes her place.
+    /// The pilot, the background, the movie and the icon of an offer are named in one text. While that pilot can't come, the rarest
+    /// who can takes her place.
     /// </summary>
     private void ShowPicture(ProtoTenRecruitConfig offer, TenRecruitData round)
     {

@@ -42,7 +42,7 @@ public sealed class TaskAlertPageUI : BaseUI
             showing = Run(ShowAll());
     }
 
-    /// <summary>At a bad moment, such as on another page, the notices make way. What the player hasn't read comes again.</summary>
+    /// <summary>At a bad moment, such as on another page, the notices make way. What she hasn't read comes again.</summary>
     protected override void OnStep()
     {
         base.OnStep();
