@@ -1,3 +1,4 @@
+using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 
@@ -13,6 +14,7 @@ return args switch
         CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
     [PowerRunner.GaugeCommand] => PowerRunner.Answer(),
     [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
+    [ArrowsRunner.LifeCommand, var life] => ArrowsRunner.Live(int.Parse(life)),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
     [MapRunner.TrialCommand, var stage, var save, var company] => MapRunner.Trial(int.Parse(stage), save, company),
     [ChallengeRunner.TrialCommand, var name, var save, var isClever, var battles] =>
