@@ -1,5 +1,6 @@
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Maps;
 
 return args switch
 {
@@ -14,7 +15,7 @@ return args switch
     [PowerRunner.GaugeCommand] => PowerRunner.Answer(),
     [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
-    [MapRunner.TrialCommand, var stage, var save, var company] => MapRunner.Trial(int.Parse(stage), save, company),
+    [MapTrial.TrialCommand] => MapTrial.Answer(),
     [ChallengeRunner.TrialCommand, var name, var save, var isClever, var battles] =>
         ChallengeRunner.Trial(name, save, bool.Parse(isClever), int.Parse(battles)),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
