@@ -47,7 +47,7 @@ public sealed class Launcher : IDisposable
                 : (options.Width, options.Height);
             host = options.Headless
                 ? Host.Headless(width, height)
-                : Host.Windowed(Title, width, height, options.Scripted, isExact: !options.SizeFromSettings);
+                : Host.Windowed(Title, width, height, options.Scripted, isExact: !options.SizeFromSettings, Game.WindowPlace);
             mounting?.GetAwaiter().GetResult();
             if (server is not null)
             {

@@ -73,7 +73,9 @@ public sealed class LocalServer : IDisposable
         while (!end.IsCancellationRequested)
         {
             await process!.WaitForEnd(PauseBetweenLooks, end.Token);
-            if (end.IsCancellationRequested || (!process.HasEnded && await Answers(process)))
+
+            // The second look is for a computer that has slept through the first.
+            if (end.IsCancellationRequested || (!process.HasEnded && (await Answers(process) || await Answers(process))))
                 continue;
 
             // A silent one may only be slow. On such a machine the next would not get to answer in the same time either.

@@ -24,6 +24,7 @@ public sealed class SoundSource : Component
     private float gain = 1;
     private float crowd = 1;
     private double played;
+    private int era;
 
     public string Sheet { get; set; } = "";
     public string CueName { get; set; } = "";
@@ -83,6 +84,7 @@ public sealed class SoundSource : Component
         gain = cue.NextGain();
         TakeNumber = cue.Selector is null ? cue.NextTake() : 0;
         Label = cue.Labels.Length > 0 ? cue.Labels[0] : null;
+        era = AudioDevice.Era;
         if (TakePlaceAmongHeard(cue))
             StartTracks(cue);
     }
@@ -126,6 +128,8 @@ public sealed class SoundSource : Component
             return;
         if (!Paused)
             played += Clock.RealDelta * Speed;
+        if (era != AudioDevice.Era)
+            StartAgain(cue!);
         Mix();
         if (Repeats || played < cue!.Seconds)
             return;
@@ -151,16 +155,29 @@ public sealed class SoundSource : Component
 
     private void StartTracks(Cue cue)
     {
+        var start = (float)(Repeats ? played % cue.Seconds : played);
         var takes = cue.Selector is null ? cue.Takes.AsSpan(TakeNumber, 1) : cue.Takes;
         foreach (var take in takes)
         {
-            if (AudioDevice.Start(take, Repeats, (float)played) is not { } track)
+            if (AudioDevice.Start(take, Repeats, start) is not { } track)
                 continue;
             track.Fade(tracks.Count == 0 ? 1 : 0, cue.FadeIn);
             tracks.Add(track);
         }
 
         Mix();
+    }
+
+    /// <summary>The device has gone, or there is one at last: what should be heard is, from where it has got to.</summary>
+    private void StartAgain(Cue cue)
+    {
+        era = AudioDevice.Era;
+        tracks.Clear();
+        if (!cue.Heard.Contains(this))
+            return;
+        StartTracks(cue);
+        if (cue.Selector is { } selector && Label is { } label)
+            Select(selector, label);
     }
 
     private void Mix()

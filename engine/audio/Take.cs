@@ -65,8 +65,16 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 
     public void GiveBack()
     {
-        if (--users == 0 && this.samples is { } samples)
+        if (--users == 0)
+            ForgetSamples();
+    }
+
+    /// <summary>No track may play them any more.</summary>
+    public void ForgetSamples()
+    {
+        if (this.samples is { } samples)
             Raylib.UnloadSound(samples);
+        this.samples = null;
     }
 
     /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>

@@ -1,48 +1,26 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Tideward.Engine.Controls;
 
-/// <summary>Feeds what the window's keyboard, mouse and first gamepad did since the last poll.</summary>
+/// <summary>Feeds what the window's keyboard, mouse and gamepads did since the last poll.</summary>
 internal sealed class Devices
 {
     private readonly List<Key> held = [];
     private readonly MouseTripwire button = new();
+    private readonly FetchingClick fetchingClick = new();
+    private readonly Stopwatch watch = Stopwatch.StartNew();
+    private readonly Gamepads gamepads = new();
+    private readonly PadState?[] pads = new PadState?[Gamepads.Most];
     private Vector2 pointer;
     private bool pointerHeld;
-    private (Vector2 Left, Vector2 Right) sticks;
-    private int padButtons;
 
-    public void Read()
+    public void Read(bool hasFocus)
     {
         ReadKeys();
-        ReadMouse();
-        ReadGamepad();
+        ReadMouse(hasFocus);
+        ReadGamepads(hasFocus);
     }
-
-    // An absent pad reads as one at rest, so unplugging it lets go of everything.
-    private void ReadGamepad()
-    {
-        bool present = Raylib.IsGamepadAvailable(0);
-        for (var key = Key.PadUp; key <= Key.PadR2; key++)
-        {
-            var index = key - Key.PadUp;
-            var down = present && Raylib.IsGamepadButtonDown(0, GamepadButton.LeftFaceUp + index);
-            if (down == ((padButtons & 1 << index) != 0))
-                continue;
-            padButtons ^= 1 << index;
-            Input.Enqueue(new(down ? InputKind.KeyDown : InputKind.KeyUp, key));
-        }
-
-        var now = present ? (Stick(GamepadAxis.LeftX), Stick(GamepadAxis.RightX)) : default;
-        if (now != sticks)
-        {
-            sticks = now;
-            InputFeed.MoveSticks(sticks.Left, sticks.Right);
-        }
-    }
-
-    private static Vector2 Stick(GamepadAxis x) =>
-        new(Raylib.GetGamepadAxisMovement(0, x), -Raylib.GetGamepadAxisMovement(0, x + 1));
 
     private void ReadKeys()
     {
@@ -72,7 +50,7 @@ internal sealed class Devices
             InputFeed.Type(char.ConvertFromUtf32(character));
     }
 
-    private void ReadMouse()
+    private void ReadMouse(bool hasFocus)
     {
         var fromTop = Raylib.GetMousePosition() * Screen.Height / Math.Max(1, Raylib.GetScreenHeight());
         var position = fromTop with { Y = Screen.Height - fromTop.Y };
@@ -83,6 +61,8 @@ internal sealed class Devices
         }
 
         var (wentUp, down) = button.Read();
+        if (fetchingClick.Takes(down || wentUp, hasFocus, watch.Elapsed.TotalSeconds))
+            (wentUp, down) = (false, false);
         if (!pointerHeld && (down || wentUp))
             InputFeed.PressPointer();
         if (!down && (pointerHeld || wentUp))
@@ -92,4 +72,22 @@ internal sealed class Devices
         if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
             InputFeed.Scroll(notches);
     }
+
+    private void ReadGamepads(bool hasFocus)
+    {
+        for (var pad = 0; pad < pads.Length; pad++)
+            pads[pad] = Raylib.IsGamepadAvailable(pad) ? StateOf(pad) : null;
+        gamepads.Feed(pads, hasFocus);
+    }
+
+    private static PadState StateOf(int pad)
+    {
+        var buttons = 0;
+        for (var index = 0; index <= Key.PadR2 - Key.PadUp; index++)
+            buttons |= Raylib.IsGamepadButtonDown(pad, GamepadButton.LeftFaceUp + index) ? 1 << index : 0;
+        return new(buttons, Stick(pad, GamepadAxis.LeftX), Stick(pad, GamepadAxis.RightX));
+    }
+
+    private static Vector2 Stick(int pad, GamepadAxis x) =>
+        new(Raylib.GetGamepadAxisMovement(pad, x), -Raylib.GetGamepadAxisMovement(pad, x + 1));
 }

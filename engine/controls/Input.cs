@@ -1,7 +1,7 @@
 namespace Tideward.Engine.Controls;
 
 /// <summary>Keys, typed text, pointer and wheel, sampled once a frame. Positions are pixels from the bottom left.</summary>
-public static class Input
+public static partial class Input
 {
     [Flags]
     private enum Change : byte
@@ -57,6 +57,9 @@ public static class Input
     /// <summary>Whether the player last used the gamepad, and neither keyboard nor mouse.</summary>
     public static bool IsOnGamepad { get; private set; }
 
+    /// <summary>Whether the gamepad that the player was using has gone, and she has touched nothing else since.</summary>
+    public static bool HasLostGamepad { get; private set; }
+
     /// <summary>Whether the last press came from the keyboard or the gamepad, and not from the mouse.</summary>
     public static bool LastPressWasKey { get; private set; }
 
@@ -65,22 +68,30 @@ public static class Input
 
     public static bool IsHeld(Key key) => held[(int)key];
 
-    /// <summary>Whether the player has a finger on anything.</summary>
+    /// <summary>Whether the player has a finger on anything that presses something by itself.</summary>
     public static bool IsAnythingHeld => PointerHeld || IsAnyHeldSince(Clock.RealTime);
 
-    /// <summary>-1 or 1 while one of two opposite keys is held; 0 for neither or both.</summary>
-    public static int Axis(Key negative, Key positive) => (IsHeld(positive) ? 1 : 0) - (IsHeld(negative) ? 1 : 0);
+    /// <summary>-1 or 1 while one of two opposite keys is held, and 0 for neither. Of both, the one that went down last counts.</summary>
+    public static int Axis(Key negative, Key positive) => (IsHeld(negative), IsHeld(positive)) switch
+    {
+        (false, false) => 0,
+        (true, true) => pressedAt[(int)positive] >= pressedAt[(int)negative] ? 1 : -1,
+        (_, var isPositive) => isPositive ? 1 : -1,
+    };
 
     public static bool WentDown(Key key) => (changes[(int)key] & Change.Down) != 0;
 
     public static bool WentUp(Key key) => (changes[(int)key] & Change.Up) != 0;
 
-    /// <summary>Whether any key that is down now was down at that moment of <see cref="Clock.RealTime"/>.</summary>
+    /// <summary>
+    /// Whether any key that is down now was down at that moment of <see cref="Clock.RealTime"/>. Shift and its like press nothing, and
+    /// the desktop may keep their release to itself.
+    /// </summary>
     public static bool IsAnyHeldSince(float moment)
     {
         for (var key = 0; key < KeyCount; key++)
         {
-            if (held[key] && pressedAt[key] <= moment)
+            if (held[key] && pressedAt[key] <= moment && !IsModifier(key))
                 return true;
         }
 
@@ -121,13 +132,15 @@ public static class Input
         var key = (int)happening.Key;
         switch (happening.Kind)
         {
+            case InputKind.KeyDown or InputKind.KeyRepeat when !held[key] && IsForeign(happening.Key):
+                break;
             case InputKind.KeyDown when !held[key]:
                 held[key] = LastPressWasKey = true;
                 pressedAt[key] = Clock.RealTime;
                 changes[key] |= Change.Down;
                 AnyWentDown = true;
                 break;
-            case InputKind.KeyRepeat:
+            case InputKind.KeyRepeat when held[key]:
                 changes[key] |= Change.Repeat;
                 break;
             case InputKind.KeyUp when held[key]:
@@ -136,6 +149,7 @@ public static class Input
                 break;
             case InputKind.Text:
                 TypedText += happening.Text;
+                composing = 0;
                 break;
             case InputKind.PointerMove when happening.Key >= Key.PadUp || !IsOnGamepad:
                 Pointer = happening.Value;
@@ -179,6 +193,13 @@ public static class Input
             InputKind.LeftStick or InputKind.RightStick => IsOnGamepad || happening.Value.Length() > MeantTilt,
             _ => IsOnGamepad,
         };
+        HasLostGamepad = happening.Kind switch
+        {
+            InputKind.GamepadLoss => IsOnGamepad,
+            InputKind.KeyDown or InputKind.PointerDown => false,
+            InputKind.LeftStick or InputKind.RightStick => HasLostGamepad && happening.Value.Length() <= MeantTilt,
+            _ => HasLostGamepad,
+        };
         if (isPad)
             mouseAtRest = mouse;
     }
@@ -198,7 +219,7 @@ public static class Input
         ForgetFrame();
         pending.Clear();
         Array.Clear(held);
-        PointerHeld = IsOnGamepad = LastPressWasKey = false;
+        PointerHeld = IsOnGamepad = HasLostGamepad = LastPressWasKey = TakesText = false;
         mouse = mouseAtRest = null;
         Pointer = LeftStick = RightStick = Vector2.Zero;
     }

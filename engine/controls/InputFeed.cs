@@ -44,6 +44,9 @@ public static class InputFeed
         Input.Enqueue(new(InputKind.RightStick, Value: right));
     }
 
+    /// <summary>The gamepad has gone: it fell asleep, ran empty or was unplugged.</summary>
+    public static void LoseGamepad() => Input.Enqueue(new(InputKind.GamepadLoss, Key.PadUp));
+
     /// <summary>Turns the wheel; positive notches are away from the player.</summary>
     public static void Scroll(float notches) => Input.Enqueue(new(InputKind.Wheel, Value: new(0, notches)));
 }
@@ -60,6 +63,7 @@ internal enum InputKind
     Wheel,
     LeftStick,
     RightStick,
+    GamepadLoss,
 }
 
 internal readonly record struct InputEvent(InputKind Kind, Key Key = default, Vector2 Value = default, string Text = "");

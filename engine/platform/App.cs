@@ -16,6 +16,9 @@ public static class App
     /// <summary>The window covers its screen, without a frame.</summary>
     public static bool FullScreen { get; set; }
 
+    /// <summary>Where the window lay as the host ended, for the next start. Null for one whose size was ordered, and without one.</summary>
+    public static WindowPlace? LastPlace { get; internal set; }
+
     /// <summary>A size for the window, which the host gives it once, before the next frame.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
 
@@ -28,7 +31,16 @@ public static class App
     public static bool HasFocus { get; set; } = true;
 
     /// <summary>Whether the player can see and steer the game. Without her nothing that costs her time or a fight goes on.</summary>
-    public static bool IsPlayerHere => HasFocus && !InBackground;
+    public static bool IsPlayerHere => IsClosing || (HasFocus && !InBackground && !Input.HasLostGamepad);
+
+    /// <summary>She has closed the game, and it only goes on for the <see cref="Unfinished"/>. Nobody answers any more.</summary>
+    public static bool IsClosing { get; internal set; }
+
+    /// <summary>
+    /// Whoever has something of the player's that must still reach the server. A game that is closed goes on for them, unseen, for a
+    /// few seconds.
+    /// </summary>
+    public static HashSet<object> Unfinished { get; } = [];
 
     /// <summary>The host ends its loop after the frame in which this was set.</summary>
     public static bool QuitRequested { get; private set; }
@@ -57,6 +69,9 @@ public static class App
     public static void Shutdown()
     {
         Log.Guard(Quitting);
+        Unfinished.Clear();
+        IsClosing = false;
+        LastPlace = null;
         QuitRequested = false;
         InBackground = false;
         HasFocus = true;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Tideward.Server;
@@ -10,6 +11,11 @@ public sealed class ServerProcess : IDisposable
 
     private readonly Process process;
 
+    /// <summary>
+    /// Where the .NET lies that runs the game. By itself the server's program would only look where installers put it.
+    /// </summary>
+    private static string RuntimeRoot => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", ".."));
+
     /// <summary>Returns at once; the server starts while the caller goes on.</summary>
     public ServerProcess(ServerOptions options)
     {
@@ -20,6 +26,7 @@ public sealed class ServerProcess : IDisposable
             RedirectStandardOutput = true,
             StandardOutputEncoding = Encoding.UTF8,
             CreateNoWindow = true,
+            Environment = { ["DOTNET_ROOT"] = RuntimeRoot },
         })!;
     }
 

@@ -15,6 +15,8 @@ public abstract class WorldTest : IDisposable
     {
         Device.Clock = Calendar = new();
         World.Reset();
+        App.BringBack();
+        App.HasFocus = true;
         Rng.Seed(1);
         Screen.Resize(1136, 640);
         Log.ToConsole = false;

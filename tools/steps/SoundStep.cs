@@ -59,7 +59,8 @@ internal sealed partial class SoundStep : ContentStep
         else
         {
             paths = [.. row.GetProperty("files").EnumerateArray()];
-            settings += paths.Length > 1 && channel == SoundSetting.Effects ? " " + Repeating : "";
+            var repeats = paths.Length > 1 || row.TryGetProperty("repeats", out var often) && often.GetBoolean();
+            settings += repeats && channel == SoundSetting.Effects ? " " + Repeating : "";
         }
 
         var takes = paths.Select(path => files.GetValueOrDefault(path.ToString())

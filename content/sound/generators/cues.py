@@ -8,6 +8,7 @@ row that was written into the list by hand, such as one that plays another cue's
 import glob
 import json
 import os
+import re
 
 import fx  # noqa: F401  (declares every effect)
 from cue import CUES
@@ -70,6 +71,12 @@ def length(file):
     return round(int.from_bytes(data[data.rindex(b'OggS') + 6:][:8], 'little') / SR, 2)
 
 
+def borrowed():
+    """The ids that fights ask for, by whatever name."""
+    tables = [f for room in ('weapons', 'skills', 'monsters') for f in glob.glob(f'{OUT}/../../tables/{room}/*.table')]
+    return {int(i) for f in tables for i in re.findall(r'\b30\d{7}\b', open(f, encoding='utf-8').read())}
+
+
 def rows():
     for c in CUES.values():
         stem = f'{c.sheet}/{c.name}'
@@ -89,6 +96,7 @@ if __name__ == '__main__':
     listed = json.load(open(path))['rows'] if os.path.exists(path) else []
     known = {r['cue']: r['ids'] for r in listed}
     taken = {i for ids in known.values() for i in ids} | {i for _, asked in rows() for i in asked}
+    fights = borrowed()
     made, missing = [], []
     for row, asked in rows():
         ids = [*asked, *(i for i in known.get(row['cue'], []) if i not in asked)]
@@ -102,6 +110,8 @@ if __name__ == '__main__':
         missing += [f for f in files if not os.path.exists(f'{OUT}/{f}')]
         made.append(dict(ids=ids, **row, seconds=max((length(f) for f in files if f not in missing), default=0), volume=1,
             pitch=0))
+        if not row['loop'] and (row['sheet'] in ('SE_Weapon', 'SE_State') or row['sheet'] == 'SE_Story' and fights & {*ids}):
+            made[-1]['repeats'] = True
     own = {r['cue'] for r in made}
     for at, row in enumerate(listed):
         if row['cue'] not in own:

@@ -12,6 +12,11 @@ public sealed class Host : IDisposable
     // Sleeping is coarse. A frame that begins this much early waits for the display instead, which costs no power.
     private static readonly TimeSpan Coarseness = TimeSpan.FromMilliseconds(1.5);
 
+    private static readonly TimeSpan LongestFinish = TimeSpan.FromSeconds(5);
+
+    /// <summary>Frames a second that a window draws behind another one.</summary>
+    private const int RateBehind = 30;
+
     private readonly FramePacer pacer = new();
     private readonly Window? window;
     private readonly Devices? devices;
@@ -24,9 +29,11 @@ public sealed class Host : IDisposable
     /// Opens the window, as much larger as the desktop shows everything, unless the size is an exact one. A scripted window is
     /// silent, ignores keyboard and mouse and does not wait for the display.
     /// </summary>
-    public static Host Windowed(string title, int width, int height, bool scripted = false, bool isExact = false)
+    /// <param name="place">Where the player has left it, in place of the size.</param>
+    public static Host Windowed(
+        string title, int width, int height, bool scripted = false, bool isExact = false, WindowPlace? place = null)
     {
-        var window = new Window(title, width, height, waitsForDisplay: !scripted, isExact || scripted);
+        var window = new Window(title, width, height, waitsForDisplay: !scripted, isExact || scripted, place);
         var host = new Host(window, scripted ? null : new Devices());
         host.Poll();
         if (!scripted)
@@ -49,6 +56,7 @@ public sealed class Host : IDisposable
         App.LowMemory += Texture.KeepFewer;
         var display = new DisplayWatch();
         var power = new PowerWatch();
+        var sound = new SoundWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -59,12 +67,24 @@ public sealed class Host : IDisposable
             memory.Check();
             display.Check();
             power.Check();
+            sound.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
-            due += TimeSpan.FromSeconds(1.0 / Math.Max(App.TargetFrameRate, 1));
+            var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);
+            due += TimeSpan.FromSeconds(1.0 / Math.Max(rate, 1));
             due = due < watch.Elapsed ? watch.Elapsed : due;
             due = WaitUntil(watch, due);
         }
+
+        Finish();
+    }
+
+    /// <summary>Goes on, undrawn and as fast as it can, for <see cref="App.Unfinished"/>.</summary>
+    public void Finish()
+    {
+        App.IsClosing = true;
+        for (var watch = Stopwatch.StartNew(); App.Unfinished.Count > 0 && watch.Elapsed < LongestFinish;)
+            Step(draw: false);
     }
 
     /// <summary>A frame of any length: takes the steps that are due, and draws the last.</summary>
@@ -115,6 +135,7 @@ public sealed class Host : IDisposable
 
     public void Dispose()
     {
+        App.LastPlace = window?.LastPlace;
         App.Shutdown();
         World.Reset();
         AudioDevice.Close();
@@ -142,17 +163,22 @@ public sealed class Host : IDisposable
         if (App.WantedSize is { } wanted)
         {
             App.WantedSize = null;
-            var size = window?.Fitted(wanted.Width, wanted.Height) ?? wanted;
-            Resize(size.Width, size.Height);
+            if (devices is null)
+                Resize(wanted.Width, wanted.Height);
+            else
+                window!.Open(wanted.Width, wanted.Height);
         }
 
         if (window is null)
             return;
 
         window.Poll();
+        if (App.IsClosing)
+            return;
         if (devices is not null)
         {
             App.HasFocus = window.HasFocus;
+            devices.Read(App.HasFocus && !window.IsMinimized);
             if (window.IsMinimized)
             {
                 App.SendToBackground();
@@ -164,6 +190,5 @@ public sealed class Host : IDisposable
 
         var (width, height) = window.Size;
         Screen.Resize(width, height);
-        devices?.Read();
     }
 }

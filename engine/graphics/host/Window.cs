@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -13,13 +14,18 @@ internal sealed unsafe partial class Window : IDisposable
 
     private static readonly string[] FatalReports = ["GLFW: Failed to initialize", "GLX:", "WGL:", "EGL:", "NSGL:"];
 
+    private static readonly TimeSpan PauseBetweenNotes = TimeSpan.FromSeconds(1);
+
+    private readonly Stopwatch sinceNote = Stopwatch.StartNew();
+    private readonly InputMethod? inputMethod;
+    private readonly bool isExact;
     private Task<byte[]?>? icon;
+    private WindowPlace place;
 
-    /// <summary>Pixels to a unit of the desktop, once known. The desktop of a Mac counts in units itself.</summary>
-    private float? scale = OperatingSystem.IsMacOS() ? 1 : null;
-
-    public Window(string title, int width, int height, bool waitsForDisplay, bool isExact)
+    /// <param name="place">Where it lay last; it opens there if that is still on a screen.</param>
+    public Window(string title, int width, int height, bool waitsForDisplay, bool isExact, WindowPlace? place)
     {
+        this.isExact = isExact;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&OnLibraryLog);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (waitsForDisplay ? ConfigFlags.VSyncHint : 0));
@@ -27,28 +33,47 @@ internal sealed unsafe partial class Window : IDisposable
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
         Gpu.Open();
+        if (OperatingSystem.IsWindows())
+            inputMethod = new InputMethod((nint)Raylib.GetWindowHandle());
         if (isExact)
-            scale = 1;
-        if (Fitted(width, height) is var fitted && fitted != (width, height))
-        {
-            Resize(fitted.Width, fitted.Height);
-            Centre(fitted.Width, fitted.Height);
-        }
+            return;
+        if (place is { } last)
+            MoveTo(last.FittedInto(Desktop.RoomAt(last)));
+        else
+            Open(width, height);
     }
 
     public (int Width, int Height) Size => (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     public bool IsMinimized => Raylib.IsWindowMinimized();
     public bool HasFocus => Raylib.IsWindowFocused();
 
+    /// <summary>Where the player has left it, not counting the full screen; null if its size was ordered.</summary>
+    public WindowPlace? LastPlace
+    {
+        get
+        {
+            NotePlace();
+            return isExact ? null : place;
+        }
+    }
+
+    private static bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>Pixels to a unit of the desktop. That of a Mac counts in units itself.</summary>
+    private static float Scale => OperatingSystem.IsMacOS() ? 1 : MathF.Max(1, Raylib.GetWindowScaleDPI().X);
+
     /// <summary>Stays set: the library forgets the request at its next poll, and a frame polls many times.</summary>
     public bool IsAskedToClose { get; private set; }
 
     public void Poll()
     {
+        inputMethod?.Follow();
         Raylib.PollInputEvents();
         IsAskedToClose |= Raylib.WindowShouldClose();
-        if (App.FullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
-            Raylib.ToggleBorderlessWindowed();
+        if (App.FullScreen != IsFullScreen)
+            ToggleFullScreen();
+        else if (sinceNote.Elapsed > PauseBetweenNotes)
+            NotePlace();
         if (icon is { IsCompleted: true })
             ShowIcon(icon.Result);
     }
@@ -58,14 +83,12 @@ internal sealed unsafe partial class Window : IDisposable
 
     public void Present() => Raylib.SwapScreenBuffer();
 
-    /// <summary>That size in pixels, or the largest of its shape that the monitor has room for.</summary>
-    public (int Width, int Height) Fitted(int width, int height)
+    /// <summary>Makes it as much larger than that as the desktop shows everything, and puts it into the middle of its screen.</summary>
+    public void Open(int width, int height)
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var room = MathF.Min((float)Raylib.GetMonitorWidth(monitor) / width, (float)Raylib.GetMonitorHeight(monitor) / height);
-        var wanted = scale ??= MathF.Max(1, Raylib.GetWindowScaleDPI().X);
-        var factor = room > 0 ? MathF.Min(room, wanted) : wanted;
-        return ((int)(width * factor), (int)(height * factor));
+        if (Raylib.IsWindowMaximized())
+            Raylib.RestoreWindow();
+        MoveTo(Desktop.RoomAt().Centre((int)(width * Scale), (int)(height * Scale)));
     }
 
     public void Resize(int width, int height)
@@ -81,18 +104,40 @@ internal sealed unsafe partial class Window : IDisposable
         }
     }
 
-    private static void Centre(int width, int height)
-    {
-        var monitor = Raylib.GetCurrentMonitor();
-        var free = new Vector2(Raylib.GetMonitorWidth(monitor) - width, Raylib.GetMonitorHeight(monitor) - height);
-        var corner = Raylib.GetMonitorPosition(monitor) + Vector2.Max(free, Vector2.Zero) / 2;
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
-    }
-
     public void Dispose()
     {
         Gpu.Close();
         Raylib.CloseWindow();
+    }
+
+    private void MoveTo(WindowPlace wanted)
+    {
+        if (Size != (wanted.Width, wanted.Height))
+            Resize(wanted.Width, wanted.Height);
+        Raylib.SetWindowPosition(wanted.X, wanted.Y);
+        if (wanted.IsMaximised)
+            Raylib.MaximizeWindow();
+        place = wanted;
+    }
+
+    private void ToggleFullScreen()
+    {
+        NotePlace();
+        Raylib.ToggleBorderlessWindowed();
+
+        // The library also keeps it above all others, so that the player could never see to which window she turns.
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+    }
+
+    private void NotePlace()
+    {
+        sinceNote.Restart();
+        if (IsFullScreen || IsMinimized)
+            return;
+        var corner = Raylib.GetWindowPosition();
+        place = Raylib.IsWindowMaximized()
+            ? place with { IsMaximised = true }
+            : new WindowPlace((int)corner.X, (int)corner.Y, Size.Width, Size.Height);
     }
 
     private void ShowIcon(byte[]? rgba)
@@ -127,7 +172,8 @@ internal sealed unsafe partial class Window : IDisposable
             Environment.Exit(1);
         }
 
-        Log.Warn(message);
+        if (!AudioDevice.IsTryingAgain || !message.StartsWith("AUDIO:", StringComparison.Ordinal))
+            Log.Warn(message);
     }
 
     // The system's own message box needs no graphics driver, and also reaches a player who started the game with a click.

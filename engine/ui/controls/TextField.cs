@@ -22,7 +22,7 @@ public class TextField : Control, IFocusHandler
     public event Action<string>? Submitted;
 
     /// <summary>Whether any field has the keyboard, so that shortcuts can keep still.</summary>
-    public static bool IsTyping => Pointer.Focus?.Get<TextField>() is { IsFocused: true };
+    public static bool IsTyping => Input.TakesText;
 
     /// <summary>Shows the text. It lies at the left edge of its parent, which should mask it.</summary>
     public Label Label { get; set; } = null!;
@@ -44,7 +44,15 @@ public class TextField : Control, IFocusHandler
     /// <summary>Takes the keyboard whenever it is shown, for a form that asks nothing else.</summary>
     public bool TakesFocus { get; set; }
 
-    public bool IsFocused { get; private set; }
+    public bool IsFocused
+    {
+        get;
+        private set
+        {
+            if (field != value)
+                Input.TakesText = field = value;
+        }
+    }
 
     /// <summary>The caret goes behind a new text. Whoever corrects what is typed leaves it alone where nothing is wrong.</summary>
     public string Text
@@ -93,7 +101,7 @@ public class TextField : Control, IFocusHandler
             return;
 
         var before = (text, caret);
-        var pastes = Input.WentDown(Key.V) && (Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl));
+        var pastes = Input.WentDown(Key.V) && (Input.IsCombining(Key.LeftControl) || Input.IsCombining(Key.RightControl));
         Insert(pastes ? Clipboard.Text : Input.TypedText);
         if (Input.WasStruck(Key.Backspace))
             Write(text[..Before(caret)] + text[caret..], Before(caret));
@@ -129,6 +137,8 @@ public class TextField : Control, IFocusHandler
         var x = IsFocused ? Label.PenAt(caret) : 0;
         Caret?.Box.At = new Vector2(x, 0);
         Label.Box.At = new Vector2(MathF.Min(0, Label.Box.Width - x - (Caret?.Box.Width ?? 0)), 0);
+        if (IsFocused && Caret is { } shown)
+            Input.Caret = shown.Box.ScreenRect.Min;
     }
 
     private void Insert(string typed)

@@ -185,7 +185,7 @@ public static class Pointer
 
         // A stick or a slider follows at once; anything that would swallow a click waits until the player means it.
         var followsAtOnce = target == pressed && (clickable is null || clickable == target);
-        if (!followsAtOnce && Vector2.Distance(Event.Position, Event.PressPosition) < DragThreshold)
+        if (!followsAtOnce && Event.IsSlip)
             return;
         if (target != clickable)
             clickable = null;

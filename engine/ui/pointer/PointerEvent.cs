@@ -12,6 +12,9 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>The pointer is still so close to where it was pressed that the player may have meant a click.</summary>
+    public bool IsSlip => Vector2.Distance(Position, PressPosition) < Pointer.DragThreshold;
+
     /// <summary>The camera of the canvas that took the press.</summary>
     public Camera? Camera { get; internal set; }
 

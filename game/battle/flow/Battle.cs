@@ -152,7 +152,8 @@ public sealed partial class Battle : Component
             return;
         if (Game.current is { } game)
         {
-            game.criManager.SetBGMHide(false, BGMHideMode.PausePlayingEffects);
+            game.criManager.SetBGMHide(false);
+            game.criManager.SetAllAtomPause(SoundSetting.Effects, isPaused: false);
             game.criManager.Stop(SoundSetting.Effects);
             game.resourcePool.DestroyPool(BATTLE_POOL);
             game.Run(Forget());

@@ -42,6 +42,9 @@ public sealed partial class BattleUI : BaseUI
     private Moment? mainPanelShown;
     private int shownSeconds = -1;
 
+    /// <summary>Holds a battle that she can't stop just then, or never, while the player is away.</summary>
+    private BattlePause? absence;
+
     /// <summary>Holds the bars and markers that stand in the scene.</summary>
     public Node SpaceUIContainer { get; private set; } = null!;
 
@@ -206,6 +209,8 @@ public sealed partial class BattleUI : BaseUI
     {
         if (!App.IsPlayerHere)
             PauseUnlessPaused();
+        else if (absence is not null)
+            GoOn();
         ShowTime();
         ShowReload();
         healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd
@@ -224,8 +229,18 @@ public sealed partial class BattleUI : BaseUI
     /// <summary>The player cannot control a battle that is minimised or behind another window.</summary>
     private void PauseUnlessPaused()
     {
-        if (Battle.PauseHolders.Count == 0 && btn_back.Interactable)
+        if (Battle.PauseHolders.Count > 0)
+            return;
+        if (btn_back.Interactable && CanBeInterrupted)
             PauseClick();
+        else if (battleManager.levelController is { levelStatus: LevelStatus.Running })
+            absence = new BattlePause();
+    }
+
+    private void GoOn()
+    {
+        absence!.End();
+        absence = null;
     }
 
     private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };

@@ -7,11 +7,17 @@ public sealed partial class Game
 
     private DateTime lostFocusTime;
 
+    /// <summary>What the player has begun before she turned away goes on as if she watched.</summary>
+    private static bool IsUnderWay => !Pointer.Enabled || HttpCall.InFlight > 0 || OLUIPage.waitLoadPageNames.Count > 0
+        || (DatasManager.startLoad && !DatasManager.isInit)
+        || (ServerManager.loginState != LoginState.None && ServerManager.fakeLoginProgress < 1);
+
     protected override void OnEnable()
     {
         App.WentToBackground += Rest;
         App.Returned += Wake;
         App.LowMemory += LowMemory;
+        App.Quitting += KeepWindowPlace;
     }
 
     protected override void OnDisable()
@@ -19,6 +25,7 @@ public sealed partial class Game
         App.WentToBackground -= Rest;
         App.Returned -= Wake;
         App.LowMemory -= LowMemory;
+        App.Quitting -= KeepWindowPlace;
     }
 
     private void LowMemory()
@@ -30,8 +37,15 @@ public sealed partial class Game
     private void Rest()
     {
         resourceManager.resourceCache.Clear();
-        App.TargetFrameRate = 1;
         lostFocusTime = DataCenter.Data.UTCServerTime;
+        Doze();
+    }
+
+    /// <summary>Nobody sees a minimised game, which turns once a second as soon as nothing is under way.</summary>
+    private static void Doze()
+    {
+        if (App.InBackground)
+            App.TargetFrameRate = IsUnderWay ? Const.TARGET_FRAME_RATE : 1;
     }
 
     private void Wake()

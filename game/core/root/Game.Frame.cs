@@ -28,6 +28,7 @@ public sealed partial class Game
     // Code that others have hooked in may fail, and the alerts and the back key must go on working.
     protected override void OnStep()
     {
+        Doze();
         Delay.Count();
         Engine.Scenes.Log.Guard(UpdateFun);
         ShaderValues.Global.Set(RealTimeValue, Clock.RealTime * new Vector4(1 / 20f, 1, 2, 3));

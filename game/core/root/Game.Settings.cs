@@ -6,6 +6,8 @@ public sealed partial class Game
     /// <summary>In the order of <see cref="LocalStorage.light"/>.</summary>
     private static readonly ShaderName[] LightKeywords = ["ENABLE_NORMAL_HIGH", "ENABLE_NORMAL_LOW", "ENABLE_NORMAL_NONE"];
 
+    private const string PlaceSetting = "window";
+
     /// <summary>Seconds for a frame at the chosen rate.</summary>
     public static float frameTime { get; set; }
 
@@ -15,6 +17,9 @@ public sealed partial class Game
         1 => (1280, 720),
         _ => (854, 480),
     };
+
+    /// <summary>Where the player has left the window, which comes before <see cref="WindowSize"/>.</summary>
+    public static WindowPlace? WindowPlace => Engine.Platform.WindowPlace.Parse(Preferences.GetString(PlaceSetting));
 
     /// <summary>
     /// Not part of the start: the window opens in this size, and after a logout keeps the size that the player has dragged it to.
@@ -54,6 +59,12 @@ public sealed partial class Game
     }
 
     public static void RefreshPostLayerEnabled(bool value) => ScreenVolume.Allowed = value;
+
+    private static void KeepWindowPlace()
+    {
+        if (App.LastPlace is { } place)
+            Preferences.Set(PlaceSetting, place.ToText());
+    }
 
     private static void ApplySettings()
     {

@@ -26,7 +26,7 @@ internal static class ButtonExhibits
             button.showAction = _ => tip.Active = true;
             button.displayAction = _ => tip.Active = false;
         }),
-        Exhibit.Of<CountDown>("Presses its button when the time is up, unless a key or a press cancels it.", (count, show) =>
+        Exhibit.Of<CountDown>("Presses its button when the time is up, unless a key, a press or the mouse cancels it.", (count, show) =>
         {
             CountClicks(count.button!, show);
             show.Offer("Restart", () =>

@@ -5,7 +5,7 @@ namespace Tideward.Features.AbilityTest;
 /// <summary>The sheet of one subject: its boss is the question. Beside it the grades, and the way into the exam.</summary>
 public sealed class AbilityTestDayUI : Component
 {
-    private const int ClosedText = 15000, StillOpenText = 10060304, LeftText = 15001, NoItemText = 15029;
+    private const int ClosedText = 15000, StillOpenText = 10060304, LeftText = 15001, NoItemText = 15029, QuizText = 10060310;
     private const float SlideSeconds = 0.25f, SlideWay = 60;
     private const float StampSeconds = 0.16f, StampHeight = 0.8f;
     private const int SheetSound = 309000100;
@@ -191,7 +191,9 @@ public sealed class AbilityTestDayUI : Component
 
         if (cost.Active && !CountCost())
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(NoItemText, DataTools.GetItemName(Boss.LimitConditionNum[0])));
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(NoItemText, DataTools.GetItemName(Boss.LimitConditionNum[0])),
+                ok: GetLanguageString(QuizText), cancel: "", okEvent: _ => SwitchStage(0));
             return;
         }
 

@@ -21,6 +21,11 @@ public sealed class AssistRoomsUI : Component
     public static List<ATBossView> Calls =>
         DataCenter.Data.protoATRecordForView.OthersInviteMeLst.FindAll(room => !room.DamageValueDic.ContainsKey(DataCenter.Data.User.UserId));
 
+    /// <summary>The button that answers the first call.</summary>
+    public Node? FirstAnswer => toggle.CurrentIndex == 0
+        ? loopList.Seek(Calls.Find(room => !AssistRoomCell.IsOver(room)))?.Get<AssistRoomCell>()?.Answer
+        : null;
+
     /// <summary>It opens with the calls for help again.</summary>
     public void Reset() => toggle.SetIndex(0);
 
@@ -96,15 +101,20 @@ public sealed class AssistRoomCell : Component
 
     private ATBossView room = null!;
 
+    public Node Answer => (rim.Active ? btnHot : btn).Node;
+
+    /// <summary>The monster is down, or the time is up.</summary>
+    public static bool IsOver(ATBossView room) => LifeOf(room) <= 0 || TimeLeft(room) <= TimeSpan.Zero;
+
     /// <param name="isCall">Whether the player can answer it here. Else it is a record of what came of it.</param>
     public void Show(ATBossView shown, AbilityTestUI page, bool isCall)
     {
         room = shown;
         var boss = DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!;
         var stage = DatasManager.Get<StageData>(boss.StageID)!;
-        var life = 1 - boss.ShareOf(room.MonserDamageInfo.Values.Sum());
+        var life = LifeOf(room);
         var isDown = life <= 0;
-        var isOver = isDown || Left <= TimeSpan.Zero;
+        var isOver = IsOver(room);
         var isHot = isCall && !isOver && life < Almost;
 
         (stageNameTxt.Text, gradeTxt.Text) = (boss.BossDesc, boss.Name);
@@ -141,12 +151,15 @@ public sealed class AssistRoomCell : Component
 
     protected override void OnStep() => ShowTime();
 
-    private TimeSpan Left => TimeSpan.FromMinutes(DatasManager.TryGet1<AptitudeTestBornData>(room.BornRuleID)?.ValidTime ?? 0)
+    private static float LifeOf(ATBossView room) =>
+        1 - DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!.ShareOf(room.MonserDamageInfo.Values.Sum());
+
+    private static TimeSpan TimeLeft(ATBossView room) => TimeSpan.FromMinutes(DatasManager.TryGet1<AptitudeTestBornData>(room.BornRuleID)?.ValidTime ?? 0)
         - TimeSpan.FromMilliseconds(AbilityTestUI.Now - room.StartBossBattleTS);
 
     private void ShowTime()
     {
-        var left = Left;
+        var left = TimeLeft(room);
         timeImg.Active = timeTxt.Node.Active = left > TimeSpan.Zero && !asleep.Active;
         timeTxt.Text = $"{(int)left.TotalHours:00}:{left.Minutes:00}";
         timeTxt.Color = left.TotalMinutes < FewMinutes ? Urgent : Ink;

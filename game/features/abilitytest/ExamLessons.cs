@@ -45,10 +45,10 @@ public sealed class ExamLessons : Lessons
             Never());
     }
 
-    /// <summary>To the exams of others. It ends at the tea, so it waits until the player has some.</summary>
+    /// <summary>To the exams of others. Tea is for a player whom they have cost something.</summary>
     private static GuideGroup AbilityTest2(int id)
     {
-        var group = ExamLesson(id, () => DataTools.GetItemNum(Exams.Tea) > 0);
+        var group = ExamLesson(id, () => DataTools.GetItemNum(Exams.Tea) > 0 && (NeedsTea() || AssistRoomsUI.Calls.Count > 0));
         return group.With(
             ToTheChart(),
             ToTheShortcuts(),
@@ -58,11 +58,22 @@ public sealed class ExamLessons : Lessons
             new()
             {
                 direction = Direction.Buttom,
-                condition = () => ExamPage?.abilityTestChildUI.Node.ActiveInTree == true,
+                condition = () => IsAmongCalls() && NeedsTea(),
                 target = () => ExamPage?.btn_addBP.Node,
                 click = group.Finish,
             },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsAmongCalls() && !NeedsTea(),
+                target = () => ExamPage?.abilityTestChildUI.FirstAnswer,
+                click = group.Finish,
+            },
             Never());
+
+        static bool NeedsTea() => DataTools.JudgeBackpackItemCanUse(Exams.Tea);
+
+        static bool IsAmongCalls() => ExamPage?.abilityTestChildUI.Node.ActiveInTree == true;
     }
 
     /// <summary>After the first exam that the player has not passed: others can come.</summary>

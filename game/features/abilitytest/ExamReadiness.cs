@@ -18,6 +18,9 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
         : DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID) >= subject.DailyChallenge ? NoTryText
         : null;
 
+    /// <summary>It costs one of the day's tries.</summary>
+    public override bool StartsByItself => false;
+
     public override bool Check(ReadyTeam team)
     {
         if (Objection is not { } text)
@@ -45,6 +48,9 @@ public sealed class AssistReadiness(ATBossView room, Action<bool> focus, Action<
             HP = 100 - (int)(100L * room.MonserDamageInfo.GetValueOrDefault(monster[0]) / monster[1]),
         }),
     ];
+
+    /// <summary>It costs strength that the day doesn't give back.</summary>
+    public override bool StartsByItself => false;
 
     public override bool Check(ReadyTeam team)
     {

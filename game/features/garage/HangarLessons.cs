@@ -25,9 +25,9 @@ public sealed class HangarLessons : Lessons
     internal static readonly Fitting Rifle = new(Pilot: 13, Place: 1, Piece: 30081, WidgetType.Weapon);
 
     internal static GarageUI? Hangar => OLUIPage.GetUIPage<GaragePage>()?.ui;
-    private static GarageEquipBar? PieceBar => Hangar?.FindWindow<GarageEquipBar>();
+    internal static GarageEquipBar? PieceBar => Hangar?.FindWindow<GarageEquipBar>();
 
-    private static GarageEquipWin? PieceWindow =>
+    internal static GarageEquipWin? PieceWindow =>
         Hangar?.FindWindow<GarageEquipWin>() is { IsOpen: true } window ? window : null;
 
     private static GarageHeresyWin? GrowthWindow =>
@@ -99,7 +99,12 @@ public sealed class HangarLessons : Lessons
         var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && CanStrengthen(WidgetType.Weapon));
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
-            new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsPlainHall && Hangar?.GetRoleId() > 0,
+                target = () => Hangar?.btn_equipfold.Node,
+            },
             new() { condition = () => IsBarOut, target = () => ButtonOf(WidgetType.Weapon) },
             new() { direction = Direction.Top, target = () => PieceWindow?.upgrade.Node, click = group.Finish },
             Never());
@@ -108,7 +113,10 @@ public sealed class HangarLessons : Lessons
     private static GuideGroup SecordTeam(int id)
     {
         const int secondTeam = 2;
-        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam), typeof(CharacterPage));
+        var group = HangarLesson(
+            id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam) && (HasSecond() || WhoeverWaits is not null),
+            typeof(CharacterPage));
+        group.helpsToWin = false;
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new()
@@ -122,32 +130,48 @@ public sealed class HangarLessons : Lessons
                 direction = Direction.Right,
                 condition = () => IsPlainHall && Hangar?.currentActiveTeam == secondTeam,
                 target = () => Hangar?.garageRoleManage.Cells[0].Way.Node,
-                click = group.Finish,
-                leave = group.Finish,
             },
-            Never());
+            ToWhoeverWaits(group),
+            new() { condition = HasSecond });
+
+        static bool HasSecond() => UGUITools.GetGirlId(secondTeam, 0) > 0;
     }
 
-    /// <summary>As far as the bricks: what the player gives away for the first window is hers to choose.</summary>
+    /// <summary>
+    /// As far as a piece that will be worn: the window then says what the way to its first storey costs, and whether to go it is the
+    /// player's choice.
+    /// </summary>
     private static GuideGroup UpgradeWeapon2(int id)
     {
-        return HangarLesson(id, () => GarageUI.CheckRemouldEnable() && FeedingState.Fillable().Any()).With(
+        return HangarLesson(id, () => GarageUI.CheckRemouldEnable() && Buildable() is not null).With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_remould.Node },
-            new() { direction = Direction.Buttom, condition = () => Buildable() is null, target = PlaceOfBuildable },
-            new() { condition = () => !IsReady(), target = Buildable },
-            new() { direction = Direction.Top, condition = IsReady, target = () => Choice?.btn_upgrade.Node },
-            new() { direction = Direction.Top, condition = IsReady, target = () => Choice?.btn_gaizao.Node },
-            new() { condition = () => GrowthWindow is not null && (Choice is null || !FeedingState.Fillable().Any()) });
+            new()
+            {
+                direction = Direction.Buttom,
+                target = () => Choice is not null && Buildable() is { } piece && GrowthWindow!.PlaceOf(piece) is { IsOn: false } tab
+                    ? tab.Node
+                    : null,
+            },
+            new()
+            {
+                target = () => Choice is not null && Buildable() is { } piece && GrowthWindow!.looplist.GetIndexByData(piece) >= 0
+                    ? GrowthWindow.looplist.Seek(piece)
+                    : null,
+            },
+            new() { condition = () => GrowthWindow?.selectWidget is { } piece && piece.Id == Buildable()?.Id });
 
-        static bool IsReady() => Choice is not null && GrowthWindow?.selectWidget is { } piece
-            && FeedingState.CanFill(piece, DataTools.GetAllWidgetList());
-
-        static Node? Buildable() => Choice is null ? null : GrowthWindow!.looplist.Seek(
-            FeedingState.Fillable().FirstOrDefault(piece => GrowthWindow.looplist.GetIndexByData(piece) >= 0));
-
-        static Node? PlaceOfBuildable() => Choice is not null && FeedingState.Fillable().FirstOrDefault() is { } piece
-            && GrowthWindow!.PlaceOf(piece) is { IsOn: false } tab ? tab.Node : null;
+        // What the first team wears, weapons before all others.
+        static ProtoWidget? Buildable()
+        {
+            var pieces = DataTools.GetAllWidgetList();
+            return Enumerable.Range(0, DataCenter.CurrentBattleGroupGirlCount)
+                .Select(place => DataCenter.Data.Girls.GetValueOrDefault(UGUITools.GetGirlId(1, place)))
+                .SelectMany(pilot => pilot is null ? [] : WidgetGroupTools.GetWidgetDictionary(pilot) ?? [])
+                .OrderBy(worn => worn.Key)
+                .Select(worn => worn.Value)
+                .FirstOrDefault(piece => FeedingState.CanFill(piece, pieces));
+        }
     }
 
     private static GuideGroup AddPlayer(int id)
@@ -198,12 +222,14 @@ public sealed class HangarLessons : Lessons
     private static GuideCommand ToWhoeverWaits(GuideGroup group) => new()
     {
         direction = Direction.Left,
-        target = () => DataCenter.Data.Girls.Values.FirstOrDefault(pilot =>
-            WidgetGroupTools.BattleGroupID(pilot) == 0) is { } pilot
+        target = () => WhoeverWaits is { } pilot
             ? Hangar?.FindWindow<GarageWidgetGroupWin>()?.GetCellByGirlId(pilot.Id)
             : null,
         click = group.Finish,
     };
+
+    private static ProtoGirl? WhoeverWaits =>
+        DataCenter.Data.Girls.Values.FirstOrDefault(pilot => WidgetGroupTools.BattleGroupID(pilot) == 0);
 
     /// <summary>What the pilot whom the lesson finds in the hangar wears there, by one level.</summary>
     private static bool CanStrengthen(WidgetType slot) => ShownPilot is { } pilot
@@ -217,40 +243,7 @@ public sealed class HangarLessons : Lessons
     private static ProtoGirl? ShownPilot =>
         DataCenter.Data.Girls.GetValueOrDefault(Hangar?.GetRoleId() is > 0 and var shown ? shown : UGUITools.GetGirlId(1, 0));
 
-    /// <summary>
-    /// The steps that dress the pilot whom the player will steer in the best, and spend the shells on that, piece after piece.
-    /// </summary>
-    internal static GuideCommand[] StepsThatStrengthen() =>
-    [
-        new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
-        new() { condition = () => IsBarOut, target = () => NextToStrengthen is { } slot ? ButtonOf(slot) : null },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => IsBarOut && ShownPilot is { } pilot && DataTools.HasBetterEquip(pilot),
-            target = () => PieceBar?.auotoEquip.Node,
-        },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => PieceWindow is { } window && !CanStrengthen(window.tempWidgetType),
-            target = () => NextToStrengthen is { } slot ? PieceWindow?.quickWidgetButton[(int)slot].Node : null,
-        },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => PieceWindow is { } window && CanStrengthen(window.tempWidgetType),
-            target = () => PieceWindow?.upgrade.Node,
-        },
-    ];
-
-    /// <summary>Where the shown pilot's first piece is for which the shells suffice, her weapon before all others.</summary>
-    internal static WidgetType? NextToStrengthen => ShownPilot is { } pilot
-        ? WidgetGroupTools.GetWidgetDictionary(pilot)?.Where(slot => CanPayFor(slot.Value))
-            .Select(slot => (WidgetType?)slot.Key).Order().FirstOrDefault()
-        : null;
-
-    private static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
+    internal static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
 
     /// <summary>The steps that put a piece on a pilot, from wherever the player is.</summary>
     private static GuideCommand[] StepsInto(Fitting fitting) =>
@@ -290,7 +283,8 @@ public sealed class HangarLessons : Lessons
     private static GuideCommand PutOn(Fitting fitting) => new()
     {
         direction = Direction.Top,
-        condition = () => IsChoosing(fitting) && PieceWindow?.selectWidget?.WidgetConfigId == fitting.Piece,
+        condition = () => IsChoosing(fitting) && PieceWindow?.selectWidget is { } piece && piece.WidgetConfigId == fitting.Piece
+            && !DataTools.JudgeWidgetUsed(piece),
         target = () => PieceWindow?.btn_changeWidget.Node,
     };
 

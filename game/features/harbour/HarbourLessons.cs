@@ -75,8 +75,8 @@ public sealed class HarbourLessons : Lessons
     }
 
     /// <summary>
-    /// The room with the mats is turned into another. On its first level it has nothing to lose, and pilots can still sleep
-    /// there.
+    /// The room with the mats can be turned into another. On its first level it has nothing to lose but the sleep that it gives, so the
+    /// player chooses whether, and what it becomes.
     /// </summary>
     private static GuideGroup BaseCar4(int id)
     {
@@ -87,8 +87,7 @@ public sealed class HarbourLessons : Lessons
         return group.With(
         [
             .. WayInto(MattedRoomPos),
-            InRoom(MattedRoomPos, room => room.btnRebuild.Node, Direction.Right),
-            InRoom(MattedRoomPos, room => room.roomRebuildUI.plan.btnUpgrade.Node, click: group.Finish),
+            InRoom(MattedRoomPos, room => room.btnRebuild.Node, Direction.Right, click: group.Finish),
             Never(),
         ]);
     }
@@ -98,7 +97,7 @@ public sealed class HarbourLessons : Lessons
     /// </summary>
     private static GuideGroup BaseCar5(int id)
     {
-        var (hasPicked, hasAdded) = (false, false);
+        var hasPicked = false;
         var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(BreakersPos) is { } room
             && (room.Orders().Count == 0 ? FirstAffordable(room) is not null
                 : BaseCarManager.GetOrderNotOverCount(room) > 0 && (IsStaffed() ? HasSnack : HasFreeHands)));
@@ -122,15 +121,7 @@ public sealed class HarbourLessons : Lessons
             {
                 direction = Direction.Top,
                 hideInPopup = false,
-                condition = () => !hasAdded,
-                target = () => Overtime?.btnAddMinite.Node,
-                click = () => hasAdded = true,
-            },
-            new()
-            {
-                direction = Direction.Top,
-                hideInPopup = false,
-                condition = () => hasAdded && Overtime?.curUseNum > 0,
+                condition = () => Overtime?.curUseNum > 0,
                 target = () => Overtime?.btnUse.Node,
                 click = group.Finish,
             },

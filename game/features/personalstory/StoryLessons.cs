@@ -45,9 +45,7 @@ public sealed class StoryLessons : Lessons
         var group = new GuideGroup(id)
         {
             conditionWindows = [typeof(PersonalStoryPage)],
-            condition = () => StoryUI is { IsChosen: false } && Array.Exists(
-                DatasManager.Gets<RoleDevelopData>(),
-                row => Goods.In(row.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count)),
+            condition = () => StoryUI is { IsChosen: false } page && page.Sets.FirstOrDefault() is { } set && CanMake(set),
         };
         return group.With(
             new() { direction = Direction.Buttom, target = () => StoryUI?.GearTab },
@@ -61,4 +59,9 @@ public sealed class StoryLessons : Lessons
             },
             Never());
     }
+
+    /// <summary>Whether she has everything for what the window of a set opens on: the highest level that she can wear.</summary>
+    private static bool CanMake(RoleDevelopFrontData set) => RoleDevelopData.Of(set.RoleDevelopFrontID)
+        .Where(row => row.RoleDevelopGrade <= DataCenter.Data.User.Level).MaxBy(row => row.RoleDevelopGrade) is { } best
+        && Goods.In(best.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
 }

@@ -20,12 +20,12 @@ public static class PilotGrowth
     public static PilotNews Of(ProtoGirl pilot)
     {
         var news = PilotNews.None;
-        Note(PilotNews.Star, DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould) && CanPay(Prices.Star(pilot)));
         Note(PilotNews.Present, CharacterFavorable.HasPresent(pilot));
 
-        // Lunches, notes and cores are there for everybody. Only those who stand in a team ask for them.
+        // Shells, lunches, notes and cores are there for everybody. Only those who stand in a team ask for them.
         if (WidgetGroupTools.BattleGroupID(pilot) > 0)
         {
+            Note(PilotNews.Star, DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould) && CanPay(Prices.Star(pilot)));
             Note(PilotNews.Level, DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify) && CanEat(pilot));
             Note(PilotNews.Skill, DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
                 && pilot.SkillLeveList.Any(skill => CanPay(Prices.Skill(skill.Key, skill.Value))));

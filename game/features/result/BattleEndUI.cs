@@ -14,10 +14,10 @@ public sealed class BattleEndUI : BaseUI
     private const float FirstStarSeconds = 0.55f, NextStarSeconds = 0.25f;
 
     /// <summary>
-    /// Whoever was still firing when the fight ended goes on for a moment. Only when no key or button has been down for so long
-    /// does one press anything here.
+    /// Whoever was still firing when the fight ended goes on for a moment. A press belongs to this page once no key or button has
+    /// been down for so long, or she has had some time to see that it is there.
     /// </summary>
-    private const float QuietSeconds = 0.5f;
+    private const float QuietSeconds = 0.5f, MostWaitSeconds = 1;
 
     public StarRow[] StarItems = [];
 
@@ -48,13 +48,11 @@ public sealed class BattleEndUI : BaseUI
     private Sprite[] others = [];
     private RenderTexture? still;
     private BaseAtom? baseAtom;
-    private bool showsDetails, isAtStarMoment, isShowExpAnim, isTold;
+    private bool showsDetails, isAtStarMoment, isShowExpAnim, isTold, hasLetGo;
     private float lastHeld;
 
     /// <summary>A press does what it says. Before that it is taken for one that still belongs to the fight.</summary>
     public bool TakesPresses => controls.Hittable;
-
-    private bool IsQuiet => Clock.RealTime - lastHeld > QuietSeconds;
 
     public void Open(Outcome shown)
     {
@@ -80,6 +78,7 @@ public sealed class BattleEndUI : BaseUI
         base.OnStep();
         if (Input.IsAnythingHeld || Input.AnyWentDown)
             lastHeld = Clock.RealTime;
+        hasLetGo |= Clock.RealTime - lastHeld > QuietSeconds;
         var again = TakesPresses && (Input.WentDown(Key.R) || GamepadControl.GetL2down());
         if (again && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
             btn_retry.Press();
@@ -116,7 +115,7 @@ public sealed class BattleEndUI : BaseUI
         win.Active = outcome.IsWon;
         handedIn.Active = sortie.IsDamageRace && !outcome.IsWon;
         failure.Active = redLamp.Active = !outcome.IsWon && !sortie.IsDamageRace;
-        advice.Node.Active = failure.Active && sortie.IsReported;
+        advice.Node.Active = WayUp.IsBeaten = failure.Active && sortie.IsReported;
         sunset.Active = !failure.Active;
         cause.Active = outcome.Cause.Length > 0;
         causeWords.Text = outcome.Cause;
@@ -124,7 +123,8 @@ public sealed class BattleEndUI : BaseUI
         {
             advice.Show(
                 outcome.Sortie.Stage, outcome.Team.Where(member => member.storyGirlIndex == 0).Select(member => member.girlID),
-                outcome.Sortie.IsRepeatable ? FightAgain : null, outcome.Sortie.MayPrepare ? LeaveFor : null);
+                outcome.Sortie.IsRepeatable ? FightAgain : null, outcome.Sortie.MayPrepare ? LeaveFor : null,
+                outcome.HasMissedBreak);
         }
 
         stageName.Text = sortie.Stage.Name;
@@ -154,13 +154,15 @@ public sealed class BattleEndUI : BaseUI
 
     private IEnumerator<Wait> PlayStartAnim()
     {
-        controls.Hittable = false;
+        controls.Hittable = hasLetGo = false;
+        lastHeld = Clock.RealTime;
         if (obj_Star.Active)
             yield return Wait.For(ShowStars());
         else
             mainPanel.Play(isShowExpAnim ? "battleend" : "battleend_exp_null2");
         yield return Wait.Frame;
-        yield return Wait.Until(() => mainPanel.Current().NormalizedTime >= 1 && IsQuiet);
+        yield return Wait.Until(() => mainPanel.Current().NormalizedTime >= 1);
+        yield return Wait.For(EndOfTheFight());
         controls.Hittable = true;
     }
 
@@ -177,11 +179,17 @@ public sealed class BattleEndUI : BaseUI
 
         yield return Wait.Until(() => hasCome);
         mainPanel.Speed = 0;
-        yield return Wait.Until(() => IsQuiet);
+        yield return Wait.For(EndOfTheFight());
         tapHint.Active = controls.Hittable = isAtStarMoment = true;
         yield return Wait.Until(() => Input.PointerWentUp || !isAtStarMoment);
         mainPanel.Speed = 1;
         tapHint.Active = controls.Hittable = isAtStarMoment = false;
+    }
+
+    private IEnumerator<Wait> EndOfTheFight()
+    {
+        var began = Moment.Now;
+        yield return Wait.Until(() => hasLetGo || began.RealSecondsAgo > MostWaitSeconds);
     }
 
     private IEnumerator<Wait> TellStory()

@@ -51,7 +51,7 @@ public sealed class TalentTowerDayUI : Component
         (talentTowerUI, today) = (host, DataTools.GetToday().Date);
         towerData = DatasManager.Get<TalentTowerData>(towerID)!;
         ShowTower();
-        selectDifficulty = 0;
+        selectDifficulty = FirstAhead(RecordOf(towerID));
         ParseServerData();
     }
 
@@ -69,6 +69,12 @@ public sealed class TalentTowerDayUI : Component
         var left = today.AddDays(1) - DataTools.GetToday();
         timeTxt.Text = (left > TimeSpan.Zero ? left : TimeSpan.Zero).ToString(@"hh\:mm\:ss");
     }
+
+    private static ProtoTalentTower RecordOf(int tower) =>
+        DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(tower) ?? new() { Id = tower, MaxDifficulty = 1 };
+
+    /// <summary>The first depth that has not been passed, or the last of all.</summary>
+    private static int FirstAhead(ProtoTalentTower tower) => Math.Min(tower.MaxDifficulty, SaltTower.Depths);
 
     private static string Say(int text) => GetLanguageString(text);
 
@@ -88,10 +94,9 @@ public sealed class TalentTowerDayUI : Component
     private void ParseServerData()
     {
         var wasClimbed = run.IsClimbed;
-        run = DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(towerData.ID)
-            ?? new ProtoTalentTower { Id = towerData.ID, MaxDifficulty = 1 };
+        run = RecordOf(towerData.ID);
         if (run.IsClimbed || wasClimbed)
-            selectDifficulty = run.CurDifficulty;
+            selectDifficulty = run.IsClimbed ? run.CurDifficulty : FirstAhead(run);
         ticketNum.Text = $"{GetChallengeTimes()} / {SaltTower.FreeTries}";
         foreach (var (index, depth) in depthToggleTools.Index())
         {

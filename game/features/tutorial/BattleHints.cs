@@ -21,7 +21,7 @@ public static class BattleHints
 
     /// <summary>
     /// Advice about marked ground waits until there is some to see and the player is the one to walk, advice to cast or to aim
-    /// until the pilot could, and advice to turn until somebody comes from behind.
+    /// until the pilot could and no blow is about to fall, and advice to turn until somebody comes from behind.
     /// </summary>
     public static bool IsTimely(StagePartData.BattleGuide node) => node.guideType switch
     {
@@ -30,7 +30,7 @@ public static class BattleHints
         GuidepType.Skill => Battle.instance.battleUI.changeButtonManage.GetByGirlId(NumberOf(node))?.girl is not { } pilot
             || IsFreeToCast(pilot),
         GuidepType.SkillDrag => WhoAims(Battle.instance.battleUI, NumberOf(node)) is not { } pilot
-            || (IsFreeToCast(pilot) && IsInView(BestTargetOf(pilot)!)),
+            || (IsFreeToCast(pilot) && IsInView(BestTargetOf(pilot)!) && Battle.instance.levelController.enemySkillAreas.Count == 0),
         GuidepType.MainWeaponDragLeft => HasFoeBehind(FaceDirectionType.Left),
         GuidepType.MainWeaponDragRight => HasFoeBehind(FaceDirectionType.Right),
         _ => true,
@@ -63,11 +63,20 @@ public static class BattleHints
         cmd.condition = () => !level.IsOver && condition();
         var words = Input.IsOnGamepad && node.padText.Length > 0 ? node.padText : node.text;
         cmd.text = int.TryParse(words, out var id) && LanguageTools.GetTextByID(id) is [_, ..] text ? text : words;
-        cmd.icon = GuideCommand.Mio;
+        cmd.icon = SpeakerNow();
         cmd.audio = node.audio;
         cmd.stopTime = node.stopTime;
         cmd.readingSeconds = ReadingSeconds;
         return cmd;
+    }
+
+    /// <summary>Somebody else speaks while Mio lies on the ground.</summary>
+    private static string SpeakerNow()
+    {
+        static string? NameOf(PlayerUnit? pilot) => DatasManager.TryGet1<DialogRoleInfoData>(pilot?.GirlID ?? 0)?.latinName;
+
+        var isDown = Battle.instance.unitManager.players.Exists(pilot => pilot.isDead && NameOf(pilot) == GuideCommand.Mio);
+        return (isDown ? NameOf(Battle.CurrentPlayer) : null) ?? GuideCommand.Mio;
     }
 
     private static GuideCommand Pointing(Component? control, Func<bool> condition, Direction side = Direction.Right) =>
@@ -104,9 +113,13 @@ public static class BattleHints
         return cmd;
     }
 
-    /// <summary>A player who is already firing is not stopped to be shown how.</summary>
+    /// <summary>
+    /// A player who is already firing is not stopped to be shown how. She may have run past the enemy of whom it speaks, and can't turn
+    /// while time stands still.
+    /// </summary>
     private static GuideCommand FireHint(FireButton pad)
     {
+        Battle.instance.playerInput.FaceTheFight();
         pad.prevFireTime = -1;
         return ByHand(pad, () => pad.prevFireTime < 0 && !pad.GetButtonDown(), Direction.Left);
     }
@@ -116,8 +129,8 @@ public static class BattleHints
     {
         pad.dragDirect = 0;
         var input = Battle.instance.playerInput;
-        return ByHand(pad, ForAWhile(() => pad.dragDirect != side && (pad.GetButtonDown() || input.Stick.X * side <= 0)))
-            .Dragging(new Vector2(side * TurnDragLength, 0));
+        return ByHand(pad, () => pad.dragDirect != side && (pad.GetButtonDown() || input.Stick.X * side <= 0))
+            .Dragging(new Vector2(side * TurnDragLength, 0)).ForAWhile();
     }
 
     private static bool HasFoeBehind(FaceDirectionType side)
@@ -164,9 +177,8 @@ public static class BattleHints
         if (WhoAims(hud, pilotId) is not { } pilot || BestTargetOf(pilot) is not { } foe)
             return null;
         var cmd = SkillHint(hud, pilot.GirlID)?.Dragging(new Vector2(0, SkillDragLength));
-        cmd?.condition = ForAWhile(cmd.condition!);
         cmd?.dragGoal = () => foe.IsAlive() ? foe.PointOnScreen : null;
-        return cmd;
+        return cmd?.ForAWhile();
     }
 
     /// <summary>Without a name the first pilot whose skill is meant for one place or one enemy, the steered one before all.</summary>
@@ -204,12 +216,11 @@ public static class BattleHints
 
     /// <summary>If the player has nothing to do because the fight is automatic, it goes on after some time for reading.</summary>
     private static GuideCommand Advice(Component? control, Func<bool> condition, Direction side) =>
-        Pointing(control, ForAWhile(condition), side);
+        Pointing(control, condition, side).ForAWhile();
 
-    /// <summary>Nobody is held up for good by what the fight can be won without.</summary>
-    private static Func<bool> ForAWhile(Func<bool> condition)
+    private static GuideCommand ForAWhile(this GuideCommand cmd)
     {
-        var end = Clock.RealTime + AdviceSeconds;
-        return () => condition() && Clock.RealTime < end;
+        cmd.patience = AdviceSeconds;
+        return cmd;
     }
 }

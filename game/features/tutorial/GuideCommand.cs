@@ -21,7 +21,7 @@ public sealed class GuideCommand
 
     public Mood face = Mood.Smile;
 
-    /// <summary>For hints only, as are the three below it.</summary>
+    /// <summary>For hints only, as are the four below it.</summary>
     public bool stopTime;
 
     /// <summary>The one control that acts while time stands still.</summary>
@@ -29,6 +29,9 @@ public sealed class GuideCommand
 
     /// <summary>The words stand at least so long, however quick the player is. Time goes on meanwhile.</summary>
     public float readingSeconds;
+
+    /// <summary>It gives up after it could be read for so long. Nobody is held up for good by what the fight can be won without.</summary>
+    public float patience = float.PositiveInfinity;
 
     /// <summary>Runs when the hint is over.</summary>
     public Action? end;

@@ -189,7 +189,7 @@ public sealed class GuideManager : Component
                     Game.Pause(cmd);
                 AwaitedHint = cmd;
                 var readSeconds = 0f;
-                while (cmd.HasVisibleTarget && cmd.Holds)
+                while (cmd.HasVisibleTarget && cmd.Holds && readSeconds < cmd.patience)
                 {
                     readSeconds += PresentHint(cmd, isAwaited: true);
                     yield return Wait.Frame;

@@ -10,7 +10,7 @@ public sealed class WeeklyUI : BaseUI
     private const int WarmUp = 0, Meeting = 1;
     private const int HelpTitle = 10013597, WarmUpHelp = 10014093, MeetingHelp = 10014094, OkText = 10010047;
     private const int LockedText = 10012012, LockedEnd = 10012013;
-    private const int HeldText = 10011809, MissingText = 10012014;
+    private const int HeldText = 10011809, MissingText = 10012014, ToTheTrolleyText = 10060311;
 
     /// <summary>At night the bosses move up, since the ranking hangs at the right.</summary>
     private const float NightShift = -180, ShiftSeconds = 0.8f;
@@ -224,7 +224,8 @@ public sealed class WeeklyUI : BaseUI
         else if (weekly.ChallengeItem is [var item, var count] && DataTools.GetItemNum(item) < count)
         {
             UGUITools.ShowGeneralAlter(
-                $"{DataTools.GetItemName(item)}{GetLanguageString(MissingText)}{DataTools.GetItemNum(item)}/{count}");
+                $"{DataTools.GetItemName(item)}{GetLanguageString(MissingText)}{DataTools.GetItemNum(item)}/{count}",
+                ok: GetLanguageString(ToTheTrolleyText), cancel: "", okEvent: _ => ShowShop());
         }
         else
         {

@@ -5,6 +5,9 @@ public sealed partial class NavController
 {
     private const float ThinkingInterval = 0.1f;
 
+    /// <summary>Holds the map while the player is in another window, and until she has found her squads again.</summary>
+    private const string Absence = nameof(Absence);
+
     private static readonly float[] accelerationRate = [2, 4];
 
     /// <summary>
@@ -13,7 +16,7 @@ public sealed partial class NavController
     /// </summary>
     private readonly HashSet<object> holders = [];
 
-    private float tempTimeScale = 1;
+    private float tempTimeScale = 1, sinceReturn = LookSeconds;
 
     /// <summary>How many intervals of map time had passed when the pieces last thought.</summary>
     private int thoughts = -1;
@@ -23,6 +26,25 @@ public sealed partial class NavController
 
     /// <summary>The player has stopped the map. It stands until she lets it go, whatever else holds it meanwhile.</summary>
     public bool IsStopped { get; private set; }
+
+    /// <summary>
+    /// The map stands while the player reads about something on it, or a window lies over it. What she has ordered is written down even
+    /// so when the program ends.
+    /// </summary>
+    public bool IsRead
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                Pause();
+            else
+                Resume();
+        }
+    }
 
     /// <summary>Seconds of walking; battles are counted apart.</summary>
     public float navTime { get; private set; }
@@ -45,7 +67,9 @@ public sealed partial class NavController
         }
     }
 
-    /// <summary>The pace at which the map runs when it does: 1, 2 or 4. The next map starts at it too.</summary>
+    /// <summary>
+    /// The pace at which the map runs when it does: 1, 2 or 4. The next map starts at it too, if she has won that one before.
+    /// </summary>
     public float TempTimeScale
     {
         get => tempTimeScale;
@@ -96,6 +120,15 @@ public sealed partial class NavController
             Resume();
     }
 
+    private void WaitForPlayer()
+    {
+        sinceReturn = App.IsPlayerHere ? sinceReturn + Clock.RealDelta : 0;
+        if (sinceReturn >= LookSeconds)
+            SystemResume(Absence);
+        else if (!holders.Contains(Absence))
+            SystemPause(Absence);
+    }
+
     /// <summary>
     /// By the map's own clock, so that a run that was interrupted goes on as it would have. The first thought comes at once.
     /// </summary>
@@ -115,7 +148,7 @@ public sealed partial class NavController
 
     private void Resume()
     {
-        if (workingPeriod != MapPeriod.Running || IsStopped || holders.Count > 0)
+        if (workingPeriod != MapPeriod.Running || IsStopped || IsRead || holders.Count > 0)
             return;
         NavTimeScale = TempTimeScale;
         Game.instance.criManager.SetBGMHide(false);

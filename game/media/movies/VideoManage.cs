@@ -59,11 +59,21 @@ public sealed class VideoManage : Component
             Node.Destroy();
     }
 
-    /// <summary>The keys that continue a story also skip a movie and its card.</summary>
+    /// <summary>The back key asks whether to skip the movie, and closes the card after it.</summary>
+    public void StepBack()
+    {
+        if (skip.Enabled && !movieCtr.Paused)
+            skip.ClickEvent();
+    }
+
+    /// <summary>
+    /// The keys that continue a story close the card. A movie goes on in spite of them: one stroke too many would ask about it before a
+    /// picture was seen.
+    /// </summary>
     protected override void OnStep()
     {
-        if ((Game.GoesOn() || Input.WentDown(Key.J)) && skip.Enabled && !movieCtr.Paused && OLUIRoot.IsEventSventSystemEnabled())
-            skip.ClickEvent();
+        if ((Game.GoesOn() || Input.WentDown(Key.J)) && cardView.IsAlive() && OLUIRoot.IsEventSventSystemEnabled())
+            StepBack();
     }
 
     private void Skip()
@@ -71,7 +81,7 @@ public sealed class VideoManage : Component
         movieCtr.Paused = true;
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(SkipQuestion), cancel: "",
-            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false);
+            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false, isHarmless: true);
     }
 
     private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)

@@ -9,6 +9,7 @@ public sealed partial class CriManager : Component
     public const string acfFilename = "Quillane.acf";
     public const string SheetExtension = ".acb";
     private const string InterfaceSheet = "UI";
+    private const int DeviceLostText = 10019315;
 
     private readonly Dictionary<string, CueSheetSetting> cueSheetSettings = [];
     private ClassInstancePool<AtomPlayer> atomPool = null!;
@@ -115,6 +116,7 @@ public sealed partial class CriManager : Component
         instance = this;
         AudioDevice.Listener = listener = new Node("Listener", Node);
         MoviePlayer.SheetNeeded = sheet => AddCueSheet(sheet);
+        AudioDevice.Lost += TellLoss;
         plainSounds = new Node("_2DContainers", Node);
         placedSounds = new Node("_3DContainers", Node);
         var free = new Node("AtomPool", Node);
@@ -131,12 +133,16 @@ public sealed partial class CriManager : Component
 
     protected override void OnDestroy()
     {
+        AudioDevice.Lost -= TellLoss;
         if (instance != this)
             return;
         Release();
         MoviePlayer.SheetNeeded = null;
         instance = null;
     }
+
+    /// <summary>She has to read what to do, so it stays longer than other words in passing.</summary>
+    private static void TellLoss() => UGUITools.ShowFloatWords(DataTools.GetLanguageString(DeviceLostText), speed: 0.4f);
 
     private static CriTableData? RowOf(int criTableIndex)
     {

@@ -5,6 +5,9 @@ public class Button : PushButton
 {
     public const int ClickSound = 100000000;
 
+    /// <summary>For so long after a click a switch takes no other.</summary>
+    private const float SwitchRestSeconds = 0.4f;
+
     public Action<Button>? OnClick;
     public Action<Button>? OnClickDown;
     public Action<Button>? OnClickUp;
@@ -28,8 +31,13 @@ public class Button : PushButton
     /// <summary>A row of the sound table; 0 is silence.</summary>
     public int buttonSound = ClickSound;
 
+    /// <summary>Its click opens and closes, or turns on and off: the second half of a double click would take back the first.</summary>
+    public bool isSwitch;
+
     /// <summary>Set by the code that shows it on or beside the button.</summary>
     public Payment Price { get; set; }
+
+    private Moment? switched;
 
     static Button() => World.Resetting += () => globalEnable = true;
 
@@ -83,10 +91,10 @@ public class Button : PushButton
         lastPos = pointer.Position;
     }
 
-    /// <summary>A double click pays once.</summary>
+    /// <summary>A double click pays once, and switches once.</summary>
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (Price == Payment.None || !pointer.IsDoubleClick)
+        if (isSwitch ? switched is not { RealSecondsAgo: < SwitchRestSeconds } : Price == Payment.None || !pointer.IsDoubleClick)
             base.OnPointerClick(pointer);
     }
 
@@ -135,6 +143,7 @@ public class Button : PushButton
         if (!globalEnable || isClicked || LockFunction?.Invoke() == false)
             return;
         isClicked = true;
+        switched = Moment.Now;
         ClickEvent();
     }
 

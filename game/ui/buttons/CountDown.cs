@@ -2,11 +2,14 @@ using System.Globalization;
 
 namespace Tideward.UI;
 
-/// <summary>Counts seconds down on a button, and presses it when they run out.</summary>
+/// <summary>Counts seconds down on a button, and presses it when they run out. While the player is away, it stands.</summary>
 public sealed class CountDown : Component
 {
     private const int FormatText = 10011438;
     private const float FadeSeconds = 0.3f;
+
+    /// <summary>Pixels that a mouse may be nudged on the desk while nobody holds it.</summary>
+    private const float Nudge = 8;
 
     /// <summary>Switching the component on takes back a cancel.</summary>
     public bool reactiveOnEnabel;
@@ -21,13 +24,14 @@ public sealed class CountDown : Component
     [Part(".")] public Label text = null!;
     [Part(".")] public Group canvasGroup = null!;
 
-    /// <summary>Any key or press cancels the count.</summary>
+    /// <summary>Any key, press or movement of the pointer cancels the count.</summary>
     public bool anyKeyEnable = true;
 
     public float timer;
     public bool cancel;
 
     private int? shown;
+    private Vector2 pointer;
 
     public void Restart()
     {
@@ -35,6 +39,7 @@ public sealed class CountDown : Component
             return;
         timer = time;
         shown = null;
+        pointer = Input.Pointer;
         Fade(1);
     }
 
@@ -60,7 +65,9 @@ public sealed class CountDown : Component
 
     protected override void OnStep()
     {
-        if (!cancel && anyKeyEnable && Input.AnyWentDown)
+        if (!App.IsPlayerHere)
+            return;
+        if (!cancel && anyKeyEnable && (Input.AnyWentDown || Vector2.Distance(Input.Pointer, pointer) > Nudge))
             Cancel();
         if (cancel || timer <= 0)
             return;

@@ -57,7 +57,7 @@ public static partial class UICommonData
     public static bool showTupoTaskEff;
     public static bool summerActivityGiftDot = true;
     public static bool talentLimit = true;
-    public static bool refineAttributeTip = true;
+    public static bool refineAttributeTip = true, refineOnAndOnTip = true;
     public static bool widgetHerersyTip = true;
 
     static UICommonData() => World.Resetting += () =>
@@ -102,7 +102,7 @@ public static partial class UICommonData
         areaIndex = newAreaIndex = oldUnlockMissionId = expeditionMmissionID = -1;
         oldAreaProgress = oldEquipProgress = float.NaN;
         isScreenLoading = isShowNotice = showTupoTaskEff = false;
-        summerActivityGiftDot = talentLimit = refineAttributeTip = widgetHerersyTip = true;
+        summerActivityGiftDot = talentLimit = refineAttributeTip = refineOnAndOnTip = widgetHerersyTip = true;
         awardDesc = noticeMessage = "";
         noticeTimeStamp = 0;
         maskStringList = null;

@@ -29,7 +29,7 @@ public sealed class PadHand : Element
     private OLUIPage? page;
     private Box? target;
     private Vector2 place, lastWay;
-    private float untilNext, untilRead, lastRest;
+    private float untilNext, untilRead, lastRest, lastCrossRest;
     private int calledAt;
 
     /// <summary>Resting: the mouse or the keyboard is in use, and the next A only shows the hand again.</summary>
@@ -45,7 +45,8 @@ public sealed class PadHand : Element
     public static Vector2? GoalInScene { get; set; }
 
     private bool TakesPress => isPointing && (isResting || calledAt == Clock.Frame || target is not null || page!.IsTouchable
-        || HitTest.Top(place)?.Node.GetAbove<IPressHandler>() is not null);
+        || HitTest.Top(place)?.Node is { } under
+            && (under.GetAbove<IPressHandler>() is not null || under.GetAbove<ChartCamera>() is not null));
 
     /// <summary>Shows a player with a gamepad where an answer is given, without giving it.</summary>
     public static void PointAt(Box control)
@@ -79,6 +80,8 @@ public sealed class PadHand : Element
         untilRead -= Clock.RealDelta;
         if (GamepadControl.GetleftAxis().Length() <= DeadZone)
             lastRest = Clock.RealTime;
+        if (Cross == Vector2.Zero)
+            lastCrossRest = Clock.RealTime;
 
         if (GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
             LetGo();
@@ -88,6 +91,8 @@ public sealed class PadHand : Element
             Work();
         Show();
     }
+
+    private static Vector2 Cross => new(GamepadControl.GetHAT_X(), -GamepadControl.GetHAT_Y());
 
     private static bool IsPageOpen()
     {
@@ -122,7 +127,8 @@ public sealed class PadHand : Element
 
     private void Leap()
     {
-        var way = new Vector2(GamepadControl.GetHAT_X(), -GamepadControl.GetHAT_Y());
+        // The stroke that has called the page, or an order that is still held, points at nothing on it.
+        var way = lastCrossRest > OLUIPage.ChangedAt ? Cross : Vector2.Zero;
         untilNext = way == lastWay ? untilNext - Clock.RealDelta : 0;
         if (way == Vector2.Zero || untilNext > 0)
         {

@@ -20,12 +20,23 @@ public sealed class HidingTransition : ScreenCover
     public void SetFadeTime(float seconds) => fadeTime = seconds;
 
     /// <summary>
-    /// Ends when the cover is up. With <paramref name="stopAtStart"/> it stays until <see cref="StartHideAnim"/>.
+    /// Ends when the cover is up. With <paramref name="stopAtStart"/> it stays until <see cref="StartHideAnim"/>. One that is up already
+    /// stays as it is; one that fades ends, and the page that has shown through it takes its place.
     /// </summary>
     public IEnumerator<Wait> StartAnim(bool stopAtStart)
     {
-        if (isRunning)
+        if (isRunning && fading is null)
             yield break;
+        if (isRunning && HidesAll)
+        {
+            // Its fade still waits for the page behind it.
+            if (stopAtStart)
+                StopFading();
+            yield break;
+        }
+
+        if (isRunning)
+            End();
         isRunning = true;
         yield return Wait.For(Freeze(OLUIRoot.Create().fixedCamera, blur: true));
         HidesAll = true;
@@ -37,18 +48,31 @@ public sealed class HidingTransition : ScreenCover
     {
         if (!isRunning)
             return;
-        fading?.Stop();
+        StopFading();
         fading = Run(FadeOut());
     }
 
     private IEnumerator<Wait> FadeOut()
     {
         yield return Wait.For(Fade(1, 0, nextFadeTime ?? fadeTime));
+        fading = null;
+        End();
+        if (autoDestory)
+            Node.Destroy();
+    }
+
+    private void StopFading()
+    {
+        fading?.Stop();
+        fading = null;
+    }
+
+    private void End()
+    {
+        StopFading();
         nextFadeTime = null;
         Clear();
         action?.Invoke();
         isRunning = false;
-        if (autoDestory)
-            Node.Destroy();
     }
 }

@@ -55,6 +55,7 @@ internal static class BuildOperations
             front => row.RoleDevelopParent == front.RoleDevelopFrontID || row.RoleDevelopParent == front.RoleDevelopKeyID);
         Refusal.If(count is < 1 or > AtOnce.Exchanged, ErrorCode.ParamError);
         Refusal.If(set is { RoleDevelopNeed: > 0 and var stage } && !player.HasWon(stage), ErrorCode.RoleStageNotOpen);
+        Refusal.If(row.RoleDevelopGrade > player.Profile.Level, ErrorCode.PlayerLevelLimit);
         Refusal.If(count > player.FreeBagPlaces(), ErrorCode.PackageNotEnough);
         player.Pay(Goods.In(row.RoleDevelopCost).Select(cost => cost with { Count = cost.Count * count }));
         for (var i = 0; i < count; i++)

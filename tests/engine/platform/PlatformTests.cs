@@ -124,4 +124,27 @@ public sealed class PlatformTests : WorldTest
         Assert.Equal(3, heard);
         Assert.Throws<InvalidOperationException>(() => MessageBus.Broadcast("kept", "three"));
     }
+
+    [Theory]
+    [InlineData("100 100 800 600 0", "100 100 800 600 0")]
+    [InlineData("1500 -40 800 600 1", "1100 30 800 600 1")]
+    [InlineData("-900 900 3800 2000 0", "0 30 1900 1000 0")]
+    [InlineData("100 100 800 0 0", null)]
+    [InlineData("100 100 800", null)]
+    [InlineData("", null)]
+    public void A_window_opens_where_it_was_left_as_far_as_the_screen_has_room(string kept, string? expected) =>
+        Assert.Equal(expected, WindowPlace.Parse(kept)?.FittedInto(new(0, 30, 1900, 1000)).ToText());
+
+    [Fact]
+    public void A_window_too_large_for_its_screen_keeps_its_shape_and_lies_in_the_middle()
+    {
+        var room = new WindowPlace(10, 30, 1280, 680);
+        Assert.Equal(new WindowPlace(46, 30, 1208, 680), room.Centre(1920, 1080));
+        Assert.Equal(new WindowPlace(250, 190, 800, 360), room.Centre(800, 360));
+
+        // Of two screens, the one that holds its middle.
+        var window = new WindowPlace(-700, 100, 1000, 600);
+        Assert.Equal(
+            (true, false), (new WindowPlace(-1920, 0, 1920, 1080).HoldsMiddleOf(window), new WindowPlace(0, 0, 1920, 1080).HoldsMiddleOf(window)));
+    }
 }

@@ -132,6 +132,40 @@ public class PointerTests : ViewTest
         Assert.False(TextField.IsTyping);
     }
 
+    /// <summary>On Linux an input method's keys arrive here, too, and its word only afterwards.</summary>
+    [Theory]
+    [InlineData("Y L Digit3 Enter 咬", "甲咬")]
+    [InlineData("Y Left Delete Home Escape 乙", "甲乙")]
+    [InlineData("Y L Backspace Backspace 乙", "甲乙")]
+    [InlineData("Y L Backspace Backspace Backspace 乙", "乙")]
+    [InlineData("Y Escape Backspace 乙", "乙")]
+    [InlineData("Y Space 一 Backspace 乙", "甲乙")]
+    [InlineData("Y y L l Left Backspace", "甲l")]
+    public void Keys_that_an_input_method_has_taken_change_nothing(string strokes, string written)
+    {
+        var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text\n  Text\n    +Label").Get<TextField>()!;
+        field.Submitted += clicks.Add;
+        Hand.Tap(field.Node);
+        InputFeed.Type("甲");
+        Frames();
+        foreach (var stroke in strokes.Split(' '))
+        {
+            if (Enum.TryParse<Key>(stroke, out var key) && Enum.IsDefined(key))
+                InputFeed.Tap(key);
+            else
+                InputFeed.Type(stroke);
+            Frames();
+            Assert.False(Input.WentDown(Key.Escape) || Input.WentDown(Key.Space));
+            Frames();
+        }
+
+        Assert.Equal((written, true), (field.Text, field.IsFocused));
+        Assert.Empty(clicks);
+        InputFeed.Tap(Key.Enter);
+        Frames();
+        Assert.Equal([written], clicks);
+    }
+
     [Fact]
     public void Developer_panel_lies_over_everything_and_reports_a_click_once()
     {

@@ -81,32 +81,72 @@ public sealed class BuildingTests : OnlineTest
 
     /// <summary>The server refuses until the stage is won, which leaves the choice as it is.</summary>
     [Fact]
-    public void Her_own_gear_costs_what_the_chosen_number_takes()
+    public void Her_own_gear_costs_what_the_chosen_number_takes_and_no_more_than_she_has()
     {
-        Open(RecruitWidgetUI.DevelopTab, () =>
-        {
-            Give(Drawing, 9);
-            Give(ItemIds.Gold, 50_000);
-        });
-        OLUIPage.ShowPage<PersonalStoryDevelopAlertPage>(1);
-        Until(IsShown<PersonalStoryDevelopAlertPage>);
+        OpenOwnGear(level: 20, drawings: 9);
         Press(World.Find("equipMenu/equip2")!);
-        Press(World.Find("exchange/addBtn")!);
+        Press(World.Find("exchange/maxBtn")!);
         Assert.Contains("/ 8", ScreenQuery.Texts());
         Press(World.Find("btn_confirm")!);
         AnswerAlert("確定");
         Assert.True(IsShown<PersonalStoryDevelopAlertPage>());
-
-        Press(World.Find("exchange/addBtn")!);
-        Press(World.Find("btn_confirm")!);
-        AnswerAlert("確定");
         Assert.Equal(9, DataTools.GetItemNum(Drawing));
+
+        Model.Items[Drawing].Num = 3;
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Contains("/ 4", ScreenQuery.Texts());
+        Press(World.Find("btn_confirm")!);
+        Assert.Contains("材料不夠", string.Concat(ScreenQuery.Texts()));
+    }
+
+    [Theory]
+    [InlineData(10, 20, false)]
+    [InlineData(20, 20, true)]
+    [InlineData(49, 40, true)]
+    [InlineData(60, 60, true)]
+    public void Her_own_gear_is_offered_at_the_highest_level_that_she_can_wear(int level, int offered, bool isSold)
+    {
+        OpenOwnGear(level, drawings: 99);
+        var tabs = World.Find("btn_Toggle")!.Get<ToggleGroupHandler>()!;
+        var confirm = World.Find("btn_confirm")!.Get<Button>()!;
+        Assert.Equal((offered / 10 - 2, isSold), (tabs.CurrentIndex, confirm.Interactable));
+        Assert.Equal(isSold, !ScreenQuery.Texts().Contains($"提督等級 {offered} 可用"));
+        if (offered == 60)
+            return;
+
+        // The next one says when, and nothing else changes.
+        Press(tabs.toggles[tabs.CurrentIndex + 1].Node);
+        Assert.Contains($"提督等級 {offered + 10} 可用", ScreenQuery.Texts());
+        Assert.Equal((offered / 10 - 2, isSold), (tabs.CurrentIndex, confirm.Interactable));
+    }
+
+    [Fact]
+    public void An_order_of_own_gear_outlives_midnight()
+    {
+        OpenOwnGear(level: 40, drawings: 99);
+        Give(ItemIds.KeySheet, 5);
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Press(World.Find("equipMenu/equip3")!);
+        Press(World.Find("btn_Toggle/Button1")!);
+        Press(World.Find("keySheet")!);
+        Press(World.Find("exchange/addBtn")!);
+        Assert.Contains("/ 16", ScreenQuery.Texts());
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Contains("/ 16", ScreenQuery.Texts());
+        Assert.Equal(
+            (true, true, 1),
+            (World.Find("equipMenu/equip3")!.Get<Button>()!.Selected, World.Find("keySheet")!.Get<Toggle>()!.IsOn,
+                World.Find("btn_Toggle")!.Get<ToggleGroupHandler>()!.CurrentIndex));
     }
 
     [Fact]
     public void Own_gear_that_finds_no_place_in_the_stores_leads_to_the_ways_out()
     {
         Open(RecruitWidgetUI.DevelopTab, () => Give(Harpoon, 200));
+        Model.User.Level = 20;
         OLUIPage.ShowPage<PersonalStoryDevelopAlertPage>(1);
         Until(IsShown<PersonalStoryDevelopAlertPage>);
         Press(World.Find("btn_confirm")!);
@@ -126,6 +166,19 @@ public sealed class BuildingTests : OnlineTest
     private void Press(Node node)
     {
         Hand.Tap(node);
+        Seconds(1);
+    }
+
+    private void OpenOwnGear(int level, int drawings)
+    {
+        Open(RecruitWidgetUI.DevelopTab, () =>
+        {
+            Give(Drawing, drawings);
+            Give(ItemIds.Gold, 500_000);
+        });
+        Model.User.Level = level;
+        OLUIPage.ShowPage<PersonalStoryDevelopAlertPage>(1);
+        Until(IsShown<PersonalStoryDevelopAlertPage>);
         Seconds(1);
     }
 

@@ -1,3 +1,4 @@
+using Tideward.Features.AbilityTest;
 using Tideward.Features.Garage;
 
 namespace Tideward.Tests.Chapters;
@@ -35,15 +36,29 @@ public class ReadinessTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void It_starts_by_itself_unless_the_player_stirs(bool stirs, int started)
+    [InlineData(null, 1)]
+    [InlineData(5, 1)]
+    [InlineData(20, 0)]
+    public void It_starts_by_itself_unless_the_mouse_moves_further_than_a_nudged_desk_does(int? pixels, int started)
     {
         Open();
-        if (stirs)
-            Hand.Tap(World.Find("pilots")!);
+        if (pixels is { } way)
+            InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * way);
         Seconds(31);
         Assert.Equal(started, starts);
+    }
+
+    [Fact]
+    public void An_exam_never_starts_by_itself()
+    {
+        var boss = DatasManager.Gets<AptitudeTestDescData>().First();
+        Assert.False(new ExamReadiness(new(), boss, _ => { }).StartsByItself);
+
+        OLUIPage.ShowPage<ReadinessPage>(
+            new Rehearsal(DatasManager.Get<StageData>(1)!) { Started = () => starts++, IsExam = true });
+        Until(IsShown<ReadinessPage>);
+        Seconds(31);
+        Assert.Equal(0, starts);
     }
 
     [Fact]
@@ -55,7 +70,7 @@ public class ReadinessTests : OnlineTest
         AnswerAlert("取消");
         Assert.Equal(0, starts);
         PressStart();
-        AnswerAlert("確定");
+        AnswerAlert("照樣出擊");
         Assert.Equal(1, starts);
     }
 
@@ -109,12 +124,41 @@ public class ReadinessTests : OnlineTest
         Assert.True(new Readiness(DatasManager.Get<StageData>(1)!).DoNotShowThis);
     }
 
+    /// <summary>Who joins a mission is as far as the player, so her row has neither level nor power.</summary>
+    [Fact]
+    public void Whoever_comes_along_counts_with_the_strength_in_which_she_comes()
+    {
+        const int Boots = 30111;
+        var team = new Readiness(DatasManager.Get<StageData>(Boots)!).Teams[0];
+        var guest = team.Places.Single(place => place.ComesAlong);
+        Assert.Equal(Model.User.Level, guest.Level);
+        Assert.InRange(guest.Power, 100, 2 * team.Places.Max(place => place.Pilot is null ? 0 : place.Power));
+        Assert.Equal(DataTools.CombatEffectivenessValue(1) + guest.Power, team.Power);
+    }
+
+    [Fact]
+    public void The_wounded_count_by_their_life_and_the_fallen_not_at_all()
+    {
+        var whole = new ReadyTeam(Squads.Of(1), 1);
+        int[] full = [.. whole.Places.Select(place => place.Power)];
+        var worn = new ReadyTeam(Squads.Of(1) with
+        {
+            States = new Dictionary<int, ProtoGirlBattleStatus> { [Mio] = new() { Hp = 0 }, [Sable] = new() { Hp = 25 } },
+        }, 1);
+        Assert.Equal([Mio, Sable], worn.Places.Select(place => place.Pilot!.Id));
+        Assert.Equal((0, (int)MathF.Round(full[1] / 2f)), (worn.Places[0].Power, worn.Power));
+        Assert.True(worn.Places[0].HasFallen);
+    }
+
     [Fact]
     public void Putting_the_page_away_lasts_for_the_day_and_for_that_stage()
     {
         Readiness first = new(DatasManager.Get<StageData>(1)!), next = new(DatasManager.Get<StageData>(2)!);
         first.DoNotShowThis = true;
         Assert.Equal((true, false), (first.DoNotShowThis, next.DoNotShowThis));
+        Readiness.NoteLoss(first.Stage);
+        Assert.False(first.DoNotShowThis);
+        first.DoNotShowThis = true;
         Calendar.Now += TimeSpan.FromDays(1);
         Assert.False(first.DoNotShowThis);
     }
@@ -201,6 +245,8 @@ public class ReadinessTests : OnlineTest
     {
         public ReadyTeam? Team { get; init; }
         public Action? Started { get; init; }
+        public bool IsExam { get; init; }
+        public override bool StartsByItself => !IsExam;
         public override IReadOnlyList<ReadyTeam> Teams => Team is null ? base.Teams : [Team];
 
         public override void Start(ReadyTeam team, Action? refused = null) => Started?.Invoke();

@@ -43,6 +43,25 @@ public class SoupPageTests : OnlineTest
         Assert.False(page.KeepsItsDay);
     }
 
+    [Fact]
+    public void The_clock_for_the_dough_waits_while_she_is_away()
+    {
+        SitDown();
+        var panel = World.Roots.SelectMany(root => root.GetAllBelow<ChristmasEventPanel>(includeInactive: true)).Single();
+        var dough = panel.Node.GetBelow<ChristmasTree>(includeInactive: true)!;
+        panel.Node.Active = dough.Node.Active = true;
+        int? rolled = null;
+        dough.Reset(taps => rolled = taps);
+        dough.Roll();
+        Seconds(1);
+        App.HasFocus = false;
+        Seconds(ChristmasTree.TotalTime);
+        App.HasFocus = true;
+        Assert.Null(rolled);
+        Seconds(ChristmasTree.TotalTime);
+        Assert.Equal(1, rolled);
+    }
+
     private void SitDown()
     {
         LogInOn(month: 12, day: 20);

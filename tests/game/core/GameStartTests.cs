@@ -85,6 +85,20 @@ public sealed class GameStartTests : GameTest
     }
 
     [Fact]
+    public void A_minimised_game_rests_only_when_nothing_is_under_way()
+    {
+        using (OLUIRoot.LockInput())
+        {
+            App.SendToBackground();
+            Frames();
+            Assert.Equal(60, App.TargetFrameRate);
+        }
+
+        Frames();
+        Assert.Equal(1, App.TargetFrameRate);
+    }
+
+    [Fact]
     public void A_pilot_speaks_only_the_lines_of_her_skin()
     {
         TestContent.LoadTables();

@@ -218,6 +218,26 @@ public class GarageTests : CampaignTest
     }
 
     [Fact]
+    public void The_places_say_for_whom_the_door_of_the_hangar_is_lit()
+    {
+        const int pack = 30144;
+        Give(pack, 1, WidgetQualityType.UR);
+        Until(() => Doors.Of(ButtonOpenType.Mecha)!.IsLit);
+        Open();
+        Seconds(1);
+        Assert.Equal([Mio, Sable], Marked());
+        var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == pack && piece.WidgetGroupId == "");
+        Do(ServerManager.ChangeWidget(MechaOf(Mio).Id, piece.Id, (int)WidgetType.Back));
+        Hangar.ShowChangedPieces();
+        Seconds(1);
+        Assert.Empty(Marked());
+        Assert.False(Doors.Of(ButtonOpenType.Mecha)!.IsLit);
+
+        static IEnumerable<int> Marked() => Hangar.garageRoleManage.Cells
+            .Where(cell => cell.Node.Find("taken/new_img")!.ActiveInTree).Select(cell => cell.Pilot);
+    }
+
+    [Fact]
     public void The_support_team_is_shown_whatever_was_left_open_in_the_hangar()
     {
         Open();

@@ -42,6 +42,16 @@ public sealed class GrowthWindowTests : CampaignTest
         Assert.Equal((false, true), (choice.btn_upgrade.Node.Active, choice.btn_gaizao.Node.Active));
 
         Tap("btn_gaizao");
+
+        // An SR piece isn't used up without a question.
+        Give(Launcher, 1, WidgetQualityType.SR);
+        var precious = Model.Widgets.Values.First(other => other.QualityType == WidgetQualityType.SR && other.WidgetGroupId == "");
+        window.loopState.Choose(precious);
+        Tap("btn_tunshi");
+        Assert.Contains("裡面有貴重的裝備：[SR] \n用掉以後拿不回來。還是要用嗎？", ScreenQuery.Texts());
+        Tap("Btn02");
+        Assert.Contains(precious.Id, Model.Widgets.Keys);
+
         var places = window.Node.GetBelow<ToggleGroupHandler>()!;
         places.Click((int)EquipType.Leg);
         Settle();

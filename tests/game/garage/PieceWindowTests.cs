@@ -8,7 +8,8 @@ public sealed class PieceWindowTests : CampaignTest
     private const int Gold = 1001;
 
     /// <summary>
-    /// The fifth level costs more than is left: the four that were paid for are there, and gold is offered at the next press.
+    /// The first hold ends at the piece's share, and the second goes on. The fifth level costs more than is left: the four that were
+    /// paid for are there, and gold is offered at the next press.
     /// </summary>
     [Fact]
     public void Strengthening_that_runs_out_of_gold_keeps_what_was_paid_for()
@@ -25,11 +26,11 @@ public sealed class PieceWindowTests : CampaignTest
         var price = HoldStrengthening.GoldFor(window.upgrade.Piece, affordable);
         Assert.Equal((4, 3250), (affordable, price));
 
-        Hand.Press(World.Find("upgrade")!);
-        Seconds(3);
-        Assert.False(IsShown<ExChangeAlertPage>());
-        Hand.Release();
-        Settle();
+        var share = UnusedStrength.OfTeamOf(window.upgrade.Piece).Shares.With(window.upgrade.Piece).StrengthLevel;
+        Assert.Equal(2, share);
+        Hold();
+        Assert.Equal(share, Model.Widgets[piece].StrengthLevel);
+        Hold();
         Assert.Equal((affordable, gold - price), (Model.Widgets[piece].StrengthLevel, DataTools.GetItemNum(Gold)));
         Assert.False(window.upgrade.IsBusy);
 
@@ -44,6 +45,15 @@ public sealed class PieceWindowTests : CampaignTest
         window.StepBack();
         Settle();
         Assert.False(window.IsOpen);
+
+        void Hold()
+        {
+            Hand.Press(World.Find("upgrade")!);
+            Seconds(3);
+            Assert.False(IsShown<ExChangeAlertPage>());
+            Hand.Release();
+            Settle();
+        }
     }
 
     /// <summary>The other pilot would get plates for her tyre, and wears the same already.</summary>
@@ -69,6 +79,63 @@ public sealed class PieceWindowTests : CampaignTest
         window.btn_changeWidget.Press();
         Settle();
         Assert.Contains("這樣一換，那台港機會有兩件同款護甲。請換一件不同的。", ScreenQuery.Texts());
+    }
+
+    /// <summary>The pilot who leaves it takes hers, and both leave their suits.</summary>
+    [Fact]
+    public void Another_driver_is_shown_with_just_the_power_that_she_will_have()
+    {
+        const int mio = 12, sable = 13;
+        foreach (var pilot in new[] { mio, sable })
+            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        Tap("btn_equipfold");
+        var before = PowerShown();
+        Tap("btn_pilot");
+        Hand.Tap(World.Find("Garage_PilotWindow")!.GetBelow<LoopList>()!.Seek(Model.Girls[sable])!);
+        Settle();
+        var (promised, traits) = (PowerShown(), TraitsShown());
+        Assert.NotEqual(before, promised);
+        Assert.Contains("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
+
+        Tap("btn_change");
+        Assert.Equal(promised, $"{Model.WidgetGroup[Model.Girls[sable].WidgetGroupId].BattlePower:N0}");
+        Assert.Equal((promised, traits), (PowerShown(), TraitsShown()));
+        Assert.DoesNotContain("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
+
+        static string PowerShown() => World.Find("Garage_Rightinfo/power")!.Get<Label>()!.Text;
+
+        static string TraitsShown() =>
+            string.Join(' ', World.Find("Garage_Rightinfo/Traits")!.GetAllBelow<Label>().Select(label => label.Text));
+    }
+
+    /// <summary>Lesson 1 offers a harpoon from the stores. The other pilot wears one of the same kind.</summary>
+    [Fact]
+    public void No_lesson_takes_a_piece_from_another_pilot()
+    {
+        const int harpoon = 30011, sable = 13;
+        Give(harpoon, 1, WidgetQualityType.SSR);
+        Give(harpoon, 1, WidgetQualityType.UR);
+        PutOn(sable, WidgetType.Weapon, harpoon);
+        Give(30081, 1);
+        PutOn(12, WidgetType.Weapon, 30081);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowEquipWindow(WidgetType.Weapon);
+        Settle();
+        var window = hangar.FindWindow<GarageEquipWin>()!;
+        var putOn = new HangarLessons().All[10].commands
+            .Single(step => step.target?.Invoke() == window.btn_changeWidget.Node && step.direction == GuideUI.Direction.Top);
+        foreach (var piece in Model.Widgets.Values.Where(piece => piece.WidgetConfigId == harpoon).ToList())
+        {
+            Hand.Tap(window.Node.GetBelow<LoopList>()!.Seek(piece)!);
+            Settle();
+            Assert.Equal(piece.WidgetGroupId == "", putOn.condition!());
+        }
     }
 
     /// <summary>A piece may cost a pilot her suit, which is worth something only while it is on and whole.</summary>
@@ -112,7 +179,7 @@ public sealed class PieceWindowTests : CampaignTest
     }
 
     [Fact]
-    public void The_window_says_whose_suit_a_piece_would_break()
+    public void The_window_says_what_a_piece_would_cost_whoever_wears_it()
     {
         const int mio = 12, sable = 13;
         foreach (var pilot in new[] { mio, sable })
@@ -120,9 +187,9 @@ public sealed class PieceWindowTests : CampaignTest
         OLUIPage.ShowPage<GaragePage>();
         Until(IsShown<GaragePage>);
         Settle();
-        Look("套裝會停用");
+        Look("　套裝會停用");
         Do(ServerManager.ActivateWidgetGroup(Model.Girls[mio].WidgetGroupId, false));
-        Look("墨汐的套裝會停用");
+        Look("");
 
         void Look(string warning)
         {
@@ -131,9 +198,13 @@ public sealed class PieceWindowTests : CampaignTest
             Settle();
             var window = hangar.FindWindow<GarageEquipWin>()!;
             var hers = WidgetGroupTools.GetWidgetDictionary(Model.Girls[sable])![WidgetType.Lorica];
+            var loss = DataTools.GetPowerGain(
+                Model.Girls[sable], WidgetType.Lorica,
+                WidgetGroupTools.GetWidgetDictionary(Model.Girls[mio])![WidgetType.Lorica]);
+            Assert.True(loss < 0);
             Hand.Tap(window.GetCellByWidgetId(hers.WidgetConfigId)!);
             Settle();
-            Assert.Contains($"換上以後的戰力　{warning}", ScreenQuery.Texts());
+            Assert.Contains($"換上以後的戰力{warning}　墨汐 −{-loss:N0}　套裝會停用", ScreenQuery.Texts());
             window.StepBack();
             Settle();
         }

@@ -41,7 +41,9 @@ public sealed class RefitTests : CampaignTest
         var line = piece.DeputyAttributes.FindIndex(IsSecondary);
         var before = piece.DeputyAttributes[line];
         Tap("currentRefineAttributes/A1");
+        UICommonData.refineAttributeTip = false;
         Tap("btn_auto");
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("會一直調，直到有更好的，或材料用完。", StringComparison.Ordinal));
         AnswerAlert("確定");
         Until(() => Caption() == "就用這條", 100);
         Tap("btn_completeRefine");

@@ -287,6 +287,68 @@ public sealed class MapPlayTests : MapTest
     }
 
     [Fact]
+    public void A_tap_replaces_what_a_tap_has_ordered_also_after_a_break()
+    {
+        Play(Queue);
+        Walk(1);
+        var (first, second) = (Squad.Node.Position + Vector3.UnitX, Squad.Node.Position + 2 * Vector3.UnitX);
+        Squad.Send(first);
+        Again();
+        Squad.Send(second);
+        Assert.Equal([NavTarget.At(second)], Squad.navTargets);
+        Squad.AddNavTarget(NavTarget.At(first));
+        Squad.Send(first);
+        Assert.Equal(2, Squad.navTargets.Count);
+
+        for (var stop = 2; stop <= NavPlayer.maxNavTargetCount; stop++)
+            Squad.AddNavTarget(NavTarget.At(first));
+        Assert.Equal(NavPlayer.maxNavTargetCount, Squad.navTargets.Count);
+        Seconds(0.3f);
+        Assert.Contains("最多八站", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void A_map_that_is_new_to_her_begins_at_the_usual_pace()
+    {
+        LocalUserStorage.accelerate = 4;
+        Play(Queue);
+        Assert.Equal((1, 4), (Map.TempTimeScale, LocalUserStorage.accelerate));
+        Map.FastForward(0);
+        Again();
+        Assert.Equal(2, Map.TempTimeScale);
+        Model.Stages[Queue] = new() { Id = Queue, CompleteCount = 1 };
+        Play(Queue);
+        Assert.Equal(2, Map.TempTimeScale);
+    }
+
+    [Fact]
+    public void A_map_stands_while_the_player_is_away_and_keeps_her_routes_if_she_closes_the_game_from_there()
+    {
+        Play(Queue);
+        Walk(1);
+        Squad.AddNavTarget(NavTarget.At(Squad.Node.Position + Vector3.UnitX * 9));
+        App.HasFocus = false;
+        Frames();
+        var (time, place) = (Map.navTime, Squad.Node.Position);
+        Seconds(60);
+        Assert.Equal((time, place), (Map.navTime, Squad.Node.Position));
+
+        // She looks where everybody is before they move.
+        App.HasFocus = true;
+        Seconds(1);
+        Assert.Equal(time, Map.navTime);
+        Seconds(1);
+        Assert.InRange(Map.navTime, time + 0.5f, time + 1);
+
+        App.HasFocus = false;
+        Seconds(1);
+        Squad.AddNavTarget(NavTarget.At(Squad.Node.Position));
+        App.Shutdown();
+        Reopen();
+        Assert.Equal(2, Squad.navTargets.Count);
+    }
+
+    [Fact]
     public void Whom_a_meeting_has_called_need_not_come_again_for_the_map_to_be_won()
     {
         Play(Queue);

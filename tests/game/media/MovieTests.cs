@@ -65,20 +65,26 @@ public sealed class MovieTests : GameTest
     public void Skipping_asks_first_and_leads_to_the_card_which_the_player_closes()
     {
         view.SetVideo("Blast", new ChapterCard("CHAPTER 1", "海請假了"), () => ends++);
-        Skip.ClickEvent();
+        InputFeed.Tap(Key.J);
+        Frames(2);
+        Assert.False(Player.Paused);
+
+        view.StepBack();
         Seconds(3);
-        Assert.Equal(0, Player.Time);
+        Assert.InRange(Player.Time, 0, 0.1f);
         AnswerAlert("取消");
         Assert.True(Player.Time > 0);
 
-        Skip.ClickEvent();
-        AnswerAlert("確定");
+        view.StepBack();
+        Seconds(0.6f);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.4f);
         Assert.Equal("海請假了", view.Node.FindDeep("chapterTitle")!.Get<Label>()!.Text);
         Assert.False(Skip.Enabled);
         Until(() => Skip.Enabled);
         Assert.Equal(0, ends);
 
-        Skip.ClickEvent();
+        InputFeed.Tap(Key.J);
         Seconds(2);
         Assert.Equal(1, ends);
     }

@@ -102,6 +102,18 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_device_that_comes_late_plays_what_should_be_heard_by_then()
+    {
+        Sounds.Play("BGM_UI_Login", null);
+        Seconds(3);
+        var path = Path.Combine(TestFolder.Create(), "sound");
+        AudioDevice.Record(path);
+        Seconds(1);
+        AudioDevice.Close();
+        Assert.Contains("BGM_UI_Login", File.ReadAllText(path + ".txt"));
+    }
+
+    [Fact]
     public void A_staged_scene_waits_at_its_pause_however_long_the_frame_and_sounds_after_it()
     {
         Assets.Add("test.template", """

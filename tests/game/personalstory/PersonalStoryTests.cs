@@ -120,10 +120,15 @@ public sealed class PersonalStoryTests : CampaignTest
         Tap("btn_add");
         Tap("Btn01");
         Assert.Equal("", StoryParts.Of(Wren)[0].CheckOpen());
-        Choose();
-        Assert.Contains("今天的場數", ScreenQuery.Texts());
 
+        // Her story lies behind the exploration, and takes none of the day's fights.
         Win(FirstExploration);
+        Choose();
+        Tap("btn_toggle/Button0");
+        Assert.DoesNotContain("今天的場數", ScreenQuery.Texts());
+        Tap("startBtn");
+        Until(() => IsTelling, 20);
+        DialogPage.EndAction();
         Do(ServerManager.BattleStart(FirstExploration, FirstPart, 1), ErrorCode.PersonalStoryDailyCountLimit);
         Do(ServerManager.BattleStart(SecondPart, SecondPart, 1), ErrorCode.MissionNotOpen);
     }
@@ -191,6 +196,26 @@ public sealed class PersonalStoryTests : CampaignTest
         Assert.True(DataTools.JudgeStageComplate(firstDay));
     }
 
+    /// <summary>Only the fight decides it, and it has no button.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_map_that_is_only_watched_leads_back_to_the_pilot_and_shows_what_a_win_has_brought(bool isWon)
+    {
+        const int firstDay = 91201;
+        WinStoryUpTo(20102);
+        Scenario.Enter(DatasManager.Get<RoleStageData>(firstDay)!);
+        SkipTo(() => IsFighting);
+        if (isWon)
+            Game.battle!.battleUI.Win();
+        else
+            Game.battle!.battleUI.Failure();
+        SkipTo(() => OLUIPage.IsUIPageActive(isWon ? typeof(MapResultPage) : typeof(PersonalStoryPage)));
+        Assert.Equal((isWon, 0), (Scenario.IsEnter(), DataTools.GetFightingStageIndex()));
+        Seconds(4);
+        Assert.Equal(isWon, ScreenQuery.Texts().Contains("×30"));
+    }
+
     [Theory]
     [InlineData("A", 901233)]
     [InlineData("7", 901231)]
@@ -220,12 +245,13 @@ public sealed class PersonalStoryTests : CampaignTest
         WinStoryUpTo(20102);
         Scenario.Enter(DatasManager.Get<RoleStageData>(firstDay)!);
         Until(() => NavController.instance is { IsLive: true }, 30);
-        OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
+        Seconds(0.5f);
+        InputFeed.Tap(Key.Escape);
         Until(IsShown<GeneralAlertPage>);
         OLUIPage.GetUIPage<GeneralAlertPage>()!.StepBack();
         Seconds(1);
         Assert.True(NavController.instance is { IsLive: true });
-        OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
+        InputFeed.Tap(Key.Escape);
         Until(IsShown<GeneralAlertPage>);
         Settle();
         Tap("Btn01");
@@ -281,6 +307,34 @@ public sealed class PersonalStoryTests : CampaignTest
     {
         EndOnTheFirstResult(isWon: false);
         Assert.False(Scenario.IsEnter());
+    }
+
+    [Fact]
+    public void An_exploration_that_the_end_of_the_game_cuts_off_is_over()
+    {
+        WinStoryUpTo(Boss);
+        Win(FirstPart);
+        Assert.True(Scenario.Enter(DatasManager.Get<RoleStageData>(FirstExploration)!));
+        SkipTo(() => IsFighting);
+        Game.battle!.Node.Destroy();
+        UICommonData.ClearCommonData();
+        Assert.False(Scenario.IsEnter());
+    }
+
+    /// <summary>She has heard its first scene long ago, and won its fight.</summary>
+    [Fact]
+    public void A_part_that_is_heard_again_gives_way_to_another()
+    {
+        WinStoryUpTo(Boss);
+        Win(FirstPart);
+        Assert.True(Scenario.Enter(DatasManager.Get<RoleStageData>(FirstPart)!));
+        Until(() => IsTelling, 20);
+        EndGame();
+        Assert.True(Scenario.IsEnter());
+
+        Assert.True(Scenario.Enter(DatasManager.Get<RoleStageData>(FirstExploration)!));
+        Until(() => IsFighting, 30);
+        Assert.Equal(FirstExploration, DataTools.GetFightingStageIndex());
     }
 
     [Fact]

@@ -23,6 +23,80 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void Whoever_has_grown_past_another_still_leads_to_her()
+    {
+        var file = Open();
+        if (!file.nextGirlBtn.Node.Active)
+            Press(file.UpGirlBtn);
+        Press(file.nextGirlBtn);
+        Assert.Equal((true, false), Arrows());
+
+        // She is the strongest by the time that the page reads anew.
+        Model.WidgetGroup[file.protoGirl.WidgetGroupId].BattlePower = 99_999;
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal((false, true), Arrows());
+        var first = file.protoGirl.Id;
+        Press(file.nextGirlBtn);
+        Assert.Equal(Mio + Sable - first, file.protoGirl.Id);
+
+        (bool, bool) Arrows() => (file.UpGirlBtn.Node.Active, file.nextGirlBtn.Node.Active);
+
+        static void Press(Button arrow)
+        {
+            Hand.Tap(arrow.Node);
+            Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void Her_words_are_gone_as_soon_as_the_next_one_stands_there()
+    {
+        var file = Open();
+        file.figure.Speak(VoiceInner._switch);
+        Seconds(0.1f);
+        Hand.Tap((file.nextGirlBtn.Node.Active ? file.nextGirlBtn : file.UpGirlBtn).Node);
+        Seconds(1);
+        Assert.Equal(0, file.figure.Node.Require<Group>("bubble").Alpha);
+    }
+
+    [Fact]
+    public void The_rope_begins_with_the_first_flag_whenever_the_page_opens_anew()
+    {
+        Open();
+        foreach (var pilot in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
+            Give(pilot.ID, 1);
+        OLUIPage.GetLastPage()!.StepBack();
+        Seconds(1);
+        var rope = OLUIPage.GetUIPage<CharacterPage>()!.ui.loopList.Node.GetAbove<ScrollView>()!;
+        rope.ScrollTo(new(600, 0));
+        Seconds(0.5f);
+        Assert.True(rope.Offset.Length() > 100);
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(IsShown<MainPage>);
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        Assert.Equal(0, rope.Offset.Length());
+    }
+
+    [Fact]
+    public void The_floor_that_she_looks_at_stays_when_the_page_reads_anew()
+    {
+        Open();
+        Model.Girls[Mio].TalentLayer = 5;
+        OLUIPage.ShowPage<TalentPage>(new TalentPage.Climb(Mio));
+        Until(IsShown<TalentPage>);
+        Seconds(1);
+        var floor = OLUIPage.GetUIPage<TalentPage>()!.ui.Place;
+        Hand.Tap(World.Find("btn_backTalent")!);
+        Seconds(1);
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal((int)floor! - 1, OLUIPage.GetUIPage<TalentPage>()!.ui.Place);
+    }
+
+    [Fact]
     public void A_file_that_was_left_for_the_home_page_does_not_open_in_place_of_the_list()
     {
         var file = Open();

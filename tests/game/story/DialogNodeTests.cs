@@ -147,6 +147,21 @@ public sealed class DialogNodeTests : GameTest
     }
 
     [Fact]
+    public void The_crew_stands_at_the_shore_until_a_reader_who_lets_the_story_run_has_seen_it()
+    {
+        const float SheetSeconds = 10;
+        var ending = Game.Load<Template>(nameof(DialogEnding))!.Spawn<DialogEnding>(OLUIRoot.Create().LayerOf(UIType.Normal));
+        var show = Game.instance.Run(ending.Show(() => true));
+        Seconds(3);
+        App.HasFocus = false;
+        Seconds(3 * SheetSeconds);
+        App.HasFocus = true;
+        Seconds(SheetSeconds);
+        Assert.False(show.IsDone);
+        Until(() => show.IsDone, seconds: 2 * SheetSeconds);
+    }
+
+    [Fact]
     public void A_bubble_outlasts_as_many_lines_as_its_node_says()
     {
         Play(
@@ -317,6 +332,36 @@ public sealed class DialogNodeTests : GameTest
         Assert.True(director is { IsPaused: false, IsUnderWay: true });
         Until(() => Player.Current is DialogSpecial);
         Assert.Null(World.Find("LaunchScene"));
+    }
+
+    /// <summary>Three clicks a second on one spot read a story. The answers then appear under the pointer.</summary>
+    [Fact]
+    public void A_reader_who_clicks_on_gives_no_answer_before_she_pauses_or_points_at_it()
+    {
+        foreach (var pause in new[] { 0, 0.6f })
+        {
+            Play(new DialogOption { option = ["一", "二"] }, Line());
+            var answer = Player.Node.FindDeep("Option1")!;
+            InputFeed.MovePointer(Hand.CenterOf(answer) + (pause > 0 ? Vector2.Zero : new(0, 200)));
+            Seconds(0.1f);
+            for (var click = 0; click < 6; click++)
+                Click(Input.Pointer);
+            Assert.IsType<DialogOption>(Player.Current);
+
+            Seconds(pause);
+            Click(Hand.CenterOf(answer));
+            Until(() => Player.Current is DialogSpecial);
+            OLUIPage.DestroyAllPage();
+            Frames(2);
+        }
+
+        static void Click(Vector2 point)
+        {
+            Hand.Press(point);
+            Seconds(0.1f);
+            Hand.Release();
+            Seconds(0.23f);
+        }
     }
 
     private static DialogSpecial Line() => new() { msg = ["完"] };

@@ -45,6 +45,19 @@ public sealed class TextAnimationTests : GameTest
     }
 
     [Fact]
+    public void Auto_mode_waits_for_a_reader_who_has_turned_to_another_window()
+    {
+        text.SetAuto(true);
+        text.PlayText("ab", () => completed++);
+        App.HasFocus = false;
+        Seconds(20);
+        Assert.Equal((2, 0), (text.index, completed));
+        App.HasFocus = true;
+        Seconds(3);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
     public void Marks_count_the_letters_of_the_players_name_and_unknown_braces_stay()
     {
         var line = new TypedText(@"{name}{s}好\n{x}{<}{", "<b>海");

@@ -146,6 +146,59 @@ public sealed class BattleHintTests : BattleTest
         Assert.False(GuideManager.instance.hasTempGuide);
     }
 
+    /// <summary>She can't turn while time stands still.</summary>
+    [Fact]
+    public void Who_has_run_past_her_enemy_is_turned_to_him_before_she_is_told_to_fire()
+    {
+        StartEmpty();
+        var foe = Toughen(Spawn(Hermit, Pilot.Position.X - 12, Pilot.Position.Z));
+        Show(HintOf(GuidepType.MainWeapon));
+        Seconds(0.5f);
+        Assert.Equal((0, FaceDirectionType.Left), (Clock.Scale, Pilot.Direction));
+        InputFeed.Press(Key.J);
+        Until(() => Lost(foe) > 0, seconds: 2);
+    }
+
+    /// <summary>The page covers it.</summary>
+    [Fact]
+    public void A_pause_does_not_use_up_the_time_of_a_hint()
+    {
+        ShowInFight(GuidepType.QueueButton);
+        Seconds(1);
+        InputFeed.Tap(Key.P);
+        Until(IsShown<BattleGameStopPage>);
+        Seconds(13);
+        OLUIPage.GetUIPage<BattleGameStopPage>()!.StepBack();
+        Seconds(9);
+        Assert.False(isOver);
+        Until(() => isOver, seconds: 4);
+    }
+
+    [Fact]
+    public void Nobody_is_told_to_aim_while_a_blow_is_about_to_fall()
+    {
+        StartEmpty(Mio);
+        var crab = Spawn(Hermit, Pilot.Position.X + 15);
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Until(() => Hud.changeButtonManage.iconList[0].canSkill);
+        var hint = HintOf(GuidepType.SkillDrag);
+        Assert.True(BattleHints.IsTimely(hint));
+        crab.aiManager.targetPosition = Pilot.Position;
+        crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
+        Assert.False(BattleHints.IsTimely(hint));
+    }
+
+    [Fact]
+    public void While_Mio_lies_on_the_ground_the_steered_pilot_speaks()
+    {
+        StartEmpty(Mio, Sable);
+        var hint = HintOf(GuidepType.Dodge);
+        Assert.Equal(GuideCommand.Mio, BattleHints.CreatTempGuide(hint)!.icon);
+        Units.players[0].DieCompel(null, isExplode: false, immediately: true);
+        Until(() => Pilot == Units.players[1], seconds: 5);
+        Assert.Equal(GuideCommand.Sable, BattleHints.CreatTempGuide(hint)!.icon);
+    }
+
     [Fact]
     public void The_automatic_fight_is_on_again_after_a_hint_that_needed_a_hand()
     {

@@ -47,6 +47,10 @@ public sealed class LessonPromiseTests : CampaignTest
         Do(ServerManager.GetMCVInfo());
         Wait("date", 3, 2);
         lessons.RemoveAll(IsLearnt);
+
+        // What is worth building on has to be worn first.
+        Do(ServerManager.AutoEquip(Model.BattleGroup[Team].WidgetGroups[0]));
+        lessons.RemoveAll(IsLearnt);
         Assert.True(lessons.Count == 0, $"{string.Join(' ', lessons)}{string.Concat(dead)}");
     }
 

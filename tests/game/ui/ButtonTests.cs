@@ -124,6 +124,21 @@ public class ButtonTests : KitTest
         Assert.Empty(ScreenQuery.Texts());
     }
 
+    [Fact]
+    public void A_count_down_stands_while_the_player_is_away()
+    {
+        var count = Show<CountDown>("View : ButtonPlain\n  Count : ButtonCountDown\n    +CountDown button=@View");
+        count.button!.OnClick = _ => heard.Add("click");
+        App.HasFocus = false;
+        Seconds(32);
+        Assert.Equal("29 秒", count.text.Text);
+        App.HasFocus = true;
+        Seconds(28);
+        Assert.Empty(heard);
+        Seconds(4);
+        Assert.Equal(["click"], heard);
+    }
+
     private Button Listen(string kind)
     {
         var button = Show<Button>($"View : ButtonPlain\n  +{kind}");

@@ -68,6 +68,21 @@ public sealed class PadHandTests : GameTest
         Assert.Equal(["yes"], answers);
     }
 
+    /// <summary>It gave an order to the squad, or paused the fight, as the page came.</summary>
+    [Fact]
+    public void A_cross_that_was_pressed_before_the_page_came_calls_no_hand_until_it_has_rested()
+    {
+        InputFeed.Press(Key.PadDown);
+        Ask();
+        Seconds(0.5f);
+        Assert.Empty(ScreenQuery.Find("padHand/frame"));
+
+        InputFeed.Release(Key.PadDown);
+        Frames(2);
+        Strike(Key.PadDown);
+        Assert.Single(ScreenQuery.Find("padHand/frame"));
+    }
+
     [Fact]
     public void A_slider_is_taken_where_it_stands_and_the_only_list_is_scrolled_from_anywhere()
     {

@@ -316,6 +316,21 @@ public class PageTests : GameTest
     }
 
     [Fact]
+    public void A_page_that_is_left_while_it_still_comes_is_frozen_anew_and_stays_until_the_next_one_is_there()
+    {
+        var cover = OLUIRoot.Create().hidingTransition;
+        OLUIPage.ShowPage<Quay>();
+        Until(() => cover.photo.Alpha < 0.8f);
+        Game.instance.Run(cover.StartAnim(stopAtStart: true));
+        Seconds(1);
+        Assert.Equal((true, 1f), (cover.isRunning, cover.photo.Alpha));
+
+        cover.StartHideAnim();
+        Seconds(1);
+        Assert.False(cover.isRunning);
+    }
+
+    [Fact]
     public void Pages_are_hidden_and_destroyed_in_bulk_by_their_kind_and_state()
     {
         var closed = 0;

@@ -6,8 +6,13 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     /// <summary>What she owned then. Once that has changed, pages may read otherwise.</summary>
     private readonly Purse purse = new();
 
-    /// <summary>What goes on by itself: banners, the chat, the words of a pilot, and who or what is on the beach.</summary>
-    private static readonly string[] Restless = ["banners", "btn_chat", "chatUI", "bubble", "Billboard", "pilotNameTxt"];
+    /// <summary>
+    /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, and who or what is on the beach.
+    /// </summary>
+    private static readonly string[] Restless =
+    [
+        "banners", "seasonPoster", "centerPoster", "shelfPoster", "jishiPanel", "btn_chat", "chatUI", "bubble", "Billboard", "pilotNameTxt",
+    ];
 
     /// <summary>Nobody goes back there.</summary>
     public bool IsPassing { get; } = OLUIPage.Way is [.., { IsPassing: true }];

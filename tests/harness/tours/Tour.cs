@@ -103,6 +103,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     /// <summary>A game that runs already is ended first, with its server; their data stays.</summary>
     private void Launch(LaunchOptions how)
     {
+        launcher?.Host.Finish();
         launcher?.Dispose();
         World.Reset();
         if (options.Record)

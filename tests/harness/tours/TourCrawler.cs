@@ -18,7 +18,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private const int MorningHour = 5;
     private const double HoursPastTurn = 1 / 60.0;
     private const float DeafSeconds = 60, BattleSeconds = 400;
-    private const int Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12;
+    private const int Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12, LongestAway = 20;
 
     private const string LogoutButton = "btn_logout";
 
@@ -82,6 +82,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
                 break;
             case < 4 when way.Count > 0:
                 GoBack();
+                break;
+            case 4:
+                LookElsewhere(dice.Next(1, LongestAway), minimises: dice.Next(2) == 0);
+                Settle();
+
+                // Small things go on by themselves.
+                if (left.Missing(Sight.Now(), part: 3) is { } change)
+                    Fail($"after a look into another window, {change}");
                 break;
             default:
                 if (Choose() is not { } control)
@@ -260,13 +268,17 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <returns>How many strokes it took.</returns>
     private int GoBack(bool overSeveral = false)
     {
-        var (from, goal, steps) = (Here, way[^1].Page, 0);
+        var (from, goal, steps, vain) = (Here, way[^1].Page, 0, 0);
         for (; Here == from || (overSeveral && Here != goal && Here != typeof(MainPage)); steps++)
         {
-            if (steps == MostSteps)
+            if (vain == MostSteps)
                 Fail($"Esc doesn't leave [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
+            var shown = Sight.Now();
             Strike(Key.Escape);
             Settle();
+
+            // Of ten new pilots, each takes her time.
+            vain = shown!.Texts.SetEquals(Sight.Now()!.Texts) ? vain + 1 : 0;
 
             // The hangar can't be left while a mecha lacks a piece.
             if (steps == MostSteps / 2 && Here == typeof(GaragePage))

@@ -3,15 +3,15 @@ using Tideward.Features.Garage;
 namespace Tideward.Harness.Tours;
 
 /// <summary>
-/// Plays without sense: taps, drags, keys, windows of any size, and a game that is ended at any moment. It fails when the game
-/// stops answering, when the player owes something, and when she can't get home any more.
+/// Plays without sense: taps, drags, keys, windows of any size, looks into other windows, and a game that is ended at any moment. It
+/// fails when the game stops answering, when the player owes something, and when she can't get home any more.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
 internal sealed class TourMonkey(Random dice, Func<string, string?> play) : TourWanderer(play)
 {
     private const float LongSeconds = 0.8f;
     private const float DeafSeconds = 60, ReturnSeconds = 900, OutingSeconds = 240;
-    private const int Curiosity = 6, DeepestPage = 8;
+    private const int Curiosity = 6, DeepestPage = 8, LongestAway = 60;
 
     private static readonly Key[] KnownKeys =
     [
@@ -46,7 +46,7 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
         if (App.QuitRequested)
             Step("restart");
         base.Pass(seconds);
-        if (Pointer.Enabled && !OLUIRoot.Create().hidingTransition.isRunning)
+        if (!App.IsPlayerHere || (Pointer.Enabled && !OLUIRoot.Create().hidingTransition.isRunning))
             deafSince = Passed;
         if (Passed > deafSince + DeafSeconds)
             Fail($"nothing can be tapped for {DeafSeconds} s on [{Tour.OpenPages()}]");
@@ -113,10 +113,7 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play) : Tour
                 Step($"resize {Sizes[dice.Next(Sizes.Length)]}");
                 break;
             case < 985:
-                Note("away");
-                App.SendToBackground();
-                Pass(1);
-                App.BringBack();
+                LookElsewhere(dice.Next(1, LongestAway), minimises: dice.Next(2) == 0);
                 break;
             case < 992 when DataCenter.Data.User is not null && IsHome:
                 Step($"later {dice.Next(1, 40)}");

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tideward.Map;
 
 namespace Tideward.Harness.Tours;
 
@@ -8,6 +9,12 @@ internal abstract class TourWanderer(Func<string, string?> play)
 {
     protected const float TouchSeconds = 0.05f;
     private const int Remembered = 60;
+
+    /// <summary>A boss may just be announced when she goes, and then the pause page opens.</summary>
+    private const float HoldSeconds = 5;
+
+    /// <summary>A fight that comes while she is away runs until its pause page is there.</summary>
+    private const float Slack = 0.5f;
 
     private readonly Queue<string> trail = [];
 
@@ -49,6 +56,22 @@ internal abstract class TourWanderer(Func<string, string?> play)
         Pass(TouchSeconds);
     }
 
+    /// <summary>She turns to another window, at any moment. Whatever would cost her a fight or a star stands meanwhile.</summary>
+    protected void LookElsewhere(int seconds, bool minimises)
+    {
+        Step(minimises ? "away minimised" : "away");
+        Pass(HoldSeconds);
+        var before = Clocks();
+        Pass(seconds);
+        foreach (var (clock, time) in Clocks())
+        {
+            if (before.TryGetValue(clock, out var then) && time > then + Slack)
+                Fail($"while she was away, {clock.GetType().Name} went on for {time - then:0.0} s");
+        }
+
+        Step("back");
+    }
+
     protected void Step(string step)
     {
         Note(step);
@@ -61,6 +84,18 @@ internal abstract class TourWanderer(Func<string, string?> play)
         if (trail.Count == Remembered)
             trail.Dequeue();
         trail.Enqueue($"{Passed:0.0} {action}");
+    }
+
+    /// <summary>The seconds that have passed of a fight, of a map, and of what begins by itself when they are over.</summary>
+    private static Dictionary<Component, float> Clocks()
+    {
+        var clocks = World.Roots.SelectMany(root => root.GetAllBelow<CountDown>()).Where(count => !count.cancel)
+            .ToDictionary(Component (count) => count, count => count.time - count.timer);
+        if (NavController.instance is { } map)
+            clocks[map] = map.navTime;
+        if (Game.battle is { levelController: { } level })
+            clocks[level] = level.GameTime;
+        return clocks;
     }
 
     [DoesNotReturn]

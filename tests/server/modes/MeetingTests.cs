@@ -36,7 +36,7 @@ public class MeetingTests : RuleTest
     {
         var player = Enter();
         var (powers, gifts) = (DatasManager.Get<WeeklyStageData>(Boss)!.BossPower, DatasManager.Gets<WeeklyBossGiftData>());
-        SetPower(powers[3]);
+        SetPower(AFittingTeam(powers[3]));
         WeeklyStage.Open(player);
         var record = player.All<ProtoWeeklyStage>().Find(Boss)!;
         Assert.Equal((4, 0), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
@@ -46,17 +46,20 @@ public class MeetingTests : RuleTest
         Assert.Equal((5, 4), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
 
         // By the next win she has grown by more than a level.
-        SetPower(powers[7]);
+        SetPower(AFittingTeam(powers[7]));
         Win(player, Boss);
         Assert.Equal((8, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
 
         // Nor does it wait for a win. If she has broken her team up, it comes down again, but to no level that she has beaten.
-        SetPower(powers[10]);
+        SetPower(AFittingTeam(powers[10]));
         WeeklyStage.Open(player);
         Assert.Equal((11, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
         SetPower(0);
         WeeklyStage.Open(player);
         Assert.Equal((6, 5), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
+
+        // It asks for a tenth more than she has.
+        static int AFittingTeam(int asked) => (int)(asked / 1.1f);
 
         void SetPower(int power)
         {

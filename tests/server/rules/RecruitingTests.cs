@@ -230,6 +230,9 @@ public class RecruitingTests : RuleTest
         Refuses(ErrorCode.RoleStageNotOpen, BuildOperations.WidgetExchange, player, order);
 
         player.All<ProtoStage>().FindOrAdd(new() { Id = 10108 }).CompleteCount = 1;
+        player.Profile.Level = row.RoleDevelopGrade - 1;
+        Refuses(ErrorCode.PlayerLevelLimit, BuildOperations.WidgetExchange, player, order);
+        player.Profile.Level++;
         BuildOperations.WidgetExchange(player, order);
         Assert.Equal((1, 2), (player.CountOf(Drawing), Milestones.Times(player, Deed.OwnGearMade)));
         var chest = row.RoleDevelopShow[0, 0];
@@ -253,6 +256,7 @@ public class RecruitingTests : RuleTest
         Refuses(ErrorCode.RoleStageNotOpen, BuildOperations.WidgetExchange, player, order);
         player.All<ProtoStage>().FindOrAdd(new() { Id = sets[0].RoleDevelopNeed }).CompleteCount = 1;
         player.Stow(new(ItemIds.KeySheet, 5));
+        player.Profile.Level = hers.RoleDevelopGrade;
         var before = player.All<ProtoWidget>().Count;
         BuildOperations.WidgetExchange(player, order);
         Assert.Equal(0, player.CountOf(ItemIds.KeySheet));

@@ -15,6 +15,9 @@ public sealed class DragToBomb : UnitAction
     /// <summary>A mouse that has not moved for this long does not count as pointing.</summary>
     private const float PointingSeconds = 4;
 
+    /// <summary>Pixels that a mouse may be nudged on the desk without pointing.</summary>
+    private const float Nudge = 20;
+
     /// <summary>A blind shot never falls at the caster's feet.</summary>
     private const float NearestBlindShot = 30;
 
@@ -30,7 +33,7 @@ public sealed class DragToBomb : UnitAction
     private BulletVaryingSpeedLockMoveData? lob;
     private DragOnGroundObject? sign;
     private LineDrawer? line;
-    private Vector2 pointer;
+    private Vector2 pointer, pointerAtRest;
     private Moment? pointed;
     private bool isAimed;
 
@@ -67,7 +70,8 @@ public sealed class DragToBomb : UnitAction
         (weapon, range) = (machine, reach);
         lob = weapon.equip.equipInfo.Arm?.GetBulletData()?.bulletMoveComponentData as BulletVaryingSpeedLockMoveData;
         isAimed = false;
-        pointer = Input.Pointer;
+        pointer = pointerAtRest = Input.Pointer;
+        pointed = null;
         if (ForbidsSkills)
             Caster.skillManager.EnableToCastSkill = false;
         var hud = Battle.instance.battleUI;
@@ -127,13 +131,7 @@ public sealed class DragToBomb : UnitAction
 
     private void PointOrPush()
     {
-        if (Input.PointerHeld)
-            pointed = null;
-        else if (Input.Pointer != pointer)
-            pointed = Moment.Now;
-        pointer = Input.Pointer;
-
-        var points = pointed is { RealSecondsAgo: < PointingSeconds };
+        var points = IsPointing();
         if (points)
             actionData.TargetPosition = sign!.Position;
         else if (GamepadControl.GetrihtAxis() is var stick && stick.Length() > StickDeadZone)
@@ -142,6 +140,16 @@ public sealed class DragToBomb : UnitAction
             isAimed = false;
         isAimed |= points;
         sign!.IsDrag = points;
+    }
+
+    private bool IsPointing()
+    {
+        if (Input.PointerHeld || pointed is { RealSecondsAgo: >= PointingSeconds })
+            (pointed, pointerAtRest) = (null, Input.Pointer);
+        else if (Input.Pointer != pointer && (pointed is not null || Vector2.Distance(Input.Pointer, pointerAtRest) > Nudge))
+            pointed = Moment.Now;
+        pointer = Input.Pointer;
+        return pointed is not null;
     }
 
     private void Move(Vector3 step)

@@ -6,30 +6,28 @@ namespace Tideward.Battles.ActionTree;
 /// </summary>
 public sealed class DragToStartSkill : Component
 {
-    private const float AimDepth = 100;
-
     private readonly Selection selection = new();
     private BaseUnit caster = null!;
     private RangeData range = null!;
-    private Node? aim;
+    private Aim? aim;
     private bool playAnimInSelectTarget;
     private bool isCancel;
 
     /// <summary>
     /// Whoever is under the pointer is meant, wherever on her body it is; else the ground there. Above the ground, where tall
-    /// foes reach, it is the closest unit on the screen.
+    /// foes reach, it is the closest unit on the screen. A skill for one unit takes the closest within the brackets.
     /// </summary>
     public void ChangePosition(Vector2 touchPosition)
     {
         isCancel = false;
-        var unit = Battle.Finder
-            .GetUnitsOnScreenPosition(touchPosition, out _, caster, range.selectUnitType, true).FirstOrDefault();
         if (range.attackType == RangeData.AttackType.LockedTarget)
         {
-            AimAtUnit(touchPosition, unit);
+            AimAtUnit(touchPosition);
             return;
         }
 
+        var unit = Battle.Finder
+            .GetUnitsOnScreenPosition(touchPosition, out _, caster, range.selectUnitType, true).FirstOrDefault();
         var ground = Battle.GetGroundPositionByScreenPosition(touchPosition);
         if (unit is null && ground == Vector3.Zero)
             unit = Battle.Finder.GetClosestUnitOnScreen(touchPosition, caster, range.selectUnitType);
@@ -43,7 +41,7 @@ public sealed class DragToStartSkill : Component
 
     public void Cancel()
     {
-        aim?.Active = false;
+        aim?.Node.Active = false;
         caster.skillArea?.Hide();
         caster.aiManager.targetPosition = caster.aiManager.moveTargetPosition = null;
         selection.Clear();
@@ -53,7 +51,7 @@ public sealed class DragToStartSkill : Component
     /// <summary>Once the battle is bright again, the handler learns whether to cast.</summary>
     public void End(Action<bool>? endHandler)
     {
-        aim?.Destroy();
+        aim?.Node.Destroy();
         if (range.IsFullScreen())
             caster.skillArea?.Hide();
         Battle.SetDarkMode(caster, false, default, () => Finish(endHandler), isCancel);
@@ -70,11 +68,11 @@ public sealed class DragToStartSkill : Component
         caster.skillArea?.Reset();
     }
 
-    private void AimAtUnit(Vector2 touch, BaseUnit? unit)
+    private void AimAtUnit(Vector2 touch)
     {
-        aim ??= Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
-        aim?.Active = true;
-        aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(touch, AimDepth));
+        aim ??= Game.Load<Template>(BattleCommonResources.Aim.asset)!.Spawn<Aim>();
+        aim.Node.Active = true;
+        var unit = aim.PointAt(touch, caster, range.selectUnitType);
         selection.Set(unit is null ? [] : [unit]);
         isCancel = unit is null;
         caster.aiManager.skillTargets.Clear();

@@ -7,7 +7,6 @@ namespace Tideward.Battles.ActionTree;
 public sealed class TapScreenToDamageEnemies : DamageAction
 {
     private const int OverEverything = 26000;
-    private const float AimDepth = 100;
     private const float LastSeconds = 0.5f;
 
     private static readonly Key[] StrikeKeys = [Key.K, Key.J, Key.PadR1, Key.PadA];
@@ -88,7 +87,7 @@ public sealed class TapScreenToDamageEnemies : DamageAction
     {
         damageData.SetPower(actionData.Caster.propertys, actionData.GetPower(powerData));
         aim ??= Game.instance.resourcePool.Spawn(BattleCommonResources.Aim.asset)?.Get<Aim>();
-        aim?.Node.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(point, AimDepth));
+        aim?.Point = point;
         aim?.PlayCircleMovie();
         var bullet = Battle.instance.bulletManager.CreateTapBullet(
             BattleCommonResources.TapBullet.asset, damageData, point, delay, spark);

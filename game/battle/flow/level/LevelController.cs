@@ -34,10 +34,10 @@ public sealed partial class LevelController : Component
     private LevelJudges judges = null!;
     private Moment gameStart;
     private int musicID;
-    private bool wereEffectsPaused;
+    private bool areEffectsPaused, isMusicCalm;
 
-    /// <summary>A calmer layer of the same music is heard while the fight stands still.</summary>
-    private string MusicLayer => wereEffectsPaused ? "Outgame" : "Ingame";
+    /// <summary>A calmer layer of the same music is heard while a page holds the fight.</summary>
+    private string MusicLayer => isMusicCalm ? "Outgame" : "Ingame";
 
     public LevelStatus levelStatus { get; set; }
     public bool isLevelRunning { get; internal set; }
@@ -151,11 +151,17 @@ public sealed partial class LevelController : Component
 
     protected override void OnLateStep()
     {
-        if (!isLevelRunning || wereEffectsPaused == Battle.IsTimePaused)
+        if (!isLevelRunning)
             return;
-        wereEffectsPaused = Battle.IsTimePaused;
-        Game.instance.criManager.SetBGMHide(wereEffectsPaused, BGMHideMode.PausePlayingEffects);
-        Game.instance.criManager.CurrentMusic?.SetSelectorLabel(MusicSelector, MusicLayer);
+        var sounds = Game.instance.criManager;
+        if (areEffectsPaused != Battle.IsTimePaused)
+            sounds.SetAllAtomPause(SoundSetting.Effects, areEffectsPaused = Battle.IsTimePaused);
+
+        // A close-up is over before the music could step back and return, many times in a fight.
+        if (isMusicCalm == (Battle.PauseHolders.Count > 0))
+            return;
+        sounds.SetBGMHide(isMusicCalm = !isMusicCalm);
+        sounds.CurrentMusic?.SetSelectorLabel(MusicSelector, MusicLayer);
     }
 
     private IEnumerator<Wait> CheckReady()

@@ -9,6 +9,9 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     /// <summary>Why the battle was lost, where the player could not see it; else empty.</summary>
     public string Cause { get; init; } = "";
 
+    /// <summary>The last blow that could have been broken off has fallen.</summary>
+    public bool HasMissedBreak { get; init; }
+
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
     public byte Stars { get; init; }
     public int StarsBefore { get; init; }
@@ -38,6 +41,7 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
         {
             IsRetreat = isRetreat,
             Cause = isWon ? "" : battle.levelController.ending.Cause,
+            HasMissedBreak = battle.battleUI.breakBar.HasRunOut,
             Stars = isWon ? StarJudge.GetStarCount(battle) : default,
             StarsBefore = StarJudge.StoredMark(sortie.Stage.ID),
             Deaths = battle.unitManager.players.Count(pilot => pilot.isDead),

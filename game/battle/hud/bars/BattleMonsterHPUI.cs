@@ -44,7 +44,8 @@ public sealed class BattleMonsterHPUI : Component
         root.Node.Active = lbl_bossname.Node.Active = true;
         lbl_bossname.Text = unit.monsterEquipManager.monsterData.Name;
         picture.Sprite = Game.Load<Sprite>($"face_{unit.monsterModelData.preview}");
-        level.Text = $"BOSS LV {Battle.instance.sortie.Stage.GetLevel()}";
+        var stage = Battle.instance.sortie.Stage;
+        level.Text = $"BOSS LV {WeeklyExt.LevelOfBoss(stage.ID)?.BossLevel ?? stage.GetLevel()}";
         buffIcons.SetTarget(unit);
         UpdateHP(unit.HPData);
         hpShadow.FillAmount = currentHP.FillAmount;

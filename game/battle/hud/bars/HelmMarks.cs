@@ -2,7 +2,7 @@ namespace Tideward.Battles.Hud;
 
 /// <summary>
 /// What shows whom the player steers: a circle at the pilot's feet, a word under her bar, and over her head the magazine and
-/// the sign of the helm. An automatic fight has neither word nor sign.
+/// the sign of the helm. An automatic fight has neither word nor sign. At the left edge the marks stay beside the pilots' cards.
 /// </summary>
 public sealed class HelmMarks : Component
 {
@@ -10,6 +10,9 @@ public sealed class HelmMarks : Component
 
     /// <summary>The sign floats above the pilot's head, and makes room there for the magazine.</summary>
     private const float MagazineRise = 2, HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
+
+    /// <summary>Half the width of the magazine, the wider of the two, and half its height.</summary>
+    private const float HalfWidth = 2.5f, HalfHeight = 1.5f;
 
     [Part] private Node circle = null!, helm = null!;
     [Part] private WorldText groupText = null!;
@@ -36,9 +39,17 @@ public sealed class HelmMarks : Component
         if (!IsShown)
             return;
         circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
-        ammunitionAnim.Node.Position = head + Vector3.UnitY * MagazineRise;
+        ammunitionAnim.Node.Position = BesideCards(head + Vector3.UnitY * MagazineRise);
         var rise = ammunitionAnim.GetActive() ? HelmRiseOverMagazine : HelmRise;
         helmRise = Maths.MoveTowards(helmRise, rise, (HelmRiseOverMagazine - HelmRise) * Clock.Delta / HelmSeconds);
-        helm.Position = head + Vector3.UnitY * helmRise;
+        helm.Position = BesideCards(head + Vector3.UnitY * helmRise);
+    }
+
+    private static Vector3 BesideCards(Vector3 place)
+    {
+        var camera = Battle.SceneCamera;
+        var corner = camera.WorldToScreen(place + new Vector3(-HalfWidth, HalfHeight, 0));
+        var hidden = Battle.instance.battleUI.changeButtonManage.EdgeAt(corner.Y) - corner.X;
+        return hidden > 0 ? camera.ScreenToWorld(camera.WorldToScreen(place) + new Vector3(hidden, 0, 0)) : place;
     }
 }

@@ -24,6 +24,9 @@ public sealed class SkillAbortBar : Component
         set => damage.Value = value;
     }
 
+    /// <summary>The last skill that could be broken off was not.</summary>
+    public bool HasRunOut { get; set; }
+
     public void Show()
     {
         Node.Active = true;

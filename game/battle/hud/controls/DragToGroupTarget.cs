@@ -6,11 +6,9 @@ namespace Tideward.Battles.Hud;
 /// </summary>
 public sealed class DragToGroupTarget : Button, IDragHandler
 {
-    private const float AimDepth = 100;
-
     private readonly Selection selection = new();
     private readonly List<BaseUnit> inSight = [];
-    private Node? aim;
+    private Aim? aim;
     private bool isStart;
 
     private static PlayerManager Team => Battle.instance.unitManager.playerManager;
@@ -58,12 +56,10 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         if (!isStart)
             StartAim();
 
-        selection.Set(isOut
-            ? [.. Battle.Finder.GetUnitsOnScreenPosition(
-                pointer.Position, out _, Battle.CurrentPlayer!, RangeData.SelectUnitType.Enemies, getFirst: true)]
-            : []);
-        aim?.Active = isOut;
-        aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(pointer.Position, AimDepth));
+        aim!.Node.Active = isOut;
+        selection.Clear();
+        if (isOut && aim.PointAt(pointer.Position, Battle.CurrentPlayer!, RangeData.SelectUnitType.Enemies) is { } enemy)
+            selection.Add(enemy);
     }
 
     public override void OnRelease(PointerEvent pointer)
@@ -99,7 +95,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
     {
         isStart = true;
         Battle.SetDarkMode(Battle.CurrentPlayer, true, RangeData.SelectUnitType.Enemies);
-        aim = Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
+        aim = Game.Load<Template>(BattleCommonResources.Aim.asset)!.Spawn<Aim>();
     }
 
     /// <summary>Letting go where no enemy is removes the mark.</summary>
@@ -108,7 +104,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         if (!isStart)
             return;
         isStart = false;
-        aim?.Destroy();
+        aim?.Node.Destroy();
         aim = null;
         var chosen = selection.First;
         selection.Clear();

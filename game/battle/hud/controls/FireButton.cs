@@ -82,7 +82,7 @@ public sealed class FireButton : Button, IGripHandler, IDragHandler
         thresholdOff |= MathF.Abs(slide) >= DeadZone;
         if (thresholdOff)
             btn_messFireRect.At = new Vector2(slide * KnobTravel, 0);
-        if (MathF.Abs(slide) >= TurnDistance && slide * pointer.Delta.X > 0)
+        if (MathF.Abs(slide) >= TurnDistance && slide * pointer.Delta.X > 0 && !pointer.IsSlip)
             Turn(slide);
     }
 

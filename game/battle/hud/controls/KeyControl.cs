@@ -49,8 +49,9 @@ public sealed class KeyControl : Component
     {
         if (TextField.IsTyping || Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
             return;
-        Move(battle.playerInput);
-        Fire();
+        var isStopped = Battle.PauseHolders.Count > 0;
+        Move(battle.playerInput, isStopped);
+        Fire(isStopped);
 
         // A hint stops time until the very key is struck.
         awaited = FloorAbove.Instance.AwaitedControl;
@@ -105,12 +106,13 @@ public sealed class KeyControl : Component
 
     private static bool IsDown(Key key) => Input.IsHeld(key) || Input.WentDown(key);
 
-    private static float Axis(Key lesser, Key greater) => Input.IsHeld(greater) ? 1 : Input.IsHeld(lesser) ? -1 : 0;
-
-    private void Move(PlayerInput input)
+    /// <param name="isStopped">
+    /// A page or an alert holds the fight, and has the keys. One that is still held afterwards counts from then on.
+    /// </param>
+    private void Move(PlayerInput input, bool isStopped)
     {
-        var speed = new Vector2(Axis(Key.A, Key.D), -Axis(Key.W, Key.S)) * SpeedRatio;
-        if (speed == Vector2.Zero && GamepadControl.GetleftAxis() is var stick && stick.Length() > StickDeadZone)
+        var speed = isStopped ? Vector2.Zero : new Vector2(Input.Axis(Key.A, Key.D), Input.Axis(Key.S, Key.W)) * SpeedRatio;
+        if (!isStopped && speed == Vector2.Zero && GamepadControl.GetleftAxis() is var stick && stick.Length() > StickDeadZone)
             speed = stick.Normalized() * SpeedRatio;
         if (speed != Vector2.Zero)
         {
@@ -127,9 +129,9 @@ public sealed class KeyControl : Component
     }
 
     /// <summary>Follows the key's state rather than its strokes, so that no stun or pause can swallow one.</summary>
-    private void Fire()
+    private void Fire(bool isStopped)
     {
-        var held = (IsDown(Key.J) || IsDown(Key.PadA)) && ui.isUIControle && ui.fireButton.IsRunning;
+        var held = (IsDown(Key.J) || IsDown(Key.PadA)) && ui.isUIControle && ui.fireButton.IsRunning && (isFiring || !isStopped);
         if (held && !isFiring)
             ui.fireButton.ButtonDown();
         else if (isFiring && !held)

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// One pilot on the HUD: her card, and her skill's disc by the fire pad. A tap on either casts the skill at the best target;
-/// a drag out of it aims.
+/// One pilot on the HUD: her card, and her skill's disc by the fire pad. A tap on either casts the skill at the best target, even if
+/// the hand slips a little; a drag out of it aims.
 /// </summary>
 public sealed class BattleGirlIconManage : Component
 {
@@ -198,7 +198,7 @@ public sealed class BattleGirlIconManage : Component
 
     private void OnDrag(PointerEvent pointer)
     {
-        if (pressed is null)
+        if (pressed is null || (!IsAiming && pointer.IsSlip))
             return;
         if (pressed.Get<Box>()!.Contains(pointer.Position))
         {

@@ -55,6 +55,19 @@ public sealed class BattleRoleChangeButtonMange : Component
     /// <summary>Whether the icon of a pilot who is not controlled is being pressed.</summary>
     public bool GetButtonRunState() => iconList.Skip(1).Any(icon => icon.isEventRun);
 
+    /// <summary>How far the cards, and the button below them, reach to the right at that height of the screen. 0 beneath them.</summary>
+    public float EdgeAt(float height)
+    {
+        var edge = 0f;
+        foreach (var part in Node.Children)
+        {
+            if (part.Active && part.Get<Box>()!.ScreenRect is var area && area.Y <= height)
+                edge = MathF.Max(edge, area.XMax);
+        }
+
+        return edge;
+    }
+
     public bool CastOneAutomatically()
     {
         foreach (var icon in iconList)

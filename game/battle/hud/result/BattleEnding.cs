@@ -10,6 +10,7 @@ public sealed class BattleEnding : Component
 
     private Battle battle = null!;
     private bool isReported;
+    private bool isAnswered;
 
     public void Win() => Report(isWin: true, isFallBack: false);
 
@@ -20,6 +21,23 @@ public sealed class BattleEnding : Component
         battle = Battle.instance;
         battle.levelController.eventDispatcher.AddListener(GameEvent.GAME_WIN, GameWinHandler);
     }
+
+    /// <summary>What the player has won is hers, even if she closes the game while her pilots cheer.</summary>
+    protected override void OnLateStep()
+    {
+        if (isAnswered || battle.levelController.levelStatus != LevelStatus.Won)
+            return;
+        App.Unfinished.Add(this);
+
+        // A last scene would wait for its reader for ever.
+        if (App.IsClosing && battle.levelController.IsDialog)
+        {
+            battle.battleStatistic.Stop();
+            Win();
+        }
+    }
+
+    protected override void OnDestroy() => App.Unfinished.Remove(this);
 
     internal static void AskToRetry(Action retry, Action leave)
     {
@@ -59,6 +77,7 @@ public sealed class BattleEnding : Component
 
     private void Send(Outcome outcome)
     {
+        isAnswered = false;
         if (outcome.Sortie.Report(outcome) is not { } request)
         {
             End(outcome);
@@ -67,11 +86,21 @@ public sealed class BattleEnding : Component
 
         request.successAction = _ => End(outcome);
         request.failAction = _ =>
+        {
+            NoteAnswer();
             AskToRetry(() => Send(outcome), () => FloorAbove.Instance.SkipResult(outcome with { IsWon = false }));
+        };
+    }
+
+    private void NoteAnswer()
+    {
+        isAnswered = true;
+        App.Unfinished.Remove(this);
     }
 
     private void End(Outcome outcome)
     {
+        NoteAnswer();
         if (IsGone)
             return;
         outcome = outcome with { IsWon = outcome.Sortie.Settle(outcome) };

@@ -33,8 +33,10 @@ public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
             return;
         time += unit.BattleTime.GetDeltaTime(false);
         bar?.TimeLimit = MathF.Max(0, data.duration - time);
-        if (time > data.duration)
-            Stop();
+        if (time <= data.duration)
+            return;
+        bar?.HasRunOut = true;
+        Stop();
     }
 
     public void Stop()
@@ -54,7 +56,9 @@ public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
         currentDamage += hurt.hurtValue;
         var threshold = Math.Max(1, data.damageRequareValue + (int)(unit.HPData.MaxHP * data.damageRequareHpRatio));
         bar?.DamageProgress = 1 - (float)currentDamage / threshold;
-        if (currentDamage >= threshold)
-            skill.Stop();
+        if (currentDamage < threshold)
+            return;
+        bar?.HasRunOut = false;
+        skill.Stop();
     }
 }

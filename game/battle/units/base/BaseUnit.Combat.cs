@@ -12,6 +12,16 @@ public abstract partial class BaseUnit
     /// <summary>Where the battle's camera shows its middle.</summary>
     public Vector2 PointOnScreen => Battle.SceneCamera.WorldToScreen(GetBounds().Center).XY();
 
+    /// <summary>In pixels.</summary>
+    public Vector2 SizeOnScreen
+    {
+        get
+        {
+            var (middle, reach) = (GetBounds().Center, GetBounds().Extents with { Z = 0 });
+            return (Battle.SceneCamera.WorldToScreen(middle + reach) - Battle.SceneCamera.WorldToScreen(middle - reach)).XY();
+        }
+    }
+
     public bool HitTestPoint(Vector3 point) => mainSubCollider.ContainsPoint(point);
 
     public bool HitTestBounds(Bounds bounds) => mainSubCollider.Intersects(bounds);

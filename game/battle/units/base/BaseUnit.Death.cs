@@ -133,6 +133,7 @@ public abstract partial class BaseUnit
     {
         stateManager.Reset();
         equipManager.Reset();
+        equipManager.animationEffectManager.ClearAllEffects(disabled: false);
         equipManager.PlayAnimation(UnitAnimation.IDLE, loop: true);
         equipManager.SetAllEquipFSMEnabled(true);
         equipManager.RefreshBulletNumber();

@@ -55,7 +55,9 @@ public sealed partial class UnitFinder
     }
 
     /// <summary>The one whose middle is closest to that point of the screen.</summary>
-    public BaseUnit? GetClosestUnitOnScreen(Vector2 point, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    /// <param name="reach">In pixels: her body must touch the square that reaches so far to each side of the point.</param>
+    public BaseUnit? GetClosestUnitOnScreen(
+        Vector2 point, BaseUnit caster, RangeData.SelectUnitType selectUnitType, float reach = float.PositiveInfinity)
     {
         var found = GetUnitsByCamps(EveryCamp, UnitFinderOptions.ExcludeInvincible);
         BaseUnit? closest = null;
@@ -63,11 +65,17 @@ public sealed partial class UnitFinder
         foreach (var unit in found)
         {
             var distance = Vector2.DistanceSquared(unit.PointOnScreen, point);
-            if (distance < least && IsCampMatch(caster, unit, selectUnitType))
+            if (distance < least && IsCampMatch(caster, unit, selectUnitType) && Touches(unit))
                 (closest, least) = (unit, distance);
         }
 
         return found.Leaving(closest);
+
+        bool Touches(BaseUnit unit)
+        {
+            var away = Vector2.Abs(point - unit.PointOnScreen) - unit.SizeOnScreen / 2;
+            return MathF.Max(away.X, away.Y) <= reach;
+        }
     }
 
     /// <summary>Those in the box or above it.</summary>

@@ -16,6 +16,7 @@ public sealed class PlayerInput : Component
     private readonly HashSet<BattleButtonType> held = [];
     private readonly Dictionary<BattleButtonType, Routine> releases = [];
     private JoyFollowCtrl disc = null!;
+    private bool isFiring;
 
     public PlayerUnit? Unit
     {
@@ -56,6 +57,29 @@ public sealed class PlayerInput : Component
     public void SetFaceDirection(float x, bool ignoreStateControl) =>
         SetFaceDirection(x < 0 ? FaceDirectionType.Left : FaceDirectionType.Right, ignoreStateControl);
 
+    /// <summary>
+    /// A pilot who walks out of a fight has her back to it. With no enemy in reach before her, she turns to the nearest.
+    /// </summary>
+    public void FaceTheFight()
+    {
+        if (Unit?.equipManager.weapon?.equipInfo.AttackRangeData is not { } range)
+            return;
+        var nearest = float.MaxValue;
+        foreach (var enemy in Battle.instance.unitManager.enemys)
+        {
+            if (enemy.isDead)
+                continue;
+            var ahead = (enemy.Position.X - Unit.Position.X) * (int)Unit.Direction;
+            if (ahead >= 0 && ahead <= range.rangeX)
+                return;
+            if (MathF.Abs(ahead) < MathF.Abs(nearest))
+                nearest = ahead;
+        }
+
+        if (nearest < 0)
+            SetFaceDirection(-(int)Unit.Direction, ignoreStateControl: false);
+    }
+
     /// <summary>Lets go of everything, when control is taken from the player.</summary>
     public void Reset()
     {
@@ -76,12 +100,19 @@ public sealed class PlayerInput : Component
     protected override void OnStep()
     {
         if (Unit is not { IsPlayerControlled: true, IsAutobot: false })
+        {
+            isFiring = false;
             return;
+        }
 
         // The disc speaks up only when the pointer moves. Meanwhile the pilot may have changed, or her control come back.
         if (disc.Direction != Vector2.Zero)
             DoSetSpeed(disc.Direction.X, disc.Direction.Y);
+        // A trigger that was pulled while she could not act counts from now on.
         var fires = isRoleInControl && IsButtonDown(BattleButtonType.Attack);
+        if (fires && !isFiring)
+            FaceTheFight();
+        isFiring = fires;
         foreach (var machine in Unit.equipManager.equipFSMs)
         {
             var isTriggerDown = machine.GetBool(EquipParameterName.Fire);
@@ -97,36 +128,10 @@ public sealed class PlayerInput : Component
     private void PressButtonHandler(BattleUIEvent press)
     {
         releases.GetValueOrDefault(press.buttonType)?.Stop();
-        var isNew = held.Add(press.buttonType);
+        held.Add(press.buttonType);
         CheckTurnable();
-        if (!isRoleInControl)
-            return;
-        if (isNew && press.buttonType == BattleButtonType.Attack)
-            FaceTheFight();
-        eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
-    }
-
-    /// <summary>
-    /// A pilot who walks out of a fight has her back to it. With no enemy in reach before her, she turns to the nearest.
-    /// </summary>
-    private void FaceTheFight()
-    {
-        if (Unit!.equipManager.weapon?.equipInfo.AttackRangeData is not { } range)
-            return;
-        var nearest = float.MaxValue;
-        foreach (var enemy in Battle.instance.unitManager.enemys)
-        {
-            if (enemy.isDead)
-                continue;
-            var ahead = (enemy.Position.X - Unit.Position.X) * (int)Unit.Direction;
-            if (ahead >= 0 && ahead <= range.rangeX)
-                return;
-            if (MathF.Abs(ahead) < MathF.Abs(nearest))
-                nearest = ahead;
-        }
-
-        if (nearest < 0)
-            SetFaceDirection(-(int)Unit.Direction, ignoreStateControl: false);
+        if (isRoleInControl)
+            eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
     }
 
     private void ReleaseButtonHandler(BattleUIEvent release) => releases[release.buttonType] = Run(Release(release.buttonType));

@@ -37,7 +37,7 @@ public static class Stores
 
         /// <summary>
         /// Items for a pilot are used on her own page. Her outfits and pictures wait until she is aboard, and what feeds the tower until
-        /// it stands.
+        /// it stands. Tea waits until she has helped others.
         /// </summary>
         public static bool JudgeBackpackItemCanUse(int itemId) =>
             DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots() && !IsUseless(item)
@@ -49,6 +49,7 @@ public static class Stores
                     || (IsAboard(pilot) && (dress == 0 || DataCenter.Data.Girls[pilot].Skins.Contains(dress))),
                 UsedGetType.GetTowerEnergy =>
                     DatasManager.TryGet1<ActivityListData>(FestivalTower.EventRow)?.ActivityOpen(out _) == true,
+                UsedGetType.AptitudeTestEnergyRestore => Exams.HasRoomFor(item.UsedGetPara[0]),
                 _ => true,
             };
 

@@ -17,6 +17,13 @@ public static class Exams
     public static Energy EnergyOf(ProtoATPlayer player) =>
         new(player.AssistEnergy, player.LastCalcEnergyTS, HighestEnergy, 60 * MinutesPerPoint);
 
+    /// <summary>What the player has left at this moment for helping others.</summary>
+    public static int EnergyNow => EnergyOf(DataCenter.Data.protoATPlayer)
+        .At((long)(DataCenter.Data.UTCServerTime - DateTime.UnixEpoch).TotalMilliseconds).Value;
+
+    /// <summary>Whether that much more would be of use.</summary>
+    public static bool HasRoomFor(int energy) => EnergyNow + energy <= HighestEnergy;
+
     public static AptitudeTestRankRewardData? AwardForRank(int boss, int rank) => DatasManager.Gets<AptitudeTestRankRewardData>()
         .LastOrDefault(row => row.BossID == boss && row.RankList[0] <= rank && rank <= row.RankList[1]);
 

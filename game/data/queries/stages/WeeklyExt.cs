@@ -3,6 +3,9 @@ namespace Tideward.Data;
 /// <summary>The stages of a weekly map. Its bosses come back stronger each time they are beaten.</summary>
 public static class WeeklyExt
 {
+    /// <summary>What a boss may ask for beyond a team's power. One for which that is enough falls by itself.</summary>
+    private const float Challenge = 1.15f;
+
     /// <summary>In battle, the buffs of this type go to all the player's pilots.</summary>
     private const int ForPilots = 1;
 
@@ -76,9 +79,9 @@ public static class WeeklyExt
             ? powers[Math.Min(level, powers.Length) - 1]
             : null;
 
-    /// <summary>How many levels lie below the highest one for which a team is strong enough. They would only bore it.</summary>
+    /// <summary>How many levels lie below the highest one that good hands can win with a team. They would only bore it.</summary>
     public static int LevelsBelow(int stage, int power) => DatasManager.TryGet1<WeeklyStageData>(stage) is { } boss
-        ? Math.Max(0, boss.BossPower.Count(asked => asked <= power) - 1)
+        ? Math.Max(0, boss.BossPower.Count(asked => asked <= power * Challenge) - 1)
         : 0;
 
     public static int[] GetReward(this WeeklyBossGiftData gift) =>

@@ -45,6 +45,14 @@ public sealed class ProtoGirl : ProtoBase, IStoredRecord
         (grown.Level, grown.StarLevel) = (level, starLevel);
         return grown;
     }
+
+    /// <summary>The pilot in another mecha, to see what she would make of it.</summary>
+    public ProtoGirl Driving(string mecha)
+    {
+        var driver = (ProtoGirl)MemberwiseClone();
+        driver.WidgetGroupId = mecha;
+        return driver;
+    }
 }
 
 /// <summary>One logistics nature of a pilot in the mobile base: attribute id, level and experience.</summary>

@@ -73,7 +73,7 @@ public sealed class DismantlePanel : BaseUI
     public static bool IsPrecious(ProtoWidget piece) => MarksOf(piece).Any();
 
     /// <summary>Names what the player may regret, each kind once.</summary>
-    private static string WarningFor(IEnumerable<ProtoWidget> pieces) => string.Concat(pieces.SelectMany(MarksOf).Distinct());
+    public static string WarningFor(IEnumerable<ProtoWidget> pieces) => string.Concat(pieces.SelectMany(MarksOf).Distinct());
 
     private static IEnumerable<string> MarksOf(ProtoWidget piece)
     {

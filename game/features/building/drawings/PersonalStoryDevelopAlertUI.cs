@@ -3,7 +3,8 @@ namespace Tideward.Features.Building;
 /// <summary>Which piece of the set, for which level and how many; and what that takes.</summary>
 public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 {
-    private const int ShortText = 10010618, FullBagText = 10011749;
+    private const int ShortText = 10010618, FullBagText = 10011749, LevelText = 10011584;
+    private const float PaleTab = 0.5f;
 
     /// <summary>The step of the lesson about own gear that points at the button.</summary>
     private const int Lesson = 23, LessonStep = 3;
@@ -19,6 +20,11 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
     [Part] private NumberChooserView exchange = null!;
     [Part("pieces")] private BackPackCell[] pieces = [];
     [Part("materialList")] private SkillCostCard[] materialList = [];
+    [Part("materialList")] private Node costs = null!;
+    [Part("Price")] private Node costsCaption = null!;
+
+    /// <summary>Stands in place of the price while the player couldn't wear the piece.</summary>
+    [Part] private Label tooEarly = null!;
 
     /// <summary>Offered to a player who has one.</summary>
     [Part] private Toggle keySheet = null!;
@@ -31,8 +37,30 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
     /// <summary>Null where the set has no such piece at this level.</summary>
     private RoleDevelopData? Chosen => RowOf(equipPos);
 
-    private IEnumerable<Goods> Costs =>
-        Goods.In(Chosen?.RoleDevelopCost ?? new int[0, 2]).Select(cost => cost with { Count = cost.Count * exchange.number });
+    private bool CanWear => IsReached(levels[rank]);
+
+    private IEnumerable<Goods> CostsOfOne => Goods.In(Chosen?.RoleDevelopCost ?? new int[0, 2]);
+
+    private IEnumerable<Goods> Costs => CostsOfOne.Select(cost => cost with { Count = cost.Count * exchange.number });
+
+    /// <summary>As many as the player can pay, and the stores have room for.</summary>
+    private int Most => Math.Clamp(
+        CostsOfOne.Select(cost => DataTools.GetItemNum(cost.Id) / cost.Count).Append(DataTools.GetBackPackAvailableVolume()).Min(),
+        1, AtOnce.Exchanged);
+
+    /// <summary>The piece and its level, by which sheet it is made, and how many.</summary>
+    public override object? Place
+    {
+        get => (equipPos, rank, keySheet.IsOn, exchange.number);
+        set
+        {
+            var (slot, level, bySheet, number) = ((int, int, bool, int))value!;
+            keySheet.IsOn = bySheet && keySheet.Node.Active;
+            Choose(slot, level);
+            exchange.SetNumber(number);
+            ShowCosts();
+        }
+    }
 
     public override void RefreshData(object? data)
     {
@@ -45,9 +73,11 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         rows = RoleDevelopData.Of(set);
         levels = [.. rows.Select(row => row.RoleDevelopGrade).Distinct().Order()];
         btn_Toggle.action = null;
-        btn_Toggle.RegisterButton([.. levels.Select(level => $"LV {level}")]);
-        btn_Toggle.action = index => Choose(equipPos, index);
-        Choose(0, 0);
+        btn_Toggle.RegisterButton([.. levels.Select(level => $"LV {level}")], autoSelect: -1);
+        foreach (var (level, tab) in levels.Zip(btn_Toggle.toggles))
+            tab.Node.Get<Group>()!.Alpha = IsReached(level) ? 1 : PaleTab;
+        btn_Toggle.action = ChooseLevel;
+        Choose(0, Math.Max(0, Array.FindLastIndex(levels, IsReached)));
     }
 
     public void OnAddClick(Button button) => ShowCosts();
@@ -72,6 +102,8 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
             button.OnClick = _ => Choose(slot, rank);
     }
 
+    private static bool IsReached(int level) => level <= DataCenter.Data.User.Level;
+
     private RoleDevelopData? RowOf(int slot) =>
         Array.Find(rows, row => row.RoleDevelopPos == Positions[slot] && row.RoleDevelopGrade == levels[rank]);
 
@@ -84,9 +116,22 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         }
     }
 
+    private void ChooseLevel(int level)
+    {
+        if (IsReached(levels[level]))
+        {
+            Choose(equipPos, level);
+            return;
+        }
+
+        btn_Toggle.SetQuietly(rank);
+        UGUITools.ShowFloatWords(DataTools.GetLanguageString(LevelText, levels[level]));
+    }
+
     private void Choose(int slot, int level)
     {
         (equipPos, rank) = (slot, level);
+        btn_Toggle.SetQuietly(level);
         foreach (var (index, button) in equipMenu.Index())
         {
             button.Selected = index == equipPos;
@@ -112,18 +157,20 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
             cell.button.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(piece);
         }
 
-        exchange.numberMax = Math.Clamp(DataTools.GetBackPackAvailableVolume(), 1, AtOnce.Exchanged);
+        exchange.numberMax = CanWear ? Most : 1;
         exchange.SetNumber(1);
         ShowCosts();
     }
 
     private void ShowCosts()
     {
-        var costs = Costs.ToList();
-        btn_confirm.Price = Payment.Of(costs);
+        var price = Costs.ToList();
+        btn_confirm.Price = Payment.Of(price);
         foreach (var (index, card) in materialList.Index())
-            card.Show(index < costs.Count ? costs[index] : null);
-        btn_confirm.Interactable = Chosen is not null;
+            card.Show(index < price.Count ? price[index] : null);
+        costs.Active = costsCaption.Active = CanWear;
+        tooEarly.Text = CanWear ? "" : DataTools.GetLanguageString(LevelText, levels[rank]);
+        btn_confirm.Interactable = CanWear && Chosen is not null;
         exchange.ShowLimits();
     }
 

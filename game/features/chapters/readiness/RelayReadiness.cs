@@ -30,6 +30,7 @@ public class RelayReadiness(
         OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData
         {
             state = GaragePage.Purpose.Readiness,
+            isForReadiness = true,
             teamCount = Stage.NeedNumTeam,
             girlIndices = teams.ToDictionary(team => team.Key, team => team.Value.Girls),
         });

@@ -95,7 +95,7 @@ public sealed class ChristmasEventPanel : Component
     }
 }
 
-/// <summary>Rolls dough for as long as the time runs. The first tap starts it.</summary>
+/// <summary>Rolls dough for as long as the time runs. The first tap starts it, and it stands while the player is away.</summary>
 public sealed class ChristmasTree : Component
 {
     [Part] private Meter treeCountDownSlider = null!;
@@ -130,7 +130,7 @@ public sealed class ChristmasTree : Component
 
     protected override void OnStep()
     {
-        if (!isRunning)
+        if (!isRunning || !App.IsPlayerHere)
             return;
         timer = MathF.Max(0, timer - Clock.RealDelta);
         ShowTime();

@@ -1,3 +1,5 @@
+using Tideward.Features.Building;
+
 namespace Tideward.Features.Garage;
 
 /// <summary>
@@ -6,6 +8,7 @@ namespace Tideward.Features.Garage;
 public sealed class FeedingState : LoopState
 {
     private const int FeedText = 10070102, NoneLeftText = 10070104, GrownText = 10013835;
+    private const int PreciousText = 10070532, UsedUpText = 10070533;
     private const int StoreyFullText = 10070110, RewardText = 10070111, MissingText = 10070112;
 
     private readonly List<ProtoWidget> widgetMatList = [];
@@ -32,13 +35,6 @@ public sealed class FeedingState : LoopState
     private int Cost => Grown.Windows() is [.., var last]
         ? GoldFor(Math.Min(Math.Max(0, last.Exp - Grown.ModuleExp), DataTools.GetHeresyExp(widgetMatList, Grown)))
         : 0;
-
-    /// <summary>The pieces of which a window can be lit.</summary>
-    public static IEnumerable<ProtoWidget> Fillable()
-    {
-        var pieces = DataTools.GetAllWidgetList();
-        return pieces.Where(piece => CanFill(piece, pieces));
-    }
 
     /// <summary>
     /// Whether what lies in the stores lights the next window of a piece, and the gold is there for that and for the strengthening
@@ -119,10 +115,16 @@ public sealed class FeedingState : LoopState
 
     private void AskToFeed()
     {
-        if (widgetMatList.Exists(piece => piece.HasGrown()))
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(GrownText), cancel: "", okEvent: _ => PayAndFeed());
-        else
+        var (marks, hasGrown) = (DismantlePanel.WarningFor(widgetMatList), widgetMatList.Exists(piece => piece.HasGrown()));
+        if (marks.Length == 0 && !hasGrown)
+        {
             PayAndFeed();
+            return;
+        }
+
+        var precious = marks.Length > 0 ? DataTools.GetLanguageString(PreciousText, marks) : "";
+        UGUITools.ShowGeneralAlter(
+            precious + DataTools.GetLanguageString(hasGrown ? GrownText : UsedUpText), cancel: "", okEvent: _ => PayAndFeed());
     }
 
     private void PayAndFeed() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

@@ -48,7 +48,7 @@ public sealed class GaragePilotWin : GarageWindow
     /// <summary>Returns from the file of a pilot, who may have grown there.</summary>
     public override void ComeBack()
     {
-        garage.garageRoleInfo.SetPreviewRoleInfo(selectProtoGirl?.Id ?? roleid);
+        garage.garageRoleInfo.SetPreviewRoleInfo(selectProtoGirl?.Id ?? roleid, roleid);
         loopList.Refresh();
     }
 
@@ -84,7 +84,7 @@ public sealed class GaragePilotWin : GarageWindow
     {
         selectProtoGirl = pilot;
         btn_change.Interactable = pilot is not null;
-        garage.garageRoleInfo.SetPreviewRoleInfo(pilot?.Id ?? roleid);
+        garage.garageRoleInfo.SetPreviewRoleInfo(pilot?.Id ?? roleid, roleid);
         loopList.Refresh();
     }
 

@@ -72,6 +72,10 @@ public sealed class GarageWidgetGroupWin : GarageWindow
         var pilots = DataTools.GetSortGirlList(head.Order, 0, inMecha: true, skipId: -1, profession: head.Tab - 1);
         if (head.Descending)
             pilots.Reverse();
+
+        // Who stands in another team is only taken from it on purpose.
+        if (!garage.IsTempBattleGroup && !garage.isFriendMode)
+            pilots = [.. pilots.OrderBy(pilot => WidgetGroupTools.BattleGroupID(pilot) > 0)];
         list.ResetPosition();
         list.data = pilots;
     }

@@ -39,6 +39,9 @@ public sealed class GaragePage : OLUIPage<GarageUI>, IMenuBarPage
 
         public Purpose state;
 
+        /// <summary>The teams are changed for the readiness page, which the player goes back to.</summary>
+        public bool isForReadiness;
+
         /// <summary>How many teams are formed for this occasion only.</summary>
         public int teamCount;
 

@@ -25,6 +25,9 @@ public sealed partial class GarageUI
         }
     }
 
+    /// <summary>The team that the door of the hangar speaks for.</summary>
+    public bool ShowsFirstTeam => !IsTempBattleGroup && currentActiveTeam == 1;
+
     public Dictionary<int, ProtoBattleGroup> GetBattleGroups() =>
         IsTempBattleGroup ? tempBattleGroup : DataCenter.Data.BattleGroup;
 

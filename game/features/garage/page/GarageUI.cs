@@ -7,7 +7,7 @@ public sealed partial class GarageUI : BaseUI
 {
     private const float MenuBarWidth = 72;
     private const string RemouldLevel = "PartsRemouldUnlock";
-    private const int RemouldLockedText = 19094;
+    private const int RemouldLockedText = 19094, ToMapText = 10021008, ToReadinessText = 10070534;
 
     [Part] public Button btn_back = null!, btn_teamConfig = null!, btn_equipfold = null!, btn_remould = null!;
     [Part] public Button btn_autoConfig = null!;
@@ -15,6 +15,7 @@ public sealed partial class GarageUI : BaseUI
     [Part] public GarageTeamInfo garageTeamInfo = null!;
     [Part] private Node btn_equipfoldnew = null!, neighbours = null!, remouldLock = null!;
     [Part] private Button background = null!;
+    [Part("btn_teamConfig/Text")] private Label wayBack = null!;
     [Part] private GarageSpeech speech = null!;
     [Part] private Box uiRectLayout = null!;
 
@@ -77,6 +78,7 @@ public sealed partial class GarageUI : BaseUI
         uiRectLayout.Inset = new Vector4(0, 0, MenuBarSpace, 0);
         rightTop.Active = !isFriendMode;
         btn_teamConfig.Node.Active = isMapMode;
+        wayBack.TextId = asked.isForReadiness ? ToReadinessText : ToMapText;
         btn_remould.Node.Active = !isMapMode;
         remouldLock.Active = !CheckRemouldEnable();
         garageRoleInfo.btn_pilot.Node.Active = !IsTempBattleGroup;
@@ -148,6 +150,7 @@ public sealed partial class GarageUI : BaseUI
     {
         garageTeamInfo.RefreshTeamInfo(GetBattleGroup(), GetRoleId());
         btn_equipfoldnew.Active = HasBetterEquipByGirl();
+        garageRoleManage.ShowNews();
         if (showEquip)
             RefreshEquipIcon();
     }

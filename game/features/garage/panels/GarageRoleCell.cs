@@ -20,6 +20,12 @@ public sealed class GarageRoleCell : Component
         set => cover.Active = value && pilotCell.Node.Active;
     }
 
+    /// <summary>Something has come in which she would be stronger.</summary>
+    public bool HasNews
+    {
+        set => pilotCell.HasNews = value;
+    }
+
     public void Show(int place, ProtoGirl? pilot, bool canAdd)
     {
         Pilot = pilot?.Id ?? 0;

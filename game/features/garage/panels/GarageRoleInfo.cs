@@ -8,6 +8,8 @@ public sealed class GarageRoleInfo : BaseUI
     private const float ShapeSeconds = 0.5f;
     private const int ShapeScale = 50;
 
+    private const int SuitOffText = 10070513, OwnerText = 10070516;
+
     /// <summary>In a battle no unit dodges more often than this.</summary>
     private const float MostDodged = 0.75f;
 
@@ -15,7 +17,7 @@ public sealed class GarageRoleInfo : BaseUI
     [Part] public Button btn_pilot = null!, btn_completion = null!;
 
     [Part] private PilotCell icon = null!;
-    [Part] private Label girlName = null!, englishName = null!, lv = null!, kind = null!;
+    [Part] private Label girlName = null!, englishName = null!, lv = null!, kind = null!, suitOff = null!;
     [Part] private IconSwitcher professionType = null!;
     [Part] private BattlePoint power = null!;
     [Part("Shape")] private GarageProperties graphical = null!;
@@ -30,8 +32,35 @@ public sealed class GarageRoleInfo : BaseUI
     {
         if (DataCenter.Data.Girls.GetValueOrDefault(id) is not { } pilot)
             return;
-        SetPreviewRoleInfo(id);
-        power.Show(WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0, id);
+        suitOff.Text = "";
+        Show(pilot, WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0);
+    }
+
+    /// <summary>What a pilot would make of the mecha that another one drives, while the player decides whether to let her.</summary>
+    public void SetPreviewRoleInfo(int id, int driver)
+    {
+        if (id == driver)
+        {
+            SetRoleInfo(id);
+            return;
+        }
+
+        // Both change mecha, and each leaves her suit.
+        var pilots = new[] { driver, id }.Select(each => DataCenter.Data.Girls[each]).ToList();
+        var suited = pilots.Where(each => WidgetGroupTools.GetWidgetGroup(each) is { IsActivated: true })
+            .Select(each => DatasManager.Get<GirlData>(each.Id)?.Name).ToList();
+        suitOff.Text = suited.Count == 0 ? ""
+            : DataTools.GetLanguageString(SuitOffText, DataTools.GetLanguageString(OwnerText, string.Join('、', suited)));
+        var wouldDrive = pilots[1].Driving(pilots[0].WidgetGroupId);
+        Show(wouldDrive, DataTools.GetPowerWith(wouldDrive, WidgetGroupTools.GetWidgetDictionary(wouldDrive)!.Values));
+    }
+
+    private void Show(ProtoGirl pilot, int itsPower)
+    {
+        if (DatasManager.Get<GirlData>(pilot.Id) is not { } row)
+            return;
+        ShowPilot(pilot, row);
+        power.Show(itsPower, pilot.Id);
         ShowWeapon(WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon));
 
         var stats = FiveStats.Of(pilot);
@@ -47,11 +76,8 @@ public sealed class GarageRoleInfo : BaseUI
         Write(reduceCrit, values.GetPropValue("总暴抗几率"));
     }
 
-    /// <summary>Shows only who the pilot is, while the player decides whether to let her drive.</summary>
-    public void SetPreviewRoleInfo(int id)
+    private void ShowPilot(ProtoGirl pilot, GirlData row)
     {
-        if (DataCenter.Data.Girls.GetValueOrDefault(id) is not { } pilot || DatasManager.Get<GirlData>(id) is not { } row)
-            return;
         icon.Show(pilot);
         girlName.Text = row.Name;
         englishName.Text = row.EnglishName.ToUpperInvariant();

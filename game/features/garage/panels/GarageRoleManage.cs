@@ -10,6 +10,7 @@ public sealed class GarageRoleManage : Component
     [Part(".")] private Group taps = null!;
 
     private List<int> save = [];
+    private Routine? weighing;
 
     public GarageUI garageui { get; internal set; } = null!;
 
@@ -40,6 +41,26 @@ public sealed class GarageRoleManage : Component
     {
         Fill(save, canAdd: !garageui.IsLineUpFixed);
         taps.Hittable = true;
+        ShowNews();
+    }
+
+    /// <summary>
+    /// Marks those for whom the hangar's door is lit, one a frame, as to weigh the pieces of all takes longer than a frame has.
+    /// </summary>
+    public void ShowNews()
+    {
+        weighing?.Stop();
+        weighing = garageui.Run(Weigh());
+
+        IEnumerator<Wait> Weigh()
+        {
+            foreach (var cell in cells)
+            {
+                cell.HasNews = garageui.ShowsFirstTeam && DataCenter.Data.Girls.GetValueOrDefault(cell.Pilot) is { } pilot
+                    && DataTools.HasBetterEquip(pilot);
+                yield return Wait.Frame;
+            }
+        }
     }
 
     /// <summary>

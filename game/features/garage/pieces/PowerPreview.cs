@@ -5,9 +5,11 @@ namespace Tideward.Features.Garage;
 /// <summary>What the pilot's mecha is worth now and with another piece: the number that decides.</summary>
 public sealed class PowerPreview : Component
 {
-    private const int SuitOffText = 10070513, OwnerText = 10070516;
+    private const int SuitOffText = 10070513;
     private const float CountSeconds = 0.5f;
     private const string Format = "N0";
+
+    private const string Gain = "8CF09A", Loss = "FF6B5E", Warning = "FFC145";
 
     private static readonly Color Rise = Color.FromHex(0x8CF09A), Fall = Color.FromHex(0xFF6B5E), Same = Color.FromHex(0xF8F3E7);
 
@@ -33,7 +35,7 @@ public sealed class PowerPreview : Component
         {
             var outfit = DataTools.Exchange(worn, slot, other);
             then = new MechArmorPropertyService(pilot, [.. outfit.Values]);
-            warning = WarningOf(pilot, outfit, "") ?? WarningOfOwner(other, worn.GetValueOrDefault(slot)) ?? "";
+            warning = WarningOf(pilot, outfit) + WarningOfOwner(pilot, other, worn.GetValueOrDefault(slot));
         }
 
         // The record's power is the server's; only what changes is reckoned here.
@@ -56,20 +58,22 @@ public sealed class PowerPreview : Component
     /// <summary>Says that a suit which is switched on would no longer be whole.</summary>
     /// <param name="pilot">Whose suit it is.</param>
     /// <param name="outfit">What she would wear.</param>
-    /// <param name="whose">Names her, unless she is the one whom the window is about.</param>
-    private static string? WarningOf(ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> outfit, string whose) =>
+    private static string WarningOf(ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> outfit) =>
         WidgetGroupTools.GetWidgetGroup(pilot)?.IsActivated == true && SuitPropertyTool.GetOwnSuit(pilot.Id, outfit.Values) == 0
-            ? DataTools.GetLanguageString(SuitOffText, whose)
-            : null;
+            ? "　" + Game.ToColor(DataTools.GetLanguageString(SuitOffText, ""), Warning)
+            : "";
 
-    /// <summary>The mecha that a piece comes from gets the one that it replaces.</summary>
-    private static string? WarningOfOwner(ProtoWidget piece, ProtoWidget? replaced)
+    /// <summary>The mecha that a piece comes from gets the one that it replaces. Says what that makes of it, and of its suit.</summary>
+    private static string WarningOfOwner(ProtoGirl taker, ProtoWidget piece, ProtoWidget? replaced)
     {
-        if (DataTools.GetWidgetOwener(piece) is not { } owner || WidgetGroupTools.GetWidgetDictionary(owner) is not { } theirs)
-            return null;
+        if (DataTools.GetWidgetOwener(piece) is not { } owner || owner.Id == taker.Id
+            || WidgetGroupTools.GetWidgetDictionary(owner) is not { } theirs)
+            return "";
         var slot = theirs.First(place => place.Value.Id == piece.Id).Key;
-        var name = DataTools.GetLanguageString(OwnerText, DatasManager.Get<GirlData>(owner.Id)?.Name ?? "");
-        return WarningOf(owner, DataTools.Exchange(theirs, slot, replaced ?? new ProtoWidget()), name);
+        var outfit = DataTools.Exchange(theirs, slot, replaced ?? new ProtoWidget());
+        var more = DataTools.GetPowerWith(owner, outfit.Values) - DataTools.GetPowerWith(owner, theirs.Values);
+        var change = $"　{DatasManager.Get<GirlData>(owner.Id)?.Name} {more:+#,0;−#,0;±0}";
+        return Game.ToColor(change, more < 0 ? Loss : Gain) + WarningOf(owner, outfit);
     }
 
     private static Color ColourOf(float more) => more > 0 ? Rise : more < 0 ? Fall : Same;

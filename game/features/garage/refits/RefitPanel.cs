@@ -11,7 +11,7 @@ public sealed class RefitPanel : Component
     private const int AllHintText = 10013525, AddedHintText = 10013524, ToComeText = 10013532;
     private const int TakeText = 10021029, ChooseText = 10021026, NothingText = 10021034;
     private const int PlaceText = 10013539, RollText = 10013544, GoOnText = 10013540;
-    private const int GoOnWithoutEnd = 10070511, HaltText = 10070512;
+    private const int GoOnWithoutEnd = 10070511, HaltText = 10070512, RollOnText = 10070531;
 
     private static readonly Color Chosen = Color.FromHex(0xCFE6E4), Waiting = Color.FromHex(0xFFE08A);
 
@@ -74,7 +74,8 @@ public sealed class RefitPanel : Component
             button.Price = Payment.Goods;
         btn_question3.OnClick = _ => OLUIPage.ShowPage<RefineAttributeHelpAlertPage>();
         btn_addRefine.OnClick = _ => Ask(PlaceText, Place, () => Run(AddPlace()));
-        btn_refineExpend1.OnClick = btn_refineExpend2.OnClick = _ => StartRefineExpend(() => Run(RollAnew()));
+        btn_refineExpend1.OnClick = btn_refineExpend2.OnClick = _ => AskOnce(
+            RollText, UICommonData.refineAttributeTip, asks => UICommonData.refineAttributeTip = asks, () => Run(RollAnew()));
         btn_completeRefine.OnClick = _ => Run(Settle());
         btn_auto.OnClick = _ => SwitchAutomatic();
     }
@@ -206,11 +207,11 @@ public sealed class RefitPanel : Component
         random[result + 1].Choose(Chosen);
     }
 
-    /// <summary>Asks before each roll, until the player has had enough of being asked.</summary>
-    private void StartRefineExpend(Action go)
+    /// <summary>Asks before a roll, until the player has had enough of that question.</summary>
+    private static void AskOnce(int opening, bool asks, Action<bool> goOnAsking, Action go)
     {
-        if (UICommonData.refineAttributeTip)
-            Ask(RollText, Roll, go, isMarked => UICommonData.refineAttributeTip = !isMarked);
+        if (asks)
+            Ask(opening, Roll, go, isMarked => goOnAsking(!isMarked));
         else if (Roll.IsHeldOrTell())
             go();
     }
@@ -251,7 +252,7 @@ public sealed class RefitPanel : Component
         if (autoHeresy.IsRunning)
             autoHeresy.Stop();
         else
-            StartRefineExpend(() =>
+            AskOnce(RollOnText, UICommonData.refineOnAndOnTip, asks => UICommonData.refineOnAndOnTip = asks, () =>
             {
                 autoHeresy.Start(id, refindAttributeIndex, () =>
                 {

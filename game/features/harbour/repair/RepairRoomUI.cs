@@ -134,6 +134,7 @@ public sealed class RepairRoomUI : Component
         {
             OpenList(false);
             blackKeep.FadeTo(1, FadeSeconds).InRealTime();
+            repairTalkUI.FadeWords(FadeSeconds);
             yield return Wait.RealSeconds(FadeSeconds);
             repairTalkUI.Clear();
             ShowPicture();

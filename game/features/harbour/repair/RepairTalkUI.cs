@@ -11,6 +11,7 @@ public sealed class RepairTalkUI : Component
     [Part] public Button tap = null!;
     [Part] private Node[] figures = [];
     [Part] private DialogTextBoxManager[] bubbles = [];
+    [Part("bubbles")] private Group speech = null!;
 
     /// <summary>Lets them talk, a tap for each line.</summary>
     /// <param name="isArrival">Some come in only as they begin to speak.</param>
@@ -51,8 +52,13 @@ public sealed class RepairTalkUI : Component
         Speak(Alone, DatasManager.Get<NormalChatData>(line)!.Chat, first: true, null);
     }
 
+    /// <summary>What has been said fades, while its speakers stay. A bubble reaches past the room, where no curtain hides it.</summary>
+    public void FadeWords(float seconds) => speech.FadeTo(0, seconds).InRealTime();
+
     public void Clear()
     {
+        Tweens.StopAll(speech);
+        speech.Alpha = 1;
         foreach (var (place, bubble) in bubbles.Index())
         {
             bubble.ScaleZero(immediately: true);

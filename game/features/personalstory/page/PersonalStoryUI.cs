@@ -39,6 +39,10 @@ public sealed class PersonalStoryUI : BaseUI
 
     public bool IsChosen => selectStageData is not null;
 
+    /// <summary>Of the pilot's own gear, what the player has heard enough for; the newest first.</summary>
+    public IEnumerable<RoleDevelopFrontData> Sets => DatasManager.Gets<RoleDevelopFrontData>()
+        .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed)).Reverse();
+
     /// <summary>The chosen part. One that has just been told to its end is over.</summary>
     public override object? Place
     {
@@ -46,7 +50,7 @@ public sealed class PersonalStoryUI : BaseUI
         set
         {
             if (page!.data is not RoleStageData { RoleStageType: RoleStageData.Story }
-                && DatasManager.TryGet1<RoleStageData>((int)value!) is { } part && part.CheckOpen() == "")
+                && DatasManager.TryGet1<RoleStageData>((int)value!) is { } part && part.CheckOpen(daily: false) == "")
                 Choose(part);
         }
     }
@@ -201,7 +205,7 @@ public sealed class PersonalStoryUI : BaseUI
 
     private void Choose(RoleStageData part)
     {
-        if (part.CheckOpen() is { Length: > 0 } objection)
+        if (part.CheckOpen(daily: false) is { Length: > 0 } objection)
         {
             UGUITools.ShowGeneralAlter(objection);
             return;
@@ -240,9 +244,7 @@ public sealed class PersonalStoryUI : BaseUI
         developPanel.Active = tab == GearPage;
         if (!developPanel.Active)
             return;
-        var sets = DatasManager.Gets<RoleDevelopFrontData>()
-            .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed))
-            .Reverse().ToList();
+        var sets = Sets.ToList();
         developList.data = sets;
         drawing.Show(sets.FirstOrDefault());
         gearHint.TextId = sets.Count > 0 ? DrawingsText : NotAboardText;

@@ -197,9 +197,10 @@ public sealed class Scenario
             ? DatasManager.TryGet1<ScenarioData>(part.RoleStageID)
             : null;
 
-    /// <summary>A part that was won, but whose last scenes were cut off.</summary>
+    /// <summary>A part that was won, but whose last scenes were cut off. What comes before its fight is heard again, if at all.</summary>
     private static (RoleStageData Part, ScenarioData Graph)? Untold(ScenarioLocalData saved) =>
         GraphOf(saved) is { } graph && graph.Nodes.ElementAtOrDefault(saved.currentNodeIndex) is ScenarioData.Dialog
+        && graph.Nodes.Take(saved.currentNodeIndex).Any(node => node is ScenarioData.Stage)
         && DatasManager.Get<RoleStageData>(saved.roleStageIndex) is { } part && DataTools.JudgeStageComplate(part.RoleStageID)
             ? (part, graph)
             : null;
@@ -255,7 +256,14 @@ public sealed class Scenario
         contrast = contrast,
     };
 
-    private void Save(ScenarioData.Node at) => Save(NoteOf(at));
+    /// <summary>An exploration is a single fight, which is no more taken up again than any other.</summary>
+    private void Save(ScenarioData.Node at)
+    {
+        var isOneFight = roleStageData.RoleStageType == RoleStageData.Exploration && at is ScenarioData.Stage { stageIndex: var fight }
+            && DatasManager.Get<StageData>(fight) is { MapID: 0 };
+        if (!isOneFight)
+            Save(NoteOf(at));
+    }
 
     /// <summary>A full disk costs only the way back, not the story.</summary>
     private static void Save(ScenarioLocalData record)

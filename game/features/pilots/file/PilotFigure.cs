@@ -40,7 +40,8 @@ public sealed class PilotFigure : Component
     public Node Mouth => whole.Face;
 
     /// <param name="way">1 when the pilot is the next of a list, -1 for the one before; else she is simply there.</param>
-    public void Show(GirlSkinData shown, int way)
+    /// <param name="exit">The side on which the one before her leaves, -1 for the left one. Without it she makes way.</param>
+    public void Show(GirlSkinData shown, int way, int? exit = null)
     {
         if (shown == skin)
             return;
@@ -54,7 +55,7 @@ public sealed class PilotFigure : Component
             return;
         }
 
-        Slide(-way * WayOut, LeaveSeconds, Ease.InCubic).OnComplete(() =>
+        Slide((exit ?? -way) * WayOut, LeaveSeconds, Ease.InCubic).OnComplete(() =>
         {
             Dress();
             body.At = body.At with { X = way * WayOut };
@@ -133,6 +134,7 @@ public sealed class PilotFigure : Component
     private void HushNow()
     {
         speaking?.Stop();
+        Tweens.StopAll(bubble);
         bubble.Alpha = 0;
     }
 

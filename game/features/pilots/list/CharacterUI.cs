@@ -70,7 +70,7 @@ public sealed class CharacterUI : BaseUI
         }
         else
         {
-            ShowList();
+            ShowList(fromStart: true);
         }
     }
 
@@ -126,14 +126,14 @@ public sealed class CharacterUI : BaseUI
         btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
     }
 
-    private void ShowList()
+    private void ShowList(bool fromStart = false)
     {
         file?.Node.Active = false;
         girllistPanel.SetActive(true, ViewMotion.Show);
         var hasBar = Page.shareMode == PickingMode.None;
         MenuBar.SetEnabled(hasBar);
         rope.Box.Inset = new Vector4(0, 0, hasBar ? BarWidth : 0, 0);
-        RefreshList(isInit: true);
+        RefreshList(isInit: true, fromStart);
     }
 
     private void RefreshList(bool isInit, bool fromStart = false)
@@ -146,6 +146,8 @@ public sealed class CharacterUI : BaseUI
         if (fromStart)
             loopList.ResetPosition();
         loopList.PlayCellShowAnim(FlagsPerSecond, isInit ? 0.1f : 0);
+        if (IsFileOpen)
+            FindNeighbours(file!.protoGirl);
     }
 
     private void Show(Node cell, ProtoGirl pilot)
@@ -182,27 +184,27 @@ public sealed class CharacterUI : BaseUI
 
     private void OpenFile(ProtoGirl pilot, bool isShare)
     {
-        // The pilot may be hidden by a tab of the list.
-        currentGirlIndex = girlList.FindIndex(listed => listed.Id == pilot.Id);
         MenuBar.SetEnabled(false);
         girllistPanel.SetActive(false);
         girlInfoPanel.SetActive(true, ViewMotion.Show);
-        ShowFile(pilot, isReset: true, indexChange: 0, isShare);
+        FindNeighbours(pilot, isShare);
+        girlInfoPanel.SetGirlInfo(pilot, isReset: true, indexChange: 0, isShare);
     }
 
-    private void ShowFile(ProtoGirl pilot, bool isReset, int indexChange, bool isShare = false)
+    /// <summary>Who comes before and after her, which changes as she grows. A tab of the list may hide her, too.</summary>
+    private void FindNeighbours(ProtoGirl pilot, bool isShare = false)
     {
-        girlInfoPanel.UpGirlBtn.Node.Active = !isShare && currentGirlIndex > 0;
-        girlInfoPanel.nextGirlBtn.Node.Active = !isShare && currentGirlIndex >= 0 && currentGirlIndex < girlList.Count - 1;
-        girlInfoPanel.SetGirlInfo(pilot, isReset, indexChange, isShare);
+        currentGirlIndex = isShare ? -1 : girlList.FindIndex(listed => listed.Id == pilot.Id);
+        girlInfoPanel.UpGirlBtn.Node.Active = currentGirlIndex > 0;
+        girlInfoPanel.nextGirlBtn.Node.Active = currentGirlIndex >= 0 && currentGirlIndex < girlList.Count - 1;
     }
 
     private void Turn(int way)
     {
         if (file!.isEatFooting || girlList.ElementAtOrDefault(currentGirlIndex + way) is not { } next || currentGirlIndex < 0)
             return;
-        currentGirlIndex += way;
-        ShowFile(next, isReset: false, way);
+        FindNeighbours(next);
+        file.SetGirlInfo(next, isReset: false, way);
     }
 
     private void LeaveFile()

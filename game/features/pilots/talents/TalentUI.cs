@@ -40,6 +40,17 @@ public sealed class TalentUI : BaseUI
 
     private int BottomLayer => Math.Min(Math.Min(TalentTools.Layers, TalentTools.ReachedLayer(pg) + FloorsInSight), LayerLimit);
 
+    /// <summary>The floor that she looks at.</summary>
+    public override object? Place
+    {
+        get => talentLayerIndex;
+        set
+        {
+            talentLayerIndex = Math.Min((int)value!, BottomLayer);
+            Refresh();
+        }
+    }
+
     public override void RefreshData(object? data)
     {
         pg = DataCenter.Data.Girls[((TalentPage.Climb)data!).Pilot];

@@ -33,12 +33,13 @@ public sealed class CGAnimatorManage : Component
         speeds = [.. animator.Select(machine => machine.Speed)];
         foreach (var machine in animator)
             machine.Speed = 0;
-        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(SkipQuestion), cancel: "", okEvent: _ => Leave(), cancelEvent: _ =>
-        {
-            foreach (var (machine, speed) in animator.Zip(speeds))
-                machine.Speed = speed;
-            speeds = null;
-        });
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(SkipQuestion), cancel: "", isHarmless: true, okEvent: _ => Leave(), cancelEvent: _ =>
+            {
+                foreach (var (machine, speed) in animator.Zip(speeds))
+                    machine.Speed = speed;
+                speeds = null;
+            });
     }
 
     protected override void OnStart()

@@ -29,6 +29,7 @@ public sealed partial class PlayDialogManage
     public void StepBack()
     {
         ending?.Next();
+        movie?.StepBack();
         log.Node.Active = false;
         HideText(false);
     }

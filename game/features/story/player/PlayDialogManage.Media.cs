@@ -11,13 +11,14 @@ public sealed partial class PlayDialogManage
 
     private TimelineManage? timelineManage;
     private DialogEnding? ending;
+    private VideoManage? movie;
 
     /// <summary>The script has taken the battle's camera away from the player's pilot.</summary>
     private bool cameraMove;
 
     private IEnumerator<Wait> StartVideoPlay(DialogVideo video)
     {
-        var videoManage = Game.Load<Template>("MovieView")!.Spawn<VideoManage>(Node);
+        var videoManage = movie = Game.Load<Template>("MovieView")!.Spawn<VideoManage>(Node);
         var card = video.baomu ? new ChapterCard(video.chapterIndex, video.title) : null;
         var isOver = false;
         lineBox.Hide();
@@ -30,6 +31,8 @@ public sealed partial class PlayDialogManage
         }
         finally
         {
+            movie = null;
+
             // A reader who skips stops this routine, and continues with the chapter's card.
             if (!isOver)
                 videoManage.Node.Destroy();

@@ -4,7 +4,7 @@ namespace Tideward.Features.Story;
 
 /// <summary>
 /// A text that types itself. A tap speeds it up, continues after a stop, and finally completes it; in auto mode it completes by
-/// itself. It runs in real time, so that the speed of a battle does not change it.
+/// itself, unless nobody is there to read it. It runs in real time, so that the speed of a battle does not change it.
 /// </summary>
 public sealed class TextAnimation : Component
 {
@@ -166,7 +166,8 @@ public sealed class TextAnimation : Component
     {
         if (line is null || !runState)
             return;
-        waitTime -= Clock.RealDelta;
+        if (App.IsPlayerHere)
+            waitTime -= Clock.RealDelta;
         if (IsTyping || !GoesOn)
             waitTime = MathF.Max(waitTime, ReadingSeconds);
         if (IsTyping)

@@ -21,7 +21,10 @@ public sealed class PilotAtHome : Component
         var isVisit = said.Length > 0;
         said = line;
         figure.Mood = Mood.Smile;
-        figure.Show(DatasManager.Get<GirlSkinData>(skin) ?? DatasManager.Get<GirlSkinData>(row.BasicSkin)!, isVisit ? -1 : 0);
+
+        // Both take the left side: the list on the right would cover a face.
+        var shown = DatasManager.Get<GirlSkinData>(skin) ?? DatasManager.Get<GirlSkinData>(row.BasicSkin)!;
+        figure.Show(shown, isVisit ? -1 : 0, exit: -1);
         speaking?.Stop();
         speaking = Run(Speak(row, roomPicture, line, isVisit ? LeaveSeconds : 0));
     }

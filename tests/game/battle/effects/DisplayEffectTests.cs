@@ -114,6 +114,19 @@ public sealed class DisplayEffectTests : BattleTest
     }
 
     [Fact]
+    public void A_pilot_who_stands_up_again_shows_what_belongs_to_her_animations()
+    {
+        var arm = Pilot.equipManager.weapon!;
+        EffectsAtBone[] aura = [new() { resourceIDs = [PrefabData.Create("AuraBuff")] }];
+        Pilot.equipManager.animationEffectManager.AddAnimationEffectData(arm, new() { effectDatas = { ["fire"] = aura } });
+        Pilot.DieCompel(null, isExplode: false, immediately: true);
+        Pilot.HPData.Reset();
+        Pilot.Revive();
+        arm.PlayAnimation("fire", loop: true);
+        Assert.Contains(EffectManager.Instance.Node.GetAllBelow<DisplayEffect>(), look => look.path == "AuraBuff");
+    }
+
+    [Fact]
     public void Overlapping_slow_motions_never_multiply_and_are_lifted_even_without_their_parent()
     {
         var parent = new Node("Page");

@@ -132,6 +132,20 @@ public sealed class ReportedBattleTests : OnlineTest
         Assert.False(HeardScenes.IsKnown(stage, Scene));
     }
 
+    [Fact]
+    public void A_win_is_kept_though_the_player_closes_the_game_in_its_last_scene()
+    {
+        Launch();
+        Level.IsDialog = true;
+        Level.levelStatus = LevelStatus.Won;
+        Frames();
+        Assert.False(DataTools.JudgeStageComplate(stage.ID));
+
+        using var host = Host.Headless(Screen.Width, Screen.Height);
+        host.Finish();
+        Assert.True(DataTools.JudgeStageComplate(stage.ID));
+    }
+
     private static StagePartData Endless(params StagePartData.Node[] steps)
     {
         var script = new StagePartData { scene = "FieldWasteland", winCond = StagePartData.WinCond.None };

@@ -135,6 +135,22 @@ public sealed class HudControlTests : BattleTest
         }
     }
 
+    /// <summary>On the farthest lane her head is as high as the cards.</summary>
+    [Fact]
+    public void What_stands_over_the_steered_pilots_head_keeps_clear_of_the_cards()
+    {
+        StartEmpty(Mio, Sable, Wren, Oda);
+        Battle.instance.cameraManager.SetCameraLimit(Pilot.Position.X - 5, Pilot.Position.X + 90, default);
+        InputFeed.Press(Key.A);
+        InputFeed.Press(Key.W);
+        Seconds(3);
+        var head = Battle.SceneCamera.WorldToScreen(Pilot.equipManager.GetBone("head")!.WorldPosition);
+        var helm = Battle.SceneCamera.WorldToScreen(Pilot.hpBar!.Node.FindDeep("helm")!.Position);
+        var card = Hud.changeButtonManage.iconList[3].Node.Get<Box>()!.ScreenRect;
+        Assert.True(head.X < card.XMax && helm.Y > card.Y, $"{head} {helm} {card}");
+        Assert.True(helm.X > card.XMax);
+    }
+
     [Fact]
     public void Keys_put_the_stick_away_and_a_touch_brings_it_back()
     {
@@ -244,6 +260,18 @@ public sealed class HudControlTests : BattleTest
         Hud.breakBar.Hide();
         Seconds(2);
         Assert.Equal(usual, row.At);
+    }
+
+    [Fact]
+    public void A_weekly_boss_shows_the_level_that_it_has_grown_to()
+    {
+        Define(new WeeklyStageData { ID = FirstStage, WeeklyStageID = FirstStage, DifficultyNum = 1 });
+        Define(new WeeklyBossLevelData { ID = 3, BossLevel = 3, LevelUpHP = 1, LevelUpATK = 1, LevelUpDEF = 1 });
+        DataCenter.Data.protoWeeklyStages[FirstStage] = new() { MaxStartCount = 2 };
+        StartEmpty();
+        Spawn(Boss);
+        Until(() => !Hud.bossWarning && ScreenQuery.Texts().Any());
+        Assert.Contains("BOSS LV 3", ScreenQuery.Texts());
     }
 
     [Fact]

@@ -2,6 +2,19 @@ namespace Tideward.Tests.Battles;
 
 public sealed class HudTests : BattleTest
 {
+    /// <summary>Warnings, flashes and marks come and go.</summary>
+    [Fact]
+    public void Nothing_that_is_only_seen_in_a_fight_takes_the_pointer()
+    {
+        Start(BossStage);
+        Units.players.ForEach(pilot => Toughen(pilot));
+        for (var second = 0; second < 40; second++)
+        {
+            Assert.All(Overlay.Blinds(), Assert.Fail);
+            Seconds(1);
+        }
+    }
+
     [Fact]
     public void A_key_let_go_during_the_pause_stops_the_pilot_after_it()
     {
@@ -53,15 +66,36 @@ public sealed class HudTests : BattleTest
         Assert.False(Battle.IsTimePaused);
     }
 
-    [Fact]
-    public void A_minimised_battle_waits_at_the_pause_page()
+    /// <param name="isThere">Whether the battle was there before the window went.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_minimised_battle_waits_at_the_pause_page(bool isThere)
     {
+        if (!isThere)
+            App.SendToBackground();
         StartEmpty();
         App.SendToBackground();
         Until(IsShown<BattleGameStopPage>);
+        Assert.InRange(Level.GameTime, 0, 0.1f);
         App.BringBack();
 
         Assert.True(Battle.IsTimePaused);
+    }
+
+    [Fact]
+    public void An_exam_which_knows_no_pause_stands_while_the_player_is_away_and_goes_on_by_itself()
+    {
+        Start(new Exam { Script = Endless() });
+        Seconds(1);
+        App.HasFocus = false;
+        Frames(2);
+        var time = Level.GameTime;
+        Seconds(20);
+        Assert.Equal((time, false), (Level.GameTime, IsShown<BattleGameStopPage>()));
+        App.HasFocus = true;
+        Seconds(1);
+        Assert.Equal(time + 1, Level.GameTime, 0.1f);
     }
 
     [Fact]
@@ -487,4 +521,14 @@ public sealed class HudTests : BattleTest
 
     private static bool IsHeard(string cue) => Game.instance.criManager.Node.GetAllBelow<SoundSource>()
         .Any(source => source.Status == SoundStatus.Playing && source.CueName.StartsWith(cue, StringComparison.Ordinal));
+
+    private sealed class Exam() : Sortie(Stage(FirstStage), Squads.OfStory(Mio))
+    {
+        public override bool IsDamageRace => true;
+
+        public override IEnumerator<Wait> Return(bool won)
+        {
+            yield break;
+        }
+    }
 }

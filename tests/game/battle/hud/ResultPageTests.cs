@@ -196,7 +196,7 @@ public sealed class ResultPageTests : CampaignTest
     }
 
     /// <summary>
-    /// Things in the stores come first. An order to the team is named only where it is known to be better and the player has not
+    /// Crates come first, as nobody knows what is in them. An order to the team is named only where it is known to be better and the player has not
     /// given it.
     /// </summary>
     [Fact]
@@ -204,6 +204,9 @@ public sealed class ResultPageTests : CampaignTest
     {
         const int Crate = 3018, Title = 4021, LastOfPrologue = 4, Weapon = 30011;
         Assert.Equal("dodge", Advice());
+        outcome = outcome with { HasMissedBreak = true };
+        Assert.Equal("unbroken", Advice());
+        outcome = outcome with { HasMissedBreak = false };
         Model.Stages[LastOfPrologue] = new() { Id = LastOfPrologue, CompleteCount = 1 };
         Assert.Equal("usual", Advice());
         var battle = DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!;
@@ -221,6 +224,7 @@ public sealed class ResultPageTests : CampaignTest
         Tap("crates/go");
         Until(IsShown<BackpackPage>);
         Assert.Equal((false, 0), (wayBack, GaragePage.NextTeam));
+        Do(ServerManager.ItemUse(Crate, 1));
 
         OpenFeature("招募");
         Give(ItemIds.RecruitTicket, 1);
@@ -306,26 +310,57 @@ public sealed class ResultPageTests : CampaignTest
         Model.protoATPlayer.PreBossUuid = 305;
     }
 
-    /// <summary>She was still firing when the fight ended.</summary>
+    /// <summary>She was still firing when the fight ended, and sees how it went. After that her presses are meant for the page.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Only_who_has_let_go_of_everything_for_a_moment_can_leave_the_result(bool isWin)
+    public void Who_goes_on_hammering_sees_the_result_for_a_while_before_it_answers(bool isWin)
     {
         OLUIPage.ShowPage<BattleEndPage>(outcome with { IsWon = isWin });
-        for (var tap = 0; tap < 25; tap++)
+        var shown = float.PositiveInfinity;
+        while (wayBack is null && !IsShown<DialogPage>())
         {
-            InputFeed.Tap(tap % 2 == 0 ? Key.PadA : Key.R);
-            InputFeed.Tap(ScreenQuery.Find("btn_next").FirstOrDefault() is { } next ? Hand.CenterOf(next.Node) : Screen.Size / 2);
+            InputFeed.Tap(Key.PadA);
+            InputFeed.Tap(Screen.Size / 2);
             Seconds(0.2f);
+            if (ScreenQuery.Find("btn_next").Any())
+                shown = MathF.Min(shown, Clock.RealTime);
         }
 
-        Assert.True(wayBack is null && !IsShown<DialogPage>() && IsShown<BattleEndPage>());
-        Seconds(0.6f);
-        InputFeed.Tap(Key.PadA);
+        Assert.InRange(Clock.RealTime - shown, 1, 3);
+    }
 
-        // After a win comes a story.
-        Until(() => wayBack is not null || IsShown<DialogPage>());
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.33f)]
+    public void After_the_stars_the_page_answers_as_soon_to_who_clicks_all_the_time(float pause)
+    {
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        Model.Stages[Prologue] = new() { Id = Prologue, StarMark = 1 };
+        Assert.Equal(SecondsUntilItAnswers(click: null), SecondsUntilItAnswers(pause), 0.1f);
+
+        float SecondsUntilItAnswers(float? click)
+        {
+            Show(isWin: true);
+            Assert.NotEmpty(ScreenQuery.Find("tapHint"));
+            InputFeed.Tap(Screen.Size / 2);
+            Frames(3);
+            var (began, next) = (Clock.RealTime, click ?? float.PositiveInfinity);
+            var page = OLUIPage.GetUIPage<BattleEndPage>()!;
+            while (!page.ui.TakesPresses)
+            {
+                Frames();
+                if (Clock.RealTime - began < next)
+                    continue;
+                next += click!.Value;
+                InputFeed.Tap(Screen.Size / 2);
+            }
+
+            var seconds = Clock.RealTime - began;
+            OLUIPage.DestroyAllPage();
+            Frames(2);
+            return seconds;
+        }
     }
 
     private void Show(bool isWin)

@@ -5,6 +5,42 @@ namespace Tideward.Tests.Battles;
 /// <summary>What the texts of the pilots' skills promise, where more than one row has to keep it.</summary>
 public sealed class PilotKitTests : BattleTest
 {
+    /// <summary>She runs past whoever she attacks.</summary>
+    [Theory]
+    [InlineData(240101, 6)]
+    [InlineData(2240101, 12)]
+    public void The_wave_gives_its_whole_sum_to_whoever_it_meets(int form, float sum)
+    {
+        const int Tamsin = 24;
+        StartEmpty(Understudies.Send(Tamsin));
+        var field = Pilot.Position;
+        Pilot.skillManager.Clear();
+        Pilot.skillManager.CreateSkills([form]);
+        foreach (var side in new[] { 1, -1 })
+        {
+            foreach (var (monster, ahead) in new[] { (Hermit, 3), (Hermit, 7), (Boss, 9), (Hermit, 15), (Boss, 24), (Hermit, 24) })
+            {
+                Pilot.moveManager.Position = field;
+                Pilot.faceDirectionManager.SetDirection(field.X + side, true);
+                var foe = Toughen(Spawn(monster, field.X + side * ahead, field.Z));
+                Until(() => !Hud.bossWarning);
+                var taken = 0f;
+                foe.eventDispatcher.AddListener(UnitEvent.GET_HURT, hit =>
+                    taken += hit.hurtData!.SourceData?.skillID == form ? hit.hurtData.DamageData.powerData!.CurrentPower : 0);
+                var skill = Pilot.skillManager.ActiveSkill!;
+                skill.CoolDownImmediately();
+                Pilot.aiManager.target = foe;
+                Pilot.skillManager.CastSkill(0);
+                Until(() => taken > 0, seconds: 5);
+                Until(() => !skill.IsCasting);
+                Seconds(2);
+                Assert.True(MathF.Abs(sum - taken) < 0.01f, $"{monster} {side * ahead} ahead: {taken}");
+                foe.DieCompel(null, isExplode: false, immediately: true);
+                Seconds(0.5f);
+            }
+        }
+    }
+
     /// <summary>
     /// Four at a time, for as long as the last ferry takes, and those who are named for a heal or a gift get it. A main skill's
     /// best moment is left out: it needs a player.

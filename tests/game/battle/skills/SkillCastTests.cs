@@ -85,7 +85,7 @@ public sealed class SkillCastTests : BattleTest
 
         Assert.Equal(1, ends);
         Assert.Equal(strikes, Pilot.HPData.HpRatio < 1);
-        Assert.False(Battle.instance.battleUI.breakBar.Node.Active);
+        Assert.Equal((false, strikes), (Hud.breakBar.Node.Active, Outcome.Of(Battle.instance, isWon: false).HasMissedBreak));
     }
 
     [Theory]

@@ -64,6 +64,19 @@ public sealed class WeaponTests : ArmedTest
         Until(() => Lost(foe) > soFar, seconds: 5);
     }
 
+    /// <summary>Whoever puts her suit on still throws as her card says.</summary>
+    [Fact]
+    public void A_weapon_is_held_in_a_suit_as_it_is_without()
+    {
+        foreach (var skin in DatasManager.Gets<GirlSkinData>().Where(skin => skin.MachineArmorModel1 is [not 0, ..]))
+        {
+            var own = DatasManager.Get<GirlData>(skin.GirlId)!.BaseEquip1[0];
+            var plain = DatasManager.Get<EquipArmData>(DatasManager.Get<WidgetData>(own)!.Model)!;
+            var suited = DatasManager.Get<EquipArmData>(skin.MachineArmorModel1[0])!;
+            Assert.True(plain.releaseToAttack == suited.releaseToAttack, $"{plain.ID} {suited.ID}");
+        }
+    }
+
     [Theory]
     [InlineData(FaceDirectionType.Right)]
     [InlineData(FaceDirectionType.Left)]

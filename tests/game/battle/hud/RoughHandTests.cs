@@ -1,0 +1,210 @@
+using Tideward.Debugging;
+
+namespace Tideward.Tests.Battles;
+
+/// <summary>A real hand walks by keys, then clicks; its click lasts a tenth of a second and slips; and it nudges the mouse.</summary>
+public sealed class RoughHandTests : ArmedTest
+{
+    private const float Slip = 7;
+
+    [Theory]
+    [InlineData(12, 13, 14, 15)]
+    [InlineData(16, 17, 18, 19)]
+    [InlineData(20, 21, 22, 23)]
+    [InlineData(24, 25, 26, 27)]
+    [InlineData(28, 29, 30, 31)]
+    [InlineData(32, 33, 34, 35)]
+    public void A_click_on_a_disc_casts_that_pilots_skill_at_its_best_target(int first, int second, int third, int fourth)
+    {
+        StartEmpty([.. new[] { first, second, third, fourth }.Select(girl => Understudies.Send(girl))]);
+        var field = Pilot.Position;
+        List<string> cast = [];
+        foreach (var pilot in Units.players)
+        {
+            Toughen(pilot);
+            pilot.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () => cast.Add(pilot.girlCreation.girlData.Name));
+        }
+
+        foreach (var icon in Hud.changeButtonManage.iconList)
+        {
+            cast.Clear();
+            Pilot.moveManager.Position = field;
+            var foe = Toughen(Spawn(Reefer, field.X + 16, field.Z));
+            var (caster, hits) = (icon.girl!, 0);
+            var skill = caster.skillManager.ActiveSkill!;
+            Action<UnitEvent> note = hit => hits += hit.hurtData!.SourceData?.skillID == skill.Info.ID ? 1 : 0;
+            caster.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, note);
+            skill.CoolDownImmediately();
+            Until(() => icon.canSkill, seconds: 5);
+            WalkByKeys();
+            ClickRoughly(icon.skillDisc.Node, new Vector2(28, 0));
+            Until(() => cast.Count > 0 && !skill.IsCasting && Hud.GetMainPanelVisible(), seconds: 15);
+            Seconds(3);
+            caster.eventDispatcher.RemoveListener(UnitEvent.HURT_ENEMY, note);
+            Assert.Equal([caster.girlCreation.girlData.Name], cast);
+            Assert.True(hits > 0, $"{cast[0]} has hit nobody.");
+            foe.DieCompel(null, isExplode: false, immediately: true);
+            Seconds(0.5f);
+        }
+    }
+
+    [Fact]
+    public void The_fire_pad_fires_without_turning_her_and_the_reload_button_reloads_at_the_first_click()
+    {
+        StartEmpty(Mio);
+        Seconds(1);
+        Pilot.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
+        Toughen(Ahead(Reefer, -15));
+        InputFeed.Press(Key.J);
+        Seconds(0.5f);
+        InputFeed.Release(Key.J);
+        Seconds(0.5f);
+
+        var loaded = Weapon.BulletNumber;
+        ClickRoughly(Hud.fireButton.Node, new Vector2(36, 0));
+        Seconds(0.5f);
+        Assert.Equal((FaceDirectionType.Left, true), (Pilot.Direction, Weapon.BulletNumber < loaded));
+
+        InputFeed.Tap(Key.J);
+        Seconds(1);
+        ClickRoughly(Hud.Node.FindDeep("reloadButton")!, new Vector2(13, 0));
+        Seconds(0.1f);
+        Assert.True(Pilot.IsReload());
+    }
+
+    /// <summary>Nothing moves away from the pointer either.</summary>
+    [Fact]
+    public void Discs_grow_as_the_pointer_comes_near_and_stay_where_they_are()
+    {
+        StartEmpty();
+        var disc = Hud.changeButtonManage.iconList[0].skillDisc.Node.Get<Box>()!;
+        var place = disc.ScreenRect;
+        WalkByKeys();
+        Seconds(0.5f);
+        Assert.Equal((0.7f, place), (disc.Swell, disc.ScreenRect));
+        Hand.MoveTo(place.Center + new Vector2(0, 80));
+        Seconds(0.5f);
+        Assert.Equal((1, place), (disc.Swell, disc.ScreenRect));
+    }
+
+    [Fact]
+    public void A_double_click_on_a_switch_switches_once()
+    {
+        StartEmpty(Mio, Sable);
+        OpenAutoFight();
+        Seconds(1);
+        DoubleClick(Hud.btn_autoAttack.Node);
+        Assert.True(Battle.IsAutoFight);
+        Seconds(0.5f);
+        DoubleClick(Hud.btn_autoAttack.Node);
+        Assert.False(Battle.IsAutoFight);
+        DoubleClick(Hud.GetChangeRoleButton().Node);
+        Assert.True(Hud.GetChangeRoleState());
+
+        static void OpenAutoFight() => Hud.btn_autoAttack.Interactable = true;
+
+        static void DoubleClick(Node button)
+        {
+            Hand.Tap(button);
+            Seconds(0.1f);
+            Hand.Tap(button);
+            Seconds(0.1f);
+        }
+    }
+
+    [Fact]
+    public void Keys_struck_in_the_pause_stay_there_and_one_that_is_still_held_counts_afterwards()
+    {
+        StartEmpty();
+        Seconds(1);
+        var (loaded, start) = (Weapon.BulletNumber, Pilot.Position);
+        InputFeed.Tap(Key.P);
+        Until(IsShown<BattleGameStopPage>);
+        foreach (var key in new[] { Key.J, Key.D })
+        {
+            InputFeed.Press(key);
+            Frames(6);
+            InputFeed.Release(key);
+        }
+
+        Assert.Equal((-1, -1), (Hud.fireButton.prevFireTime, Hud.joyStickCtrl.firstMoveTime));
+        InputFeed.Press(Key.A);
+        OLUIPage.GetUIPage<BattleGameStopPage>()!.StepBack();
+        Seconds(0.5f);
+        Assert.Equal((loaded, true), (Weapon.BulletNumber, Pilot.Position.X < start.X));
+    }
+
+    [Fact]
+    public void Of_two_opposite_keys_the_last_one_leads()
+    {
+        StartEmpty();
+        foreach (var (held, last) in new[] { (Key.D, Key.A), (Key.A, Key.D), (Key.W, Key.S), (Key.S, Key.W) })
+        {
+            InputFeed.Press(held);
+            Frames(6);
+            InputFeed.Press(last);
+            Frames(3);
+            var way = Battle.instance.playerInput.Stick;
+            InputFeed.Release(held);
+            Frames(3);
+            Assert.Equal(way, Battle.instance.playerInput.Stick);
+            InputFeed.Release(last);
+            Frames(3);
+        }
+    }
+
+    [Fact]
+    public void A_nudge_of_the_mouse_leaves_the_aim_on_her_enemy()
+    {
+        StartEmpty(Yun);
+        Seconds(1);
+        var foe = Toughen(Ahead(Hermit, 20));
+        Hand.MoveTo(Screen.Size * new Vector2(0.8f, 0.4f));
+        PullTrigger();
+        Seconds(0.2f);
+        InputFeed.MovePointer(Input.Pointer + new Vector2(Slip, 0));
+        Seconds(0.2f);
+        Assert.True(foe.selected);
+        InputFeed.MovePointer(Input.Pointer + new Vector2(3 * Slip, 0));
+        Seconds(0.2f);
+        Assert.False(foe.selected);
+    }
+
+    /// <summary>The brackets reach further than the body.</summary>
+    [Fact]
+    public void An_aim_at_one_enemy_takes_the_closest_within_its_brackets()
+    {
+        StartEmpty(Mio);
+        var foe = Toughen(Ahead(Hermit, 20));
+        var icon = Hud.changeButtonManage.iconList[0];
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Until(() => icon.canSkill);
+        var above = foe.PointOnScreen + new Vector2(0, foe.SizeOnScreen.Y / 2);
+        icon.AimAt(above + new Vector2(0, 90));
+        Seconds(0.5f);
+        Assert.False(foe.selected);
+        icon.AimAt(above + new Vector2(0, 12));
+        Assert.True(foe.selected);
+        icon.CastAsAimed();
+        Until(() => Pilot.skillManager.ActiveSkill.IsCasting, seconds: 2);
+    }
+
+    private static void WalkByKeys()
+    {
+        Hand.MoveTo(Screen.Size / 2);
+        InputFeed.Press(Key.D);
+        Seconds(0.3f);
+        InputFeed.Release(Key.D);
+        Seconds(0.1f);
+    }
+
+    /// <summary>Aims at the control where it is now, and arrives a little later.</summary>
+    private static void ClickRoughly(Node control, Vector2 offCentre)
+    {
+        var (from, to) = (Input.Pointer, Hand.CenterOf(control) + offCentre);
+        for (var frame = 1; frame <= 10; frame++)
+            Hand.MoveTo(Vector2.Lerp(from, to, frame / 10f));
+        Hand.Drag(to, new Vector2(Slip, 0), frames: 5);
+        Hand.Release();
+    }
+}
