@@ -2,6 +2,7 @@ using System.Text.Json;
 using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Maps;
 
 namespace Tideward.Harness.Balance;
 

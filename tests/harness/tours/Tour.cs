@@ -176,8 +176,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
             ["follow", var stage] => () => Follow((int)Number(stage)),
             ["live", var days] => () => new TourMonth(clock, new(clock)).Live((int)Number(days)),
-            ["plan"] => () => new TourSquads(clock, hand).Win(),
-            ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),
+            ["plan"] => () => new TourSquads(clock, hand).Play(),
+            ["plan", "hasty"] => () => new TourSquads(clock, hand).Play(isHasty: true),
+            ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Play(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["date", var date] when date.Split('-') is [var month, var day] =>
                 () => new Shortcut(clock).SkipTo((int)Number(month), (int)Number(day)),

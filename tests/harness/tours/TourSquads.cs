@@ -28,17 +28,21 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
     private static bool IsOver => OLUIPage.GetUIPage<MapResultPage>() is not null;
 
     /// <summary>Plays until the map's result is shown.</summary>
-    public void Win()
+    /// <param name="isHasty">She has no plan, and follows her first idea.</param>
+    public void Play(bool isHasty = false)
     {
         GoAshore();
-        var plan = MapWays.All().FirstOrDefault(way => way.Stage == Map!.stageData.ID).Plan
-            ?? throw new TourFailure("tests/maps.ways has no plan for this map");
+        var way = MapWays.All().FirstOrDefault(way => way.Stage == Map!.stageData.ID);
+        var route = (isHasty ? way.FirstIdea : way.Plan) ?? throw new TourFailure("tests/maps.ways has no plan for this map");
         squads = [.. Map!.navPlayers.Select(squad => squad.uniqueIndex)];
-        WalkAll(plan);
 
         // Whoever is left goes the same way for those who have fallen.
-        if (!IsOver && Map is { } map && map.navPlayers.Count < squads.Length)
-            WalkAll(plan);
+        for (var left = squads.Length + 1; !IsOver && Map is { } map && map.navPlayers.Count < left;)
+        {
+            left = map.navPlayers.Count;
+            WalkAll(route);
+        }
+
         Until(() => false, "the map is not over");
         Report((MapResult)OLUIPage.GetUIPage<MapResultPage>()!.data!);
     }
