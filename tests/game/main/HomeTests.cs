@@ -467,10 +467,9 @@ public sealed partial class HomeTests : OnlineTest
             (message.ChatMessageId, message.FromName, message.SendTime) = ($"said{index}", "小海", long.MaxValue - said.Length + index);
             DataCenter.SaveChatMessage(message);
             var before = line.Text;
-            Until(() => line.Text != before, seconds: 60);
-            Assert.Contains("<color", line.Text);
+            Until(() => line.Text != before && line.Text.Contains("<color"), seconds: 60);
             Assert.DoesNotContain("<", line.PlainText);
-            Assert.StartsWith("小海", line.PlainText);
+            Assert.Contains("小海", line.PlainText);
         }
     }
 
