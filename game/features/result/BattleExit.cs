@@ -6,6 +6,8 @@ public static class BattleExit
     public static void Show(Outcome outcome)
     {
         ResultReports.Outcome(outcome);
+        if (!outcome.IsWon)
+            Readiness.NoteLoss(outcome.Sortie.Stage);
         if (outcome.Sortie.HasResult(outcome))
         {
             OLUIPage.ShowPage<BattleEndPage>(outcome, animType: UIPageAnimType.None);

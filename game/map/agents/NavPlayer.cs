@@ -8,7 +8,7 @@ public sealed class NavPlayer : NavAgent
     /// <summary>Rounds of ammunition that a squad carries. A battle takes one, and so does help from afar.</summary>
     public const int totalBulletNumber = 5;
 
-    private const int FullPercent = 100, NumberedText = 10019798, CrewText = 10019799;
+    private const int FullPercent = 100, NumberedText = 10019798, CrewText = 10019799, LastStopText = 10019950;
     private const float Arrived = 0.001f;
 
     /// <summary>How near a hidden enemy is felt, squared.</summary>
@@ -37,6 +37,9 @@ public sealed class NavPlayer : NavAgent
     private int[] girlIndices = [];
     private bool procedureMove;
 
+    /// <summary>Its only stop is where the player has tapped.</summary>
+    private bool isSentByTap;
+
     [Part] public PlayerWayDisplayer Way { get; private set; } = null!;
 
     public override NavAgentType AgentType => NavAgentType.Player;
@@ -51,9 +54,6 @@ public sealed class NavPlayer : NavAgent
     public bool IsManned => girlIndices.Length > 0;
 
     public int CurBulletNumber { get; set => field = Math.Clamp(value, 0, totalBulletNumber); } = totalBulletNumber;
-
-    /// <summary>Where the route that was drawn for it ends.</summary>
-    public Vector3 RouteEnd => navTargets is [.., var last] ? last.Now().Point : Node.Position;
 
     /// <summary>Events lead it; the player's orders wait. Switching it on clears the route.</summary>
     public bool ProcedureMove
@@ -136,12 +136,29 @@ public sealed class NavPlayer : NavAgent
             Game.instance.criManager.PlayVoice(skin, (int)line);
     }
 
+    /// <summary>Sends it where the player has tapped, in place of where she has tapped before. A route that was drawn stays.</summary>
+    public void Send(Vector3 place)
+    {
+        if (navTargets.Count > 0 && !isSentByTap)
+            return;
+        Stop();
+        AddNavTarget(NavTarget.At(place));
+        isSentByTap = true;
+    }
+
     public void AddNavTarget(NavTarget target, bool procedureMove = false)
     {
         ProcedureMove |= procedureMove;
-        if ((ProcedureMove && !procedureMove) || navTargets.Count >= maxNavTargetCount)
+        if (ProcedureMove && !procedureMove)
             return;
+        if (navTargets.Count >= maxNavTargetCount)
+        {
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(LastStopText));
+            return;
+        }
+
         navTargets.Add(target);
+        isSentByTap = false;
         if (navTargets.Count == 1 && !procedureMove && Map.workingPeriod == MapPeriod.Running
             && Whim.Range(0f, 1f) > SilentShare)
             Play(VoiceInner._move);
@@ -194,10 +211,10 @@ public sealed class NavPlayer : NavAgent
         Way.Refresh(this);
     }
 
-    /// <summary>Keeps the first stops.</summary>
+    /// <summary>Keeps the first stops, unless events lead it.</summary>
     public void ClipNavTarget(int count)
     {
-        if (navTargets.Count > count)
+        if (!procedureMove && navTargets.Count > count)
             navTargets.RemoveRange(count, navTargets.Count - count);
         Way.Refresh(this);
     }
@@ -220,6 +237,7 @@ public sealed class NavPlayer : NavAgent
             curBulletNumber = CurBulletNumber,
             beChased = BeChased,
             procedureMove = procedureMove,
+            isSentByTap = isSentByTap,
             points = [],
             lockedAIUniqueIndexs = [],
             passedPoints = [.. passed.SelectMany(stop => Numbers(stop.Point))],
@@ -246,12 +264,14 @@ public sealed class NavPlayer : NavAgent
         passed.AddRange((record.passedPoints ?? []).Chunk(3).Zip(
             record.passedPieces ?? [], (point, piece) => (new Vector3(point[0], point[1], point[2]), piece)));
         LoadNavTarget(record.points, record.lockedAIUniqueIndexs);
+        isSentByTap = record.isSentByTap;
         BuffContainer.Load(record.buffs);
     }
 
     public void LoadNavTarget(List<float>? points, List<int>? preys)
     {
         navTargets.Clear();
+        isSentByTap = false;
         foreach (var (place, index) in (preys ?? []).Index())
         {
             if (index >= 0 && Map.GetAI(index) is { } prey)

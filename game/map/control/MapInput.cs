@@ -2,8 +2,8 @@ namespace Tideward.Map;
 
 /// <summary>
 /// Touches on the map. A drag from a squad draws a route, and a drag from one of its stops continues from there; time stands
-/// still meanwhile. A drag from anywhere else moves the camera. A tap asks what something is, and on bare ground it sends the
-/// chosen squad there, if that has no route yet.
+/// still meanwhile, and the old route stays until a new stop is set. A drag from anywhere else moves the camera. A tap asks what
+/// something is, and on bare ground it sends the chosen squad there, unless a route was drawn for that.
 /// </summary>
 public sealed class MapInput : Component
 {
@@ -101,9 +101,8 @@ public sealed class MapInput : Component
             return;
         }
 
-        if (stop is { } last)
-            squad.ClipNavTarget(last + 1);
-        draggingLineRenderer.SetPoints(stop is null ? squad.Node.Position : squad.RouteEnd, Aim(point).Now().Point);
+        var from = stop is { } last ? squad.navTargets[last].Now().Point : squad.Node.Position;
+        draggingLineRenderer.SetPoints(from, Aim(point).Now().Point);
     }
 
     private void Release(Vector2 point)
@@ -119,8 +118,8 @@ public sealed class MapInput : Component
             if (map.workingPeriod == MapPeriod.Deployment)
                 map.Touch(held);
         }
-        else if (!map.Touch(held) && MayLead)
-            Send(map.SelectedNavPlayer, View.GroundAt(point));
+        else if (!map.Touch(held) && MayLead && View.GroundAt(point) is var place && map.prefabChecker.Plan.IsGround(place))
+            map.SelectedNavPlayer?.Send(place);
     }
 
     private void LetGo()
@@ -148,24 +147,37 @@ public sealed class MapInput : Component
             return;
         }
 
-        if (stop is null)
+        // She has thought better of it, or let go over the sea.
+        if (!IsDestination(squad, point))
+            return;
+        if (stop is { } from)
+            squad.ClipNavTarget(from + 1);
+        else
             squad.Stop();
-        if (Find(View.GroundAt(point)) != squad)
-            squad.AddNavTarget(Aim(point));
+        squad.AddNavTarget(Aim(point));
+
+        // Whoever gives an order has read what was open.
+        map.Touch(null);
     }
 
-    /// <summary>A route that was drawn is not lost by a tap, and the sea is no destination: such an order is ignored.</summary>
-    private void Send(NavPlayer? squad, Vector3 place)
+    /// <summary>
+    /// A piece, or the ground up to where a finger may slip from it. The squad itself is none, and neither is a stop that stays.
+    /// </summary>
+    private bool IsDestination(NavPlayer squad, Vector2 point)
     {
-        if (squad is { navTargets.Count: 0 } && map.prefabChecker.Plan.IsGround(place))
-            squad.AddNavTarget(NavTarget.At(place));
+        var place = View.GroundAt(point);
+        var pin = PinAt(place);
+        if (pin is NavAI)
+            return true;
+        return pin != squad && !(StopUnder(squad, place, StopReach) <= stop)
+            && (map.prefabChecker.Plan.IsGround(place) || Vector3.Distance(NavTarget.At(place).Point, place) < PostReach);
     }
 
     /// <summary>A piece under the finger is followed.</summary>
     private NavTarget Aim(Vector2 point)
     {
         var place = View.GroundAt(point);
-        return Find(place) is NavAI prey ? new(prey.Node.Position, prey) : NavTarget.At(place);
+        return PinAt(place) is NavAI prey ? new(prey.Node.Position, prey) : NavTarget.At(place);
     }
 
     private Component? Find(Vector3 place)

@@ -3,6 +3,9 @@ namespace Tideward.Map;
 // One record holds the whole of a running map. It is written every few seconds of play, before a battle and after its result.
 public sealed partial class NavController
 {
+    /// <summary>The squads whose last routes were shown.</summary>
+    private readonly HashSet<int> planned = [];
+
     /// <summary>Stays while a battle takes the map's place.</summary>
     public static ProtoNavSceneData? navSceneData { get; private set; }
 
@@ -69,10 +72,14 @@ public sealed partial class NavController
         GameTools.SaveByte(LastRoutesFile, others.Append(squad.WholeRoute()).ToArray());
     });
 
-    public void LoadNavTargetData()
+    /// <summary>Once for each squad, as the player may change it after that.</summary>
+    private void LoadNavTargetData()
     {
         foreach (var route in LastRoutes())
-            GetPlayer(route.uniqueIndex)?.LoadNavTarget([.. route.points], [.. route.lockedAIUniqueIndexs]);
+        {
+            if (GetPlayer(route.uniqueIndex) is { } squad && planned.Add(route.uniqueIndex))
+                squad.LoadNavTarget([.. route.points], [.. route.lockedAIUniqueIndexs]);
+        }
     }
 
     internal static void BeginSave()

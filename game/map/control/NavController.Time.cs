@@ -27,6 +27,25 @@ public sealed partial class NavController
     /// <summary>The player has stopped the map. It stands until she lets it go, whatever else holds it meanwhile.</summary>
     public bool IsStopped { get; private set; }
 
+    /// <summary>
+    /// The map stands while the player reads about something on it, or a window lies over it. What she has ordered is written down even
+    /// so when the program ends.
+    /// </summary>
+    public bool IsRead
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                Pause();
+            else
+                Resume();
+        }
+    }
+
     /// <summary>Seconds of walking; battles are counted apart.</summary>
     public float navTime { get; private set; }
 
@@ -48,7 +67,9 @@ public sealed partial class NavController
         }
     }
 
-    /// <summary>The pace at which the map runs when it does: 1, 2 or 4. The next map starts at it too.</summary>
+    /// <summary>
+    /// The pace at which the map runs when it does: 1, 2 or 4. The next map starts at it too, if she has won that one before.
+    /// </summary>
     public float TempTimeScale
     {
         get => tempTimeScale;
@@ -127,7 +148,7 @@ public sealed partial class NavController
 
     private void Resume()
     {
-        if (workingPeriod != MapPeriod.Running || IsStopped || holders.Count > 0)
+        if (workingPeriod != MapPeriod.Running || IsStopped || IsRead || holders.Count > 0)
             return;
         NavTimeScale = TempTimeScale;
         Game.instance.criManager.SetBGMHide(false);

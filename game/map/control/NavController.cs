@@ -38,6 +38,9 @@ public sealed partial class NavController : Component
     private int maxUniqueIndex;
     private NavPlayer? selected;
 
+    /// <summary>Landing places that are still free, while routes are drawn.</summary>
+    private readonly List<NavPlayer> vacant = [];
+
     static NavController() => World.Resetting += () =>
     {
         (instance, navSceneData) = (null, null);
@@ -119,7 +122,8 @@ public sealed partial class NavController : Component
         if (prefabChecker.criTableIndex > 0)
             Game.instance.criManager.TryPlayAndSetSelector(prefabChecker.criTableIndex, "BGM_Battle", "Outgame");
 
-        TempTimeScale = LocalUserStorage.accelerate;
+        // One that is new to her may be lost within seconds.
+        tempTimeScale = DataTools.JudgeStageComplate(stage.ID) ? MathF.Max(1, LocalUserStorage.accelerate) : 1;
         if (!LoadNavSceneData(runCode))
             LoadInitiateData();
         late = [.. prefabChecker.Pieces.Where(data => data.delay > navTime).OrderBy(data => data.delay)];
@@ -169,11 +173,31 @@ public sealed partial class NavController : Component
         foreach (var squad in navPlayers.FindAll(squad => !squad.IsManned))
         {
             navPlayers.Remove(squad);
+            vacant.Add(squad);
             squad.Node.Active = false;
         }
 
         SelectedNavPlayer ??= navPlayers.FirstOrDefault();
         SquadsChanged?.Invoke();
+    }
+
+    /// <summary>Before the start, routes can be drawn, and those of the last attempt are shown again.</summary>
+    public void Plan()
+    {
+        specialMode = true;
+        RefreshPlayer();
+        LoadNavTargetData();
+    }
+
+    /// <summary>Back from the routes to the teams. Both stay as they are.</summary>
+    public void Land()
+    {
+        specialMode = false;
+        vacant.ForEach(squad => squad.Node.Active = true);
+        navPlayers.AddRange(vacant);
+        navPlayers.Sort((one, other) => one.uniqueIndex.CompareTo(other.uniqueIndex));
+        vacant.Clear();
+        SelectedNavPlayer = null;
     }
 
     public NavPlayer? GetPlayer(int uniqueIndex) => navPlayers.Find(squad => squad.uniqueIndex == uniqueIndex);

@@ -10,11 +10,7 @@ public sealed class EdgePull : Graphic
     private MapEdge edge;
     private float share;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        Hittable = false;
-    }
+    public EdgePull() => Hittable = false;
 
     protected override void OnStep()
     {

@@ -9,6 +9,8 @@ public sealed class EdgeWarning : Graphic
 
     private float time;
 
+    public EdgeWarning() => Hittable = false;
+
     protected override void OnEnable()
     {
         base.OnEnable();

@@ -30,6 +30,7 @@ public static class HeldRun
             okEvent: _ =>
             {
                 Scenario.Forget(held);
+                Readiness.NoteLoss(held);
                 then();
             },
             cancelEvent: _ => stay?.Invoke());

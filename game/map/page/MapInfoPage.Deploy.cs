@@ -111,8 +111,11 @@ public sealed partial class MapInfoPage
             UGUITools.ShowGeneralAlter(GetLanguageString(EmptyPlacesText, places, manned), cancel: "", okEvent: _ => then());
     }
 
+    /// <summary>The hangar shows the chosen team, which is still chosen as she comes back.</summary>
     private void ToHangar()
     {
+        GaragePage.NextTeam = ui.Crew.Chosen;
+        OwnPurpose = new Run(stage, ui.Crew.Chosen);
         if (Client.personalStoryMode)
         {
             ShowPage<GaragePage>(new GaragePage.InitData

@@ -58,9 +58,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         MenuBar.SetEnabled(false);
 
         // Pages behind the hangar may have chosen another stage, or none.
-        stage = (OwnPurpose as Run)?.Stage ?? DatasManager.Get<StageData>(UICommonData.stageId)!;
+        var run = OwnPurpose as Run ?? new(DatasManager.Get<StageData>(UICommonData.stageId)!);
+        stage = run.Stage;
         UICommonData.stageId = stage.ID;
-        OwnPurpose = new Run(stage);
+        OwnPurpose = run;
+        ui.Crew.NextTeam = run.Team;
         Client.SetDummyIndices(stage.RobotFighting);
         FormStoryTeams();
         map = Game.Load<Template>("NavScene")!.Spawn<NavController>();
@@ -165,14 +167,19 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     /// <summary>Routes can be drawn, and those of the last attempt are shown again.</summary>
     private void DrawRoutes()
     {
-        map!.specialMode = true;
-        map.RefreshPlayer();
-        map.LoadNavTargetData();
+        map!.Plan();
         ui.ShowPlanning();
     }
 
     private void Back()
     {
+        if (!isBattle && map!.specialMode)
+        {
+            map.Land();
+            ui.ShowPhase(isBattle);
+            return;
+        }
+
         map!.SystemPause(this);
         if (Scenario.InScenario(stage))
             UGUITools.ShowGeneralAlter(
@@ -201,6 +208,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Game.Play(EnterSound);
             Analytics.MissionBegun($"{stage.ID}");
             isBattle = true;
+            WayUp.IsWalked = false;
             if (map!.prologueManager is not null)
             {
                 map.RefreshBattle();
@@ -311,6 +319,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Analytics.MissionCompleted($"{stage.ID}");
         else
             Analytics.MissionFailed($"{stage.ID}", "正常战斗失败");
+        if (!result.IsWon)
+            Readiness.NoteLoss(stage);
         NavController.DeleteSceneData();
         isBattle = false;
 
@@ -322,13 +332,14 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (result.IsWon ? stage.Drop < 0 : map?.prologueManager is not null)
             result.Leave(true);
         else if (result.IsWon && DataTools.GetDisplayProtoViewItems().Exists(DataTools.IsGirlAward))
-            TellThen(MeetPilot, clearScreen: () => { });
+            Tell(clearScreen: () => { }, then: MeetPilot);
         else
             ShowPage<MapResultPage>(result);
 
         // The scene after the map tells who the pilot is, before her card does.
         void MeetPilot()
         {
+            UntoldStory.KeepCard(stage);
             result.Leave = toChart => QuitMap(toChart, isWon: true);
             ShowPage<MapResultPage>(result);
         }
@@ -358,15 +369,16 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        TellThen(() => QuitMap(toChart, isWon: true), DestroyAllPage);
-    }
-
-    private void TellThen(Action goOn, Action clearScreen) => DataTools.TriggerDialog(
-        DialogTrigger.AfterMapSettlement, stage.ID, 0, clearScreen, stopBGM: true, action: () =>
+        Tell(DestroyAllPage, then: () =>
         {
             UntoldStory.Forget();
-            goOn();
+            QuitMap(toChart, isWon: true);
         });
+    }
+
+    /// <summary>The scene after the win.</summary>
+    private void Tell(Action clearScreen, Action then) =>
+        DataTools.TriggerDialog(DialogTrigger.AfterMapSettlement, stage.ID, 0, clearScreen, then, stopBGM: true);
 
     private void QuitMap(bool toChart, bool isWon = false)
     {
@@ -387,6 +399,6 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             ShowPage<MainPage>();
     }
 
-    /// <summary>The stage whose map this is.</summary>
-    private sealed record Run(StageData Stage) : IPurpose;
+    /// <summary>The stage whose map this is, and the team that the player has looked at last in the hangar.</summary>
+    private sealed record Run(StageData Stage, int Team = 0) : IPurpose;
 }

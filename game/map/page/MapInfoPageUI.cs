@@ -93,6 +93,7 @@ public sealed class MapInfoPageUI : BaseUI
         CloseFlow();
         Aims.Fold();
         Ready.Active = !running;
+        PlanButton.Node.Active = AutoButton.Node.Active = true;
         isHinting = false;
         Steering.Active = Clockwork.Node.Active = QuitButton.Node.Active = running;
         Skills.Refresh();
@@ -208,15 +209,19 @@ public sealed class MapInfoPageUI : BaseUI
     }
 
     /// <summary>
-    /// What Enter does: presses the coral button of the open panel, or else stops the map. An Enter that was still meant for the battle
-    /// does not.
+    /// What Enter does: puts the chosen team ashore, or closes the panel that she has read, or else stops the map. An Enter that was
+    /// still meant for the battle does not.
     /// </summary>
     public void PressOn()
     {
+        if (map.AimedSkill is not null)
+            return;
         if (Meeting.Node.Active)
             Meeting.Fight();
-        else if (Crew.Node.Active)
+        else if (Crew.Node.Active && Crew.Lands)
             Crew.Confirm();
+        else if (CloseFlow() | FoldAims())
+            return;
         else if (FightButton.Node.Active)
             FightButton.Press();
         else if (Ready.Active)
@@ -231,11 +236,12 @@ public sealed class MapInfoPageUI : BaseUI
         if (!map.IsAlive())
             return;
         edgeWarning.Active = map.Warnings.Count > 0;
-        Hint.Node.Active = isHinting && !Aims.IsOpen;
+        Hint.Node.Active = isHinting && !Aims.IsOpen && GuideManager.instance?.isGuiding != true;
 
         // A panel has nothing more to tell once its thing is out of the picture.
         if (Focus.HasLostSight)
             CloseFlow();
         Focus.Node.Active = Crew.Node.Active || Foe.Node.Active || Site.Node.Active;
+        map.IsRead = Focus.Node.Active || OLUIRoot.Instance?.GetAllPopupObjCount() > 0;
     }
 }

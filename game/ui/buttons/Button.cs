@@ -6,7 +6,7 @@ public class Button : PushButton
     public const int ClickSound = 100000000;
 
     /// <summary>For so long after a click a switch takes no other.</summary>
-    private const float SwitchRestSeconds = 0.3f;
+    private const float SwitchRestSeconds = 0.4f;
 
     public Action<Button>? OnClick;
     public Action<Button>? OnClickDown;

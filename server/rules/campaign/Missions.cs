@@ -106,7 +106,7 @@ internal static class Missions
     /// <summary>The chance is the one that the task list shows.</summary>
     public static void RollUrgent(Player player, int areaId)
     {
-        var chance = player.Profile.GetUrgentChance();
+        var chance = DataExt.GetUrgentChance(areaId, player.AsGuest(), [.. player.All<ProtoAreaMission>()]);
         player.Profile.WinsSinceUrgentMission++;
         if (player.Dice.NextDouble() >= chance)
             return;
@@ -124,16 +124,9 @@ internal static class Missions
         DatasManager.Gets<RandomMissionData>().Where(row => fits(StageOf(row)) && CanOffer(player, row)),
         row => row.RandomWeight);
 
-    /// <summary>A place on the map holds one marker, which also keeps a stage from being offered twice.</summary>
-    private static bool CanOffer(Player player, RandomMissionData row)
-    {
-        var stage = StageOf(row);
-        return row.IsFor(player.Profile)
-            && player.All<ProtoArea>().Find(stage.AreaID)?.AreaBlock.Contains(stage.AreaBlockID) == true
-            && !player.All<ProtoAreaMission>().Any(other =>
-                other.Id == stage.ID || (other.AreaId, other.RegionMapLocation) == (stage.AreaID, stage.RegionMapLocation))
-            && StageLimits.Judge(player, stage) == ErrorCode.OK;
-    }
+    private static bool CanOffer(Player player, RandomMissionData row) =>
+        row.FindsRoom(player.AsGuest(), player.All<ProtoAreaMission>())
+        && StageLimits.Judge(player, StageOf(row)) == ErrorCode.OK;
 
     private static StageData StageOf(RandomMissionData row) => Refusal.UnlessRow<StageData>(row.StageID);
 }

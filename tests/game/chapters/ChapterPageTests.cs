@@ -23,6 +23,31 @@ public sealed class ChapterPageTests : CampaignTest
         }
     }
 
+    [Fact]
+    public void A_bonus_leaves_the_open_chart_as_its_hour_ends()
+    {
+        var now = Model.ServerLocalTime;
+        foreach (var bonus in DatasManager.Gets<MapActivitiesData>())
+            (bonus.ActivityOpenTime, bonus.ActivityCloseTime) = ($"{now.AddHours(-1):HH:mm}", $"{now.AddHours(1):HH:mm}");
+        Open(0);
+        while (Page.zoomLevel > 0)
+        {
+            Page.StepBack();
+            Settle();
+        }
+
+        Assert.NotNull(Reachable("buffBtn"));
+        Calendar.Now += TimeSpan.FromHours(1.5);
+        Seconds(2);
+        Assert.Null(Reachable("buffBtn"));
+    }
+
+    [Fact]
+    public void Only_what_counts_as_a_bounty_is_called_one() =>
+        Assert.All(
+            DatasManager.Gets<StageData>().Where(stage => stage.IsOnOfferForATime()),
+            stage => Assert.Equal(stage.IsBounty(), stage.GetSceneSubTypeName().Contains("懸賞")));
+
     /// <summary>The chart slides as the stage is chosen, so the second half of the click meets the sea.</summary>
     [Fact]
     public void A_double_click_on_a_stage_far_from_the_middle_opens_its_panel()

@@ -70,7 +70,7 @@ public class ReadinessTests : OnlineTest
         AnswerAlert("取消");
         Assert.Equal(0, starts);
         PressStart();
-        AnswerAlert("確定");
+        AnswerAlert("照樣出擊");
         Assert.Equal(1, starts);
     }
 
@@ -124,12 +124,41 @@ public class ReadinessTests : OnlineTest
         Assert.True(new Readiness(DatasManager.Get<StageData>(1)!).DoNotShowThis);
     }
 
+    /// <summary>Who joins a mission is as far as the player, so her row has neither level nor power.</summary>
+    [Fact]
+    public void Whoever_comes_along_counts_with_the_strength_in_which_she_comes()
+    {
+        const int Boots = 30111;
+        var team = new Readiness(DatasManager.Get<StageData>(Boots)!).Teams[0];
+        var guest = team.Places.Single(place => place.ComesAlong);
+        Assert.Equal(Model.User.Level, guest.Level);
+        Assert.InRange(guest.Power, 100, 2 * team.Places.Max(place => place.Pilot is null ? 0 : place.Power));
+        Assert.Equal(DataTools.CombatEffectivenessValue(1) + guest.Power, team.Power);
+    }
+
+    [Fact]
+    public void The_wounded_count_by_their_life_and_the_fallen_not_at_all()
+    {
+        var whole = new ReadyTeam(Squads.Of(1), 1);
+        int[] full = [.. whole.Places.Select(place => place.Power)];
+        var worn = new ReadyTeam(Squads.Of(1) with
+        {
+            States = new Dictionary<int, ProtoGirlBattleStatus> { [Mio] = new() { Hp = 0 }, [Sable] = new() { Hp = 25 } },
+        }, 1);
+        Assert.Equal([Mio, Sable], worn.Places.Select(place => place.Pilot!.Id));
+        Assert.Equal((0, (int)MathF.Round(full[1] / 2f)), (worn.Places[0].Power, worn.Power));
+        Assert.True(worn.Places[0].HasFallen);
+    }
+
     [Fact]
     public void Putting_the_page_away_lasts_for_the_day_and_for_that_stage()
     {
         Readiness first = new(DatasManager.Get<StageData>(1)!), next = new(DatasManager.Get<StageData>(2)!);
         first.DoNotShowThis = true;
         Assert.Equal((true, false), (first.DoNotShowThis, next.DoNotShowThis));
+        Readiness.NoteLoss(first.Stage);
+        Assert.False(first.DoNotShowThis);
+        first.DoNotShowThis = true;
         Calendar.Now += TimeSpan.FromDays(1);
         Assert.False(first.DoNotShowThis);
     }

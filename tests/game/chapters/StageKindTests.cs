@@ -27,6 +27,22 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void No_promotion_is_announced_before_the_last_stage_of_the_story()
+    {
+        const int last = 10105;
+        WinStoryUpTo(10104);
+        Stage(last).ProcessID = 0;
+        while (Model.User.PromotionMissionId == 0)
+            Win(Shutter);
+        Open(last);
+        Seconds(2);
+        Assert.False(IsShown<PromotionNoticePage>());
+        Assert.NotNull(Reachable("toporenwu"));
+        Win(last);
+        Until(IsShown<PromotionNoticePage>, 20);
+    }
+
+    [Fact]
     public void A_full_bag_keeps_her_out_of_no_stage_but_she_is_told_where_its_pieces_will_wait()
     {
         WinStoryUpTo(10101);

@@ -1,14 +1,11 @@
 using Tideward.Features.Garage;
 using Tideward.Map;
-using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests.Map;
 
-public sealed class MapPageTests : CampaignTest
+public sealed class MapPageTests : MapPageTest
 {
     private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105;
-
-    private static NavController Map => NavController.instance!;
 
     [Fact]
     public void Who_leaves_a_map_before_its_start_finds_the_chart_awake()
@@ -65,9 +62,11 @@ public sealed class MapPageTests : CampaignTest
     {
         Begin();
         Map.navPlayers[0].AddNavTarget(NavTarget.At(Map.prefabChecker.Plan.Places["3"]));
+        new Readiness(Map.stageData).DoNotShowThis = true;
         OLUIPage.GetUIPage<MapInfoPage>()!.Quit();
         Tap("Btn01");
         Until(IsShown<MapResultPage>, 20);
+        Assert.False(new Readiness(Map.stageData).DoNotShowThis);
         Tap("againBtn");
         Until(() => Map is { specialMode: true, navPlayers: [{ IsManned: true, navTargets.Count: 1 }] }, 20);
         Tap("StartButton");
@@ -174,32 +173,5 @@ public sealed class MapPageTests : CampaignTest
         Assert.All(hints, hint => Assert.Contains(hint, ScreenQuery.Texts()));
         Map.navCameraController.GlideTo(Map.prefabChecker.Plan.PointAt("22:1")!.Value, NavCameraController.minCameraSize);
         Until(() => Reachable("Foe/CloseButton") is null, 5);
-    }
-
-    private void TapAt(Vector3 place)
-    {
-        Hand.Press(Map.navCameraController.Lens.WorldToScreen(place).XY());
-        Frames(2);
-        Hand.Release();
-        Frames(2);
-    }
-
-    private void FromTheChart()
-    {
-        WinStoryUpTo(10107);
-        HeardScenes.Note(Stage(Boss), DataTools.CheckDialog(DataTools.DialogTrigger.BeforeEnterStage, Boss, 0));
-        Open(Boss);
-        Tap("startBtn");
-        Until(IsShown<MapInfoPage>, 20);
-        Settle();
-    }
-
-    private void Begin()
-    {
-        FromTheChart();
-        Tap("AutoButton");
-        Until(() => Map.navPlayers[0].IsManned);
-        Tap("StartButton");
-        Until(() => Map.IsLive, 20);
     }
 }

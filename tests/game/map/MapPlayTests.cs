@@ -287,6 +287,41 @@ public sealed class MapPlayTests : MapTest
     }
 
     [Fact]
+    public void A_tap_replaces_what_a_tap_has_ordered_also_after_a_break()
+    {
+        Play(Queue);
+        Walk(1);
+        var (first, second) = (Squad.Node.Position + Vector3.UnitX, Squad.Node.Position + 2 * Vector3.UnitX);
+        Squad.Send(first);
+        Again();
+        Squad.Send(second);
+        Assert.Equal([NavTarget.At(second)], Squad.navTargets);
+        Squad.AddNavTarget(NavTarget.At(first));
+        Squad.Send(first);
+        Assert.Equal(2, Squad.navTargets.Count);
+
+        for (var stop = 2; stop <= NavPlayer.maxNavTargetCount; stop++)
+            Squad.AddNavTarget(NavTarget.At(first));
+        Assert.Equal(NavPlayer.maxNavTargetCount, Squad.navTargets.Count);
+        Seconds(0.3f);
+        Assert.Contains("最多八站", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void A_map_that_is_new_to_her_begins_at_the_usual_pace()
+    {
+        LocalUserStorage.accelerate = 4;
+        Play(Queue);
+        Assert.Equal((1, 4), (Map.TempTimeScale, LocalUserStorage.accelerate));
+        Map.FastForward(0);
+        Again();
+        Assert.Equal(2, Map.TempTimeScale);
+        Model.Stages[Queue] = new() { Id = Queue, CompleteCount = 1 };
+        Play(Queue);
+        Assert.Equal(2, Map.TempTimeScale);
+    }
+
+    [Fact]
     public void A_map_stands_while_the_player_is_away_and_keeps_her_routes_if_she_closes_the_game_from_there()
     {
         Play(Queue);

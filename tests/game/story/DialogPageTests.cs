@@ -47,15 +47,23 @@ public sealed class DialogPageTests : GameTest
         Assert.Equal(expected, string.Join(' ', happened));
     }
 
-    [Fact]
-    public void A_story_that_was_left_untold_introduces_whoever_came_aboard_with_that_win()
+    /// <summary>On a map, the scene is told before the result, and the card is shown on that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_story_that_was_left_untold_introduces_whoever_came_aboard_with_that_win(bool isHalfTold)
     {
         const int lostAndFound = 10102;
         DataCenter.Data.Stages[lostAndFound] = new() { Id = lostAndFound, CompleteCount = 1 };
         LocalUserStorage.untoldStageID = lostAndFound;
+        if (isHalfTold)
+            UntoldStory.KeepCard(DatasManager.Get<StageData>(lostAndFound)!);
         var telling = Game.instance.Run(UntoldStory.Tell());
-        Until(() => Player?.Reading is not null);
-        Player!.SkipClick();
+        if (!isHalfTold)
+        {
+            Until(() => Player?.Reading is not null);
+            Player!.SkipClick();
+        }
 
         Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is not null && ScreenQuery.Texts().Contains("招領"), seconds: 10);
         Assert.False(telling.IsDone);

@@ -26,9 +26,24 @@ public class MissionTests : RuleTest
 
         Assert.Contains(player.All<ProtoAreaMission>(), IsUrgent);
         Assert.Equal(usual, profile.GetUrgentChance());
+        Assert.Equal(0, ChanceIn(player, Bay));
 
         static bool IsUrgent(ProtoAreaMission mission) =>
             DatasManager.Get<StageData>(mission.Id)!.SceneType == SceneType.UrgentBounty;
+    }
+
+    [Fact]
+    public void Whoever_is_not_far_enough_for_an_urgent_mission_reads_of_no_chance()
+    {
+        const int Fifth = 5;
+        var player = Veteran();
+        player.All<ProtoArea>().FindOrAdd(new() { Id = Fifth }).AreaBlock =
+            [.. DatasManager.Gets<StageData>().Where(stage => stage.AreaID == Fifth).Select(stage => stage.AreaBlockID).Distinct()];
+        player.Profile.AttackLevel = 1;
+        player.Profile.DefenceLevel = player.Profile.ProtectLevel = player.Profile.LeaderLevel = 9;
+        Assert.Equal(0, ChanceIn(player, Fifth));
+        player.Profile.AttackLevel = 9;
+        Assert.Equal(player.Profile.GetUrgentChance(), ChanceIn(player, Fifth));
     }
 
     [Fact]
@@ -57,4 +72,7 @@ public class MissionTests : RuleTest
                 .Where(id => DatasManager.Get<StageData>(id)!.IsBounty()).Order(),
         ];
     }
+
+    private static double ChanceIn(Player player, int area) =>
+        DataExt.GetUrgentChance(area, player.AsGuest(), [.. player.All<ProtoAreaMission>()]);
 }

@@ -67,8 +67,9 @@ public static partial class DataExt
         ?? DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID))?.StageDesc
         ?? "";
 
-    public static string GetSceneSubTypeName(this StageData stage) =>
-        TextOrEmpty(SceneSubTypeName.ElementAtOrDefault((int)stage.SceneSubType));
+    /// <summary>Only what counts as a bounty is called one.</summary>
+    public static string GetSceneSubTypeName(this StageData stage) => TextOrEmpty(
+        (stage.IsBounty() ? SceneSubTypeName : SceneSubTypeNames).ElementAtOrDefault((int)stage.SceneSubType));
 
     /// <summary>A bounty that is always on offer in some form, as opposed to urgent and daily ones.</summary>
     public static bool IsNormalTask(this StageData stage) =>

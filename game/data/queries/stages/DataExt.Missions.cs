@@ -31,6 +31,24 @@ public static partial class DataExt
     public static int UrgentMissionsPerDay => GetSystemId("紧急任务每日限定次数");
 
     /// <summary>
+    /// Whether the player is far enough for a mission, and its place on the chart is free. That holds one marker, which also keeps a
+    /// stage from being offered twice.
+    /// </summary>
+    public static bool FindsRoom(this RandomMissionData row, StageGuest guest, IEnumerable<ProtoAreaMission> offered) =>
+        DatasManager.TryGet1<StageData>(row.StageID) is { } stage && row.IsFor(guest.Profile)
+        && guest.Area(stage.AreaID)?.AreaBlock.Contains(stage.AreaBlockID) == true
+        && !offered.Any(other =>
+            other.Id == stage.ID || (other.AreaId, other.RegionMapLocation) == (stage.AreaID, stage.RegionMapLocation));
+
+    /// <summary>The chance that an urgent mission follows the next bounty of an area; 0 while none could come there.</summary>
+    public static double GetUrgentChance(int areaId, StageGuest guest, IReadOnlyCollection<ProtoAreaMission> offered) =>
+        DatasManager.Gets<RandomMissionData>().Any(row =>
+            DatasManager.TryGet1<StageData>(row.StageID) is { SceneType: SceneType.UrgentBounty } stage && stage.LiesIn(areaId)
+            && row.FindsRoom(guest, offered) && !stage.LackedBy(guest).Any())
+            ? guest.Profile.GetUrgentChance()
+            : 0;
+
+    /// <summary>
     /// The chance that an urgent mission follows the next ordinary one. Below the day's limit, a long wait raises it.
     /// </summary>
     public static double GetUrgentChance(this ProtoPlayer player)

@@ -136,7 +136,7 @@ public static class StageProgress
     internal static IEnumerable<StageData> GetMissionStages() =>
         DataCenter.Data.protoAreaMission.Values.Select(DataExt.GetStageData).OfType<StageData>();
 
-    private static bool LiesIn(this StageData stage, int areaId) => areaId < 1 || stage.AreaID == areaId;
+    internal static bool LiesIn(this StageData stage, int areaId) => areaId < 1 || stage.AreaID == areaId;
 
     private static bool IsOfKind(this StageData stage, SceneType type) => type == SceneType.None || stage.SceneType == type;
 

@@ -128,6 +128,9 @@ public struct NavPlayerProtoBufData
     /// <summary>The stops that lie behind it, as <see cref="points"/> and the pieces among them.</summary>
     [ProtoMember(11)] public List<float>? passedPoints { get; set; }
     [ProtoMember(12)] public List<int>? passedPieces { get; set; }
+
+    /// <summary>Its only stop is where the player has tapped, and the next tap replaces that.</summary>
+    [ProtoMember(13)] public bool isSentByTap { get; set; }
 }
 
 /// <summary>An enemy on the map. Its behaviour variables lie in five parallel lists, one entry each per variable.</summary>

@@ -162,9 +162,11 @@ public sealed partial class ChapterPage
         ui.stageInfoBox.OfferStart(() => StartButtonOnClickForWeeklyMapData(point));
     }
 
+    /// <summary>Nothing stands between the player and the end of the story. She hears of the promotion after that.</summary>
     private void AnnouncePromotion()
     {
-        if (UICommonData.showTupoTaskEff || DataTools.GetPromotionStage() is null)
+        if (UICommonData.showTupoTaskEff || DataTools.GetPromotionStage() is null
+            || DataTools.GetMaxStage(isComplete: false) is { ProcessID: 0 })
             return;
         UICommonData.showTupoTaskEff = true;
         ShowPage<PromotionNoticePage>(new Action(GoToPromotion));

@@ -4,6 +4,7 @@ namespace Tideward.Features.Chapters;
 public sealed class ChapterPageUI : BaseUI
 {
     private const int AreaTitleText = 10011540;
+    private const float LookSeconds = 1;
 
     [Part] private Label areaName = null!, areaOrnament = null!;
     [Part] private Label chapterTitle = null!, chaptername = null!, chapterDesc = null!, chapterStars = null!;
@@ -90,6 +91,22 @@ public sealed class ChapterPageUI : BaseUI
         weekActivityBtn.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Run(WatchBonuses());
+    }
+
+    /// <summary>Some come and go by the hour, while the chart lies open.</summary>
+    private IEnumerator<Wait> WatchBonuses()
+    {
+        while (true)
+        {
+            buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
+            yield return Wait.RealSeconds(LookSeconds);
+        }
+    }
+
     private void RefreshAreaInfo(AreaData area)
     {
         chapterTitle.Text = $"A-{area.ID:D3}  {area.Ornament}";
@@ -98,7 +115,6 @@ public sealed class ChapterPageUI : BaseUI
         chapterStars.Text = $"{DataTools.GetStarCount(area.ID)} / {DataTools.GetStarTotal(area.ID)}";
         lastBtn.Interactable = UICommonData.areaIndex > 0;
         nextBtn.Interactable = UICommonData.areaIndex < chapterMap.areaCount - 1;
-        buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
         weekActivityBtn.Node.Active = WeekdayStages.Reached.Any();
         foreach (var door in chapterUI.GetAllBelow<DoorButton>(includeInactive: true))
             door.RefreshMark();

@@ -17,7 +17,9 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
 
     public StageData Stage => stage;
 
-    /// <summary>The player wants the battles of this stage to begin without the page, until midnight.</summary>
+    /// <summary>
+    /// The player wants the battles of this stage to begin without the page, until midnight or until she has lost there.
+    /// </summary>
     public bool DoNotShowThis
     {
         get
@@ -89,6 +91,9 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     public IEnumerable<Goods> SpoilsOf(BattleValueData? battle) => DropsOf(battle).SelectMany(
         id => Goods.Promised([id], stage.AwardProview.Contains(id) ? stage.Drop : battle?.Drop ?? 0));
 
+    /// <summary>Before the next try the player sees whom she sends against whom, even if she has put the page away.</summary>
+    public static void NoteLoss(StageData stage) => new Readiness(stage).DoNotShowThis = false;
+
     /// <summary>False once what the player wanted to fight is over.</summary>
     public virtual bool IsStillOn => stage.IsOfToday()
         && (!stage.IsOnOfferForATime() || DataCenter.Data.protoAreaMission.ContainsKey(stage.ID));
@@ -133,8 +138,11 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     }
 
     /// <param name="refused">Runs if the player stays where she is after all.</param>
-    public virtual void Start(ReadyTeam team, Action? refused = null) => Game.instance.Run(
-        Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused));
+    public virtual void Start(ReadyTeam team, Action? refused = null)
+    {
+        WayUp.IsWalked = false;
+        Game.instance.Run(Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused));
+    }
 
     /// <summary>Lets the player choose the team. An event can have a page of its own look.</summary>
     public virtual void Show() => OLUIPage.ShowPage<ReadinessPage>(this);

@@ -5,7 +5,10 @@ public sealed class ReadinessPlayerIconReference : Component
 {
     [Part(".")] public Button button { get; private set; } = null!;
 
+    private const float Faint = 0.4f;
+
     [Part] private Node taken = null!, vacant = null!, guestTag = null!;
+    [Part("taken")] private Group looks = null!;
     [Part] private EquipPreviewUI equipPreviewUI = null!;
     [Part] private Label pilotName = null!, professionNameText = null!, levelTest = null!;
     [Part] private IconSwitcher professionImage = null!;
@@ -17,13 +20,14 @@ public sealed class ReadinessPlayerIconReference : Component
         var shown = team.Places.ElementAtOrDefault(place);
         var (guest, pilot) = (shown?.Guest, shown?.Pilot);
         guestTag.Active = shown is { ComesAlong: true };
-        Describe(guest?.GirlID ?? pilot?.Id, guest?.GirlLevel ?? pilot?.Level);
+        Describe(guest?.GirlID ?? pilot?.Id, shown?.Level);
         if (guest is not null)
             equipPreviewUI.Fill(guest);
         else if (pilot is not null)
             equipPreviewUI.Fill(pilot);
 
-        var state = team.StateAt(place);
+        looks.Alpha = shown is { HasFallen: true } ? Faint : 1;
+        var state = shown?.State;
         life.Node.Active = power.Node.Active = state is not null;
         life.Value = (state?.Hp ?? 0) / 100f;
         power.Value = (state?.Power ?? 0) / 100f;

@@ -28,26 +28,45 @@ public sealed record ReadyTeam(Squads Squads, int Number)
         : Pilots is [var first, ..] ? DataTools.GetGirlSkinDataByGrilId(Captain > 0 ? Captain : first)
         : null;
 
-    /// <summary>
-    /// The life and power with which the pilot comes, in percent. Null in a team that is always fresh, and for a free place.
-    /// </summary>
-    public ProtoGirlBattleStatus? StateAt(int place) => Squads.States.Count == 0 ? null
-        : place < Cast.Count ? Squads.StateOf(-Cast[place].ID)
-        : place < Pilots.Count ? Squads.StateOf(Pilots[place])
-        : null;
-
-    public int Power => Places.Sum(place => place.Guest?.RecommendAbility ?? 0)
-        + DataTools.CombatEffectivenessValue([.. Places.Select(place => place.Pilot?.Id ?? 0).Where(id => id != 0)]);
+    /// <summary>As the team really comes: whoever is wounded counts less, and the fallen nothing.</summary>
+    public int Power => Places.Sum(place => place.Power);
 
     /// <summary>Who really stands there as the battle begins.</summary>
     public IReadOnlyList<ReadyPlace> Places => field ??= Guests.Any(id => id != 0)
-        ? [.. Squads.LineUp(Guests).Select(pilot => pilot.storyGirlIndex > 0
-            ? new ReadyPlace(null, DatasManager.Get<StoryGirlData>(pilot.storyGirlIndex), ComesAlong: true)
-            : new ReadyPlace(pilot.protoGirl, null))]
-        : Cast.Count > 0 ? [.. Cast.Select(guest => new ReadyPlace(null, guest))]
-        : [.. Pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>().Select(pilot => new ReadyPlace(pilot, null))];
+        ? [.. Squads.LineUp(Guests).Select(pilot => pilot.storyGirlIndex > 0 ? Joining(pilot) : Own(pilot.protoGirl))]
+        : Cast.Count > 0
+            ? [.. Cast.Select(pilot => new ReadyPlace(null, pilot, pilot.GirlLevel, pilot.RecommendAbility, StateOf(-pilot.ID)))]
+        : [.. Pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>().Select(Own)];
+
+    private ReadyPlace Own(ProtoGirl pilot) =>
+        new(pilot, null, pilot.Level, DataTools.CombatEffectivenessValue([pilot.Id]), StateOf(pilot.Id));
+
+    /// <summary>Whoever has no numbers of her own is as far as the player, and so is what she wears.</summary>
+    private ReadyPlace Joining(GirlCreation pilot)
+    {
+        var row = DatasManager.Get<StoryGirlData>(pilot.storyGirlIndex)!;
+        var power = row.RecommendAbility > 0 ? row.RecommendAbility
+            : (int)new MechArmorPropertyService(pilot.protoGirl, [.. pilot.protoWidgets.Values]).GetPropValue("机甲战斗力");
+        return new(null, row, pilot.protoGirl.Level, power, StateOf(pilot.UniqueIndex)) { ComesAlong = true };
+    }
+
+    private ProtoGirlBattleStatus? StateOf(int pilot) => Squads.States.Count == 0 ? null : Squads.StateOf(pilot);
 }
 
 /// <summary>One of the team: the player's own pilot, or one whom the story brings.</summary>
-/// <param name="ComesAlong">The story has sent her to this battle, beside the player's own.</param>
-public sealed record ReadyPlace(ProtoGirl? Pilot, StoryGirlData? Guest, bool ComesAlong = false);
+/// <param name="Level">Hers as she fights.</param>
+/// <param name="FullPower">Hers if she is well.</param>
+/// <param name="State">The life and power with which she comes, in percent. Null in a team that is always fresh.</param>
+public sealed record ReadyPlace(
+    ProtoGirl? Pilot, StoryGirlData? Guest, int Level, int FullPower, ProtoGirlBattleStatus? State)
+{
+    private const float FullLife = 100;
+
+    /// <summary>The story has sent her to this battle, beside the player's own.</summary>
+    public bool ComesAlong { get; init; }
+
+    public bool HasFallen => State?.Hp <= 0;
+
+    /// <summary>It stands for attack and life together, of which only the life is less.</summary>
+    public int Power => (int)MathF.Round(FullPower * MathF.Sqrt((State?.Hp ?? FullLife) / FullLife));
+}

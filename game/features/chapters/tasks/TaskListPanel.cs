@@ -148,7 +148,8 @@ public sealed class TaskListPanel : Component
         limitProcessPanel.Get<Group>()!.Alpha = isUsedUp ? UsedUp : 1;
         limitUsedUp.Active = isUsedUp;
         limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{DataExt.UrgentMissionsPerDay}";
-        limitProcessText.SetNumber(player.GetUrgentChance(), "0%");
+        limitProcessText.SetNumber(
+            DataExt.GetUrgentChance(currentTaskListAreaId, StageObstacle.Player, DataCenter.Data.protoAreaMission.Values), "0%");
 
         var stars = DataTools.GetStarCount(currentTaskListAreaId);
         var total = DataTools.GetStarTotal(currentTaskListAreaId);

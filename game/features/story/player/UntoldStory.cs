@@ -10,16 +10,24 @@ public static class UntoldStory
 
     public static void Forget() => Keep(0);
 
+    /// <summary>The scene has been told, but not yet who came aboard.</summary>
+    public static void KeepCard(StageData stage)
+    {
+        if (LocalUserStorage.untoldStageID == stage.ID)
+            Keep(-stage.ID);
+    }
+
     public static IEnumerator<Wait> Tell()
     {
-        var isTold = false;
-        var stage = DatasManager.TryGet1<StageData>(LocalUserStorage.untoldStageID);
+        var isTold = LocalUserStorage.untoldStageID < 0;
+        var stage = DatasManager.TryGet1<StageData>(Math.Abs(LocalUserStorage.untoldStageID));
         if (stage is not null && DataTools.JudgeStageComplate(stage.ID))
         {
             var (moment, battle) = stage.MapID == 0
                 ? (DataTools.DialogTrigger.AfterBattleSettlement, stage.BattleID.FirstOrDefault())
                 : (DataTools.DialogTrigger.AfterMapSettlement, 0);
-            DataTools.TriggerDialog(moment, stage.ID, battle, null, () => isTold = true, stopBGM: true);
+            if (!isTold)
+                DataTools.TriggerDialog(moment, stage.ID, battle, null, () => isTold = true, stopBGM: true);
             yield return Wait.Until(() => isTold);
             LastPage.ExpectAfter(stage);
             foreach (var award in Goods.Promised(stage.FirstAwardProview).Where(good => !good.IsPiece))

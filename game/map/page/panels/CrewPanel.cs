@@ -26,7 +26,6 @@ public sealed class CrewPanel : Component
 
     private readonly List<(int Team, Button Row)> rows = [];
     private NavPlayer squad = null!;
-    private int chosen;
 
     [Part] private Label Letter = null!, Question = null!, State = null!;
     [Part] private Node Machines = null!, Nobody = null!;
@@ -46,6 +45,15 @@ public sealed class CrewPanel : Component
     private static ClientData Client => DataCenter.Data.ClientData;
 
     private static NavController Map => NavController.instance!;
+
+    /// <summary>The team that is marked; 0 for the story's crew.</summary>
+    public int Chosen { get; private set; }
+
+    /// <summary>The team that is marked as the panel opens next, if it is offered there; else it is the first.</summary>
+    public int NextTeam { get; set; }
+
+    /// <summary>The red button puts somebody ashore. It may also call a team back.</summary>
+    public bool Lands => !IsHers && Chosen != Crew;
 
     /// <summary>A free place waits for one of the player's teams.</summary>
     public bool LandsOwnTeam => !squad.IsManned && rows.Count > 0;
@@ -72,10 +80,10 @@ public sealed class CrewPanel : Component
 
     public void Confirm()
     {
-        if (!IsHers && chosen == Crew)
+        if (!IsHers && !Lands)
             return;
         Node.Active = false;
-        Landed?.Invoke(squad, IsHers ? 0 : chosen);
+        Landed?.Invoke(squad, IsHers ? 0 : Chosen);
     }
 
     private void List()
@@ -100,7 +108,8 @@ public sealed class CrewPanel : Component
         var strip = Machines.Get<Box>()!;
         strip.At = strip.At with { Y = MechaHeight + (Star.Active ? StarHeight : 0) };
         Node.Get<Box>()!.Height = HeightWithoutTeams + shown * TeamHeight + (Star.Active ? StarHeight : 0);
-        Choose(rows is [var first, ..] ? first.Team : Crew);
+        Choose(rows.Exists(row => row.Team == NextTeam) ? NextTeam : rows is [var first, ..] ? first.Team : Crew);
+        NextTeam = 0;
     }
 
     private static List<StoryGirlData> CrewOf(NavPlayer squad) =>
@@ -141,7 +150,7 @@ public sealed class CrewPanel : Component
 
     private void Choose(int team)
     {
-        chosen = team;
+        Chosen = team;
         foreach (var (each, row) in rows)
             row.Selected = each == team && rows.Count > 1;
         ConfirmButton.Interactable = IsHers || team != Crew;

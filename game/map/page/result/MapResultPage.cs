@@ -75,6 +75,7 @@ public sealed class MapResultUI : BaseUI
         Game.Play(result.IsWon ? WinSound : FailureSound);
         if (result.Leader is { } leader)
             Run(SpeakAfterFanfare(leader));
+        WayUp.IsBeaten = !result.IsWon;
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);
@@ -162,7 +163,11 @@ public sealed class MapResultUI : BaseUI
             cell.Node.Find("cut")!.Active = cut.Length > 0;
             cell.Node.Require<Label>("cut/Text").Text = cut;
             if (DataTools.IsGirlAward(reward))
+            {
                 yield return Wait.For(RecruitShowPage.Welcome(reward));
+                UntoldStory.Forget();
+            }
+
             yield return Wait.RealSeconds(CellSeconds);
         }
 

@@ -2,6 +2,19 @@ namespace Tideward.Tests.Battles;
 
 public sealed class HudTests : BattleTest
 {
+    /// <summary>Warnings, flashes and marks come and go.</summary>
+    [Fact]
+    public void Nothing_that_is_only_seen_in_a_fight_takes_the_pointer()
+    {
+        Start(BossStage);
+        Units.players.ForEach(pilot => Toughen(pilot));
+        for (var second = 0; second < 40; second++)
+        {
+            Assert.All(Overlay.Blinds(), Assert.Fail);
+            Seconds(1);
+        }
+    }
+
     [Fact]
     public void A_key_let_go_during_the_pause_stops_the_pilot_after_it()
     {

@@ -1,0 +1,122 @@
+using Tideward.Features.Items;
+using Tideward.Map;
+
+namespace Tideward.Tests.Map;
+
+/// <summary>What a tap, a drag and a key order on a map, whatever lies over it.</summary>
+public sealed class MapOrderTests : MapPageTest
+{
+    private const int Trees = 30102, TwoHearts = 20104;
+
+    private static NavPlayer Squad => Map.navPlayers[0];
+
+    /// <summary>The edge of the screen pulses red meanwhile.</summary>
+    [Fact]
+    public void While_somebody_is_in_danger_squads_and_help_take_orders()
+    {
+        WinStoryUpTo(30101);
+        StageStart.OpenMap(Stage(Trees));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("AutoButton");
+        Until(() => Squad.IsManned);
+        Tap("StartButton");
+        Until(() => Map.IsLive, 20);
+
+        Map.Warn(Map, isInDanger: true);
+        Frames(3);
+        TapAt(Place("6:9"));
+        Assert.Single(Squad.navTargets);
+        Hand.Tap(Reachable("Skills/First")!);
+        Frames(2);
+        Assert.NotNull(Map.AimedSkill);
+        TapAt(Place("6:9"));
+        Assert.Equal((NavPlayer.totalBulletNumber - 1, null), (Squad.CurBulletNumber, Map.AimedSkill));
+    }
+
+    [Fact]
+    public void A_drag_that_comes_to_nothing_changes_no_route()
+    {
+        Begin();
+        Map.PauseButton();
+        Vector3[] route = [Place("20:10"), Place("20:6"), Place("12:10")];
+        Array.ForEach(route, stop => Squad.AddNavTarget(NavTarget.At(stop)));
+        var (squad, stops) = (MapPin.MiddleOf(Squad.Node), Squad.navTargets.ToArray());
+        foreach (var from in (Vector3[])[squad, stops[0].Point])
+        {
+            foreach (var to in (Vector3[])[squad, Map.prefabChecker.Plan.Middle((-2, 5))])
+            {
+                DragTo(from, to);
+                Assert.Equal(stops, Squad.navTargets);
+            }
+        }
+
+        DragTo(stops[1].Point, stops[2].Point);
+        Assert.Equal(3, Squad.navTargets.Count);
+        DragTo(stops[0].Point, Place("12:10"));
+        Assert.Equal(2, Squad.navTargets.Count);
+        DragTo(squad, MapPin.MiddleOf(Map.GetAI("c")!.Node));
+        Assert.Equal([Map.GetAI("c")], Squad.navTargets.Select(stop => stop.Prey));
+    }
+
+    [Fact]
+    public void The_map_stands_while_she_reads_about_an_enemy_and_its_loot()
+    {
+        Begin();
+        TapAt(Map.GetAI("c")!.Node.Position);
+        Assert.NotNull(Reachable("Foe/CloseButton"));
+        Assert.False(Map.IsLive);
+        Hand.Tap(Reachable("Foe/dropoutItems/dropoutItemTemplate")!);
+        Until(() => OLUIRoot.Create().GetAllPopupObjCount() > 0);
+        Seconds(1);
+        InputFeed.Tap(Key.Escape);
+        Until(() => OLUIRoot.Create().GetAllPopupObjCount() == 0);
+        Seconds(1);
+        Assert.False(Map.IsLive);
+
+        // With the next order she has read it.
+        DragTo(MapPin.MiddleOf(Squad.Node), Place("20:10"));
+        Assert.Equal((true, false), (Map.IsLive, Reachable("Foe/CloseButton") is not null));
+    }
+
+    [Fact]
+    public void Enter_lands_a_team_and_calls_none_back()
+    {
+        FromTheChart();
+        Until(() => !Map.IsOpening, 20);
+        TapAt(MapPin.MiddleOf(Squad.Node));
+        Assert.NotNull(Reachable("ConfirmButton"));
+        Enter();
+        Until(() => Squad.IsManned);
+        TapAt(MapPin.MiddleOf(Squad.Node));
+        Assert.NotNull(Reachable("ConfirmButton"));
+        Enter();
+        Assert.Equal((null, true, false), (Reachable("ConfirmButton"), Squad.IsManned, MapInfoPage.isBattle));
+        Enter();
+        Until(() => Map.IsLive, 20);
+
+        static void Enter()
+        {
+            Seconds(0.5f);
+            InputFeed.Tap(Key.Enter);
+            Seconds(0.5f);
+        }
+    }
+
+    [Fact]
+    public void The_way_back_from_the_routes_leads_to_the_landing_with_all_that_was_drawn()
+    {
+        WinStoryUpTo(20103);
+        StageStart.OpenMap(Stage(TwoHearts));
+        Until(() => Map is { IsOpening: false } && Reachable("PlanButton") is not null, 30);
+        Tap("PlanButton");
+        Tap("Btn01");
+        var crew = Assert.Single(Map.navPlayers);
+        crew.AddNavTarget(NavTarget.At(crew.Node.Position + Vector3.UnitX));
+        Tap("BackButton");
+        Assert.Equal((2, 1), (Map.navPlayers.Count, crew.navTargets.Count));
+        Assert.NotNull(Reachable("AutoButton"));
+        crew.Stop();
+        Tap("PlanButton");
+        Assert.Empty(crew.navTargets);
+    }
+}
