@@ -145,10 +145,10 @@ public sealed partial class HomeTests
         OLUIPage.ShowPage<MainPage>();
         Until(IsShown<MainPage>);
         Seconds(2);
-        Assert.True(World.Find("banners")!.Find("Window/shown/huangdian")!.ActiveInTree);
+        Assert.NotEmpty(ScreenQuery.Find("banners/shown/huangdian"));
         FestivalDoor.Waits = false;
         Seconds(2);
-        Assert.False(World.Find("banners")!.Find("Window/shown/huangdian")!.ActiveInTree);
+        Assert.Empty(ScreenQuery.Find("banners/shown/huangdian"));
     }
 
     [Theory]

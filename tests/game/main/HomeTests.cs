@@ -462,6 +462,9 @@ public sealed partial class HomeTests : OnlineTest
             new() { ChatType = ChatChannels.World, ItemId = item },
             new() { ChatType = ChatChannels.Notice, NoticeType = NoticeTypes.WidgetDevelop, Param1 = "小海", Param2 = "4", Param3 = $"{piece}" },
         ];
+
+        // The neighbours have talked before; the last to speak is heard.
+        Until(() => Model.protoChatMessageAll.Count > 0, seconds: 60);
         foreach (var (index, message) in said.Index())
         {
             (message.ChatMessageId, message.FromName, message.SendTime) = ($"said{index}", "小海", long.MaxValue - said.Length + index);
