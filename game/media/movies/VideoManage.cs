@@ -76,12 +76,15 @@ public sealed class VideoManage : Component
             StepBack();
     }
 
+    /// <summary>The film stays in sight behind the question, which lets presses through to this button.</summary>
     private void Skip()
     {
+        if (movieCtr.Paused)
+            return;
         movieCtr.Paused = true;
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(SkipQuestion), cancel: "",
-            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false, isHarmless: true);
+            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false, isBlur: false, isHarmless: true);
     }
 
     private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)
