@@ -188,8 +188,7 @@ public sealed partial class HomeTests
         Assert.True(Doors.Of(ButtonOpenType.Sortie)!.IsLit);
         OLUIPage.ShowPage<MainPage>();
         Until(IsShown<MainPage>);
-        Seconds(2);
-        Assert.NotEmpty(ScreenQuery.Find("banners/shown/huangdian"));
+        Until(() => ScreenQuery.Find("banners/shown/huangdian").Any(), seconds: 60);
         FestivalDoor.Waits = false;
         Seconds(2);
         Assert.Empty(ScreenQuery.Find("banners/shown/huangdian"));

@@ -464,13 +464,13 @@ public sealed partial class HomeTests : OnlineTest
         ];
 
         // The neighbours have talked before; the last to speak is heard.
-        Until(() => Model.protoChatMessageAll.Count > 0, seconds: 60);
+        Await(() => Model.protoChatMessageAll.Count > 0);
         foreach (var (index, message) in said.Index())
         {
             (message.ChatMessageId, message.FromName, message.SendTime) = ($"said{index}", "小海", long.MaxValue - said.Length + index);
             DataCenter.SaveChatMessage(message);
             var before = line.Text;
-            Until(() => line.Text != before && line.Text.Contains("<color"), seconds: 60);
+            Await(() => line.Text != before && line.Text.Contains("<color"));
             Assert.DoesNotContain("<", line.PlainText);
             Assert.Contains("小海", line.PlainText);
         }
