@@ -7,5 +7,6 @@ global using Tideward.Features.Pilots;
 global using Tideward.Features.Result;
 global using Tideward.Features.Shop;
 global using Tideward.Features.Social;
+global using Tideward.Features.Strength;
 global using Tideward.Features.Tutorial;
 global using Tideward.Features.Voyages;

@@ -128,7 +128,7 @@ public sealed class AbilityTestUI : BaseUI
     protected override void OnCreate()
     {
         btn_back.OnClick = _ => Back();
-        btn_weekActivity.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
+        btn_weekActivity.OnClick = _ => Doors.Open(ButtonOpenType.SupplyPreparation);
         btn_TalentTower.OnClick = _ => Doors.Open(ButtonOpenType.TalentTower);
         btn_Exchange.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
             new SeasonShelf.Stall(DatasManager.Gets<AptitudeTestData>()[0].ShopID, WelcomeText, SoldText, TooFewText));

@@ -72,6 +72,10 @@ public sealed class RecruitWidgetUI : BaseUI
         toggleTools.Click(tab, force: true);
     }
 
+    /// <summary>The button that gives an order.</summary>
+    public Node? CardOf(RecruitData? order) =>
+        order is null ? null : developItemBtnList.ElementAtOrDefault(Pools.IndexOf(order))?.button.Node;
+
     public GirRecruitCell? GetFirstGirRecruitCell() => duiliePanel.FirstCell;
 
     public void RefreshLingjian()

@@ -8,8 +8,6 @@ namespace Tideward.Features.Building;
 /// <summary>The first orders, and what becomes of old pieces.</summary>
 public sealed class WorksLessons : Lessons
 {
-    private const int LessonButton = 1;
-
     public override Dictionary<int, GuideGroup> All => new()
     {
         [70] = Package(7),
@@ -19,12 +17,9 @@ public sealed class WorksLessons : Lessons
 
     private static RecruitWidgetUI? Works => OLUIPage.GetUIPage<RecruitWidgetPage>()?.rwu;
 
-    /// <summary>The second button makes a bit of everything.</summary>
-    private static RecruitData? LessonOrder => RecruitWidgetUI.Pools.ElementAtOrDefault(LessonButton);
-
     /// <summary>The order that the lesson has led to. What another one takes, the player may not have.</summary>
     private static DevelopAlertUI? Order =>
-        OLUIPage.GetUIPage<DevelopAlertPage>()?.ui is { } shown && shown.IsFor(LessonOrder) ? shown : null;
+        OLUIPage.GetUIPage<DevelopAlertPage>()?.ui is { } shown && shown.IsFor(Outfitting.Order) ? shown : null;
 
     /// <summary>It takes the plainest piece that the player has seen, except one that another lesson will use.</summary>
     private static GuideGroup Package(int id)
@@ -62,33 +57,30 @@ public sealed class WorksLessons : Lessons
     /// <summary>From the parts to the finished piece.</summary>
     private static GuideGroup RecruitWidget(int id)
     {
-        var group = WorksLesson(id, () => Jobs() > 0 || (LessonOrder is { } order && CanBuild(order)), typeof(GaragePage));
+        var group = WorksLesson(id, () => Jobs() > 0 || (Outfitting.Order is { } order && CanBuild(order)), typeof(GaragePage));
         return group.With(
         [
             ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop, () => Jobs() == 0),
             ToTheOrders(() => Jobs() == 0),
             ToTheOrder(() => Jobs() == 0),
             new() { direction = Direction.Top, hideInPopup = false, target = () => Order?.btn_QueKaifa.Node },
-            new()
-            {
-                direction = Direction.Top,
-                condition = () => Jobs() > 0 && Works?.pageType != RecruitWidgetUI.QueuesTab,
-                target = () => Works?.toggleTools.btn_typelist[RecruitWidgetUI.QueuesTab].Node,
-            },
+            ToTheDocks(() => Jobs() > 0),
             .. HurryAndCollect(group, step: 6, () => Works?.GetFirstGirRecruitCell(), Jobs),
         ]);
-
-        static int Jobs() => DataCenter.Data.protoBuild.Count;
     }
 
+    /// <summary>It ends as the piece is fetched, like the first, or that would keep the dock for days.</summary>
     private static GuideGroup RecruitWidget2(int id)
     {
-        var group = WorksLesson(id, () => DatasManager.Gets<RecruitData>().Any(order =>
+        const int ordered = 7;
+        GuideGroup? group = null;
+        group = WorksLesson(id, () => HasOrdered() || DatasManager.Gets<RecruitData>().Any(order =>
             order.RecruitSubType == RecruitSubType.DesignatedBuild && CanBuild(order)));
         return group.With(
-            ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop),
-            ToTheOrders(),
-            ToTheOrder(),
+        [
+            ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop, () => !HasOrdered() || DataTools.JudgeBuild()),
+            ToTheOrders(() => !HasOrdered()),
+            ToTheOrder(() => !HasOrdered()),
             new()
             {
                 direction = Direction.Top,
@@ -103,13 +95,19 @@ public sealed class WorksLessons : Lessons
                 hideInPopup = false,
                 condition = () => Order is { HasBlueprint: true },
                 target = () => Order?.btn_QueKaifa.Node,
-                click = group.Finish,
             },
-            Never());
+            new() { preCondition = ordered - 1, condition = () => Jobs() > 0 && Works?.pageType == RecruitWidgetUI.QueuesTab },
+            ToTheDocks(HasOrdered),
+            .. HurryAndCollect(group, ordered, () => Works?.GetFirstGirRecruitCell(), Jobs),
+        ]);
+
+        bool HasOrdered() => group?.step >= ordered && Jobs() > 0;
     }
 
     private static GuideGroup WorksLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<RecruitWidgetPage>(id, ButtonOpenType.Develop, condition, [typeof(CharacterPage), .. alsoFrom]);
+
+    private static int Jobs() => DataCenter.Data.protoBuild.Count;
 
     /// <summary>Whether a dock is free, and the player has what the order costs.</summary>
     private static bool CanBuild(RecruitData order) =>
@@ -123,10 +121,17 @@ public sealed class WorksLessons : Lessons
         target = () => Works?.toggleTools.btn_typelist[RecruitWidgetUI.DevelopTab].Node,
     };
 
+    private static GuideCommand ToTheDocks(Func<bool> condition) => new()
+    {
+        direction = Direction.Top,
+        condition = () => condition() && Works?.pageType != RecruitWidgetUI.QueuesTab,
+        target = () => Works?.toggleTools.btn_typelist[RecruitWidgetUI.QueuesTab].Node,
+    };
+
     private static GuideCommand ToTheOrder(Func<bool>? condition = null) => new()
     {
         direction = Direction.Top,
         condition = condition,
-        target = () => Works?.developItemBtnList[LessonButton].button.Node,
+        target = () => Works?.CardOf(Outfitting.Order),
     };
 }

@@ -74,6 +74,7 @@ public sealed class ChapterLessons : Lessons
         var group = new GuideGroup(id)
         {
             conditionWindows = [typeof(ChapterPage)],
+            helpsToWin = true,
             condition = () => ChapterPage.IsHaveTask() && IsChartInFront,
         };
         return group.With(

@@ -25,9 +25,9 @@ public sealed class HangarLessons : Lessons
     internal static readonly Fitting Rifle = new(Pilot: 13, Place: 1, Piece: 30081, WidgetType.Weapon);
 
     internal static GarageUI? Hangar => OLUIPage.GetUIPage<GaragePage>()?.ui;
-    private static GarageEquipBar? PieceBar => Hangar?.FindWindow<GarageEquipBar>();
+    internal static GarageEquipBar? PieceBar => Hangar?.FindWindow<GarageEquipBar>();
 
-    private static GarageEquipWin? PieceWindow =>
+    internal static GarageEquipWin? PieceWindow =>
         Hangar?.FindWindow<GarageEquipWin>() is { IsOpen: true } window ? window : null;
 
     private static GarageHeresyWin? GrowthWindow =>
@@ -99,7 +99,12 @@ public sealed class HangarLessons : Lessons
         var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && CanStrengthen(WidgetType.Weapon));
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
-            new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsPlainHall && Hangar?.GetRoleId() > 0,
+                target = () => Hangar?.btn_equipfold.Node,
+            },
             new() { condition = () => IsBarOut, target = () => ButtonOf(WidgetType.Weapon) },
             new() { direction = Direction.Top, target = () => PieceWindow?.upgrade.Node, click = group.Finish },
             Never());
@@ -111,6 +116,7 @@ public sealed class HangarLessons : Lessons
         var group = HangarLesson(
             id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam) && (HasSecond() || WhoeverWaits is not null),
             typeof(CharacterPage));
+        group.helpsToWin = false;
         return group.With(
             ToThePage<GaragePage>(ButtonOpenType.Mecha),
             new()
@@ -237,40 +243,7 @@ public sealed class HangarLessons : Lessons
     private static ProtoGirl? ShownPilot =>
         DataCenter.Data.Girls.GetValueOrDefault(Hangar?.GetRoleId() is > 0 and var shown ? shown : UGUITools.GetGirlId(1, 0));
 
-    /// <summary>
-    /// The steps that dress the pilot whom the player will steer in the best, and spend the shells on that, piece after piece.
-    /// </summary>
-    internal static GuideCommand[] StepsThatStrengthen() =>
-    [
-        new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
-        new() { condition = () => IsBarOut, target = () => NextToStrengthen is { } slot ? ButtonOf(slot) : null },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => IsBarOut && ShownPilot is { } pilot && DataTools.HasBetterEquip(pilot),
-            target = () => PieceBar?.auotoEquip.Node,
-        },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => PieceWindow is { } window && !CanStrengthen(window.tempWidgetType),
-            target = () => NextToStrengthen is { } slot ? PieceWindow?.quickWidgetButton[(int)slot].Node : null,
-        },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => PieceWindow is { } window && CanStrengthen(window.tempWidgetType),
-            target = () => PieceWindow?.upgrade.Node,
-        },
-    ];
-
-    /// <summary>Where the shown pilot's first piece is for which the shells suffice, her weapon before all others.</summary>
-    internal static WidgetType? NextToStrengthen => ShownPilot is { } pilot
-        ? WidgetGroupTools.GetWidgetDictionary(pilot)?.Where(slot => CanPayFor(slot.Value))
-            .Select(slot => (WidgetType?)slot.Key).Order().FirstOrDefault()
-        : null;
-
-    private static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
+    internal static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
 
     /// <summary>The steps that put a piece on a pilot, from wherever the player is.</summary>
     private static GuideCommand[] StepsInto(Fitting fitting) =>

@@ -115,7 +115,7 @@ public sealed class BattleEndUI : BaseUI
         win.Active = outcome.IsWon;
         handedIn.Active = sortie.IsDamageRace && !outcome.IsWon;
         failure.Active = redLamp.Active = !outcome.IsWon && !sortie.IsDamageRace;
-        advice.Node.Active = failure.Active && sortie.IsReported;
+        advice.Node.Active = WayUp.IsBeaten = failure.Active && sortie.IsReported;
         sunset.Active = !failure.Active;
         cause.Active = outcome.Cause.Length > 0;
         causeWords.Text = outcome.Cause;

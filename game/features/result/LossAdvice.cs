@@ -3,8 +3,9 @@ using Tideward.Features.Garage;
 namespace Tideward.Features.Result;
 
 /// <summary>
-/// After a lost battle or map: one thing that the player has and has not used, and a button that leads there. An order to the team is
-/// named last, and only where it is known to help. Nothing is advised that she can't do then and there.
+/// After a lost battle or map, and before one that will be lost: one thing that the player has and has not used, and a button that
+/// leads there. An order to the team is named last, and only where it is known to help. Nothing is advised that she can't do then and
+/// there.
 /// </summary>
 public sealed class LossAdvice : Component
 {
@@ -13,8 +14,12 @@ public sealed class LossAdvice : Component
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
+    [Part] private Node dock = null!, works = null!;
 
-    /// <param name="stage">What the player has lost.</param>
+    /// <summary>The button of what is advised, if that has one.</summary>
+    public Button? Way { get; private set; }
+
+    /// <param name="stage">What the player has lost, or will.</param>
     /// <param name="team">Those of her own pilots whom she sent. Nothing that she has would have helped a lent team.</param>
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
@@ -26,13 +31,15 @@ public sealed class LossAdvice : Component
         var order = BestOrderOf(stage);
         if (pilots.Count == 0)
             leaveFor = null;
-        var (line, door) = leaveFor is null ? default : FindUnused(pilots);
+        var (line, door) = leaveFor is null ? default : FindUnused(pilots, StrengthOf(stage, pilots));
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
         line ??= hasMissedBreak ? unbroken : leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
-        foreach (var each in new[] { usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, skills })
+        foreach (var each in new[] { usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, dock, works, skills })
             each.Active = each == line;
-        line.Require<Button>("go").OnClick = _ =>
+        var go = line.Require<Button>("go");
+        Way = go.Node.Active ? go : null;
+        go.OnClick = _ =>
         {
             if (door == default)
             {
@@ -41,37 +48,47 @@ public sealed class LossAdvice : Component
                 return;
             }
 
-            // The hangar shows the team that has lost.
+            // There the lesson goes on. The hangar shows the team that has lost.
+            WayUp.IsWalked = true;
             if (door == ButtonOpenType.Mecha)
                 GaragePage.NextTeam = TeamOf(pilots);
             leaveFor!(door);
         };
     }
 
-    /// <summary>
-    /// Something that would help at once, and the door behind which it lies. What the hangar can do is told in power, and the most
-    /// comes first.
-    /// </summary>
-    private (Node? Line, ButtonOpenType Door) FindUnused(List<ProtoGirl> pilots) =>
-        IsOpen(ButtonOpenType.Mecha) && FindInHangar(pilots) is { } line ? (line, ButtonOpenType.Mecha)
-        : IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
-            && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
-        : IsOpen(ButtonOpenType.Warehouse) && DataCenter.Data.Items.Keys.Any(HoldsGoods) ? (crates, ButtonOpenType.Warehouse)
-        : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
-        : default;
-
-    private Node? FindInHangar(List<ProtoGirl> pilots)
+    /// <summary>Something that would help at once, and the door behind which it lies.</summary>
+    private (Node? Line, ButtonOpenType Door) FindUnused(List<ProtoGirl> pilots, UnusedStrength strength)
     {
-        var unused = new UnusedStrength(pilots);
-        var (line, gain) = new (Node Line, int Gain)[]
+        if (WayUp.NextFor(strength) is not Remedy.None and var remedy)
         {
-            (gear, unused.InPieces), (bench, unused.OnTheBench), (shells, IsOpen(ButtonOpenType.EquipIntensify) ? unused.InShells : 0),
-        }.MaxBy(remedy => remedy.Gain);
-        if (gain == 0)
-            return null;
-        line.Require<Label>("gain/number").Text = $"+{gain:N0}";
-        return line;
+            var line = LineOf(remedy);
+            if (strength.GainOf(remedy) is > 0 and var gain)
+                line.Require<Label>("gain/number").Text = $"+{gain:N0}";
+            return (line, WayUp.DoorTo(remedy));
+        }
+
+        return IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
+            && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
+            : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
+            : default;
     }
+
+    private Node LineOf(Remedy remedy) => remedy switch
+    {
+        Remedy.Crate => crates,
+        Remedy.Dock => dock,
+        Remedy.Bench => bench,
+        Remedy.Gear => gear,
+        Remedy.Shells => shells,
+        _ => works,
+    };
+
+    /// <summary>One of her own teams may have a place left, but to a duel a pilot goes alone.</summary>
+    private static UnusedStrength StrengthOf(StageData stage, List<ProtoGirl> pilots) =>
+        stage.SceneSubType != SceneSubType.DuelChallenge && TeamOf(pilots) is var team
+        && DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToHashSet().SetEquals(pilots.Select(pilot => pilot.Id))
+            ? UnusedStrength.OfTeam(team)
+            : new(pilots);
 
     private static int TeamOf(List<ProtoGirl> pilots) => Enumerable.Range(1, DataCenter.FightingTeams)
         .FirstOrDefault(team => pilots.Exists(pilot => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id)), 1);
@@ -88,12 +105,6 @@ public sealed class LossAdvice : Component
     };
 
     private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);
-
-    /// <summary>A title or a dress would not have won the fight.</summary>
-    private static bool HoldsGoods(int item) =>
-        DataTools.JudgeBackpackItemCanUse(item) && DatasManager.Get<ItemData>(item)!.UsedGetType
-            is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems or UsedGetType.RandomPropertyWidget
-            or UsedGetType.ChooseCustomGift or UsedGetType.ChooseOptionalGift;
 
     private static bool CanLearn(ProtoGirl pilot) => pilot.SkillLeveList.Any(skill =>
         Prices.Skill(skill.Key, skill.Value).ToList() is { Count: > 0 } price && price.TrueForAll(cost => cost.IsHeld));

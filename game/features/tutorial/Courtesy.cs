@@ -23,10 +23,12 @@ internal sealed class Courtesy
     public bool IsOver => place is not null && spent >= CallSeconds;
 
     /// <summary>
-    /// In an area that the player has only just reached, a lesson speaks if she has followed it there, or if it is news.
+    /// In an area that the player has only just reached, a lesson speaks if she has followed it there, or if it is news. After a
+    /// defeat she hears of what helps against it, and of nothing else.
     /// </summary>
-    public bool Silences(GuideGroup lesson) =>
-        place is ChapterPage && !lesson.isFirst && (IsOver || (isNewShore && lesson != invited && !lesson.isNews));
+    public bool Silences(GuideGroup lesson) => place is not null && !lesson.isFirst
+        && ((WayUp.IsBeaten && !lesson.helpsToWin)
+            || (place is ChapterPage && (IsOver || (isNewShore && lesson != invited && !lesson.isNews))));
 
     /// <summary>At home and on the chart it lets all others speak before it, until the game ends.</summary>
     public bool StandsBack(GuideGroup lesson) => place is not null && inVain.Contains(lesson);

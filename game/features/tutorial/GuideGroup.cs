@@ -27,6 +27,9 @@ public sealed class GuideGroup(int id)
     /// <summary>It tells what has just opened, also to a player who has a new area before her.</summary>
     public bool isNews;
 
+    /// <summary>It makes the team stronger, so it speaks also to a player who has just lost a fight. The others wait for a win.</summary>
+    public bool helpsToWin;
+
     private int m_step;
 
     /// <summary>It only rises, and every rise is sent to the server.</summary>

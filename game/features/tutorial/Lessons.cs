@@ -43,6 +43,7 @@ public abstract class Lessons
             conditionWindows = [typeof(T)],
             conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
             readyStep = int.MaxValue,
+            helpsToWin = door is ButtonOpenType.Mecha or ButtonOpenType.Pilot or ButtonOpenType.Recruit or ButtonOpenType.Develop,
             condition = () =>
             {
                 if (Clock.RealTime - asked > LookSeconds)

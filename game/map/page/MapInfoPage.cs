@@ -208,6 +208,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Game.Play(EnterSound);
             Analytics.MissionBegun($"{stage.ID}");
             isBattle = true;
+            WayUp.IsWalked = false;
             if (map!.prologueManager is not null)
             {
                 map.RefreshBattle();

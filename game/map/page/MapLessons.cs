@@ -1,4 +1,3 @@
-using Tideward.Features.Garage;
 using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Map;
@@ -25,7 +24,6 @@ public sealed class MapLessons : Lessons
 
     public override Dictionary<int, GuideGroup> All => new()
     {
-        [175] = SpendFirst(43),
         [180] = MapBattle(18),
         [190] = MapBattle2(19),
         [270] = MapBattle3(28),
@@ -59,30 +57,6 @@ public sealed class MapLessons : Lessons
             },
             Never());
     }
-
-    /// <summary>
-    /// Whoever wants to land below the first boss with too little power, and with shells in her purse, is led to the hangar first.
-    /// </summary>
-    private static GuideGroup SpendFirst(int id) => new GuideGroup(id)
-    {
-        conditionWindows = [typeof(MapInfoPage), typeof(GaragePage)],
-        condition = () => !MapInfoPage.isBattle && OLUIPage.Way.Any(static visit => visit.Page == typeof(MapInfoPage))
-            && DataTools.GetMaxStage(isComplete: false) is { MapID: GantryMap } next
-            && DataTools.CombatEffectivenessValue(1) < next.GetRecommendedPower()
-            && DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) && HangarLessons.NextToStrengthen is not null,
-    }.With(
-    [
-        new()
-        {
-            direction = Direction.Top,
-            panelOffest = BesideTheCrew,
-            condition = () => MapView?.Crew is { Node.Active: true, LandsOwnTeam: true } && DataTools.GetMaxStage(isComplete: false) is { } next
-                && StagePower.IsTooWeak(DataTools.CombatEffectivenessValue(1), next.GetRecommendedPower()),
-            target = () => MapView?.Crew.HangarButton.Node,
-        },
-        .. HangarLessons.StepsThatStrengthen(),
-        Never(),
-    ]);
 
     private static GuideGroup MapBattle2(int id)
     {

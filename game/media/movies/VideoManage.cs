@@ -80,12 +80,15 @@ public sealed class VideoManage : Component
             StepBack();
     }
 
+    /// <summary>The film stays in sight behind the question, which lets presses through to this button.</summary>
     private void Skip()
     {
+        if (isAsked)
+            return;
         isAsked = true;
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(SkipQuestion), cancel: "",
-            okEvent: _ => MovieEnd(), cancelEvent: _ => isAsked = false, isHarmless: true);
+            okEvent: _ => MovieEnd(), cancelEvent: _ => isAsked = false, isBlur: false, isHarmless: true);
     }
 
     private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)

@@ -1,11 +1,9 @@
 namespace Tideward.UI;
 
-/// <summary>
-/// A button that ignores clicks for a moment after each one that it accepts, such as a switch, which a double click would turn back.
-/// </summary>
+/// <summary>A button that ignores clicks for a moment after each one that it accepts.</summary>
 public class ButtonSlow : Button
 {
-    public float restSeconds = 0.7f;
+    private const float RestSeconds = 0.7f;
 
     /// <summary>In real time: the button must come back in a paused game too.</summary>
     private float readyAt;
@@ -16,7 +14,7 @@ public class ButtonSlow : Button
     {
         if (!isClick)
             return;
-        readyAt = Clock.RealTime + restSeconds;
+        readyAt = Clock.RealTime + RestSeconds;
         base.ClickEvent();
     }
 }

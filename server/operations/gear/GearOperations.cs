@@ -12,7 +12,7 @@ internal static class GearOperations
         Teams.RefuseIfOut(player, mecha);
 
         var piece = request.Str_2 is [_, ..] id ? player.All<ProtoWidget>().Require(id) : null;
-        Refusal.If(piece is not null && Gear.RowOf(piece).EquipType != Gear.KindOf(slot), ErrorCode.WidgetTypeError);
+        Refusal.If(piece is not null && Gear.RowOf(piece).EquipType != PieceKinds.KindOf(slot), ErrorCode.WidgetTypeError);
         Refusal.If(piece?.UseLevel > player.Profile.Level, ErrorCode.PlayerLevelLimit);
         Gear.Change(player, mecha, slot, piece);
     }
@@ -21,7 +21,12 @@ internal static class GearOperations
     {
         var mecha = player.All<ProtoWidgetGroup>().Require(request.Str_1);
         Teams.RefuseIfOut(player, mecha);
-        foreach (var (slot, piece) in new Outfitter(player, mecha).Best().OrderBy(choice => choice.Value.WidgetGroupId == ""))
+        var pieces = player.All<ProtoWidget>();
+        var outfitter = new Outfitter(
+            player.All<ProtoGirl>().Require(mecha.GirlId), mecha,
+            mecha.Widgets.ToDictionary(entry => entry.Key, entry => pieces.Require(entry.Value)),
+            pieces.Where(piece => piece.WidgetGroupId == ""), player.Profile.Level, player.Only<ProtoTechTree>());
+        foreach (var (slot, piece) in outfitter.Best().OrderBy(choice => choice.Value.WidgetGroupId == ""))
             Gear.Change(player, mecha, slot, piece);
     }
 

@@ -9,8 +9,6 @@ internal static class Gear
     public static ProtoWidget? PieceIn(this Player player, ProtoWidgetGroup mecha, WidgetType slot) =>
         player.All<ProtoWidget>().Find(mecha.Widgets.GetValueOrDefault(slot));
 
-    public static EquipType KindOf(WidgetType slot) => slot >= WidgetType.Parts1 ? EquipType.Accessory : (EquipType)slot;
-
     public static WidgetData RowOf(ProtoWidget piece) => Refusal.UnlessRow<WidgetData>(piece.WidgetConfigId);
 
     /// <summary>All four main pieces are of the pilot's own suit.</summary>
@@ -68,7 +66,7 @@ internal static class Gear
     /// </summary>
     public static void Settle(Player player, ProtoWidgetGroup mecha)
     {
-        var accessories = mecha.Widgets.Where(worn => KindOf(worn.Key) == EquipType.Accessory)
+        var accessories = mecha.Widgets.Where(worn => PieceKinds.KindOf(worn.Key) == EquipType.Accessory)
             .Select(worn => player.All<ProtoWidget>().Require(worn.Value).WidgetConfigId).ToList();
         Refusal.If(accessories.Distinct().Count() < accessories.Count, ErrorCode.TheSameWidgt);
         mecha.IsActivated &= player.WearsOwnSuit(mecha);

@@ -70,7 +70,7 @@ public class ReadinessTests : OnlineTest
         AnswerAlert("取消");
         Assert.Equal(0, starts);
         PressStart();
-        AnswerAlert("確定");
+        AnswerAlert("照樣出擊");
         Assert.Equal(1, starts);
     }
 

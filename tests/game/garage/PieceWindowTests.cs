@@ -8,7 +8,8 @@ public sealed class PieceWindowTests : CampaignTest
     private const int Gold = 1001;
 
     /// <summary>
-    /// The fifth level costs more than is left: the four that were paid for are there, and gold is offered at the next press.
+    /// The first hold ends at the piece's share, and the second goes on. The fifth level costs more than is left: the four that were
+    /// paid for are there, and gold is offered at the next press.
     /// </summary>
     [Fact]
     public void Strengthening_that_runs_out_of_gold_keeps_what_was_paid_for()
@@ -25,11 +26,11 @@ public sealed class PieceWindowTests : CampaignTest
         var price = HoldStrengthening.GoldFor(window.upgrade.Piece, affordable);
         Assert.Equal((4, 3250), (affordable, price));
 
-        Hand.Press(World.Find("upgrade")!);
-        Seconds(3);
-        Assert.False(IsShown<ExChangeAlertPage>());
-        Hand.Release();
-        Settle();
+        var share = UnusedStrength.OfTeamOf(window.upgrade.Piece).Shares.With(window.upgrade.Piece).StrengthLevel;
+        Assert.Equal(2, share);
+        Hold();
+        Assert.Equal(share, Model.Widgets[piece].StrengthLevel);
+        Hold();
         Assert.Equal((affordable, gold - price), (Model.Widgets[piece].StrengthLevel, DataTools.GetItemNum(Gold)));
         Assert.False(window.upgrade.IsBusy);
 
@@ -44,6 +45,15 @@ public sealed class PieceWindowTests : CampaignTest
         window.StepBack();
         Settle();
         Assert.False(window.IsOpen);
+
+        void Hold()
+        {
+            Hand.Press(World.Find("upgrade")!);
+            Seconds(3);
+            Assert.False(IsShown<ExChangeAlertPage>());
+            Hand.Release();
+            Settle();
+        }
     }
 
     /// <summary>The other pilot would get plates for her tyre, and wears the same already.</summary>

@@ -1,5 +1,7 @@
+using Tideward.Features.AbilityTest;
 using Tideward.Features.PersonalStory;
 using Tideward.Features.Shop;
+using Tideward.Features.TalentTower;
 using Tideward.Features.Tasks;
 
 namespace Tideward.Tests.Main;
@@ -61,6 +63,48 @@ public sealed partial class HomeTests
         Hand.Tap(World.Find("hangar")!);
         Seconds(0.5f);
         Assert.Contains(message, ScreenQuery.Texts());
+    }
+
+    /// <summary>Pages that a player of 0-4 can't have reached ask the gates like all others.</summary>
+    [Fact]
+    public void No_way_leads_past_a_closed_door()
+    {
+        const int lunch = 3010;
+        GoToHomePage();
+        Give(lunch, 1);
+        (Action From, string[] Presses, string Door)[] ways =
+        [
+            (() => OLUIPage.ShowPage<BackpackPage>(), ["btn_piliangfenjie"], "造機"),
+            (OpenLunch, ["btn_guanli_item", "Btn01"], "引水人"),
+            (() => OLUIPage.ShowPage<FriendPage>(), ["Button5", "support/editButton"], "機庫"),
+            (() => OLUIPage.ShowPage<AbilityTestPage>(), ["btn_weekActivity"], "物資日"),
+            (() => OLUIPage.ShowPage<TalentTowerPage>(), ["btn_WeekActivtiy"], "物資日"),
+        ];
+        foreach (var (from, presses, door) in ways)
+        {
+            from();
+            Seconds(3);
+            foreach (var button in presses)
+            {
+                Assert.True(ScreenQuery.Find(button).Any(), button);
+                Hand.Tap(ScreenQuery.Find(button).First().Node);
+                Seconds(1);
+            }
+
+            Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith($"{door}在") && text.EndsWith("開放。"));
+            AnswerAlert("確定");
+            OLUIPage.ClosePage(OLUIPage.GetTopPage());
+            Seconds(1);
+        }
+
+        void OpenLunch()
+        {
+            OLUIPage.ShowPage<BackpackPage>((int)ItemClassify.Consumable);
+            Until(IsShown<BackpackPage>);
+            Seconds(1);
+            OLUIPage.GetUIPage<BackpackPage>()!.ui.Node.GetAllBelow<BackPackCell>()
+                .First(cell => cell.cellItemDataId == $"{lunch}").button.Press();
+        }
     }
 
     [Fact]

@@ -47,6 +47,8 @@ public sealed class MovieTests : GameTest
 
         Skip.ClickEvent();
         Seconds(1);
+        Skip.ClickEvent();
+        Assert.Empty(Game.instance.alertQueue);
         Assert.Equal(height, sun.LocalPosition.Y, 0.5f);
         AnswerAlert("取消");
 

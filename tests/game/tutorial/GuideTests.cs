@@ -37,6 +37,13 @@ public sealed class GuideTests : OnlineTest
     }
 
     [Fact]
+    public void No_arrow_is_mute() => Assert.Empty(
+        from lesson in Manager.groups
+        from step in lesson.commands
+        where step.target is not null && step.text == ""
+        select $"{lesson.id * 100 + step.step}");
+
+    [Fact]
     public void A_hidden_step_does_not_hear_its_target()
     {
         var clicks = 0;

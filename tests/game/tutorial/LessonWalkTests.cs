@@ -8,15 +8,11 @@ namespace Tideward.Tests;
 /// Does whatever the lessons ask, page after page and stage after stage, in lives that players really lead. No lesson may cover
 /// what it points at, take what the player has just won, or call for something that can't be done.
 /// </summary>
-public sealed class LessonWalkTests : CampaignTest
+public sealed class LessonWalkTests : LessonWalk
 {
-    /// <summary>More than the longest lesson has, with all its detours.</summary>
-    private const int MostTaps = 24;
-
     /// <summary>So many call even a player who has nothing left.</summary>
     private const int LeastLessons = 10;
 
-    private const float Patience = 4;
     private const int WorksOpen = 10106, HarbourOpens = 20107;
 
     /// <summary>After each of them something opens.</summary>
@@ -25,17 +21,6 @@ public sealed class LessonWalkTests : CampaignTest
 
     /// <summary>Everybody has been taught these in the first battles.</summary>
     private static readonly int[] Taught = [ChapterLessons.FirstSortie, ChapterLessons.FirstBounty];
-
-    /// <summary>The player stays in the harbour, where the next lesson is.</summary>
-    private static readonly string[] WaysIntoBattle = ["startBtn", "startLevelBtn", "btn_fight", "btn_StartBattle"];
-
-    private readonly List<string> road = [];
-    private readonly Dictionary<GuideGroup, int> taps = [];
-
-    public LessonWalkTests()
-        : base(skipTutorial: false)
-    {
-    }
 
     public enum Life
     {
@@ -65,7 +50,7 @@ public sealed class LessonWalkTests : CampaignTest
         foreach (var milestone in Milestones)
         {
             WinStoryUpTo(milestone);
-            road.Add($"\n{milestone}:");
+            BeginAt($"\n{milestone}:");
             if (milestone == HarbourOpens)
                 Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
             if (milestone == WorksOpen)
@@ -87,10 +72,8 @@ public sealed class LessonWalkTests : CampaignTest
             }
         }
 
-        Assert.True(taps.Count >= LeastLessons, Way);
+        Assert.True(Heard.Count >= LeastLessons, Way);
     }
-
-    private string Way => string.Join(' ', road.TakeLast(30));
 
     private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);
 
@@ -144,88 +127,4 @@ public sealed class LessonWalkTests : CampaignTest
             Hand.Tap(flag);
         Settle();
     }
-
-    private void FollowAll()
-    {
-        for (var quiet = 0f; quiet < 1.5f;)
-        {
-            Frames(15);
-            quiet = Pointer.Enabled ? quiet + 0.25f : 0;
-            if (GuideUI.instance is { cmd: { } step, target: { } target })
-            {
-                Obey(step, target);
-                quiet = 0;
-            }
-            else if (OLUIRoot.Instance!.GetAllPopupObjCount() > 0 && OLUIPage.GetLastPage() is { } popup)
-            {
-                road.Add($"({popup.GetType().Name}: {string.Join('|', ScreenQuery.Texts().TakeLast(4))})");
-                Assert.True(road.Count(each => each == road[^1]) < 9, $"A window that nobody can close: {Way}");
-                Answer(popup);
-                Settle();
-                quiet = 0;
-            }
-
-            if (OLUIPage.GetUIPage<DialogPage>() is not null)
-            {
-                if ((Reachable("baomu/close") ?? Reachable("skipBtn")) is { } skip)
-                    Hand.Tap(skip);
-                Settle();
-                quiet = 0;
-            }
-        }
-    }
-
-    /// <summary>A question is answered with its last button, and any other window with Enter.</summary>
-    private static void Answer(OLUIPage popup)
-    {
-        if (popup is GeneralAlertPage && Reachable("GeneralAlert/Btn01") is { } yes)
-            Hand.Tap(yes);
-        else
-            popup.StepOn();
-    }
-
-    private void Obey(GuideCommand step, Node target)
-    {
-        var lesson = step.group!;
-        road.Add($"{lesson.id}.{step.step}:{target.Name}");
-        var way = Way;
-        Until(() => GuideUI.instance!.IsSettled || GuideUI.instance.cmd != step, Patience);
-        if (GuideUI.instance!.cmd != step)
-            return;
-        var words = GuideUI.instance.Node.Find("panel")!;
-        if (words.Active)
-        {
-            Assert.False(
-                words.Get<Box>()!.ScreenRect.Overlaps(GuideUI.instance.mark.ScreenRect), $"The words cover their target. {way}");
-        }
-
-        var obstacle = "";
-        for (var waited = 0f; (obstacle = ObstacleOf(target)) is not null && GuideUI.instance.cmd == step; waited += FrameTime)
-        {
-            Assert.True(waited < Patience, $"{obstacle}. {way}");
-            Frames();
-        }
-
-        if (GuideUI.instance.cmd != step)
-            return;
-        if (WaysIntoBattle.Contains(target.Name))
-        {
-            lesson.Finish();
-            return;
-        }
-
-        taps[lesson] = taps.GetValueOrDefault(lesson) + 1;
-        Assert.True(taps[lesson] < MostTaps, $"It never ends. {way}");
-        var news = Model.Widgets.Values.Where(LocalUserStorage.ContainsNewProtoWidget).Select(piece => piece.Id).ToList();
-        Hand.Press(target);
-        Seconds(0.1f);
-        Hand.Release();
-        Settle();
-        Assert.False(
-            Reachable("GeneralAlert/Btn00") is not null && Reachable("GeneralAlert/Btn01") is null,
-            $"It leads to a refusal: {string.Join('|', ScreenQuery.Texts().TakeLast(3))}. {way}");
-        Assert.True(news.TrueForAll(Model.Widgets.ContainsKey), $"It has taken what was new. {way}");
-    }
-
-    private static string? ObstacleOf(Node target) => target.Get<Box>() is { } box ? ScreenQuery.Obstacle(box) : null;
 }

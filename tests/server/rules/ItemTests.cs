@@ -28,6 +28,17 @@ public class ItemTests : RuleTest
         Assert.Equal(ErrorCode.ItemNotUse, Assert.Throws<Refusal>(() => Use(player, Deed, 1)).Code);
     }
 
+    [Fact]
+    public void Crates_bring_anything_once_nobody_of_the_first_team_could_use_one_better()
+    {
+        const int many = 60;
+        var player = NewPlayer();
+        player.Stow(new(Crate, many));
+        Use(player, Crate, many);
+        var later = player.All<ProtoWidget>().TakeLast(many / 2).ToList();
+        Assert.InRange(later.CountBy(piece => piece.WidgetConfigId).Max(kind => kind.Value), 1, many / 6);
+    }
+
     /// <summary>What one of an option yields is in the table, whatever the request says.</summary>
     [Theory]
     [InlineData("3022,99,1;3025,1,1", null)]

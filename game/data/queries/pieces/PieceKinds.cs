@@ -5,6 +5,9 @@ namespace Tideward.Data;
 /// <summary>What the class of a piece says: how far a weapon reaches, how heavy the rest is, and whom it suits.</summary>
 public static class PieceKinds
 {
+    /// <summary>What goes into a slot.</summary>
+    public static EquipType KindOf(WidgetType slot) => slot >= WidgetType.Parts1 ? EquipType.Accessory : (EquipType)slot;
+
     extension(DataTools)
     {
         public static DistanceType GetDistanceTypeByEquipSubType(EquipSubType kind) => kind switch

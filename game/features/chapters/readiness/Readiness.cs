@@ -137,8 +137,11 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     }
 
     /// <param name="refused">Runs if the player stays where she is after all.</param>
-    public virtual void Start(ReadyTeam team, Action? refused = null) => Game.instance.Run(
-        Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused));
+    public virtual void Start(ReadyTeam team, Action? refused = null)
+    {
+        WayUp.IsWalked = false;
+        Game.instance.Run(Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused));
+    }
 
     /// <summary>Lets the player choose the team. An event can have a page of its own look.</summary>
     public virtual void Show() => OLUIPage.ShowPage<ReadinessPage>(this);

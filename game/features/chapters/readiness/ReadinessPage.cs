@@ -8,9 +8,6 @@ namespace Tideward.Features.Chapters;
 /// </summary>
 public class ReadinessPage : OLUIPage<ReadinessUI>
 {
-    private const int TooWeakText = 10011564;
-    private const int TooWeakTitle = 10010679;
-
     /// <summary>The panel's width, in a layout <see cref="LayoutHeight"/> high.</summary>
     private const float PanelWidth = 670;
     private const float LayoutHeight = 720;
@@ -106,8 +103,21 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
             Start();
     }
 
-    private void WarnOfWeakness() => UGUITools.ShowGeneralAlter(
-        GetLanguageString(TooWeakText), GetLanguageString(TooWeakTitle), cancel: "", okEvent: _ => Start(), isHarmless: true);
+    private void WarnOfWeakness() => ShowPage<WeakTeamPage>(new WeakTeamPage.Question(
+        Stage, ui.Chosen.Pilots, Start, shown is { CanRearrange: true, IsRelay: false } ? LeaveFor : null));
+
+    /// <summary>From the hangar the player comes back to this page.</summary>
+    private void LeaveFor(ButtonOpenType door)
+    {
+        if (door == ButtonOpenType.Mecha)
+        {
+            shown.Rearrange(ui.Chosen, place: 0);
+            return;
+        }
+
+        ClosePage(this);
+        Doors.Open(door);
+    }
 
     private void Start()
     {

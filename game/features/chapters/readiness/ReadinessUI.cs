@@ -24,6 +24,10 @@ public sealed class ReadinessUI : BaseUI
     /// <summary>The player has tapped a place of one of her own teams, counted from 0.</summary>
     public Action<int>? placeTapped;
 
+    /// <summary>A tap on it leads to where the team can be changed.</summary>
+    public Node? FirstPlace =>
+        placeTapped is null ? null : pilots.GetAllBelow<ReadinessPlayerIconReference>().FirstOrDefault()?.button.Node;
+
     public ReadyTeam Chosen { get; private set; } = null!;
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }

@@ -60,7 +60,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     /// <summary>The piece that is looked at; without an id it is the cell that empties the slot.</summary>
     public ProtoWidget? selectWidget { get; private set; }
 
-    private EquipType Kind => tempWidgetType >= WidgetType.Parts1 ? EquipType.Accessory : (EquipType)tempWidgetType;
+    private EquipType Kind => PieceKinds.KindOf(tempWidgetType);
 
     /// <summary>The mecha whose pieces are changed. Each change brings another record of it.</summary>
     private ProtoWidgetGroup role => DataCenter.Data.WidgetGroup[roleId];

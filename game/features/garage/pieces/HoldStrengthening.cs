@@ -1,15 +1,15 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// Strengthens a piece for as long as the button on its node is held, faster and faster, up to the next fifth level. What the
-/// player sees meanwhile is a preview: one request at the end asks for all levels, and only its answer changes the piece and the
-/// gold.
+/// Strengthens a piece for as long as the button on its node is held, faster and faster, until it has had its share of the shells.
+/// Held again, it goes on to the next fifth level. What the player sees meanwhile is a preview: one request at the end asks for all
+/// levels, and only its answer changes the piece and the gold.
 /// </summary>
 public sealed class HoldStrengthening : Component
 {
     private const float FirstWait = 0.5f, ShortestWait = 0.1f, Acceleration = 0.8f;
 
-    /// <summary>A hold ends at every fifth level, so that no purse is emptied by a long press.</summary>
+    /// <summary>Past its share, a hold ends at every fifth level, so that no purse is emptied by a long press.</summary>
     private const int LevelsToAHold = 5;
 
     private const int LimitText = 10011282, NoLevelText = 10011283;
@@ -53,11 +53,12 @@ public sealed class HoldStrengthening : Component
     {
         FirstTime.Report();
         var levels = 0;
+        var end = EndOfHold(piece);
         for (var wait = FirstWait; button.IsDown && Affords(piece, levels); wait = MathF.Max(ShortestWait, wait * Acceleration))
         {
             levels++;
             var stronger = piece.Strengthened(piece.StrengthLevel + levels);
-            var isEnough = stronger.StrengthLevel % LevelsToAHold == 0 || !CanGrow(stronger);
+            var isEnough = stronger.StrengthLevel == end || !CanGrow(stronger);
             Stepped?.Invoke(stronger, DataTools.GetGold() - GoldFor(piece, levels));
             var held = 0f;
             yield return Wait.Until(() => !button.IsDown || (held += Clock.RealDelta) >= wait);
@@ -69,6 +70,14 @@ public sealed class HoldStrengthening : Component
             yield break;
         yield return ServerManager.WidgetIntensify(piece.Id, levels);
         Ended?.Invoke();
+    }
+
+    private static int EndOfHold(ProtoWidget piece)
+    {
+        var shares = UnusedStrength.OfTeamOf(piece).Shares;
+        return shares.IsOwed(piece)
+            ? shares.With(piece).StrengthLevel
+            : piece.StrengthLevel - piece.StrengthLevel % LevelsToAHold + LevelsToAHold;
     }
 
     /// <summary>Whether the player can pay for one more level. If not, she is told what is missing.</summary>

@@ -60,6 +60,13 @@ public sealed partial class BackPackPageUI : BaseUI
         btn_equipToggle.Click(tab ?? Math.Max(pageType, PieceTab), force: true);
     }
 
+    /// <summary>What the player taps next to use an item: its shelf, the item, or the button below it.</summary>
+    public Node? WayToUse(ProtoItem stack) =>
+        DatasManager.Get<ItemData>(stack.Id) is { ItemClassify: var shelf } && shelf != itemClassify
+            ? btn_equipToggle.btn_typelist[(int)shelf].Node
+        : IdOf(Selected) != IdOf(stack) ? loopList.Seek(loopList.data!.Cast<object>().FirstOrDefault(thing => IdOf(thing) == IdOf(stack)))
+        : itemDetails.btn_guanli_item.Node;
+
     /// <summary>Enter presses the red button, or the golden one that replaces it. It takes no piece apart.</summary>
     public void StepOn()
     {

@@ -31,6 +31,9 @@ public sealed class OptionalUI : BaseUI
 
     private int Total => _itemDict.Values.Sum();
 
+    /// <summary>What the player taps next: the first option, until she has chosen something.</summary>
+    public Node? WayToChoose => Total > 0 ? btn_OK.Node : loopList.GetCell(0)?.Find("btn_Add");
+
     /// <summary>Each option in the amount that one box gives.</summary>
     public static List<Goods> OptionsOf(ItemData box) =>
     [

@@ -18,6 +18,9 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     private ChosenItem choice = null!;
 
+    /// <summary>What the player taps next to use as many as she can.</summary>
+    public Node WayToUseAll => (chooser.number < chooser.numberMax ? chooser.maxBtn : btn_QuechushouItem).Node;
+
     /// <summary>How many she has chosen.</summary>
     public override object? Place
     {

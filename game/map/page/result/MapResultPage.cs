@@ -75,6 +75,7 @@ public sealed class MapResultUI : BaseUI
         Game.Play(result.IsWon ? WinSound : FailureSound);
         if (result.Leader is { } leader)
             Run(SpeakAfterFanfare(leader));
+        WayUp.IsBeaten = !result.IsWon;
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);

@@ -196,7 +196,7 @@ public sealed class ResultPageTests : CampaignTest
     }
 
     /// <summary>
-    /// Things in the stores come first. An order to the team is named only where it is known to be better and the player has not
+    /// Crates come first, as nobody knows what is in them. An order to the team is named only where it is known to be better and the player has not
     /// given it.
     /// </summary>
     [Fact]
@@ -224,6 +224,7 @@ public sealed class ResultPageTests : CampaignTest
         Tap("crates/go");
         Until(IsShown<BackpackPage>);
         Assert.Equal((false, 0), (wayBack, GaragePage.NextTeam));
+        Do(ServerManager.ItemUse(Crate, 1));
 
         OpenFeature("招募");
         Give(ItemIds.RecruitTicket, 1);

@@ -1,10 +1,10 @@
-namespace Tideward.Server;
+namespace Tideward.Data;
 
 /// <summary>
 /// Finds the strongest set for a mecha among the pieces that no other pilot wears. Suits are worth more than the sum of their
 /// pieces, so the best piece in each slot is not always the best set.
 /// </summary>
-internal sealed class Outfitter
+public sealed class Outfitter
 {
     private readonly ProtoGirl pilot;
     private readonly ProtoWidgetGroup mecha;
@@ -13,23 +13,25 @@ internal sealed class Outfitter
     private readonly Dictionary<WidgetType, List<ProtoWidget>> usable, choices;
 
     private readonly Dictionary<WidgetType, ProtoWidget> worn;
-    private readonly ProtoTechTree tech;
+    private readonly ProtoTechTree? tech;
 
-    public Outfitter(Player player, ProtoWidgetGroup mecha)
+    /// <param name="pilot">Who is to be dressed.</param>
+    /// <param name="mecha">Hers.</param>
+    /// <param name="worn">What she wears now.</param>
+    /// <param name="free">What no pilot wears.</param>
+    /// <param name="level">The player's. Some pieces wait for a higher one.</param>
+    /// <param name="tech">What the player's base has learnt; null without one.</param>
+    public Outfitter(
+        ProtoGirl pilot, ProtoWidgetGroup mecha, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free, int level,
+        ProtoTechTree? tech)
     {
-        this.mecha = mecha;
-        tech = player.Only<ProtoTechTree>();
-        pilot = player.All<ProtoGirl>().Require(mecha.GirlId);
-        worn = mecha.Widgets.ToDictionary(entry => entry.Key, entry => player.All<ProtoWidget>().Require(entry.Value));
-
-        var pieces = player.All<ProtoWidget>()
-            .Where(piece => piece.WidgetGroupId == "" || piece.WidgetGroupId == mecha.Id)
-            .Where(piece => piece.UseLevel <= player.Profile.Level).ToList();
+        (this.pilot, this.mecha, this.worn, this.tech) = (pilot, mecha, worn, tech);
+        var pieces = worn.Values.Concat(free).Where(piece => piece.UseLevel <= level).ToList();
         usable = BySlot(pieces);
 
         // Of several pieces of the same make and quality, the one that adds most to this mecha is tried in every set.
         choices = BySlot(pieces.GroupBy(piece => (piece.WidgetConfigId, piece.QualityType)).SelectMany(same => same.Count() == 1
-            ? same : same.OrderByDescending(PowerWith).ThenByDescending(piece => piece.WidgetGroupId == mecha.Id).Take(1)));
+            ? same : same.OrderByDescending(PowerWith).ThenByDescending(worn.ContainsValue).Take(1)));
     }
 
     /// <summary>The pieces that the pilot wears now, unless a stronger set exists.</summary>
@@ -49,21 +51,21 @@ internal sealed class Outfitter
 
     private static Dictionary<WidgetType, List<ProtoWidget>> BySlot(IEnumerable<ProtoWidget> pieces)
     {
-        var kinds = pieces.ToLookup(piece => Gear.RowOf(piece).EquipType);
-        return Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => kinds[Gear.KindOf(slot)].ToList());
+        var kinds = pieces.ToLookup(piece => RowOf(piece).EquipType);
+        return Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => kinds[PieceKinds.KindOf(slot)].ToList());
     }
 
     /// <summary>Each suit with a piece for every main slot, together with the accessories that the pilot wears.</summary>
     private IEnumerable<Dictionary<WidgetType, ProtoWidget>> WholeSuits()
     {
-        var suits = choices[WidgetType.Weapon].Select(weapon => Gear.RowOf(weapon).SuitID).Where(suit => suit != 0).Distinct();
+        var suits = choices[WidgetType.Weapon].Select(weapon => RowOf(weapon).SuitID).Where(suit => suit != 0).Distinct();
         foreach (var suit in suits)
         {
             var outfit = new Dictionary<WidgetType, ProtoWidget>(worn);
             var isWhole = true;
             for (var slot = WidgetType.Weapon; slot <= WidgetType.Back; slot++)
             {
-                var piece = choices[slot].Where(choice => Gear.RowOf(choice).SuitID == suit).MaxBy(PowerWith);
+                var piece = choices[slot].Where(choice => RowOf(choice).SuitID == suit).MaxBy(PowerWith);
                 isWhole &= piece is not null;
                 if (piece is not null)
                     outfit[slot] = piece;
@@ -101,12 +103,15 @@ internal sealed class Outfitter
     private int PowerWith(ProtoWidget piece)
     {
         var outfit = worn.Where(other => other.Value.WidgetConfigId != piece.WidgetConfigId).ToDictionary();
-        outfit[(WidgetType)Gear.RowOf(piece).EquipType] = piece;
+        outfit[(WidgetType)RowOf(piece).EquipType] = piece;
         return PowerOf(outfit);
     }
+
+    private static WidgetData RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId)!;
 
     private static bool IsTwin(Dictionary<WidgetType, ProtoWidget> outfit, WidgetType slot, ProtoWidget piece) =>
         outfit.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId);
 
-    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => Power.Of(pilot, mecha, [.. outfit.Values], tech);
+    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => (int)new MechArmorPropertyService(
+        pilot, mecha, [.. outfit.Values], tech).GetPropValue("机甲战斗力");
 }

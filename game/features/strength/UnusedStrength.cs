@@ -1,0 +1,206 @@
+using Tideward.Features.Building;
+using Tideward.Features.Garage;
+
+namespace Tideward.Features.Strength;
+
+/// <summary>
+/// What the player has and does not use that would make these pilots stronger now, and by how much. Everything that leads her there
+/// asks it, and so does everything that happens there, so that she gets what she was promised.
+/// </summary>
+public sealed class UnusedStrength
+{
+    /// <summary>Less than this share of their power is worth no walk.</summary>
+    private const float Least = 0.01f;
+
+    /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
+    private const float ClearlyStronger = 1.05f;
+
+    private const float LeastOwnPower = 0.7f;
+    private const int MostTried = 6;
+
+    private static (int Frame, int Records, UnusedStrength Strength)? known;
+
+    private readonly List<ProtoGirl> pilots;
+    private readonly int power;
+    private readonly Dictionary<Remedy, int> gains = [];
+
+    static UnusedStrength() => World.Resetting += () => known = null;
+
+    /// <param name="pilots">Who fights.</param>
+    /// <param name="freePlaces">How many more could come along.</param>
+    public UnusedStrength(IEnumerable<ProtoGirl> pilots, int freePlaces = 0)
+    {
+        this.pilots = [.. pilots];
+        power = this.pilots.Sum(PowerOf);
+        Changes = FindChanges(freePlaces);
+    }
+
+    /// <summary>Of the first team, which fights for the story.</summary>
+    public static UnusedStrength OfFirstTeam
+    {
+        get
+        {
+            if (known?.Frame == Clock.Frame)
+                return known.Value.Strength;
+            var records = Fingerprint();
+            var strength = known?.Records == records ? known.Value.Strength : OfTeam(1);
+            known = (Clock.Frame, records, strength);
+            return strength;
+        }
+    }
+
+    /// <summary>Who comes, and whose place she takes; null for a free one.</summary>
+    public IReadOnlyList<(ProtoGirl Comes, ProtoGirl? Leaves)> Changes { get; }
+
+    /// <summary>What an order at the works costs stays in the purse.</summary>
+    public ShellShares Shares => field ??= new ShellShares(
+        pilots, DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) ? DataTools.GetGold() - Outfitting.ShellsFor(this) : 0);
+
+    /// <summary>In somebody who is free, in no team, and clearly stronger than the weakest of these.</summary>
+    private int OnTheBench => Changes.Sum(change => PowerOf(change.Comes) - (change.Leaves is { } leaves ? PowerOf(leaves) : 0));
+
+    /// <summary>In pieces that nobody wears, by the hands that dress a pilot in the best.</summary>
+    private int InPieces => Outfits.Sum(pilot => pilot.Value.Gain);
+
+    /// <summary>How many pieces of the lowest quality they wear, also once they are dressed in the best.</summary>
+    public int PlainPieces => CountPlain(pilots.SelectMany(pilot => WidgetGroupTools.GetWidgetDictionary(pilot) ?? [])) == 0
+        ? 0
+        : Outfits.Sum(pilot => pilot.Value.Plain);
+
+    /// <summary>In shells, of which each piece gets its share.</summary>
+    private int InShells => pilots.Sum(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)?.Values is { } pieces
+        ? DataTools.GetPowerWith(pilot, pieces.Select(Shares.With)) - DataTools.GetPowerWith(pilot, pieces)
+        : 0);
+
+    /// <summary>The first pilot who would be stronger in other pieces.</summary>
+    public ProtoGirl? Underdressed => pilots.Find(pilot => Outfits[pilot.Id].Gain > 0);
+
+    /// <summary>The first pilot who wears a piece that has not had its share of the shells, and where she wears it.</summary>
+    public (ProtoGirl Pilot, WidgetType Slot)? Owed => (
+        from pilot in pilots
+        from worn in WidgetGroupTools.GetWidgetDictionary(pilot) ?? []
+        where Shares.IsOwed(worn.Value)
+        select ((ProtoGirl, WidgetType)?)(pilot, worn.Key)).FirstOrDefault();
+
+    /// <summary>
+    /// What one pilot after the other would gain, and how plain she would still be. A piece can help only one of them, and the next
+    /// may want what she leaves.
+    /// </summary>
+    private Dictionary<int, (int Gain, int Plain)> Outfits => field ??= FindOutfits();
+
+    public static UnusedStrength OfTeam(int team)
+    {
+        List<ProtoGirl> pilots =
+            [.. DataCenter.GetBattleGroupByIndex(team).Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()];
+        return new(pilots, DataCenter.TeamPlaces - pilots.Count);
+    }
+
+    /// <summary>Of those who fight beside whoever wears the piece.</summary>
+    public static UnusedStrength OfTeamOf(ProtoWidget piece) =>
+        DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is not { } mecha ? new([])
+        : mecha.BattleGroupId is > 0 and var team ? OfTeam(team)
+        : new([DataCenter.Data.Girls[mecha.GirlId]]);
+
+    /// <summary>Pieces come last, since many have to be tried on.</summary>
+    public bool IsWorthAWalk =>
+        GainOf(Remedy.Bench) + GainOf(Remedy.Shells) is var gain && (IsMuch(gain) || IsMuch(gain + GainOf(Remedy.Gear)));
+
+    /// <summary>By how much their power rises; 0 where only doing it tells.</summary>
+    public int GainOf(Remedy remedy)
+    {
+        if (!gains.TryGetValue(remedy, out var gain))
+        {
+            gains[remedy] = gain = remedy switch
+            {
+                Remedy.Bench => OnTheBench,
+                Remedy.Gear => InPieces,
+                Remedy.Shells => InShells,
+                _ => 0,
+            };
+        }
+
+        return gain;
+    }
+
+    public bool IsMuch(int gain) => gain >= Math.Max(1, Least * power);
+
+    /// <summary>Whoever comes from the bench changes places with the weakest, until nobody there is clearly stronger.</summary>
+    private List<(ProtoGirl Comes, ProtoGirl? Leaves)> FindChanges(int freePlaces)
+    {
+        var team = new PriorityQueue<ProtoGirl?, int>(
+            pilots.Select(pilot => ((ProtoGirl?)pilot, PowerOf(pilot))).Concat(Enumerable.Repeat(((ProtoGirl?)null, 0), freePlaces)));
+        List<(ProtoGirl, ProtoGirl?)> changes = [];
+        var bench = DataCenter.Data.WidgetGroup.Values
+            .Where(mecha => Formations.IsFree(mecha) && DataCenter.GetGirlPlaceType(mecha.GirlId) < 0
+                && pilots.TrueForAll(pilot => pilot.Id != mecha.GirlId))
+            .OrderByDescending(mecha => mecha.BattlePower);
+        foreach (var mecha in bench)
+        {
+            if (!team.TryDequeue(out var weakest, out var least) || mecha.BattlePower <= least * ClearlyStronger)
+                break;
+            changes.Add((DataCenter.Data.Girls[mecha.GirlId], weakest));
+        }
+
+        return changes;
+    }
+
+    private static int CountPlain(IEnumerable<KeyValuePair<WidgetType, ProtoWidget>> pieces) =>
+        pieces.Count(worn => worn.Key <= WidgetType.Back && worn.Value.QualityType == WidgetQualityType.N);
+
+    private Dictionary<int, (int Gain, int Plain)> FindOutfits()
+    {
+        var free = DataCenter.Data.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToHashSet();
+        var outfits = new Dictionary<int, (int Gain, int Plain)>();
+        foreach (var pilot in pilots)
+        {
+            outfits[pilot.Id] = default;
+            if (WidgetGroupTools.GetWidgetGroup(pilot) is not { } mecha)
+                continue;
+            var worn = WidgetGroupTools.GetWidgetDictionary(mecha);
+            var best = new Outfitter(
+                pilot, mecha, worn, WorthATry(pilot, worn, free), DataCenter.Data.User.Level, DataCenter.Data.protoTechTree).Best();
+            outfits[pilot.Id] = (
+                DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best));
+            free.UnionWith(worn.Values);
+            free.ExceptWith(best.Values);
+        }
+
+        return outfits;
+    }
+
+    /// <summary>
+    /// Full stores would take a second to try on. A piece that has far less power of its own than what she wears is never better, and
+    /// the few strongest of her kind and of all others are enough.
+    /// </summary>
+    private static IEnumerable<ProtoWidget> WorthATry(
+        ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free) =>
+        from piece in free
+        let row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!
+        where piece.UseLevel <= DataCenter.Data.User.Level
+            && piece.BattlePower >= LeastOwnPower * (worn.GetValueOrDefault((WidgetType)row.EquipType)?.BattlePower ?? 0)
+        let isHerKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType
+        group piece by (row.EquipType, isHerKind)
+        into kind
+        from strong in kind.OrderByDescending(piece => piece.BattlePower).Take(MostTried)
+        select strong;
+
+    private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
+
+    /// <summary>Changes whenever a record does that the answer depends on.</summary>
+    private static int Fingerprint()
+    {
+        var hash = default(HashCode);
+        var player = DataCenter.Data;
+        hash.Add(player.User.Level);
+        foreach (var item in new[] { ItemIds.Gold, ItemIds.Part })
+            hash.Add(DataTools.GetItemNum(item));
+        hash.Add((player.User.OpenedBuildQueueNum, player.protoBuild.Count));
+        foreach (var piece in player.Widgets.Values)
+            hash.Add((piece.Id, piece.StrengthLevel, piece.WidgetGroupId));
+        foreach (var mecha in player.WidgetGroup.Values)
+            hash.Add((mecha.Id, mecha.BattlePower, mecha.BattleGroupId, Formations.IsFree(mecha)));
+        foreach (var mecha in player.BattleGroup.Values.SelectMany(team => team.WidgetGroups))
+            hash.Add(mecha);
+        return hash.ToHashCode();
+    }
+}

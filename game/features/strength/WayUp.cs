@@ -1,0 +1,103 @@
+using Tideward.Features.Building;
+using Tideward.Features.Garage;
+
+namespace Tideward.Features.Strength;
+
+/// <summary>Something that makes a team stronger for nothing but the walk there.</summary>
+public enum Remedy : byte
+{
+    None,
+
+    /// <summary>A closed crate in the stores. What is in it can't be weighed yet.</summary>
+    Crate,
+
+    /// <summary>A finished piece that waits at the works.</summary>
+    Dock,
+
+    /// <summary>Somebody without a team is stronger than one of these.</summary>
+    Bench,
+
+    /// <summary>Better pieces that nobody wears.</summary>
+    Gear,
+
+    /// <summary>Shells that could strengthen what they wear.</summary>
+    Shells,
+
+    /// <summary>A new piece from the works.</summary>
+    Order,
+}
+
+/// <summary>
+/// What to do next for a team that is too weak. The lesson before a stage, the question whether to set out and the page of a defeat
+/// all ask it, so that each goes on where another has stopped.
+/// </summary>
+public static class WayUp
+{
+    /// <summary>Whether the player is on it. She is led on until nothing is left.</summary>
+    public static bool IsWalked { get; set; }
+
+    /// <summary>Whether she has lost her last fight.</summary>
+    public static bool IsBeaten { get; set; }
+
+    static WayUp() => World.Resetting += () => IsWalked = IsBeaten = false;
+
+    /// <summary>The first thing that is worth a walk.</summary>
+    public static Remedy NextFor(UnusedStrength team) =>
+        CrateToOpen is not null ? Remedy.Crate
+        : HasPieceToFetch ? Remedy.Dock
+        : InTheHangar(team) is not Remedy.None and var remedy ? remedy
+        : Outfitting.CountFor(team) > 0 ? Remedy.Order
+        : Remedy.None;
+
+    /// <summary>What promises the most there, if that is worth a walk.</summary>
+    public static Remedy InTheHangar(UnusedStrength team) => IsHangarOpen && team.IsWorthAWalk
+        ? new[] { Remedy.Bench, Remedy.Gear, Remedy.Shells }.MaxBy(team.GainOf)
+        : Remedy.None;
+
+    /// <summary>A recruit who is stronger than somebody of the team should not stay at home, however strong that is.</summary>
+    public static Remedy OnTheBench(UnusedStrength team) =>
+        IsHangarOpen && team.IsMuch(team.GainOf(Remedy.Bench)) ? Remedy.Bench : Remedy.None;
+
+    /// <summary>The next step of a player who has begun: whatever is left where she is comes first.</summary>
+    public static Remedy GoingOn(UnusedStrength team)
+    {
+        var inHangar = IsHangarOpen ? FirstOf(team) : Remedy.None;
+        if (inHangar != Remedy.None && OLUIPage.GetUIPage<GaragePage>() is not null)
+            return inHangar;
+        if (CrateToOpen is not null)
+            return Remedy.Crate;
+        if (HasPieceToFetch)
+            return Remedy.Dock;
+        var isAtTheWorks = OLUIPage.GetUIPage<RecruitWidgetPage>() is not null;
+        return (isAtTheWorks || inHangar == Remedy.None) && Outfitting.CountFor(team) > 0 ? Remedy.Order : inHangar;
+    }
+
+    public static ButtonOpenType DoorTo(Remedy remedy) => remedy switch
+    {
+        Remedy.Crate => ButtonOpenType.Warehouse,
+        Remedy.Dock or Remedy.Order => ButtonOpenType.Develop,
+        Remedy.Bench or Remedy.Gear or Remedy.Shells => ButtonOpenType.Mecha,
+        _ => default,
+    };
+
+    /// <summary>A title or a dress would not win a fight.</summary>
+    public static ProtoItem? CrateToOpen => !DataTools.CheckButtonOpen(ButtonOpenType.Warehouse) ? null
+        : DataCenter.Data.Items.Values.FirstOrDefault(stack => stack.Num > 0 && DataTools.JudgeBackpackItemCanUse(stack.Id)
+            && DatasManager.Get<ItemData>(stack.Id)!.UsedGetType
+                is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems or UsedGetType.RandomPropertyWidget
+                or UsedGetType.ChooseCustomGift or UsedGetType.ChooseOptionalGift);
+
+    private static bool HasPieceToFetch =>
+        DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.JudgeBuild() && !DataTools.JudgeBackPackVolume();
+
+    /// <summary>It stays closed while a squad of the player is on a stage map.</summary>
+    private static bool IsHangarOpen =>
+        DataTools.CheckButtonOpen(ButtonOpenType.Mecha) && DataTools.GetFightingStageIndex() == 0;
+
+    /// <summary>In the order in which nothing has to be done twice.</summary>
+    private static Remedy FirstOf(UnusedStrength team) =>
+        team.Changes.Count > 0 ? Remedy.Bench
+        : team.Underdressed is not null ? Remedy.Gear
+        : team.Owed is not null ? Remedy.Shells
+        : Remedy.None;
+}

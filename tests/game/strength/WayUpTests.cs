@@ -1,0 +1,83 @@
+namespace Tideward.Tests.Strength;
+
+/// <summary>What the game says would make a team stronger is done to the letter, and compared with what it said.</summary>
+public sealed class WayUpTests : LessonWalk
+{
+    private const int Gold = 1001, Crate = 3018, Parts = 2001, Team = 1;
+    private const int Newcomer = 14, Notice = 5014;
+    private const int MinutesOfWork = 240;
+    private const int BeforeTheIsles = 20101;
+
+    /// <summary>Of what was promised.</summary>
+    private const float Kept = 0.9f;
+
+    public WayUpTests()
+        : base(skipTutorial: true)
+    {
+        WinStoryUpTo(BeforeTheIsles);
+        GuideManager.Start();
+        GuideManager.instance!.groups.RemoveAll(group => group.id != StrengthLessons.SpendFirst);
+        GuideManager.instance.groups.Single().Restore(0);
+        Follow();
+    }
+
+    private static int Power => DataTools.CombatEffectivenessValue(Team);
+
+    [Theory]
+    [InlineData(Remedy.Shells)]
+    [InlineData(Remedy.Gear)]
+    [InlineData(Remedy.Bench)]
+    [InlineData(Remedy.Crate)]
+    [InlineData(Remedy.Order)]
+    public void Whoever_follows_gets_what_she_was_promised(Remedy remedy)
+    {
+        Have(remedy);
+        var team = UnusedStrength.OfTeam(Team);
+        Assert.Equal(remedy, WayUp.NextFor(team));
+        var (promised, before) = (team.GainOf(remedy), Power);
+        Assert.Equal(remedy is Remedy.Shells or Remedy.Gear or Remedy.Bench, promised > 0);
+
+        Follow();
+        Assert.True(Power - before >= Kept * promised, $"{Power - before} of {promised} at {before}. {Way}");
+    }
+
+    /// <summary>From the chart until nothing useful lies about.</summary>
+    private void Follow()
+    {
+        BeginAt($"\n{Power}:");
+        OLUIPage.DestroyAllPage();
+        OLUIPage.ShowPage<ChapterPage>();
+        Settle();
+        FollowAll();
+        Assert.True(WayUp.GoingOn(UnusedStrength.OfTeam(Team)) == Remedy.None, Way);
+    }
+
+    private void Have(Remedy remedy)
+    {
+        switch (remedy)
+        {
+            case Remedy.Shells:
+                Give(Gold, 7575);
+                break;
+            case Remedy.Gear:
+                foreach (var piece in new[] { 30011, 30012, 30013, 30014, 30081, 30082, 30083, 30084 })
+                    Give(piece, 1, WidgetQualityType.SR);
+                break;
+            case Remedy.Bench:
+                Give(Notice, 1);
+                Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
+                break;
+            case Remedy.Crate:
+                Give(Crate, 2);
+                break;
+            case Remedy.Order:
+                // Her dock is still taken.
+                Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
+                Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+                Follow();
+                Give(Gold, 600);
+                Give(Parts, 5);
+                break;
+        }
+    }
+}
