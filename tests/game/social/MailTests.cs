@@ -78,6 +78,18 @@ public sealed class MailTests : OnlineTest
         Assert.DoesNotContain(letter, Model.protoMail.Keys);
     }
 
+    [Fact]
+    public void The_box_tells_how_much_else_lies_in_a_letter()
+    {
+        GoToHomePage();
+        WinUntil(1);
+        OLUIPage.ShowPage<MailPage>();
+        Until(IsShown<MailPage>);
+        var cell = World.Find("mailPageUI")!.GetBelow<MailItemCell>()!;
+        cell.Refresh(new() { Id = "1", Attachment = $"{ItemIds.Gold},5;{Harpoon},1,1,2;{ItemIds.TechPoint},3" }, _ => { });
+        Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("x5，還有 2 樣"));
+    }
+
     private void WinUntil(int letters)
     {
         while (Model.protoMail.Count < letters)

@@ -1,8 +1,9 @@
 namespace Tideward.Features.Social;
 
-/// <summary>A letter in the list: its title, its days, and the first of the things in it.</summary>
+/// <summary>A letter in the list: its title, its days, and what is in it.</summary>
 public sealed class MailItemCell : Component
 {
+    private const int MoreText = 10050292;
     private const string DayPattern = "yyyy-MM-dd  HH:mm";
 
     /// <summary>How far letters stick out of the pile, to the right.</summary>
@@ -32,17 +33,19 @@ public sealed class MailItemCell : Component
         ShowFirst(mail);
     }
 
-    /// <summary>Some letters bring nothing but words.</summary>
+    /// <summary>The first thing in it, and how many others there are. Some letters bring nothing but words.</summary>
     private void ShowFirst(ProtoMail mail)
     {
-        var first = Goods.In(mail).FirstOrDefault();
+        var goods = Goods.In(mail).ToList();
+        var first = goods.FirstOrDefault();
         awordItemcell.Node.Active = first.Id > 0;
         words.Active = first.Id == 0;
         awordnameTxt.Text = "";
         if (first.Id == 0)
             return;
         var name = first.IsItem ? DatasManager.Get<ItemData>(first.Id)!.Name : DatasManager.Get<WidgetData>(first.Id)?.Name;
-        awordnameTxt.Text = $"{name}  x{first.Count}";
+        var shown = $"{name}  x{first.Count}";
+        awordnameTxt.Text = goods.Count > 1 ? DataTools.GetLanguageString(MoreText, shown, goods.Count - 1) : shown;
         awordItemcell.ShowDropItem(first.Id, quality: first.Quality);
     }
 }
