@@ -100,6 +100,26 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void Levels_that_a_pilot_has_eaten_at_sea_are_not_the_voyages()
+    {
+        GoToHomePage();
+        var pilot = Model.Girls.Values.First();
+        var earned = DatasManager.Get<ExpeditionMissionData>(Expeditions.FirstVoyage)!.GirlEXP;
+        (pilot.Level, pilot.Exp) = (20, earned);
+        Model.protoExpeditionMission[1] = new()
+        {
+            Id = 1,
+            MissionId = Expeditions.FirstVoyage,
+            WidgetGroups = new() { [pilot.WidgetGroupId] = new() { Level = 5 } },
+        };
+        OLUIPage.ShowPage<ExpeditionAlertPage>(1);
+        Until(IsShown<ExpeditionAlertPage>);
+        Seconds(3);
+        Assert.Contains("LV.20", ScreenQuery.Texts());
+        Assert.DoesNotContain("升級", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void Whoever_leaves_at_the_loot_of_the_last_stage_reads_the_storys_last_page_at_the_next_start_and_then_no_more()
     {
         var hasRead = false;
