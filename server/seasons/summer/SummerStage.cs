@@ -94,6 +94,7 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
             SummerTasks.Advance(player, BikiniTaskType.BossStagesCleared, 1, row.Chapter);
         if (stars == SummerLine.AllStars)
             SummerTasks.Advance(player, BikiniTaskType.ThreeStarStages, 1, row.Chapter);
+        SummerTasks.Offer(player);
         SendAll(player);
     }
 

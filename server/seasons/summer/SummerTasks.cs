@@ -9,7 +9,6 @@ internal static class SummerTasks
         Refusal.If(task.RewardState != RewardGetState.Completed, ErrorCode.NotGetDailyReward);
         task.RewardState = RewardGetState.Received;
         player.ReceiveAll(Goods.In(Refusal.UnlessRow<BikiniTaskData>(task.Id).BikiniTaskReward));
-        Offer(player);
     }
 
     /// <summary>What the player has earned and not taken yet.</summary>
@@ -38,14 +37,16 @@ internal static class SummerTasks
         }
     }
 
-    /// <summary>Adds the quests of stops that have opened, and those that others have made way for.</summary>
+    /// <summary>
+    /// Adds the quests of stops that have opened, and those that come after others. Whoever never fetches a reward still reaches them.
+    /// </summary>
     public static void Offer(Player player)
     {
         var tasks = player.All<ProtoBikiniTask>();
         foreach (var row in DatasManager.Gets<BikiniTaskData>())
         {
             if (tasks.Find(row.ID) is null && SummerSeason.IsOpen(player, row.BikiniTaskID)
-                && (row.PreTask == 0 || tasks.Find(row.PreTask)?.RewardState == RewardGetState.Received))
+                && (row.PreTask == 0 || tasks.Find(row.PreTask) is { RewardState: not RewardGetState.Uncompleted }))
             {
                 tasks.Add(new() { Id = row.ID });
             }

@@ -174,10 +174,12 @@ public class SummerTests : RuleTest
         var player = AtTheBeach(Opening.AddDays(8));
         var quests = player.All<ProtoBikiniTask>();
         for (var win = 0; win < 5; win++)
+        {
+            Assert.Null(quests.Find(starsThere));
             Win(player, FirstStage);
+        }
+
         Assert.Equal((5, 0), (quests.Require(fiveThere).Process, quests.Require(fiveElsewhere).Process));
-        Assert.Null(quests.Find(starsThere));
-        SummerOperations.GetBikiniTaskReward(player, new() { Int32_Array = [fiveThere] });
         Begin(player, FirstStage);
         BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 3 });
         Assert.Equal(0, quests.Require(starsThere).Process);
@@ -189,6 +191,20 @@ public class SummerTests : RuleTest
         player.Stow(new(bossTicket, 1));
         Win(player, boss);
         Assert.Equal(1, quests.Require(bosses).Process);
+    }
+
+    [Fact]
+    public void The_last_letter_brings_the_quests_behind_one_that_she_has_never_fetched()
+    {
+        var player = AtTheBeach(Opening.AddDays(8));
+        for (var win = 0; win < 10; win++)
+        {
+            player.Receive(new(Tea, 10));
+            Win(player, FirstStage);
+        }
+
+        player = Later(player, Closing.AddMinutes(1));
+        Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), goods => goods.Id == Bowl && goods.Count >= 6);
     }
 
     /// <summary>These four add six tenths to two bowls, and a part of a bowl is one or none.</summary>
