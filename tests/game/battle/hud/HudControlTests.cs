@@ -135,7 +135,7 @@ public sealed class HudControlTests : BattleTest
         }
     }
 
-    /// <summary>On the farthest lane her head is as high as the cards. On the nearest one nothing is in the way.</summary>
+    /// <summary>On the farthest lane her head is as high as the cards. The button below them is far shorter.</summary>
     [Fact]
     public void What_stands_over_the_steered_pilots_head_keeps_clear_of_the_cards()
     {
@@ -151,8 +151,8 @@ public sealed class HudControlTests : BattleTest
 
         InputFeed.Release(Key.W);
         InputFeed.Press(Key.S);
-        Seconds(3);
-        Assert.True(Helm().Y < card.Y && Helm().X < card.XMax, $"{Helm()} {card}");
+        Until(() => Helm().X < card.XMax);
+        Assert.True(Helm().Y > Hud.Node.FindDeep("changeRoleButton")!.Get<Box>()!.ScreenRect.Y);
 
         Vector3 Helm() => Battle.SceneCamera.WorldToScreen(Pilot.hpBar!.Node.FindDeep("helm")!.Position);
     }
