@@ -9,11 +9,8 @@ internal sealed class ExamRooms : Recurring
 {
     public const int HighestNumber = 999_999_999;
 
-    private const int Helpers = 5, InvitedHelpers = 2;
+    private const int Helpers = 5;
     private const int LeastShare = 15, Shares = 11;
-
-    /// <summary>Percent of the boss's life that a helper does on top if the player has asked her directly.</summary>
-    private const int ChosenShare = 10;
     private const int LeastOwnShare = 25, OwnShares = 16;
     private const int DaysOnRecord = 7;
 
@@ -25,8 +22,8 @@ internal sealed class ExamRooms : Recurring
     /// <summary>How many minutes ago a call began, by turns, so that some bosses are nearly down and others are fresh.</summary>
     private static readonly int[] Minutes = [45, 25, 0, 65];
 
-    /// <summary>Which helpers a room is open to. Without a rule of its own, to all.</summary>
-    private const int Anybody = 1, FriendsOnly = 2;
+    /// <summary>The rule of a room to which the player has called her friends first.</summary>
+    private const int FriendsFirst = 2;
 
     /// <summary>A boss that is a little above the player makes the better story.</summary>
     private const int LevelsAbove = 4;
@@ -165,19 +162,20 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// The helpers who are still to come, and when. They spread over the time that the room is open. To the player's own room
-    /// come those whom she has called: everybody, her friends alone, or the few who have heard its number.
+    /// The helpers who are still to come, and when. They spread over the time that the room is open. However the player has
+    /// called, as many come and do as much: larger shares would cost her the first place, and with it the pass.
     /// </summary>
     private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room)
     {
-        var called = room.OriginPlayerID == player.Id ? room.BornRuleID : Anybody;
+        var hasFriendsFirst = room.OriginPlayerID == player.Id && room.BornRuleID == FriendsFirst;
         return Crowd(room.Id)
-            .Where(guest => guest.ID != room.OriginPlayerID && (called != FriendsOnly || IsFriend(guest)))
-            .Take(called is Anybody or FriendsOnly ? Helpers : InvitedHelpers)
+            .Where(guest => guest.ID != room.OriginPlayerID)
+            .OrderByDescending(guest => hasFriendsFirst && IsFriend(guest))
+            .Take(Helpers)
             .Select((guest, place) => (
                 (long)guest.ID,
                 room.StartBossBattleTS + (60_000L * MinutesOf(room) * (place + 1) / (Helpers + 1)),
-                LeastShare + (int)(room.Id / (place + 1) % Shares) + (called == Anybody ? 0 : ChosenShare)))
+                LeastShare + (int)(room.Id / (place + 1) % Shares)))
             .Where(visit => !room.DamageValueDic.ContainsKey(visit.Item1));
 
         bool IsFriend(GuestData guest) => Neighbours.RelationTo(player, guest.ID)?.FriendType == FriendTypes.Friend;

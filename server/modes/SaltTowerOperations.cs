@@ -44,7 +44,9 @@ internal static class SaltTowerOperations
         Refusal.If(
             pilots.Count is < 1 or > DataCenter.TeamPlaces || pilots.Distinct().Count() != pilots.Count, ErrorCode.ParamError);
         SaltRuns.Check(player, tower, pilots);
-        tower.HasOwnTeam = true;
+
+        // Stand-ins for the fallen climb this once. The next run begins with her best again.
+        tower.HasOwnTeam = tower.GirlsStatus.Values.All(left => left.Hp > 0);
         tower.CurGirls = new() { [1] = new() { BattleGroupId = 1, Girls = [.. pilots] } };
         player.Send(tower);
     }

@@ -73,7 +73,8 @@ internal static class ItemOperations
 
     private static Possessions Of(Player player) => new(
         player.All<ProtoGirl>(), player.Profile.Titles, picture => player.All<ProtoCG>().Find(picture) is not null,
-        Settings.BagPlaces + player.Profile.WidgetPackageCount, player.Base()?.CurLevel ?? 0);
+        Settings.BagPlaces + player.Profile.WidgetPackageCount, player.Base()?.CurLevel ?? 0,
+        player.Only<ProtoTechTree>().TechDic);
 
     /// <summary>What a pilot will never use of her stubs she leaves to the others.</summary>
     private static void ChangeStubs(Player player, ItemData stubs, int count, ProtoGirl? owner)

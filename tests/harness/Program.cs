@@ -1,5 +1,7 @@
+using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Maps;
 
 return args switch
 {
@@ -13,8 +15,9 @@ return args switch
         CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
     [PowerRunner.GaugeCommand] => PowerRunner.Answer(),
     [SavedRoad.LifeCommand, var life, var folder, .. var milestones] => SavedRoad.Live(int.Parse(life), folder, milestones),
+    [ArrowsRunner.LifeCommand, var life] => ArrowsRunner.Live(int.Parse(life)),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
-    [MapRunner.TrialCommand, var stage, var save, var company] => MapRunner.Trial(int.Parse(stage), save, company),
+    [MapTrial.TrialCommand] => MapTrial.Answer(),
     [ChallengeRunner.TrialCommand, var name, var save, var isClever, var battles] =>
         ChallengeRunner.Trial(name, save, bool.Parse(isClever), int.Parse(battles)),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),

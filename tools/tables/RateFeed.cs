@@ -27,7 +27,7 @@ internal sealed class RateFeed : TableFeed
         foreach (var row in tables.Rows<RecruitData>())
         {
             if (row.RecruitType == RecruitType.PilotRecruit)
-                (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.ID);
+                (row.ProbabilityPrew, row.GirlList) = Pilots(row.ID);
             else
                 row.ProbabilityPrew = Rates(libraries[row.ID], entry => $"{entry.Quality}", entry => (int)entry.Quality);
             if (row.RecruitSubType == RecruitSubType.TimedPartBuild)
@@ -37,15 +37,17 @@ internal sealed class RateFeed : TableFeed
         }
 
         foreach (var row in tables.Rows<TenRecruitData>())
-            (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.RandomLibraryID);
+        {
+            (row.ProbabilityPrew, row.GirlList) = Pilots(row.RandomLibraryID);
+            if (row.TenRandomLibraryID != 0)
+                row.LastProbabilityPrew = Pilots(row.TenRandomLibraryID).Rates;
+        }
 
-        (string Rates, string Rarest, string All) Pilots(int pool)
+        (string Rates, string All) Pilots(int pool)
         {
             var entries = libraries[pool].OrderByDescending(QualityOf).ToList();
-            var rarest = entries.TakeWhile(entry => QualityOf(entry) == QualityOf(entries[0]));
             return (
                 Rates(entries, entry => $"{QualityOf(entry)}", entry => (int)QualityOf(entry)),
-                string.Join(';', rarest.Select(entry => $"{pilotOf[entry.StuffID]},{Percent(entry.Weight, entries)}")),
                 string.Join(',', entries.Select(entry => pilotOf[entry.StuffID])));
         }
 

@@ -9,6 +9,9 @@ public static class Pointer
     /// <summary>For so long, and so many pixels around it, a further press is part of a double click.</summary>
     private const float DoubleClickSeconds = 0.4f, DoubleClickReach = 8;
 
+    /// <summary>Presses on one spot are a series for as long as each follows so soon after the one before.</summary>
+    private const float SeriesSeconds = 0.6f;
+
     private static readonly PointerEvent Event = new();
     private static readonly List<Node> Hovered = [];
     private static Node? pressOrigin;
@@ -23,6 +26,9 @@ public static class Pointer
     private static Node? lastClicked;
     private static Vector2 lastClickAt;
     private static float lastClickTime = float.NegativeInfinity;
+    private static Node? firstOfSeries;
+    private static Vector2 lastPressAt;
+    private static float lastPressTime = float.NegativeInfinity;
 
     static Pointer() => World.Resetting += Reset;
 
@@ -73,8 +79,8 @@ public static class Pointer
     {
         Enabled = true;
         PressedOnUI = false;
-        pressOrigin = pressed = gripped = clickable = dragged = focused = lastClicked = Event.Over = null;
-        lastClickTime = float.NegativeInfinity;
+        pressOrigin = pressed = gripped = clickable = dragged = focused = lastClicked = firstOfSeries = Event.Over = null;
+        lastClickTime = lastPressTime = float.NegativeInfinity;
         Event.Camera = null;
         Event.IsDragging = false;
         Hovered.Clear();
@@ -86,7 +92,10 @@ public static class Pointer
         Event.Position = Input.Pointer;
         Event.Wheel = Input.Wheel;
         if (Input.PointerWentDown)
+        {
             PressedOnUI = IsOverUI;
+            NoteSeries();
+        }
 
         KeepGrip();
         if (!Enabled)
@@ -143,6 +152,14 @@ public static class Pointer
         Event.Camera = pressOrigin?.GetAbove<Canvas>()?.ViewCamera;
         Focus = Delivery.Find<IFocusHandler>(pressOrigin, Event);
         Delivery.Send<IPressHandler>(pressed, Event, static (handler, pointer) => handler.OnPress(pointer));
+    }
+
+    /// <summary>Also of a press that nothing hears, as while a page opens.</summary>
+    private static void NoteSeries()
+    {
+        if (Clock.RealTime - lastPressTime >= SeriesSeconds || Vector2.Distance(Event.Position, lastPressAt) > DoubleClickReach)
+            firstOfSeries = Delivery.Find<IClickHandler>(HitTest.Top(Event.Position)?.Node, Event);
+        (lastPressAt, lastPressTime) = (Event.Position, Clock.RealTime);
     }
 
     private static bool FollowsClick(Vector2 point) =>
@@ -214,6 +231,7 @@ public static class Pointer
         pressOrigin = clickable = dragged = null;
         EndPress();
         Event.IsDoubleClick = clicked is not null && clicked == lastClicked && FollowsClick(Event.PressPosition);
+        Event.BeganElsewhere = clicked != firstOfSeries;
         if (clicked is not null)
             (lastClicked, lastClickAt, lastClickTime) = (clicked, Event.PressPosition, Clock.RealTime);
         Delivery.Send<IClickHandler>(clicked, Event, static (handler, pointer) => handler.OnPointerClick(pointer));

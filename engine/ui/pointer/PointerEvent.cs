@@ -26,6 +26,11 @@ public sealed class PointerEvent
     /// <summary>The click is the second half of a double click on the same thing.</summary>
     public bool IsDoubleClick { get; internal set; }
 
+    /// <summary>
+    /// The click belongs to a series of clicks on one spot, the first of which was meant for something that lay there before.
+    /// </summary>
+    public bool BeganElsewhere { get; internal set; }
+
     /// <summary>Notches turned in this frame; positive away from the player.</summary>
     public float Wheel { get; internal set; }
 }

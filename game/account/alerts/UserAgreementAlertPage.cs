@@ -10,7 +10,7 @@ public sealed class UserAgreementAlertPage : OLUIPage<UserAgreementAlert>
         destoryOnDisable = true;
     }
 
-    public override void StepBack() => ui.btn_ok.Press();
+    public override void StepBack() => ui.btn_cancel.Press();
 }
 
 /// <summary>The pages of the agreement, with the buttons that turn them.</summary>
@@ -18,8 +18,8 @@ public sealed class UserAgreementAlert : BaseUI
 {
     private const float NearTheEnd = 0.05f;
 
-    [Part] internal Button btn_ok = null!;
-    [Part] private Button btn_cancel = null!, btn_next = null!, btn_fornt = null!;
+    [Part] internal Button btn_cancel = null!;
+    [Part] private Button btn_ok = null!, btn_next = null!, btn_fornt = null!;
     [Part] private ScrollView rect = null!;
     [Part] private Label terms = null!, pageNumber = null!;
     [Stored] private string[] pages = [];

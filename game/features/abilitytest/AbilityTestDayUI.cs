@@ -111,14 +111,6 @@ public sealed class AbilityTestDayUI : Component
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
 
-    /// <summary>After a call there is one more room.</summary>
-    public IEnumerator<Wait> ReadCalls()
-    {
-        yield return ServerManager.ATGetAssistRecord(false);
-        RefreshDay();
-        RefreshCalls();
-    }
-
     private IEnumerator<Wait> Listen()
     {
         var request = ServerManager.ATGetAssistRecord(false);
@@ -167,6 +159,7 @@ public sealed class AbilityTestDayUI : Component
         cost.Active = Boss.LimitConditionType == LimitConditionType.ItemTriggered;
         if (cost.Active)
             costImg.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Boss.LimitConditionNum[0]) ?? "");
+        btn_fight.Price = cost.Active ? Payment.Goods : Payment.None;
         btn_sos.Node.Active = DataCenter.Data.protoATPlayer.PreBossUuid > 0;
         isHeld = Exam.Objection is null;
         fight.Offer(Fight, isHeld);
@@ -197,7 +190,7 @@ public sealed class AbilityTestDayUI : Component
             return;
         }
 
-        StageStart.OfferRoom(() => StageStart.Prepare(Exam));
+        Page.AskBefore(() => StageStart.OfferRoom(() => StageStart.Prepare(Exam)));
     }
 }
 

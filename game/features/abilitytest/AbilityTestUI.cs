@@ -8,6 +8,7 @@ public sealed class AbilityTestUI : BaseUI
 {
     private const int NoTeaText = 15040;
     private const int WelcomeText = 10060301, SoldText = 10060302, TooFewText = 10060303;
+    private const int ForgetText = 10060309, AppealText = 10060320, StartText = 10019710;
     private const float FadeSeconds = 0.2f;
 
     private static readonly Color Charged = Color.FromHex(0xFFC145), Empty = Color.FromHex(0x3A4568);
@@ -99,8 +100,23 @@ public sealed class AbilityTestUI : BaseUI
         call.ShowSOS(DatasManager.Get<StageData>(DataCenter.Data.protoATPlayer.LastChallengeBossConfId)!, () =>
         {
             appeal.Active = false;
-            Run(ablityTestDay.ReadCalls());
+            Run(ReadCalls());
         });
+    }
+
+    /// <summary>Any fight ends the chance to call for help in the last one. While the player still has it, she is asked first.</summary>
+    public void AskBefore(Action fight)
+    {
+        if (DataCenter.Data.protoATPlayer.PreBossUuid > 0)
+        {
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(ForgetText), ok: DataTools.GetLanguageString(StartText),
+                cancel: DataTools.GetLanguageString(AppealText), okEvent: _ => fight(), cancelEvent: _ => Appeal(), wayOut: () => { });
+        }
+        else
+        {
+            fight();
+        }
     }
 
     public void ShowResults(ATBossView room) => abilityTestHurtRankPanelUI.Show(room, () =>
@@ -128,7 +144,7 @@ public sealed class AbilityTestUI : BaseUI
     protected override void OnCreate()
     {
         btn_back.OnClick = _ => Back();
-        btn_weekActivity.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
+        btn_weekActivity.OnClick = _ => Doors.Open(ButtonOpenType.SupplyPreparation);
         btn_TalentTower.OnClick = _ => Doors.Open(ButtonOpenType.TalentTower);
         btn_Exchange.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
             new SeasonShelf.Stall(DatasManager.Gets<AptitudeTestData>()[0].ShopID, WelcomeText, SoldText, TooFewText));
@@ -145,6 +161,16 @@ public sealed class AbilityTestUI : BaseUI
         bpNumTxt.SetNumber(Math.Min(99, left.Value));
         var wait = left.UntilFull(now);
         bpTimeTxt.Text = $"{wait:hh\\:mm}";
+    }
+
+    /// <summary>After a call there is one more room.</summary>
+    private IEnumerator<Wait> ReadCalls()
+    {
+        yield return ServerManager.ATGetAssistRecord(false);
+        ablityTestDay.RefreshDay();
+        ablityTestDay.RefreshCalls();
+        if (abilityTestChildUI.Node.Active)
+            abilityTestChildUI.Open();
     }
 
     private void Back()

@@ -143,8 +143,8 @@ public sealed class AssistRoomCell : Component
         btn.Interactable = !isOver;
         btnResults.Interactable = isDown;
         BPNum.Text = hotNum.Text = $"×{boss.CombineNum}";
-        btn.OnClick = btnHot.OnClick = _ => StageStart.Prepare(
-            new AssistReadiness(room, page.MakeRoom(boss, room), page.abilityTestChildUI.Listen));
+        btn.OnClick = btnHot.OnClick = _ => page.AskBefore(() => StageStart.Prepare(
+            new AssistReadiness(room, page.MakeRoom(boss, room), page.abilityTestChildUI.Listen)));
         btnResults.OnClick = _ => page.ShowResults(room);
         ShowTime();
     }

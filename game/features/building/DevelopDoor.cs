@@ -15,5 +15,9 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
 
     public override bool LeadsTo(OLUIPage page) => page is RecruitWidgetPage;
 
+    /// <summary>The way to one of its tabs, for pages that send the player there.</summary>
+    public static void OpenAt(int tab) =>
+        Doors.Open(ButtonOpenType.Develop, () => OLUIPage.ShowPage<RecruitWidgetPage>(tab));
+
     public override void Open() => OLUIPage.ShowPage<RecruitWidgetPage>();
 }

@@ -58,6 +58,9 @@ public sealed class AwardAlertPageUI : BaseUI
     private const float FirstCellDelay = 0.1f;
     private const float LeastHeight = 330, NoteHeight = 36;
 
+    /// <summary>Behind what is rare. By quality: N, R, SR, SSR, UR.</summary>
+    public Color[] lights = [];
+
     [Part] internal Button closeBtn = null!;
     [Part] private Button btn_queding = null!, bgButton = null!;
     [Part("Title")] private Label titletxt = null!;
@@ -93,9 +96,14 @@ public sealed class AwardAlertPageUI : BaseUI
            select same.Key is int id ? new ProtoViewItem { Id = id, Num = same.Sum(award => award.Num) } : same.First(),
     ];
 
-    private static void ShowAward(Node cell, ProtoViewItem award)
+    private void ShowAward(Node cell, ProtoViewItem award)
     {
         cell.Require<BackPackCell>("awordItem").ShowDropItem(award);
+        var quality = award.GetQuality();
+        cell.Find("REffect")!.Active = quality >= WidgetQualityType.R;
+        var halo = cell.Require<Image>("SREffect");
+        halo.Node.Active = quality >= WidgetQualityType.SR;
+        halo.Color = lights[(int)quality];
         cell.Require<Label>("awordnameTxt").Text =
             award.IsInLetter ? DataTools.GetLanguageString(InLetterText) : $"{award.GetName()}x{award.Num}";
     }

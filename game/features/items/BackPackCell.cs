@@ -48,7 +48,8 @@ public sealed class BackPackCell : Component
             return null;
         (pw, cellItemDataId) = (piece, piece.Id);
         face.Show(piece, row);
-        up.Active = isLoot && face.IsOfOnePilot && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
+        up.Active = isLoot && DatasManager.TryGet1<SuitData>(row.SuitID) is { MachineArmorID: not 0 }
+            && IsDungeonChosen && DataTools.IsRaisedByActivity(UpTypes.DropRate);
         return row.Name;
     }
 

@@ -38,7 +38,10 @@ public sealed class GetWayAlertPageUI : BaseUI
         sources.Text = ways.Length > 0 ? DataTools.GetLanguageString(SourcesText, string.Join('、', ways)) : "";
         chapterButton.Node.Active = item is null || stages.Length > 0;
         zhaomuButton.Node.Active = WaysToGet.AreStubs(id);
-        kaifaButton.Node.Active = item is null;
+        var isSold = WaysToGet.IsAtTheCounterOf(ButtonOpenType.Develop, id);
+        kaifaButton.Node.Active = item is null || isSold;
+        Lead(kaifaButton, ButtonOpenType.Develop, () =>
+            OLUIPage.ShowPage<RecruitWidgetPage>(isSold ? RecruitWidgetUI.ExchangeTab : null));
         shopButton.Node.Active = WaysToGet.IsInTheShop(id);
         shopButton.OnClick = _ =>
         {
@@ -50,22 +53,14 @@ public sealed class GetWayAlertPageUI : BaseUI
     protected override void OnCreate()
     {
         GetWayQueBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
-        Lead<ChapterPage>(chapterButton, ButtonOpenType.Sortie);
-        Lead<RecruitCharapterPage>(zhaomuButton, ButtonOpenType.Recruit);
-        Lead<RecruitWidgetPage>(kaifaButton, ButtonOpenType.Develop);
+        Lead(chapterButton, ButtonOpenType.Sortie, () => OLUIPage.ShowPage<ChapterPage>());
+        Lead(zhaomuButton, ButtonOpenType.Recruit, () => OLUIPage.ShowPage<RecruitCharapterPage>());
     }
 
     /// <summary>A door that is still closed says when it opens.</summary>
-    private void Lead<T>(Button button, ButtonOpenType feature)
-        where T : OLUIPage, new() => button.OnClick = _ =>
+    private void Lead(Button button, ButtonOpenType feature, Action way) => button.OnClick = _ => Doors.Open(feature, () =>
     {
-        if (!DataTools.CheckButtonOpen(feature))
-        {
-            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(feature));
-            return;
-        }
-
         OLUIPage.ClosePage(page);
-        OLUIPage.ShowPage<T>();
-    };
+        way();
+    });
 }

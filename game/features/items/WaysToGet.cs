@@ -25,10 +25,9 @@ public static class WaysToGet
             yield return NameOf(ButtonOpenType.Expedition);
         if (AreStubs(item) && DataTools.CheckButtonOpen(ButtonOpenType.Recruit))
             yield return NameOf(ButtonOpenType.Recruit);
-        foreach (var (feature, shops) in Counters)
+        foreach (var (feature, _) in Counters)
         {
-            if (DataTools.CheckButtonOpen(feature) && DatasManager.Gets<ShopData>().Any(
-                good => good.ItemID == item && good.IfDisplay && shops.Contains(good.ShopID)))
+            if (IsAtTheCounterOf(feature, item))
                 yield return NameOf(feature);
         }
 
@@ -37,6 +36,11 @@ public static class WaysToGet
     }
 
     public static bool IsInTheShop(int item) => DataTools.CheckButtonOpen(ButtonOpenType.Shop) && ShopUI.TabWith(item) > 0;
+
+    /// <summary>Whether that feature has a counter of its own that sells it, and is open.</summary>
+    public static bool IsAtTheCounterOf(ButtonOpenType feature, int item) =>
+        DataTools.CheckButtonOpen(feature) && Counters.Any(counter => counter.Feature == feature && DatasManager.Gets<ShopData>()
+            .Any(good => good.ItemID == item && good.IfDisplay && counter.Shops.Contains(good.ShopID)));
 
     public static bool Any(int item) => ItemTipsUI.SourcesOf(item).Length > 0 || Of(item).Any();
 

@@ -56,6 +56,11 @@ public sealed class PilotCell : Component
         set => chosen?.Active = button.Selected = value;
     }
 
+    public Color Tint
+    {
+        set => portrait.Tint = value;
+    }
+
     public bool HasNews
     {
         set => new_img?.Active = value;

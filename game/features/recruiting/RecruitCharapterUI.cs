@@ -15,6 +15,7 @@ public sealed class RecruitCharapterUI : BaseUI
     private const int NoPortText = 10011117, NoPortTitle = 10011118, NoPlaceText = 10011119, NoOfferText = 10011123;
     private const int NewcomerText = 10056003, RarestText = 10056004;
     private const int FullText = 10056005, ElsewhereText = 10056006, FullForRarestText = 10056007;
+    private const int NewcomerElsewhereText = 10056022;
     private const float MarkSeconds = 0.5f;
     private static readonly FunnelStep FirstCall = new("58_Tutorial_Start_Character_Call", From: 57, To: 57);
 
@@ -244,10 +245,9 @@ public sealed class RecruitCharapterUI : BaseUI
         MaxSlider.Active = value >= cap;
         var (newcomers, port) = (Newcomers.Hers, GetRecruitDataByOrder(zhaomudianIndex + 1));
         var areAllAboard = newcomers.AreAllAboard;
-        pointsCaption.TextId = areAllAboard ? RarestText : NewcomerText;
-        pointsFull.TextId = areAllAboard ? FullForRarestText
-            : port is not null && newcomers.CanBeMet && !newcomers.At(port.ID).Any() ? ElsewhereText
-            : FullText;
+        var areElsewhere = port is not null && newcomers.CanBeMet && !newcomers.At(port.ID).Any();
+        pointsCaption.TextId = areAllAboard ? RarestText : areElsewhere ? NewcomerElsewhereText : NewcomerText;
+        pointsFull.TextId = areAllAboard ? FullForRarestText : areElsewhere ? ElsewhereText : FullText;
     }
 
     private void Recruit()

@@ -85,7 +85,7 @@ public sealed class TalentTowerUI : BaseUI
     protected override void OnCreate()
     {
         btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
-        btn_WeekActivtiy.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
+        btn_WeekActivtiy.OnClick = _ => Doors.Open(ButtonOpenType.SupplyPreparation);
     }
 
     /// <summary>The player hops up when the floor below has been won.</summary>

@@ -91,10 +91,15 @@ public class Button : PushButton
         lastPos = pointer.Position;
     }
 
-    /// <summary>A double click pays once, and switches once.</summary>
+    /// <summary>
+    /// A double click pays once, and switches once. Further clicks on one spot pay for nothing that has come under the pointer
+    /// meanwhile.
+    /// </summary>
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (isSwitch ? switched is not { RealSecondsAgo: < SwitchRestSeconds } : Price == Payment.None || !pointer.IsDoubleClick)
+        if (isSwitch
+            ? switched is not { RealSecondsAgo: < SwitchRestSeconds }
+            : Price == Payment.None || !(pointer.IsDoubleClick || pointer.BeganElsewhere))
             base.OnPointerClick(pointer);
     }
 

@@ -10,7 +10,7 @@ internal static class BaseSkillOperations
         var book = Refusal.UnlessRow<ItemData>(request.I32_2);
         Refusal.If(book.ItemType != ItemType.BaseCarSkillBook || book.UsedGetPara.Length == 0, ErrorCode.ParamError);
         var skill = book.UsedGetPara[0];
-        Refusal.If(pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill), ErrorCode.ParamError);
+        Refusal.If(pilot.KnowsBaseSkill(skill), ErrorCode.ParamError);
         player.Pay([new(book.ID, 1)]);
         Natures.Learn(pilot, skill);
     }
@@ -20,7 +20,7 @@ internal static class BaseSkillOperations
         var pilot = player.All<ProtoGirl>().Require(request.I32_1);
         var chosen = request.Int32_Array ?? [];
         var known = pilot.UsedSkillIDs.Concat(pilot.UnusedSkillIDs).ToList();
-        Refusal.If(chosen.Length > Natures.SkillsInUse || chosen.Distinct().Count() < chosen.Length, ErrorCode.ParamError);
+        Refusal.If(chosen.Length > ProtoGirl.BaseSkillsInUse || chosen.Distinct().Count() < chosen.Length, ErrorCode.ParamError);
         Refusal.If(chosen.Except(known).Any(), ErrorCode.ParamError);
         Refusal.If(chosen.Order().SequenceEqual(pilot.UsedSkillIDs.Order()), ErrorCode.ParamError);
         player.Pay([new(ItemIds.BaseSkillSwitch, 1)]);

@@ -53,11 +53,14 @@ internal static class Drops
     };
 
     /// <summary>
-    /// What a box of the backpack contains. A piece has the player's level, and is one that her first team needs, if there is
-    /// one.
+    /// What a box of the backpack contains. A piece has the player's level, and is one that somebody of her first team
+    /// can use better, if there is one.
     /// </summary>
-    public static List<DropItem> OfBox(Player player, int dropId) =>
-        Roll(player, Refusal.UnlessRow<DropData>(dropId), player.Profile.Level, luck: 1, Needs.OfFirstTeam(player));
+    public static List<DropItem> OfBox(Player player, int dropId)
+    {
+        var row = Refusal.UnlessRow<DropData>(dropId);
+        return Roll(player, row, player.Profile.Level, luck: 1, Needs.OfFirstTeam(player, row.Quality));
+    }
 
     /// <summary>The bonus on drops makes the pieces of a dungeon's pool more likely.</summary>
     private static List<DropItem>? Roll(Player player, int dropId, StageData stage)
@@ -68,13 +71,12 @@ internal static class Drops
     }
 
     private static List<DropItem> Roll(
-        Player player, DropData row, int level, double luck, EquipSubType needed = EquipSubType.None)
+        Player player, DropData row, int level, double luck, IEnumerable<EquipSubType>? needed = null)
     {
         var pool = Goods.In(row.Pool).Index().ToList();
-        var fitting = pool.FindAll(
-            entry => DatasManager.TryGet1<WidgetData>(entry.Item.Id) is { } piece && piece.EquipSubType == needed);
-        if (fitting.Count > 0)
-            pool = fitting;
+        pool = needed?.Select(kind => pool.FindAll(
+                entry => DatasManager.TryGet1<WidgetData>(entry.Item.Id) is { } piece && piece.EquipSubType == kind))
+            .FirstOrDefault(fitting => fitting.Count > 0) ?? pool;
         var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, Weight).Item);
         var later = Goods.In(row.Later).Index().Where(entry =>
             level >= row.Later[entry.Index, 3] && player.Dice.Next(100) < row.Later[entry.Index, 2]).Select(entry => entry.Item);

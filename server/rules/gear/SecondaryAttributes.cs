@@ -47,6 +47,16 @@ internal static class SecondaryAttributes
         return drawn;
     }
 
+    /// <summary>A better quality reaches higher, and so do refits of what the piece has. The values stay.</summary>
+    public static void WidenRanges(ProtoWidget piece)
+    {
+        foreach (var attribute in piece.DeputyAttributes.Concat(piece.RefineAttributes.Values.SelectMany(offered => offered)))
+        {
+            if (RowOf(attribute) is { } row)
+                (attribute.Min, attribute.Max) = (ValueAt(piece, row, share: 0), ValueAt(piece, row, share: 1));
+        }
+    }
+
     /// <summary>Primary attributes stay as they came, and so do those that the row of the piece fixes.</summary>
     public static bool IsRefinable(ProtoWidget piece, ProtoAttribute attribute) => RowOf(attribute) is { } row
         && IsRefinable(row) && (attribute.IsNew || Gear.RowOf(piece).PropertyType != PropertyType.Fixed);
@@ -62,7 +72,16 @@ internal static class SecondaryAttributes
 
     private static bool Lists(string names, VicePropertyValueData attribute) => names.Split(',').Contains(attribute.ViceProperty);
 
-    private static ProtoAttribute Roll(Random dice, ProtoWidget piece, VicePropertyValueData attribute)
+    private static ProtoAttribute Roll(Random dice, ProtoWidget piece, VicePropertyValueData attribute) => new()
+    {
+        AttributeName = attribute.ViceProperty,
+        AttributeValue = ValueAt(piece, attribute, dice.NextSingle()),
+        Min = ValueAt(piece, attribute, share: 0),
+        Max = ValueAt(piece, attribute, share: 1),
+    };
+
+    /// <param name="share">From 0, the least that the quality of the piece allows, to 1, the most.</param>
+    private static float ValueAt(ProtoWidget piece, VicePropertyValueData attribute, float share)
     {
         var kind = Refusal.UnlessRow<WidgetData>(piece.WidgetConfigId).EquipSubType;
         var weight = DatasManager.Gets<VicePropertyCountData>().FirstOrDefault(row => row.EquipSubType == kind)?.Count ?? 1;
@@ -70,16 +89,8 @@ internal static class SecondaryAttributes
         var range = DatasManager.Gets<VicePropertyQualityData>()
             .FirstOrDefault(row => (row.QualityCountType, row.WidgetQualityType) == wanted)
             ?? throw new Refusal(ErrorCode.ConfigError);
-
-        float At(float factor) => MathF.Round(
-            attribute.ValueMin * weight * factor * (attribute.IfWidgetLevel ? piece.Level : 1),
+        return MathF.Round(
+            attribute.ValueMin * weight * float.Lerp(range.Min, range.Max, share) * (attribute.IfWidgetLevel ? piece.Level : 1),
             digits: attribute.ValueType == ViceValueType.Percent ? 3 : 0);
-        return new()
-        {
-            AttributeName = attribute.ViceProperty,
-            AttributeValue = At(float.Lerp(range.Min, range.Max, dice.NextSingle())),
-            Min = At(range.Min),
-            Max = At(range.Max),
-        };
     }
 }

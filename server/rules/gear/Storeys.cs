@@ -33,7 +33,10 @@ internal static class Storeys
             if (end.BreakProperty == HeresyType.UnlockSecondary)
                 piece.DeputyAttributes.Add(SecondaryAttributes.RollNew(player.Dice, piece));
             if (end.BreakProperty == HeresyType.QualityUp)
+            {
                 (piece.QualityType, piece.QualityUpTimes) = (piece.QualityType + 1, piece.QualityUpTimes + 1);
+                SecondaryAttributes.WidenRanges(piece);
+            }
         }
 
         // If no better quality follows the last storey, it stays full, since feeding it would be pointless.

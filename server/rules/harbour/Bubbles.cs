@@ -109,7 +109,7 @@ internal static class Bubbles
     /// </summary>
     private static bool IsFor(ProtoGirl pilot, int moment, int before) => moment != before
         && Refusal.UnlessRow<MCVGirlBubbleMomentData>(moment).GirlID is var whose && (whose == 0 || whose == pilot.Id)
-        && !AnswersOf(moment).Any(answer => answer.SkillID > 0 && Knows(pilot, answer.SkillID));
+        && !AnswersOf(moment).Any(answer => answer.SkillID > 0 && pilot.KnowsBaseSkill(answer.SkillID));
 
     private static bool IsOpen(ProtoGirl pilot, MCVGirlBubbleSlotData slot) =>
         slot.MainNatureCond <= (pilot.NatureDic.GetValueOrDefault(MainNatureOf(pilot))?.AttrLvl ?? 0)
@@ -117,14 +117,11 @@ internal static class Bubbles
 
     private static int MainNatureOf(ProtoGirl pilot) => Refusal.UnlessRow<GirlData>(pilot.Id).MainNature;
 
-    private static bool Knows(ProtoGirl pilot, int skill) =>
-        pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill);
-
     private static void Give(Player player, ProtoGirl pilot, MCVGirlBubbleData answer)
     {
         if (answer.AwardShow == BubbleAward.Item)
             player.Receive(new(answer.ItemID, answer.ItemNum));
-        else if (answer.AwardShow == BubbleAward.Skill && !Knows(pilot, answer.SkillID))
+        else if (answer.AwardShow == BubbleAward.Skill && !pilot.KnowsBaseSkill(answer.SkillID))
             Natures.Learn(pilot, answer.SkillID);
         foreach (var growth in Goods.In(answer.NatureAdd))
             Natures.Grow(pilot, growth.Id, growth.Count);

@@ -3,9 +3,6 @@ namespace Tideward.Server;
 /// <summary>The natures of pilots, and the skills that these teach them for the life in the base.</summary>
 internal static class Natures
 {
-    /// <summary>How many base skills are in use at once. The others wait until they are chosen.</summary>
-    public const int SkillsInUse = 4;
-
     public static void Grow(ProtoGirl pilot, int nature, int exp)
     {
         if (!pilot.NatureDic.TryGetValue(nature, out var grown))
@@ -29,8 +26,8 @@ internal static class Natures
 
     public static void Learn(ProtoGirl pilot, int skill)
     {
-        if (pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill))
+        if (pilot.KnowsBaseSkill(skill))
             return;
-        (pilot.UsedSkillIDs.Count < SkillsInUse ? pilot.UsedSkillIDs : pilot.UnusedSkillIDs).Add(skill);
+        (pilot.UsedSkillIDs.Count < ProtoGirl.BaseSkillsInUse ? pilot.UsedSkillIDs : pilot.UnusedSkillIDs).Add(skill);
     }
 }

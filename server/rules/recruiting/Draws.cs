@@ -33,22 +33,15 @@ internal static class Draws
     }
 
     /// <summary>
-    /// If the pilot drawn cannot be met yet, another of the same quality comes instead, from another port if necessary, so that the
-    /// published rates hold for every player.
+    /// If the pilot drawn cannot be met yet, another of the same quality comes instead, from another port if necessary.
     /// </summary>
     public static RecruitLibraryData Any(Player player, int pool)
     {
         var drawn = player.Dice.Draw(Of(pool), entry => entry.Weight) ?? throw new Refusal(ErrorCode.NotExists);
-        if (CanBeMet(player, drawn))
-            return drawn;
-
-        var quality = PilotOf(drawn.StuffID).GirlQualityType;
-        var others = DatasManager.Gets<RecruitData>().Where(port => port.RecruitType == RecruitType.PilotRecruit)
-            .Select(port => port.ID).Prepend(pool);
-        return others.Select(Instead).FirstOrDefault(entry => entry is not null) ?? drawn;
-
-        RecruitLibraryData? Instead(int port) => player.Dice.Draw(
-            Of(port).Where(entry => CanBeMet(player, entry) && PilotOf(entry.StuffID).GirlQualityType == quality), entry => entry.Weight);
+        var newcomers = NewcomersFor(player);
+        return newcomers.CanCome(drawn)
+            ? drawn
+            : player.Dice.Draw(newcomers.Answering(pool, PilotOf(drawn.StuffID).GirlQualityType), entry => entry.Weight) ?? drawn;
     }
 
     /// <summary>
@@ -62,22 +55,16 @@ internal static class Draws
         var drawn = player.Dice.Draw(all.Where(entry => !isFull || entry.Quality == best), entry => entry.Weight)
             ?? throw new Refusal(ErrorCode.NotExists);
         if (player.Ledger.Builds == 1)
-            return Instead(row => row.EquipType == EquipType.Weapon);
+            return Instead(row => row.EquipType == EquipType.Weapon) ?? drawn;
         if (player.Ledger.Builds % BuildsToNeeded != 0)
             return drawn;
-        var needed = Needs.OfFirstTeam(player);
-        return Instead(row => row.EquipSubType == needed);
+        return Needs.OfFirstTeam(player, drawn.Quality)
+            .Select(needed => Instead(row => row.EquipSubType == needed)).FirstOrDefault(piece => piece is not null) ?? drawn;
 
-        RecruitLibraryData Instead(Func<WidgetData, bool> isWanted) => player.Dice.Draw(
+        RecruitLibraryData? Instead(Func<WidgetData, bool> isWanted) => player.Dice.Draw(
             all.Where(entry => entry.Quality == drawn.Quality && isWanted(Refusal.UnlessRow<WidgetData>(entry.StuffID))),
-            entry => entry.Weight) ?? drawn;
+            entry => entry.Weight);
     }
-
-    /// <summary>
-    /// Some come with the story, and are only met again at the ports. The others wait in an area that the player has to reach.
-    /// </summary>
-    private static bool CanBeMet(Player player, RecruitLibraryData entry) =>
-        IsAboard(player, entry.StuffID) || (entry.Area > 0 && LastArea(player) >= entry.Area);
 
     private static int LastArea(Player player) => player.All<ProtoArea>().Select(area => area.Id).DefaultIfEmpty().Max();
 
@@ -86,7 +73,7 @@ internal static class Draws
     private static GirlData PilotOf(int notice) =>
         Refusal.UnlessRow<GirlData>(Refusal.UnlessRow<ItemData>(notice).UsedGetPara[0]);
 
-    private static Newcomers NewcomersFor(Player player)
+    public static Newcomers NewcomersFor(Player player)
     {
         var coming = player.All<ProtoRecruit>()
             .Select(job => Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId).StuffID).ToHashSet();

@@ -1,14 +1,15 @@
 namespace Tideward.Server;
 
-/// <summary>What the first team needs most: the kind of piece that suits the pilot whose slot is furthest behind.</summary>
+/// <summary>What the first team needs: the kinds of pieces that suit the pilots whose slots are behind.</summary>
 internal static class Needs
 {
     /// <summary>
-    /// A piece in the stores counts for the slot that it would improve, so that several crates opened at once hold different
-    /// pieces.
+    /// What a new piece of this quality, at the player's level, has to be to improve a slot, the weakest first. A piece in the stores
+    /// counts for the slot that it would improve, so that several crates opened at once hold different pieces.
     /// </summary>
-    public static EquipSubType OfFirstTeam(Player player)
+    public static IEnumerable<EquipSubType> OfFirstTeam(Player player, WidgetQualityType quality)
     {
+        var coming = (player.Profile.Level, quality, 0);
         var stored = player.All<ProtoWidget>().Where(piece => piece.WidgetGroupId == "").OrderByDescending(Worth).ToList();
         var slots =
             from mecha in player.MechaOf(player.All<ProtoBattleGroup>().Require(1))
@@ -16,8 +17,8 @@ internal static class Needs
             let worth = Worth(player.PieceIn(mecha, slot))
             orderby worth
             select (Kind: KindFor(Refusal.UnlessRow<GirlData>(mecha.GirlId), slot), Worth: worth);
-        return slots.Select(slot => (slot.Kind, Worth: WithStored(slot.Kind, slot.Worth))).DefaultIfEmpty()
-            .MinBy(slot => slot.Worth).Kind;
+        return slots.Select(slot => (slot.Kind, Worth: WithStored(slot.Kind, slot.Worth))).ToList()
+            .Where(slot => slot.Worth.CompareTo(coming) < 0).OrderBy(slot => slot.Worth).Select(slot => slot.Kind);
 
         (int, WidgetQualityType, int) WithStored(EquipSubType kind, (int, WidgetQualityType, int) worn)
         {

@@ -29,6 +29,11 @@ public sealed class GrowthWindowTests : CampaignTest
         Assert.False(choice.btn_gaizao.Node.Active);
 
         var limit = DataTools.GetWidgetMainProperty(window.selectWidget!)!.IntensifyMax;
+        Tap("btn_startHeresyInherit");
+        var price = HoldStrengthening.GoldFor(window.selectWidget!, limit);
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains($"{price:N0}"));
+        Tap("Btn02");
+
         for (var level = 0; level < limit; level = window.selectWidget!.StrengthLevel)
         {
             Hand.Press(World.Find("btn_upgrade")!);

@@ -180,6 +180,41 @@ public sealed class StoresTests : OnlineTest
         Assert.Contains(DataTools.LastPieceReason, ScreenQuery.Texts());
     }
 
+    [Fact]
+    public void Nothing_can_be_shown_to_others_from_an_empty_shelf()
+    {
+        var stores = Open(BackPackPageUI.PieceTab, () => Give(Harpoon, 1));
+        OLUIPage.ClosePage<BackpackPage>();
+        foreach (var isEmpty in new[] { false, true })
+        {
+            if (isEmpty)
+                Array.ForEach([.. Model.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece))], piece => Model.Widgets.Remove(piece.Id));
+            OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, _ => { }));
+            Until(IsShown<BackpackPage>);
+            Seconds(0.5f);
+            Assert.Equal(!isEmpty, stores.Node.FindDeep("btn_share")!.Get<Button>()!.Interactable);
+            OLUIPage.ClosePage<BackpackPage>();
+        }
+    }
+
+    [Fact]
+    public void Loot_of_any_suit_bears_the_arrow_while_more_of_it_drops()
+    {
+        const int everybodys = 30081, hers = 30091;
+        var cell = Open(BackPackPageUI.PieceTab, () => Give(Harpoon, 1)).Node.GetBelow<BackPackCell>()!;
+        cell.isLoot = true;
+        UICommonData.stageId = DatasManager.Gets<StageData>().First(stage => stage.SceneType == SceneType.PersonalDungeon).ID;
+        Assert.Equal((false, false), (HasArrow(everybodys), HasArrow(hers)));
+        Define(new MapActivitiesData { ID = 1, ActivityOpenContent = new[,] { { (int)UpTypes.DropRate, 0.5f } } });
+        Assert.Equal((true, true), (HasArrow(everybodys), HasArrow(hers)));
+
+        bool HasArrow(int piece)
+        {
+            cell.Refresh(new ProtoWidget { WidgetConfigId = piece });
+            return cell.Node.Find("up")!.Active;
+        }
+    }
+
     private static void Press(string name)
     {
         Hand.Tap(World.Find(name)!);

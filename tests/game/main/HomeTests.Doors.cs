@@ -1,5 +1,7 @@
+using Tideward.Features.AbilityTest;
 using Tideward.Features.PersonalStory;
 using Tideward.Features.Shop;
+using Tideward.Features.TalentTower;
 using Tideward.Features.Tasks;
 
 namespace Tideward.Tests.Main;
@@ -61,6 +63,48 @@ public sealed partial class HomeTests
         Hand.Tap(World.Find("hangar")!);
         Seconds(0.5f);
         Assert.Contains(message, ScreenQuery.Texts());
+    }
+
+    /// <summary>Pages that a player of 0-4 can't have reached ask the gates like all others.</summary>
+    [Fact]
+    public void No_way_leads_past_a_closed_door()
+    {
+        const int lunch = 3010;
+        GoToHomePage();
+        Give(lunch, 1);
+        (Action From, string[] Presses, string Door)[] ways =
+        [
+            (() => OLUIPage.ShowPage<BackpackPage>(), ["btn_piliangfenjie"], "造機"),
+            (OpenLunch, ["btn_guanli_item", "Btn01"], "引水人"),
+            (() => OLUIPage.ShowPage<FriendPage>(), ["Button5", "support/editButton"], "機庫"),
+            (() => OLUIPage.ShowPage<AbilityTestPage>(), ["btn_weekActivity"], "物資日"),
+            (() => OLUIPage.ShowPage<TalentTowerPage>(), ["btn_WeekActivtiy"], "物資日"),
+        ];
+        foreach (var (from, presses, door) in ways)
+        {
+            from();
+            Seconds(3);
+            foreach (var button in presses)
+            {
+                Assert.True(ScreenQuery.Find(button).Any(), button);
+                Hand.Tap(ScreenQuery.Find(button).First().Node);
+                Seconds(1);
+            }
+
+            Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith($"{door}在") && text.EndsWith("開放。"));
+            AnswerAlert("確定");
+            OLUIPage.ClosePage(OLUIPage.GetTopPage());
+            Seconds(1);
+        }
+
+        void OpenLunch()
+        {
+            OLUIPage.ShowPage<BackpackPage>((int)ItemClassify.Consumable);
+            Until(IsShown<BackpackPage>);
+            Seconds(1);
+            OLUIPage.GetUIPage<BackpackPage>()!.ui.Node.GetAllBelow<BackPackCell>()
+                .First(cell => cell.cellItemDataId == $"{lunch}").button.Press();
+        }
     }
 
     [Fact]
@@ -138,6 +182,30 @@ public sealed partial class HomeTests
         Assert.True(SeasonNews.IsAny);
         Doors.Open(festival.Feature);
         Assert.False(SeasonNews.IsAny);
+
+        // Until she has taken what waits there, the way shows dots again.
+        FestivalDoor.Waits = true;
+        Assert.True(Doors.Of(ButtonOpenType.Sortie)!.IsLit);
+        OLUIPage.ShowPage<MainPage>();
+        Until(IsShown<MainPage>);
+        Until(() => ScreenQuery.Find("banners/shown/huangdian").Any(), seconds: 60);
+        FestivalDoor.Waits = false;
+        Seconds(2);
+        Assert.Empty(ScreenQuery.Find("banners/shown/huangdian"));
+    }
+
+    [Theory]
+    [InlineData(9, 15, ButtonOpenType.LunarSurfaceRampage)]
+    [InlineData(11, 5, ButtonOpenType.CriticalPoint)]
+    public void A_login_already_knows_what_waits_on_the_road_of_a_season(int month, int day, ButtonOpenType season)
+    {
+        LogInOn(month, day);
+        SetAllGates(AlwaysOpen);
+        Game.instance.Run(ServerManager.GetServerData());
+        Until(() => Model.CriticalPointActivityAchi.Count > 0, seconds: 60);
+        Assert.False(Doors.Of(season)!.IsLit);
+        Model.CriticalPointActivityAchi.Values.First().RewardState = RewardGetState.Completed;
+        Assert.True(Doors.Of(season)!.IsLit);
     }
 
     [Fact]

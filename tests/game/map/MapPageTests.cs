@@ -33,6 +33,16 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Fact]
+    public void She_can_lead_her_squads_while_a_post_is_in_danger()
+    {
+        Begin();
+        Map.Warn(Map, isInDanger: true);
+        Frames(2);
+        Assert.Single(ScreenQuery.Graphics().OfType<EdgeWarning>());
+        Assert.Null(HitTest.Top(Map.navCameraController.Lens.WorldToScreen(Map.navPlayers[0].Node.Position).XY()));
+    }
+
+    [Fact]
     public void Without_a_squad_there_is_no_route_to_draw()
     {
         FromTheChart();

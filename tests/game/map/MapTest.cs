@@ -7,7 +7,7 @@ namespace Tideward.Tests.Map;
 /// <summary>A map in play without its page. Battles are over as soon as they begin.</summary>
 public abstract class MapTest : CampaignTest
 {
-    private const int Special = 2;
+    private static readonly Dictionary<(int Stage, int Battle), MapFight> Measured = MapFight.All();
 
     private int stage;
 
@@ -109,8 +109,8 @@ public abstract class MapTest : CampaignTest
     }
 
     /// <summary>
-    /// There is no fighting, but every battle takes its time and its toll, depending on its kind and on what strengthens either
-    /// side.
+    /// There is no fighting, but every battle takes the time and the toll that real ones were measured to take, depending on what
+    /// strengthens either side.
     /// </summary>
     private void Fight()
     {
@@ -118,8 +118,7 @@ public abstract class MapTest : CampaignTest
         var squad = Map.GetPlayer(save.navMapData.playerIndex)!;
         foreach (var battle in save.mapBattleDatas)
         {
-            var script = DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(battle.battleIndex)!.BattleCompileID)!;
-            var (seconds, harm) = script.IsBoss() ? (70, 30) : script.GetStageType() == Special ? (22, 15) : (17, 10);
+            var (_, _, seconds, harm) = Measured[(stage, battle.battleIndex)];
             var odds = battle.enemyBuffvalues / battle.playerBuffvalues;
             Fought.Add(battle.battleIndex);
             save.navStatisticsDatas.Add(new() { time = seconds * odds });

@@ -91,6 +91,18 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void A_task_leads_to_its_stage_past_a_story_that_was_cut_off_and_that_waits_for_the_sortie()
+    {
+        FightFirstPart();
+        Game.battle!.Node.Destroy();
+        UICommonData.ClearCommonData();
+        SortieDoor.OpenAt(DatasManager.Get<StageData>(Boss)!);
+        Until(IsShown<ChapterPage>, 20);
+        Until(() => DataTools.GetFightingStageIndex() == 0);
+        Assert.Equal((Boss, true), (UICommonData.stageId, Scenario.IsEnter()));
+    }
+
+    [Fact]
     public void A_game_that_ends_on_the_result_of_a_won_fight_goes_on_behind_it()
     {
         EndOnTheFirstResult(isWon: true);

@@ -214,6 +214,27 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void A_fifth_skill_for_the_base_waits_in_the_drawer_and_she_knows_before_she_reads()
+    {
+        const int book = 2021;
+        var file = Open(withBase: true);
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        Give(book, 1);
+        file.protoGirl.UsedSkillIDs = [29, 12, 21, 27];
+        Tap(file, "Button4");
+        Tap(file, "btn_Study");
+        Assert.Contains("她手上四樣都用著。這一樣會先放進抽屜，換學單才換得上。", ScreenQuery.Texts());
+        OLUIPage.GetUIPage<CharacterMCVSkillAlert>()!.StepBack();
+        Until(() => !OLUIPage.IsUIPageActive(typeof(CharacterMCVSkillAlert)));
+
+        // Without a slip the way leads to the shelf that has one.
+        Tap(file, "btn_ChangeSkill");
+        Hand.Tap(World.Find("getButton")!);
+        Until(IsShown<ShopPage>);
+        Assert.Equal(ShopUI.TabWith(ItemIds.BaseSkillSwitch), OLUIPage.GetUIPage<ShopPage>()!.ui.pageType);
+    }
+
+    [Fact]
     public void A_pilot_has_her_voice_in_all_her_clothes_and_a_uniform_to_sign_in()
     {
         var wardrobe = DatasManager.Gets<GirlSkinData>().ToLookup(skin => skin.GirlId);

@@ -36,6 +36,18 @@ public sealed class MailTests : OnlineTest
     }
 
     [Fact]
+    public void However_much_lies_in_a_letter_none_of_it_lies_under_the_button()
+    {
+        GoToHomePage();
+        var goods = string.Join(';', Enumerable.Repeat($"{ItemIds.Gold},1", 12));
+        OLUIPage.ShowPage<LetterPage>(new OpenLetter(new() { Attachment = goods }, () => { }));
+        Until(IsShown<LetterPage>);
+        var list = OLUIPage.GetUIPage<LetterPage>()!.ui.Node.FindDeep("goods")!.Get<ScrollView>()!;
+        Assert.True(list.Range.X > 0);
+        Assert.True(list.Box.ScreenRect.Max.X < World.Find("btnTake")!.Get<Box>()!.ScreenRect.Min.X);
+    }
+
+    [Fact]
     public void A_letter_that_comes_while_the_box_is_open_lies_in_it()
     {
         GoToHomePage();

@@ -52,7 +52,7 @@ public sealed class TaskPageTests : OnlineTest
     }
 
     [Fact]
-    public void The_notice_of_a_weeks_task_takes_no_tap_and_says_on_which_day_it_came()
+    public void The_notice_of_a_weeks_task_waits_for_a_free_hand_comes_again_when_it_is_cut_off_and_leads_to_its_list()
     {
         LogIn();
         LocalUserStorage.Init(Model.User.UserId);
@@ -70,5 +70,16 @@ public sealed class TaskPageTests : OnlineTest
         Until(IsShown<TaskAlertPage>);
         Frames(2);
         Assert.StartsWith("星期日", OLUIPage.GetUIPage<TaskAlertPage>()!.ui.Node.FindDeep("lbl_NameTxt")!.Get<Label>()!.Text);
+
+        OLUIPage.ShowPage<AchievementPage>();
+        Until(IsShown<AchievementPage>);
+        Assert.False(IsShown<TaskAlertPage>());
+        OLUIPage.ClosePage(OLUIPage.GetTopPage());
+        Until(IsShown<TaskAlertPage>);
+        Seconds(0.8f);
+        Hand.Tap(OLUIPage.GetUIPage<TaskAlertPage>()!.ui.Node.FindDeep("m_button")!);
+        Until(IsShown<DailyTaskPage>);
+        Assert.Equal(DailyTaskUI.WeekTab, OLUIPage.GetUIPage<DailyTaskPage>()!.ui.pageType);
+        Assert.Empty(Model.changedWeeklyMissions);
     }
 }

@@ -48,6 +48,30 @@ public class ButtonTests : KitTest
         Assert.Equal(2, heard.Count(what => what == "click"));
     }
 
+    /// <summary>The slowest double click of Windows, and three quick ones.</summary>
+    [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(0.25f, 3)]
+    public void Further_clicks_on_one_spot_pay_for_nothing_that_has_come_under_the_pointer(float between, int more)
+    {
+        var offer = Listen("Button");
+        Hand.Tap(offer.Node);
+        offer.Node.Active = false;
+        heard.Clear();
+        var bill = Listen("Button");
+        bill.Price = Payment.Goods;
+        for (var click = 0; click < more; click++)
+        {
+            Seconds(between);
+            Hand.Tap(bill.Node);
+        }
+
+        Assert.DoesNotContain("click", heard);
+        Seconds(0.7f);
+        Hand.Tap(bill.Node);
+        Assert.Contains("click", heard);
+    }
+
     [Fact]
     public void A_key_presses_no_button_that_is_switched_off()
     {

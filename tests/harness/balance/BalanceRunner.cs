@@ -1,6 +1,8 @@
 using System.Text.Json;
+using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Maps;
 
 namespace Tideward.Harness.Balance;
 
@@ -12,7 +14,7 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] [--fit] "
-        + "[STAGE…|power|orders|weapons|outfits|maps|challenges|crew|teams|economy]";
+        + "[STAGE…|power|orders|weapons|outfits|maps|challenges|crew|teams|arrows|economy]";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
@@ -56,6 +58,7 @@ public static class BalanceRunner
         ["orders", .. var rest] => OrderRunner.Run(rest, GoalsOf([])),
         ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
         ["outfits", .. var rest] => OutfitRunner.Run(GoalsOf(rest)),
+        ["arrows"] => ArrowsRunner.Run(),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels, isFitted),
@@ -64,7 +67,7 @@ public static class BalanceRunner
         ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels, isFitted),
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count), isFitted),
         ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
-        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted) + Fortnight.Report()),
+        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted) + ArrowsRunner.Run() + Fortnight.Report()),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 

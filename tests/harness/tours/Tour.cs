@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
+using Tideward.Harness.Tours.Arrows;
 
 namespace Tideward.Harness.Tours;
 
@@ -29,6 +30,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     /// <summary>Hears the milliseconds of own work of every frame.</summary>
     public event Action<double>? FramePassed;
+
+    /// <summary>Hears of each stage of the story that a player who follows has left behind.</summary>
+    public event Action<FollowedStage>? StageFollowed;
 
     /// <summary>Where the pictures go.</summary>
     public string Folder { get; set; } = folder;
@@ -170,9 +174,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["hands", var name] =>
                 () => hand.Fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
+            ["follow", var stage] => () => Follow((int)Number(stage)),
             ["live", var days] => () => new TourMonth(clock, new(clock)).Live((int)Number(days)),
-            ["plan"] => () => new TourSquads(clock, hand).Win(),
-            ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Win(),
+            ["plan"] => () => new TourSquads(clock, hand).Play(),
+            ["plan", "hasty"] => () => new TourSquads(clock, hand).Play(isHasty: true),
+            ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Play(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["date", var date] when date.Split('-') is [var month, var day] =>
                 () => new Shortcut(clock).SkipTo((int)Number(month), (int)Number(day)),
@@ -237,6 +243,14 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         using var growth = new TourGrowth(new(clock));
         growth.Grow();
+    }
+
+    private void Follow(int stage)
+    {
+        var road = new FollowedRoad();
+        road.Passed += Console.WriteLine;
+        road.Passed += StageFollowed;
+        new TourFollower(clock, hand, road).FollowTo(stage);
     }
 
     /// <summary>With days that turn it goes another way.</summary>

@@ -23,24 +23,26 @@ internal sealed class TourHand(TourClock clock)
         Release();
     }
 
-    /// <summary>Taps the first of them that is within reach, if any, and waits a moment before it looks again.</summary>
-    public void TapAny(string[] names)
+    /// <summary>Taps the first of them that is within reach, and waits a moment before it looks again. Says whether there was any.</summary>
+    public bool TapAny(string[] names)
     {
         if (names.Contains("skipBtn") && ScreenQuery.Find("MovieView").Any())
             names = [.. names, .. PastFilm];
-        if (Array.Find(names, name => Reachable(name) is not null) is { } found)
+        var found = Array.Find(names, name => Reachable(name) is not null);
+        if (found is not null)
             Hold(found, 0);
         clock.Pass(LookAroundSeconds);
+        return found is not null;
     }
 
-    /// <summary>Taps an element that is within reach, and takes a moment to see what came of it.</summary>
-    public void Touch(Node element)
+    /// <summary>Taps an element that is within reach, or holds it, and takes a moment to see what came of it.</summary>
+    public void Touch(Node element, float seconds = TouchSeconds)
     {
         if (element.Get<Box>() is not { } box || ScreenQuery.Obstacle(box) is not null)
             return;
         InputFeed.MovePointer(ScreenQuery.VisibleRect(box).Center);
         InputFeed.PressPointer();
-        clock.Pass(TouchSeconds);
+        clock.Pass(seconds);
         Release();
         clock.Pass(LookAroundSeconds);
     }

@@ -11,11 +11,14 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
     /// <summary>Lets a pilot aboard who was among the rewards.</summary>
     public const string Welcome = "RecruitShowUI/closeBtn";
 
+    /// <summary>Sends a team that is weaker than advised, or keeps it.</summary>
+    public const string SetOutWeak = "WeakTeamUI/Btn01", StayWeak = "WeakTeamUI/Btn02";
+
     private const float AshoreSeconds = 30, LegSeconds = 1200, DragSeconds = 0.3f;
 
     /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
     private static readonly string[] Onwards =
-        ["startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", "Btn00", Welcome];
+        [SetOutWeak, "startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", "Btn00", Welcome];
 
     /// <summary>Who went ashore. A new player has no second team.</summary>
     private int[] squads = [];
@@ -25,17 +28,21 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
     private static bool IsOver => OLUIPage.GetUIPage<MapResultPage>() is not null;
 
     /// <summary>Plays until the map's result is shown.</summary>
-    public void Win()
+    /// <param name="isHasty">She has no plan, and follows her first idea.</param>
+    public void Play(bool isHasty = false)
     {
         GoAshore();
-        var plan = MapWays.All().FirstOrDefault(way => way.Stage == Map!.stageData.ID).Plan
-            ?? throw new TourFailure("tests/maps.ways has no plan for this map");
+        var way = MapWays.All().FirstOrDefault(way => way.Stage == Map!.stageData.ID);
+        var route = (isHasty ? way.FirstIdea : way.Plan) ?? throw new TourFailure("tests/maps.ways has no plan for this map");
         squads = [.. Map!.navPlayers.Select(squad => squad.uniqueIndex)];
-        WalkAll(plan);
 
         // Whoever is left goes the same way for those who have fallen.
-        if (!IsOver && Map is { } map && map.navPlayers.Count < squads.Length)
-            WalkAll(plan);
+        for (var left = squads.Length + 1; !IsOver && Map is { } map && map.navPlayers.Count < left;)
+        {
+            left = map.navPlayers.Count;
+            WalkAll(route);
+        }
+
         Until(() => false, "the map is not over");
         Report((MapResult)OLUIPage.GetUIPage<MapResultPage>()!.data!);
     }
@@ -106,6 +113,6 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
         var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
         if (isFighting && Battle.IsAutoFight && BattleUI.groupMode != order)
             hand.Strike($"Digit{order}", 0);
-        hand.TapAny(isFighting && !Battle.IsAutoFight && hand.Fighter is null ? ["btn_autoAttack"] : Onwards);
+        hand.TapAny(!isFighting ? Onwards : !Battle.IsAutoFight && hand.Fighter is null ? ["btn_autoAttack"] : ["skipBtn"]);
     }
 }

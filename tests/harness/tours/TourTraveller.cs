@@ -85,7 +85,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
         if (stage.MapID != 0)
         {
             Enter(stage, nameof(MapInfoPage));
-            new TourSquads(clock, hand, 1 + losses % Orders).Win();
+            new TourSquads(clock, hand, 1 + losses % Orders).Play();
             Until(IsOnChart, PageSeconds, "returnBtn", "failedBtn", "skipBtn", "tapHint", TourSquads.Welcome);
         }
         else

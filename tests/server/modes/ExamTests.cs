@@ -201,23 +201,24 @@ public class ExamTests : RuleTest
     }
 
     [Theory]
-    [InlineData(1, 5)]
-    [InlineData(2, 1)]
-    [InlineData(3, 2)]
-    public void Only_those_come_whom_she_has_called(int rule, int helpers)
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void However_she_calls_as_many_come_and_do_as_much(int rule)
     {
         var player = NewPlayer();
+        var friend = DatasManager.Gets<GuestData>()[3].ID;
         player.All<ProtoFriend>().RemoveAll(_ => true);
-        player.All<ProtoFriend>().Add(new() { Id = DatasManager.Gets<GuestData>()[3].ID, FriendType = FriendTypes.Friend });
+        player.All<ProtoFriend>().Add(new() { Id = friend, FriendType = FriendTypes.Friend });
         var room = ExamRooms.Open(player, 482_913, player.Id, Stage, rule, Dealt(0));
         player.At(player.Now + TimeSpan.FromHours(2), later =>
         {
             PassingTime.CatchUp(later);
-            Assert.Equal(helpers, room.DamageValueDic.Count - 1);
+            var helpers = room.DamageValueDic.Where(each => each.Key != later.Id).ToList();
+            Assert.Equal([17, 21, 23, 18, 17], helpers.Select(each => each.Value * 100L / Life));
+            Assert.Equal(rule == 2, helpers[0].Key == friend);
 
-            // A helper whom the player has asked herself does more, and a player who is outdone by a helper has not passed.
-            if (rule > 1)
-                Assert.All(room.DamageValueDic.Where(each => each.Key != later.Id), each => Assert.True(each.Value >= Life / 4));
+            // A player who is outdone by a helper has not passed.
             room.MonserDamageInfo[Boss] = Life;
             PassingTime.CatchUp(later);
             Refuses(ErrorCode.PreStageNotComplete, ExamOperations.ATChallengeBattleStart, later, Enter(grade: 1));

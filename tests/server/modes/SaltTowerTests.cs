@@ -81,6 +81,11 @@ public class SaltTowerTests : RuleTest
         SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[1].Id));
         Assert.Equal([crew[1].Id], Run(Four(4)));
 
+        // Who stands in for the fallen does so in this run alone.
+        tower.GirlsStatus[crew[1].Id] = new() { Hp = 0 };
+        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[2].Id));
+        Assert.Equal(Four(0), Run(Four(0)));
+
         List<int> Four(int first) => [.. crew.Skip(first).Take(4).Select(pilot => pilot.Id)];
 
         List<int> Run(List<int> team)

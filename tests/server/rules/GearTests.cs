@@ -261,6 +261,21 @@ public class GearTests : RuleTest
     }
 
     [Fact]
+    public void A_better_quality_lets_refits_reach_higher_and_keeps_the_values()
+    {
+        var player = Rich();
+        var piece = Strong(player, WidgetQualityType.SR);
+        var before = piece.DeputyAttributes.ConvertAll(attribute => (attribute.AttributeValue, attribute.Max));
+        Assert.NotEmpty(before);
+        Storeys.Reach(player, piece, PieceGrowth.Storeys);
+        foreach (var (attribute, (value, max)) in piece.DeputyAttributes.Zip(before))
+        {
+            Assert.Equal(value, attribute.AttributeValue);
+            Assert.True(attribute.Max > max);
+        }
+    }
+
+    [Fact]
     public void What_a_storey_has_no_room_for_is_lost_and_costs_nothing()
     {
         var player = Rich();

@@ -28,6 +28,17 @@ public class ItemTests : RuleTest
         Assert.Equal(ErrorCode.ItemNotUse, Assert.Throws<Refusal>(() => Use(player, Deed, 1)).Code);
     }
 
+    [Fact]
+    public void Crates_bring_anything_once_nobody_of_the_first_team_could_use_one_better()
+    {
+        const int many = 60;
+        var player = NewPlayer();
+        player.Stow(new(Crate, many));
+        Use(player, Crate, many);
+        var later = player.All<ProtoWidget>().TakeLast(many / 2).ToList();
+        Assert.InRange(later.CountBy(piece => piece.WidgetConfigId).Max(kind => kind.Value), 1, many / 6);
+    }
+
     /// <summary>What one of an option yields is in the table, whatever the request says.</summary>
     [Theory]
     [InlineData("3022,99,1;3025,1,1", null)]
@@ -96,7 +107,8 @@ public class ItemTests : RuleTest
     {
         var player = NewPlayer();
         var (room, ring) = (Settings.BagPrice.Id, Settings.Vow.Id);
-        int[] things = [room, ring, ItemIds.StarSeal, ItemIds.Fuel];
+        const int gossip = 2011, book = 2021;
+        int[] things = [room, ring, ItemIds.StarSeal, ItemIds.Fuel, ItemIds.TechPoint, gossip, book];
         foreach (var thing in things)
             player.Stow(new(thing, 2));
         Assert.All(things, thing => Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(thing)));
@@ -116,6 +128,21 @@ public class ItemTests : RuleTest
         foreach (var pilot in player.All<ProtoGirl>())
             pilot.StarLevel = 6;
         ItemOperations.ItemSell(player, One(ItemIds.StarSeal));
+
+        // What blueprints are paid with, and what that is made of, until the last of them is drawn.
+        foreach (var level in DatasManager.Gets<MCVTechTreeLevelData>().Where(level => level.VestaTechLevel == 0))
+        {
+            Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(gossip));
+            player.Only<ProtoTechTree>().TechDic[level.TechId] = level.TechLevel;
+        }
+
+        ItemOperations.ItemSell(player, One(ItemIds.TechPoint));
+        ItemOperations.ItemSell(player, One(gossip));
+
+        Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, One(book));
+        foreach (var pilot in GirlTools.Crew)
+            Natures.Learn(player.All<ProtoGirl>().FindOrAdd(new() { Id = pilot.ID }), DatasManager.Get<ItemData>(book)!.UsedGetPara[0]);
+        ItemOperations.ItemSell(player, One(book));
 
         static RequestOperation One(int item) => new() { Int32_Array = [item], I32_1 = 1 };
     }

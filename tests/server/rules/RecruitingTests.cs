@@ -27,6 +27,32 @@ public class RecruitingTests : RuleTest
     }
 
     [Theory]
+    [InlineData(10104)]
+    [InlineData(10201)]
+    [InlineData(10807)]
+    public void Whoever_comes_for_a_call_or_a_letter_was_promised_and_comes_as_often(int lastWon)
+    {
+        var player = NewPlayer();
+        foreach (var stage in DatasManager.Gets<StageData>()
+            .Where(stage => stage.SceneType == SceneType.StoryMission && stage.ID <= lastWon).OrderBy(stage => stage.ID))
+        {
+            Progress.RecordWin(player, stage, 0b111);
+            Drops.Grant(player, Drops.OfStage(player, stage));
+        }
+
+        int[] letters = [.. DatasManager.Gets<TenRecruitData>()
+            .SelectMany(round => new[] { round.RandomLibraryID, round.TenRandomLibraryID }).Where(pool => pool > 0)];
+        foreach (var pool in letters.Union([1, 2, 3]))
+        {
+            var promised = Draws.NewcomersFor(player).ChancesOf(pool)
+                .ToDictionary(each => each.Pilot.ID, each => each.Chance * 100);
+            Assert.Equal(100, promised.Values.Sum(), tolerance: 0.01f);
+            var drawn = Draw(3000, () => Draws.Any(player, pool), entry => $"{DataTools.PilotOf(entry.StuffID)!.ID}");
+            Assert.All(drawn, entry => Assert.Equal(promised[int.Parse(entry.Key)], entry.Value, tolerance: 3f));
+        }
+    }
+
+    [Theory]
     [MemberData(nameof(Orders))]
     public void Ten_thousand_builds_turn_out_as_often_as_the_order_says(int order)
     {

@@ -4,8 +4,10 @@ namespace Tideward.Data;
 /// <param name="HasPicture">By the id of its background.</param>
 /// <param name="BagRoom">The places for pieces in the stores.</param>
 /// <param name="BaseLevel">0 until the base has opened.</param>
+/// <param name="Blueprints">The level to which each is drawn.</param>
 public sealed record Possessions(
-    IEnumerable<ProtoGirl> Crew, ICollection<int> Titles, Func<int, bool> HasPicture, int BagRoom, int BaseLevel)
+    IEnumerable<ProtoGirl> Crew, ICollection<int> Titles, Func<int, bool> HasPicture, int BagRoom, int BaseLevel,
+    IReadOnlyDictionary<int, int> Blueprints)
 {
     /// <summary>
     /// Whether another one of it would be lost on her: she has what it gives, or has grown as far as it can take her.
@@ -18,9 +20,19 @@ public sealed record Possessions(
                 .All(option => option.Pilot != 0 && Find(option.Pilot) is not null) == true,
             UsedGetType.UnlockBackground or UsedGetType.UnlockPilotSkinAndBackground => HasPicture(first),
             UsedGetType.UnlockPilotSkin => Crew.Any(pilot => pilot.Skins.Contains(first)),
+            _ when item.ItemType == ItemType.BaseCarSkillBook =>
+                GirlTools.Crew.All(pilot => Find(pilot.ID)?.KnowsBaseSkill(first) == true),
             _ => false,
         }
-        : IsSpent(item.ID);
+        : IsSpent(item.ID) || (IsForBlueprints(item) && AreAllDrawn);
+
+    private bool AreAllDrawn => DatasManager.Gets<MCVTechTreeLevelData>()
+        .Where(level => Goods.In(level.ItemCost).Any(cost => cost.Id == ItemIds.TechPoint))
+        .All(level => Blueprints.GetValueOrDefault(level.TechId) >= level.TechLevel);
+
+    /// <summary>They are paid with points, which are made of what one hears.</summary>
+    private static bool IsForBlueprints(ItemData item) =>
+        item.ID == ItemIds.TechPoint || item.ItemType == ItemType.BaseCarIntelItem;
 
     private bool IsSpent(int item)
     {

@@ -70,7 +70,8 @@ public static class Stores
 
     private static Possessions Own => new(
         DataCenter.Data.Girls.Values, DataCenter.Data.User.Titles, DataCenter.Data.protoCgs.ContainsKey,
-        DataTools.GetBackPackMaxVolume(), DataCenter.Data.MCVData?.CurLevel ?? 0);
+        DataTools.GetBackPackMaxVolume(), DataCenter.Data.MCVData?.CurLevel ?? 0,
+        DataCenter.Data.protoTechTree?.TechDic ?? []);
 
     private static List<T> Directed<T>(List<T> ascending, bool descending)
     {

@@ -1,7 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// The power that a stage asks for. With as much a beginner wins two fights in three; <c>./balance power</c> measures it.
+/// The power that a stage asks for. With as much a beginner wins two fights in three, or four stage maps in five;
+/// <c>./balance power</c> measures it.
 /// </summary>
 public static class StagePower
 {

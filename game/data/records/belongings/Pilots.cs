@@ -6,6 +6,9 @@ namespace Tideward.Data;
 [ProtoContract]
 public sealed class ProtoGirl : ProtoBase, IStoredRecord
 {
+    /// <summary>How many skills for the mobile base are in use at once. The others wait until they are chosen.</summary>
+    public const int BaseSkillsInUse = 4;
+
     public static string TableName => "girl";
 
     [ProtoMember(1)] public int Id { get; set; }
@@ -37,6 +40,9 @@ public sealed class ProtoGirl : ProtoBase, IStoredRecord
     [ProtoMember(25)] public bool GetWeddingDress { get; set; }
     [ProtoMember(26)] public int TalentLayer { get; set; }
     [ProtoMember(27)] public List<int> TalentID { get; set; } = [];
+
+    /// <summary>Whether she has learned that skill for the mobile base, in use or not.</summary>
+    public bool KnowsBaseSkill(int skill) => UsedSkillIDs.Contains(skill) || UnusedSkillIDs.Contains(skill);
 
     /// <summary>The pilot at another level and star, to see what that would make of her. The lists stay shared.</summary>
     public ProtoGirl Grown(int level, int starLevel)

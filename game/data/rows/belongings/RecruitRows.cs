@@ -141,8 +141,11 @@ public sealed class TenRecruitData : BaseData
     public int[] OnceCost = [];
     [Localized] public string Desc = "";
     [Localized] public string ProbabilityPrew = "";
+
+    /// <summary>The rates of the tenth, where she is drawn from a library of her own. Printed like the others.</summary>
+    [Localized] public string LastProbabilityPrew = "";
+
     public string GirlList = "";
-    public string UpGirl = "";
 }
 
 /// <summary>When a limited recruit is open.</summary>

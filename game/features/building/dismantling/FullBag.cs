@@ -12,7 +12,7 @@ public static class FullBag
                 OLUIPage.ShowPage<WidgetResolveTipAlertPage>(message);
             else
                 UGUITools.ShowGeneralAlter(message, cancel: "", okEvent: _ =>
-                    OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab));
+                    DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab));
         }
     }
 }

@@ -40,8 +40,8 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
 
     private void Leave(int tab)
     {
-        OLUIPage.ShowPage<RecruitWidgetPage>(tab);
         OLUIPage.ClosePage(page);
+        DevelopDoor.OpenAt(tab);
     }
 
     private void AskForRoom()

@@ -21,14 +21,22 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
 
     public override bool LeadsTo(OLUIPage page) => page is ChapterPage or WeekActivityPage;
 
+    /// <summary>To a stage that the player has chosen elsewhere, past a story that she has left halfway.</summary>
+    public static void OpenAt(StageData stage) => Doors.Open(ButtonOpenType.Sortie, () =>
+    {
+        if (HeldRun.Stage is null)
+            EndOldRun();
+        OLUIPage.ShowPage<ChapterPage>(stage.ID);
+    });
+
     public override void Open()
     {
         // A story that was cut off waits for the map on which her squads are.
         var held = HeldRun.Stage is { SceneType: not SceneType.CharacterStory } onMap ? onMap : null;
         if (held is null && Scenario.Enter())
             return;
-        if (held is null && DataTools.GetFightingStageIndex() != 0)
-            ServerManager.StageComplete(false, 0, 0, 0, 0);
+        if (held is null)
+            EndOldRun();
         if (held is not null && !ChartNews.Shows(held))
         {
             StageStart.OpenMap(held);
@@ -38,5 +46,12 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
         // The map that the player has left is selected there, and everything else is open to her too.
         Game.TryPlayVoice(DataCenter.Data.User.BgGirlId, (int)VoiceInner._task);
         OLUIPage.ShowPage<ChapterPage>(held?.ID);
+    }
+
+    /// <summary>A fight that was cut off is lost.</summary>
+    private static void EndOldRun()
+    {
+        if (DataTools.GetFightingStageIndex() != 0)
+            ServerManager.StageComplete(false, 0, 0, 0, 0);
     }
 }

@@ -84,7 +84,7 @@ public static class StageStart
         {
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(MakeRoomText), cancel: "",
-                okEvent: _ => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab), cancelEvent: _ => goOn());
+                okEvent: _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab), cancelEvent: _ => goOn());
         }
         else
         {

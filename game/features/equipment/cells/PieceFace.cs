@@ -12,11 +12,9 @@ public sealed class PieceFace : Component
     [Part] private Node locked = null!;
     [Part] private IconSwitcher storey = null!;
 
-    /// <summary>The piece belongs to a suit that was made for one pilot, and glows.</summary>
-    public bool IsOfOnePilot => glow.Enabled;
-
     public void Show(ProtoWidget piece, WidgetData row)
     {
+        // A piece that was made for one pilot glows.
         Glow(DatasManager.TryGet1<SuitData>(row.SuitID)?.IsOfOnePilot == true);
         frame.Grade = piece.QualityType.ToString();
         frame.Icon = Game.Load<Sprite>(row.Icon);

@@ -28,8 +28,8 @@ public sealed class StoreyMaterial : Component
     private static void GoAndGet(int material)
     {
         if (WeekdayStages.IsHandedOut(material))
-            OLUIPage.ShowPage<WeekActivityPage>();
+            Doors.Open(ButtonOpenType.SupplyPreparation);
         else
-            OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab);
+            DevelopDoor.OpenAt(RecruitWidgetUI.ExchangeTab);
     }
 }

@@ -107,6 +107,10 @@ public sealed partial class GarageUI : BaseUI
     public static bool CheckRemouldEnable() =>
         int.TryParse(DatasManager.GetSysdata(RemouldLevel)?.Value, out var level) && DataCenter.Data.User.Level >= level;
 
+    /// <summary>Says which level it takes.</summary>
+    internal static void RefuseRemould(int text) =>
+        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text, DataTools.GetSystemId(RemouldLevel)));
+
     /// <summary>A pilot says that she has heard.</summary>
     public void Answer(int girlId) => speech.Say(girlId, VoiceInner._JoinTheTeam);
 
@@ -165,7 +169,7 @@ public sealed partial class GarageUI : BaseUI
             if (CheckRemouldEnable())
                 ShowHeresyWindow(null);
             else
-                Refuse(RemouldLockedText);
+                RefuseRemould(RemouldLockedText);
         };
         btn_teamConfig.OnClick = _ => Run(GoToMap());
         foreach (var (index, tab) in btn_teamList.Index())

@@ -287,9 +287,9 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         if (upgrade.IsBusy || !garage.CheckChangeEquip())
             return;
-        if (DataCenter.Data.User.Level < DataTools.GetSystemId("PartsRemouldUnlock"))
+        if (!GarageUI.CheckRemouldEnable())
         {
-            GarageUI.Refuse(NotReadyText);
+            GarageUI.RefuseRemould(NotReadyText);
             return;
         }
 

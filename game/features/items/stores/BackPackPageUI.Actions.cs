@@ -30,7 +30,7 @@ public sealed partial class BackPackPageUI
         itemDetails.btn_guanli_item.OnClick = _ => Use((ProtoItem)Selected!);
         itemDetails.btn_chushou.OnClick = _ => OLUIPage.ShowPage<SellAlertAlertPage>(
             new ChosenItem((ProtoItem)Selected!, count => Run(Take(goldCounter, count))));
-        btn_piliangfenjie.OnClick = _ => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab);
+        btn_piliangfenjie.OnClick = _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab);
         btn_piliangchushou.OnClick = _ => BeginBatch();
         btn_quxiao_chushoupl.OnClick = _ => QuxiaoChushouPl();
         btn_quechushoupiliang.Price = Payment.Goods;
@@ -52,11 +52,7 @@ public sealed partial class BackPackPageUI
     }
 
     private void Share() => UGUITools.ShowGeneralAlter(
-        DataTools.GetLanguageString(ShareText), cancel: "", okEvent: _ =>
-        {
-            if (Selected is { } thing)
-                sharing?.Share(thing);
-        });
+        DataTools.GetLanguageString(ShareText), cancel: "", okEvent: _ => sharing?.Share(Selected!));
 
     private void Use(ProtoItem stack)
     {
@@ -66,7 +62,7 @@ public sealed partial class BackPackPageUI
         if (row.IsUsedOnPilots() && leftOver == 0)
         {
             UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => OLUIPage.ShowPage<CharacterPage>(),
+                DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Pilot),
                 isHarmless: true);
         }
         else if (row.ItemType == ItemType.OptionalGift)

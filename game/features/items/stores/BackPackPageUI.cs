@@ -161,6 +161,7 @@ public sealed partial class BackPackPageUI : BaseUI
     {
         var isOther = IdOf(thing) != IdOf(Selected);
         Selected = thing;
+        btn_share.Interactable = thing is not null;
         if (thing is not null)
             ForgetNew(thing);
         ShowDetails(isOther);

@@ -49,13 +49,16 @@ public sealed class DoorButton : Component
             Game.instance.Run(StartFromHome());
     };
 
-    /// <summary>The doors of the rail begin a new way, unless one stays closed and the player goes on where she is.</summary>
+    /// <summary>
+    /// The doors of the rail begin a new way, unless one stays closed and the player goes on where she is. A story may come first,
+    /// whose lines she presses away.
+    /// </summary>
     private IEnumerator<Wait> StartFromHome()
     {
         OLUIPage.StartsAtHome = true;
         Doors.Open(feature);
         yield return Wait.Frame;
-        yield return Wait.Until(() => !OLUIPage.StartsAtHome || Input.AnyWentDown);
+        yield return Wait.Until(() => !OLUIPage.StartsAtHome || (Input.AnyWentDown && !DialogPage.dialogEnable));
         OLUIPage.StartsAtHome = false;
     }
 }

@@ -53,13 +53,8 @@ public sealed class PlayerPropertyUI : BaseUI
         titleBtn.OnClick = _ => OLUIPage.ShowPage<SelectPlayerTitlePage>(initCallBack: RefreshWhenClosed);
         nameBtn.OnClick = _ => OLUIPage.ShowPage<RenamePage>(initCallBack: RefreshWhenClosed);
         btn_libao.OnClick = _ => OLUIPage.ShowPage<ChangeBackgroundPage>();
-        btn_changeGirl.OnClick = _ =>
-        {
-            if (DataTools.CheckButtonOpen(ButtonOpenType.Pilot))
-                OLUIPage.ShowPage<CharacterPage>(CharacterPage.ChangePilot);
-            else
-                Doors.Open(ButtonOpenType.Pilot);
-        };
+        btn_changeGirl.OnClick = _ => Doors.Open(
+            ButtonOpenType.Pilot, () => OLUIPage.ShowPage<CharacterPage>(CharacterPage.ChangePilot));
         btn_Share.OnClick = _ => UGUITools.ShowFloatWords(DataTools.GetLanguageString(ShareText));
         FriendBtn.OnClick = _ => Doors.Open(ButtonOpenType.Friend);
         guideBtn.OnClick = birthDayBtn.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));

@@ -19,18 +19,23 @@ public sealed class CharacterMCVSkillAlert : OLUIPage<CharacterMCVSkillAlertUI>
 public sealed class CharacterMCVSkillAlertUI : BaseUI
 {
     private const int KnownText = 10070801;
-    private const int LearntText = 10013147;
+    private const int LearntText = 10013147, PutAsideText = 10070802, LearntAsideText = 10070803;
 
     [Part] public Button btn_close = null!, btn_use = null!;
 
     [Part] private Button bgButton = null!;
     [Part] private Node books = null!;
     [Part] private BackPackCell book = null!;
-    [Part] private Label itemName = null!;
+    [Part] private Label itemName = null!, note = null!;
     [Part] private BaseSkillSlot taught = null!;
 
     private int girlId;
     private ItemData? selectItemData;
+
+    private ProtoGirl Pilot => DataCenter.Data.Girls[girlId];
+
+    /// <summary>What she learns now is not put to use by itself.</summary>
+    private bool HasHandsFull => Pilot.UsedSkillIDs.Count >= ProtoGirl.BaseSkillsInUse;
 
     public static IEnumerable<ProtoItem> Books() => DataCenter.Data.Items.Values
         .Where(stack => stack.Num > 0 && DatasManager.TryGet1<ItemData>(stack.Id)?.ItemType == ItemType.BaseCarSkillBook);
@@ -55,18 +60,21 @@ public sealed class CharacterMCVSkillAlertUI : BaseUI
         btn_close.OnClick = bgButton.OnClick = _ => Leave();
         btn_use.OnClick = _ =>
         {
-            if (selectItemData is { } chosen)
-                ServerManager.GirlLearnSkill(girlId, chosen.ID).successAction = _ =>
-                    UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(LearntText), okEvent: _ => Leave());
+            if (selectItemData is not { } chosen)
+                return;
+            var text = HasHandsFull ? LearntAsideText : LearntText;
+            ServerManager.GirlLearnSkill(girlId, chosen.ID).successAction = _ =>
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text), okEvent: _ => Leave());
         };
     }
 
     private void Choose(int id)
     {
         selectItemData = DatasManager.Get<ItemData>(id)!;
-        var (pilot, skill) = (DataCenter.Data.Girls[girlId], selectItemData.UsedGetPara.FirstOrDefault());
-        var isKnown = pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill);
+        var skill = selectItemData.UsedGetPara.FirstOrDefault();
+        var isKnown = Pilot.KnowsBaseSkill(skill);
         itemName.Text = isKnown ? DataTools.GetLanguageString(KnownText, selectItemData.Name) : selectItemData.Name;
+        note.Text = HasHandsFull && !isKnown ? DataTools.GetLanguageString(PutAsideText) : "";
         btn_use.Interactable = !isKnown;
         taught.Show(DatasManager.TryGet1<MCVGirlSkillData>(skill));
         foreach (var cell in books.GetAllBelow<BackPackCell>())

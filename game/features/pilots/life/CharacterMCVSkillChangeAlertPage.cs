@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>Chooses which of her base skills a pilot puts to use. Shown with her id.</summary>
@@ -12,18 +14,17 @@ public sealed class CharacterMCVSkillChangeAlertPage : OLUIPage<CharacterMCVSkil
 
     public override void StepBack() => ui.btn_close.Press();
 
-    public override void StepOn() => ui.btn_change.Press();
+    public override void StepOn() => ui.StepOn();
 }
 
 /// <summary>The skills in use at the left, all that the pilot has learnt at the right.</summary>
 public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
 {
-    private const int maxSelectCount = 4;
     private const int NoRoomText = 10013148;
 
-    [Part] public Button btn_close = null!, btn_change = null!;
+    [Part] public Button btn_close = null!;
 
-    [Part] private Button bgButton = null!;
+    [Part] private Button btn_change = null!, getButton = null!, bgButton = null!;
     [Part("useSkillItemParent")] private BaseSkillSlot[] slots = [];
     [Part] private LoopList list = null!;
     [Part] private Label nameText = null!, natureText = null!, roomText = null!, energyTxt = null!, itemnum = null!;
@@ -47,16 +48,24 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
         icon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pg.Id)!.HeadIcon);
         var held = DataTools.GetItemNum(ItemIds.BaseSkillSwitch);
         itemnum.SetNumber(held);
-        btn_change.Interactable = held > 0;
+        btn_change.Node.Active = held > 0;
+        getButton.Node.Active = held == 0;
         ShowList();
         RefreshUseSkill();
     }
+
+    public void StepOn() => (btn_change.Node.Active ? btn_change : getButton).Press();
 
     protected override void OnCreate()
     {
         btn_change.Price = Payment.Goods;
         btn_close.OnClick = bgButton.OnClick = _ => Leave();
         btn_change.OnClick = _ => Change();
+        getButton.OnClick = _ =>
+        {
+            Leave();
+            ShopPage.OpenFor(ItemIds.BaseSkillSwitch);
+        };
         list.DataChangeCallback = (cell, skill) => ShowSkill(cell, (MCVGirlSkillData)skill);
     }
 
@@ -79,7 +88,7 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
     {
         if (!selectSkillList.Remove(skill))
         {
-            if (selectSkillList.Count >= maxSelectCount)
+            if (selectSkillList.Count >= ProtoGirl.BaseSkillsInUse)
                 selectSkillList.RemoveAt(0);
             selectSkillList.Add(skill);
         }

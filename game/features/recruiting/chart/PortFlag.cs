@@ -1,6 +1,9 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>The pilots who may be waiting in the chosen port: each is shown for a few seconds.</summary>
+/// <summary>
+/// The pilots who may be waiting in the chosen port: each is shown for a few seconds. Those who can't come yet follow in grey, and
+/// say when they will.
+/// </summary>
 public sealed class PortFlag : BaseUI
 {
     private const float LeaveSeconds = 0.33f;
@@ -19,9 +22,11 @@ public sealed class PortFlag : BaseUI
     [Part] private IconSwitcher zhiyeicon = null!;
     [Part] private Image zhenyingIcon = null!;
     [Part] private GradePlate pinjie = null!;
+    [Part] private Node away = null!;
+    [Part("away/Text")] private Label awayUntil = null!;
 
     private readonly List<Button> preawarditemList = [];
-    private GirlData[] pilots = [];
+    private (GirlData Pilot, string Absence)[] pilots = [];
     private Routine? playing, changing;
     private int playIndex;
     private float shownFor;
@@ -32,14 +37,17 @@ public sealed class PortFlag : BaseUI
         crowd.Text = port.RecruitSecondTile;
         if (port.RecruitPrew.Length == 0)
             return;
-        pilots = [.. port.RecruitPrew.Select(id => DatasManager.Get<GirlData>(id)).OfType<GirlData>()];
+        pilots = [.. port.RecruitPrew.Select(id => DatasManager.Get<GirlData>(id)).OfType<GirlData>()
+            .Select(pilot => (pilot, Absence.Of(pilot, port.ID))).OrderBy(each => each.Item2.Length > 0)];
         UGUITools.ClearChild(content);
         preawarditemList.Clear();
-        foreach (var (index, each) in pilots.Index())
+        foreach (var (index, (each, absence)) in pilots.Index())
         {
             var entry = UGUITools.CloneUIGameObject(preawarditem, content);
             entry.Node.Get<ItemFrame>()!.Grade = each.GirlQualityType.ToString();
-            entry.Node.Require<Image>("Window/portrait").Sprite = Game.Load<Sprite>(SkinOf(each).HeadIcon_square);
+            var portrait = entry.Node.Require<Image>("Window/portrait");
+            portrait.Sprite = Game.Load<Sprite>(SkinOf(each).HeadIcon_square);
+            portrait.Tint = TintOf(absence);
             entry.OnClick = _ => SelectGirl(index);
             preawarditemList.Add(entry);
         }
@@ -62,6 +70,8 @@ public sealed class PortFlag : BaseUI
 
     private static GirlSkinData SkinOf(GirlData pilot) => DataTools.GetGirlSkinDataByGrilId(pilot.ID)!;
 
+    private static Color TintOf(string absence) => absence.Length > 0 ? Absence.Faded : Color.White;
+
     private IEnumerator<Wait> Play()
     {
         for (SelectGirl(0); ; SelectGirl((playIndex + 1) % pilots.Length))
@@ -77,7 +87,9 @@ public sealed class PortFlag : BaseUI
         foreach (var (place, entry) in preawarditemList.Index())
             entry.Selected = place == index;
 
-        var shown = pilots[index];
+        var (shown, absence) = pilots[index];
+        away.Active = absence.Length > 0;
+        awayUntil.Text = absence;
         NameTxt.Text = shown.Name;
         englishNameTxt.Text = shown.EnglishName;
         zhiyeicon.SelectIndex = (int)shown.ProfessionType;
@@ -87,10 +99,10 @@ public sealed class PortFlag : BaseUI
         pinjie.Grade = shown.GirlQualityType.ToString();
         line.Pilot = Game.Load<Sprite>($"pin_{SkinOf(shown).GirlVoice}");
         changing?.Stop();
-        changing = Run(Change(shown));
+        changing = Run(Change(shown, TintOf(absence)));
     }
 
-    private IEnumerator<Wait> Change(GirlData next)
+    private IEnumerator<Wait> Change(GirlData next, Color tint)
     {
         Sprite? picture = null;
         Game.Load<Sprite>(SkinOf(next).Cartoon, loaded => picture = loaded);
@@ -103,6 +115,7 @@ public sealed class PortFlag : BaseUI
         while (picture is null)
             yield return Wait.Frame;
         pilot.Sprite = picture;
+        pilot.Tint = tint;
         cloth.Sprite = Game.Load<Sprite>($"port_flag_{next.GirlQualityType}");
         camp.Sprite = Game.Load<Sprite>($"{next.GirlCampIcon}_big");
         pilotMotion.Play("pilotIn");

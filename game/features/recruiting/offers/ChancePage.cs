@@ -1,7 +1,10 @@
+using System.Globalization;
+
 namespace Tideward.Features.Recruiting;
 
 /// <summary>
-/// What a port or a round of ten can bring, and how likely that is. The content build calculates the rates from the real weights.
+/// What a port or a round of ten can bring, and how likely that is. The content build calculates the rates of the qualities from
+/// the real weights. A pilot's own depends on who can come to this player yet.
 /// </summary>
 public sealed class ChancePage : OLUIPage<ChancePageUI>
 {
@@ -13,7 +16,7 @@ public sealed class ChancePage : OLUIPage<ChancePageUI>
     public override void StepOn() => ui.closeBtn.Press();
 }
 
-/// <summary>The rates, the featured pilots one after another, and everybody who may come.</summary>
+/// <summary>The rates, the rarest pilots one after another, and everybody who may come, now or later.</summary>
 public sealed class ChancePageUI : BaseUI
 {
     private const int TitleText = 10011060, PassTitleText = 10023011, AnniversaryTitleText = 10023012;
@@ -25,20 +28,25 @@ public sealed class ChancePageUI : BaseUI
     [Part] private Button btn_queding = null!, bgButton = null!, pointItem = null!;
     [Part] private Label titleNameTxt = null!, UpGirlname = null!, ChanceValueTxt = null!;
     [Part] private Label[] chanceTxtList = [];
-    [Part] private Node upGirlPointList = null!, pilots = null!;
+    [Part] private Node upGirlPointList = null!, pilots = null!, tenth = null!;
+    [Part("tenth/Rates")] private Label tenthRates = null!;
     [Part] private PilotCell pilotItem = null!;
     [Part] private Image upgirlIcon = null!;
 
-    private (GirlData Pilot, string Rate)[] featured = [];
+    private (GirlData Pilot, float Chance)[] featured = [];
     private int currentUpGirlIndex;
     private float timer;
 
     public override void RefreshData(object? data)
     {
         if (data is RecruitData port)
-            Show(port.RecruitName, port.ProbabilityPrew, port.UpGirl, port.GirlList);
+            Show(port.RecruitName, port.ProbabilityPrew, "", port.GirlList, port.ID);
         else if (data is TenRecruitData round)
-            Show(DataTools.GetLanguageString(TitleOf(round)), round.ProbabilityPrew, round.UpGirl, round.GirlList);
+        {
+            Show(
+                DataTools.GetLanguageString(TitleOf(round)), round.ProbabilityPrew, round.LastProbabilityPrew, round.GirlList,
+                round.RandomLibraryID, round.TenRandomLibraryID);
+        }
     }
 
     protected override void OnCreate()
@@ -65,7 +73,8 @@ public sealed class ChancePageUI : BaseUI
 
     private static string[] Split(string text, char separator) => text.Split(separator, StringSplitOptions.RemoveEmptyEntries);
 
-    private void Show(string title, string rates, string upGirls, string girls)
+    /// <param name="pools">The one that the rates are of comes first.</param>
+    private void Show(string title, string rates, string ratesOfTenth, string girls, params int[] pools)
     {
         titleNameTxt.Text = title;
         var lines = Split(rates, ';');
@@ -78,8 +87,12 @@ public sealed class ChancePageUI : BaseUI
             label.Node.Children[0].Get<Label>()!.Text = rate;
         }
 
-        featured = [.. Split(upGirls, ';').Select(entry => entry.Split(','))
-            .Select(entry => (DatasManager.Get<GirlData>(int.Parse(entry[0]))!, entry.ElementAtOrDefault(1) ?? ""))];
+        tenth.Active = ratesOfTenth != "";
+        tenthRates.Text = ratesOfTenth.Replace(',', ' ').Replace(';', '\n');
+
+        var newcomers = Newcomers.Hers;
+        var chances = newcomers.ChancesOf(pools[0]);
+        featured = [.. chances.TakeWhile(each => each.Pilot.GirlQualityType == chances[0].Pilot.GirlQualityType)];
         UGUITools.ClearChild(upGirlPointList);
         foreach (var index in Enumerable.Range(0, featured.Length))
             UGUITools.CloneUIGameObject(pointItem, upGirlPointList).OnClick = _ => Feature(index);
@@ -87,11 +100,17 @@ public sealed class ChancePageUI : BaseUI
             Feature(0);
 
         UGUITools.ClearChild(pilots);
-        foreach (var pilot in Split(girls, ',').Select(id => DatasManager.Get<GirlData>(int.Parse(id))).OfType<GirlData>())
+        var coming = pools.SelectMany(newcomers.ChancesOf).Select(each => each.Pilot).Distinct()
+            .OrderByDescending(pilot => pilot.GirlQualityType).ToList();
+        var later = Split(girls, ',').Select(id => DatasManager.Get<GirlData>(int.Parse(id))).OfType<GirlData>().Except(coming);
+        foreach (var pilot in coming.Concat(later))
         {
             var cell = UGUITools.CloneUIGameObject(pilotItem, pilots);
             cell.Show(pilot);
             cell.Chosen = featured.Any(each => each.Pilot == pilot);
+            var absence = Absence.Of(pilot, pools[0]);
+            cell.Status = absence;
+            cell.Tint = absence.Length > 0 ? Absence.Faded : Color.White;
         }
     }
 
@@ -101,7 +120,7 @@ public sealed class ChancePageUI : BaseUI
         foreach (var (place, point) in upGirlPointList.GetAllBelow<Button>().Index())
             point.Selected = place == index;
         UpGirlname.Text = featured[index].Pilot.Name;
-        ChanceValueTxt.Text = featured[index].Rate;
+        ChanceValueTxt.Text = featured[index].Chance.ToString("0.#%", CultureInfo.InvariantCulture);
         upgirlIcon.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(featured[index].Pilot.BasicSkin)!.HeadIcon_square);
     }
 }

@@ -5,7 +5,7 @@ public sealed class LeaderDevelopUI : OfferPanel
 {
     protected override RecruitActivityType Kind => RecruitActivityType.TenRecruitWithoutPity;
 
-    protected override int AskText => 10056002;
+    protected override int AskText(bool isTen) => 10056002;
 
     protected override HttpManager.Operation Request(int configId, bool isTen) => ServerManager.NoTurnTenRecruit(configId, isTen);
 }

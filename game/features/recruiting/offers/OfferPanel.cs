@@ -37,7 +37,7 @@ public abstract class OfferPanel : BaseUI
     protected virtual bool IsFree => false;
 
     /// <summary>Asks before it takes so many of an item.</summary>
-    protected virtual int AskText => 10011736;
+    protected virtual int AskText(bool isTen) => isTen ? 10011736 : 10056023;
 
     /// <summary>The offers of this kind; the first is shown.</summary>
     protected IEnumerable<ProtoTenRecruitConfig> Offers =>
@@ -86,7 +86,7 @@ public abstract class OfferPanel : BaseUI
         shown = offer;
         tenRecruitItemID = round.OnceCost[0];
         paid.Sprite = paidForTen.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(tenRecruitItemID) ?? "");
-        ShowPicture(offer);
+        ShowPicture(offer, round);
         title.Text = offer.Name;
         var (start, end) = Timestamps.WindowNow(offer.AndOpenTime, offer.AndCloseTime);
         limitRecruitTime.Text = SeasonDates.Written(offer.AndOpenTime, offer.AndCloseTime);
@@ -103,12 +103,18 @@ public abstract class OfferPanel : BaseUI
         btn_limitInfo.OnClick = _ => OLUIPage.ShowPage<LimitRecruitInfoPage>(offer.LibraryID);
     }
 
-    /// <summary>The pilot, the background, the movie and the icon of an offer are named in one text.</summary>
-    private void ShowPicture(ProtoTenRecruitConfig offer)
+    /// <summary>
+    /// The pilot, the background, the movie and the icon of an offer are named in one text. While that pilot can't come, the rarest
+    /// who can takes her place.
+    /// </summary>
+    private void ShowPicture(ProtoTenRecruitConfig offer, TenRecruitData round)
     {
         if (offer.ResourceName.Split(',') is not [var pilotId, var background, ..]
-            || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } pilot)
+            || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } named)
             return;
+        var coming = new[] { round.RandomLibraryID, round.TenRandomLibraryID }
+            .SelectMany(Newcomers.Hers.ChancesOf).Select(each => each.Pilot).ToList();
+        var pilot = coming.Contains(named) ? named : coming.FirstOrDefault(named);
         girl.Show(DatasManager.Get<GirlSkinData>(pilot.BasicSkin), Mood.Smile);
         girlCampImg.Refresh(pilot);
         var movie = offer.ResourceName.Split(',').ElementAtOrDefault(2) ?? "";
@@ -143,7 +149,7 @@ public abstract class OfferPanel : BaseUI
             return;
         }
 
-        var question = DataTools.GetLanguageString(AskText, count, DatasManager.Get<ItemData>(tenRecruitItemID)?.Name);
+        var question = DataTools.GetLanguageString(AskText(isTen), count, DatasManager.Get<ItemData>(tenRecruitItemID)?.Name);
         UGUITools.ShowGeneralAlter(question, cancel: "", hole: Counter, okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
             "tenRecruit", new Dictionary<int, int> { [tenRecruitItemID] = count }, () => Draw(offer, round, isTen)));
     }

@@ -114,8 +114,9 @@ public sealed partial class ChatUI
             localMessage.RemoveRange(0, EchoesDropped);
         AddMessage(line, isOwn: true, isConfirmed: false);
         HttpSend(line);
+        TakeKeyboard();
 
-        static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+        void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text), okEvent: _ => TakeKeyboard());
     }
 
     private void HttpSend(ProtoChatMessage line) => Game.instance.Run(ChatWire.Send(line, StartAddMessage, failed: () =>

@@ -35,6 +35,7 @@ public sealed partial class ChatUI : Component
         Node.Active = true;
         toggle.Click(WorldTab, force: true);
         Listen();
+        TakeKeyboard();
     }
 
     /// <summary>The back button's action.</summary>
@@ -58,7 +59,8 @@ public sealed partial class ChatUI : Component
         btn_share.OnClick = _ => share.Active = !share.Active;
         share_equip.OnClick = _ => LookFor(() => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, Share)));
         share_item.OnClick = _ => LookFor(() => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: true, Share)));
-        share_pilot.OnClick = _ => LookFor(() => OLUIPage.ShowPage<CharacterPage>(CharacterPage.SharePilot));
+        share_pilot.OnClick = _ => LookFor(() => Doors.Open(
+            ButtonOpenType.Pilot, () => OLUIPage.ShowPage<CharacterPage>(CharacterPage.SharePilot)));
         send.OnClick = _ => Send();
         input.Submitted += _ => send.Press();
         input.Changed += typed => input.Text = Nicknames.WithoutPictographs(typed);
@@ -84,6 +86,13 @@ public sealed partial class ChatUI : Component
             ClearShareParam();
             input.Text = "";
         }
+    }
+
+    /// <summary>She can type at once, unless that would take back what she is about to share.</summary>
+    private void TakeKeyboard()
+    {
+        if (!ShareState())
+            Pointer.Focus = input.Node;
     }
 
     private void SwitchChannels()

@@ -31,5 +31,6 @@ public sealed class FriendAssistance : Component
             : DataTools.GetLanguageString(isAnybodyThere ? WaitingText : NobodyText);
 
     protected override void OnCreate() => editButton.OnClick = _ =>
-        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });
+        Doors.Open(ButtonOpenType.Mecha, () =>
+            OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam }));
 }

@@ -22,7 +22,8 @@ public sealed class LetterPageUI : BaseUI
     [Part] public Button btnTake = null!;
     [Part] private Button btnClose = null!;
     [Part] private Label title = null!, words = null!, sender = null!, day = null!;
-    [Part] private Node goods = null!;
+    [Part] private ScrollView goods = null!;
+    [Part("goods/Content")] private Node contents = null!;
     [Part] private BackPackCell cell = null!;
 
     private OpenLetter letter = null!;
@@ -36,7 +37,8 @@ public sealed class LetterPageUI : BaseUI
             ? ""
             : DataTools.GetLanguageString(SenderText, mail.MailTemplateParam1);
         day.Text = DataTools.FromUnixTimestamp(mail.CreateTime).ToString(DayPattern);
-        BackPackCell.Fill(goods, cell, [.. Goods.In(mail)]);
+        BackPackCell.Fill(contents, cell, [.. Goods.In(mail)]);
+        goods.Position = Vector2.Zero;
     }
 
     protected override void OnCreate()

@@ -81,7 +81,7 @@ public sealed partial class SpringFestivalUI
         else if (DataTools.JudgeBackPackVolume())
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(FullBagText), cancel: "",
-                okEvent: _ => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab), cancelEvent: _ => Prepare());
+                okEvent: _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab), cancelEvent: _ => Prepare());
         else
             Prepare();
 

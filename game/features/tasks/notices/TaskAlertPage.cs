@@ -19,6 +19,9 @@ public sealed class TaskAlertPageUI : BaseUI
     private const int DoneSound = 100330000;
     private const string ShowState = "taskInfo";
 
+    /// <summary>A notice that was in sight for so long has been read.</summary>
+    private const float ReadSeconds = 1;
+
     private readonly Queue<TaskEntry> items = [];
 
     [Part] private Node taskInfoItem = null!, completed = null!;
@@ -28,6 +31,8 @@ public sealed class TaskAlertPageUI : BaseUI
     [Part] private Button m_button = null!;
 
     private Routine? showing;
+    private TaskEntry? unread;
+    private float shownAt;
 
     public override void RefreshData(object? data)
     {
@@ -37,12 +42,15 @@ public sealed class TaskAlertPageUI : BaseUI
             showing = Run(ShowAll());
     }
 
-    /// <summary>At a bad moment, such as on another page, the rest of the notices is dropped.</summary>
+    /// <summary>At a bad moment, such as on another page, the notices make way. What she hasn't read comes again.</summary>
     protected override void OnStep()
     {
         base.OnStep();
         if (TaskNotices.IsGoodMoment() || !taskInfoItem.Active)
             return;
+        if (unread is not null && Clock.RealTime - shownAt < ReadSeconds)
+            TaskNotices.TellAgain([unread]);
+        TaskNotices.TellAgain(items);
         items.Clear();
         showing?.Stop();
         taskInfoItem.Active = false;
@@ -54,6 +62,7 @@ public sealed class TaskAlertPageUI : BaseUI
         while (items.TryDequeue(out var task))
         {
             Display(task);
+            (unread, shownAt) = (task, Clock.RealTime);
             taskInfoItem.Active = true;
             yield return Wait.For(ViewMotion.Play(ShowState, taskInfoItem));
             taskInfoItem.Active = false;
@@ -73,6 +82,10 @@ public sealed class TaskAlertPageUI : BaseUI
         slider.Value = (float)(task.Done - 1) / task.Target;
         slider.GlideTo((float)task.Done / task.Target);
         completed.Active = isDone;
-        m_button.OnClick = _ => OLUIPage.ShowPage<DailyTaskPage>(task.Tab);
+        m_button.OnClick = _ =>
+        {
+            unread = null;
+            OLUIPage.ShowPage<DailyTaskPage>(task.Tab);
+        };
     }
 }

@@ -17,12 +17,25 @@ public sealed class TaskNotices : FeatureManager
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    /// <summary>Whether nothing covers the page, no lesson is running, and the player is not just pressing something.</summary>
-    public static bool IsGoodMoment() =>
-        !Input.PointerHeld && !Input.PointerWentUp && OLUIPage.GetTopPage() is { IsIdle: true } page
+    /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
+    public static bool IsGoodMoment() => OLUIPage.GetTopPage() is { IsIdle: true } page
         && (page is ChapterPage or RecruitCharapterPage or RecruitWidgetPage or PersonalStoryPage
             || (EventTasks.Present is { } season && Doors.Before(page)?.Event == season.Season))
         && GuideManager.instance is not { isGuiding: true };
+
+    /// <summary>They were cut off before the player could read them.</summary>
+    public static void TellAgain(IEnumerable<TaskEntry> unread)
+    {
+        foreach (var task in unread)
+        {
+            if (task.Tab == DailyTaskUI.DayTab)
+                Model.changedDailyMissions.Add(new() { Id = task.Id });
+            else if (task.Tab == DailyTaskUI.WeekTab)
+                Model.changedWeeklyMissions.Add(new() { Id = task.Id });
+            else
+                Model.changedActivityDailyMissions.Add(new() { Id = task.Id });
+        }
+    }
 
     protected override void OnStep()
     {
@@ -31,9 +44,12 @@ public sealed class TaskNotices : FeatureManager
             return;
         wait = Interval;
         if (Model.changedDailyMissions.Count + Model.changedWeeklyMissions.Count + Model.changedActivityDailyMissions.Count > 0
-            && IsGoodMoment())
+            && IsHandFree() && IsGoodMoment())
             Tell();
     }
+
+    /// <summary>None comes while the player presses something, or waits for what a press has begun.</summary>
+    private static bool IsHandFree() => Pointer.Enabled && !Input.PointerHeld && !Input.PointerWentUp;
 
     private static void Tell()
     {

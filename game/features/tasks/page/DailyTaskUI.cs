@@ -144,12 +144,12 @@ public sealed class DailyTaskUI : BaseUI
         isTearing &= isTaken;
     }
 
-    /// <summary>On the chart the mission is selected already.</summary>
     private static void GoToComplete(ButtonOpenType door, StageData? mission)
     {
         if (mission is not null)
-            UICommonData.stageId = mission.ID;
-        Doors.Open(door);
+            SortieDoor.OpenAt(mission);
+        else
+            Doors.Open(door);
     }
 
     /// <summary>What is claimed needs no announcement any more.</summary>

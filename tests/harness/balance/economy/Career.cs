@@ -39,6 +39,7 @@ internal sealed class Career : IDisposable
     private readonly Database database;
     private readonly Dictionary<int, int> earned = [], spent = [];
     private readonly Dictionary<Wish, int> granted = [];
+    private readonly HashSet<string> deeds = [];
     private Moment now = new((long)(Start - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
     private int visits, day, battles, missions;
     private bool hasSeenTheEnd;
@@ -70,6 +71,9 @@ internal sealed class Career : IDisposable
     public IReadOnlyDictionary<int, int> Earned => earned;
     public IReadOnlyDictionary<int, int> Spent => spent;
     public IReadOnlyDictionary<Wish, int> Granted => granted;
+
+    /// <summary>The operations by which her team has become stronger, or a pilot or a piece has come, outside of fights.</summary>
+    public IReadOnlyCollection<string> Deeds => deeds;
 
     public static bool IsOpen(Player player, Wish wish) => DatasManager.Get<OpenFunctionData>((int)wish.Gate) switch
     {
@@ -159,6 +163,7 @@ internal sealed class Career : IDisposable
     {
         var player = hasSeenTheEnd ? Look() : Visit();
         var before = player.All<ProtoItem>().ToDictionary(item => item.Id, item => item.Num);
+        var strength = Strength(player);
         try
         {
             operation(player, request);
@@ -179,9 +184,14 @@ internal sealed class Career : IDisposable
                 book[id] = book.GetValueOrDefault(id) + Math.Abs(change);
         }
 
+        if (Strength(player) > strength && Enum.TryParse<OperationCode>(operation.Method.Name, out _))
+            deeds.Add(operation.Method.Name);
         database.InTransaction(player.Save);
         lastSaved = player;
         return true;
+
+        static int Strength(Player player) =>
+            player.TeamPowers().FirstOrDefault() + player.All<ProtoGirl>().Count + player.All<ProtoWidget>().Count;
     }
 
     private void Fight()

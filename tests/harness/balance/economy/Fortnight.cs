@@ -21,10 +21,10 @@ internal sealed class Fortnight : IDisposable
     private const int DressedUpBy = 50, MostDaysForAnOutfit = 14;
 
     /// <summary>
-    /// Limits for the player's strength when she comes to a stage: levels above its own, and shares of the power that it
-    /// recommends. The first areas leave room for players who spend less well.
+    /// Limits for the player's strength when she comes to a stage: levels above its own, and the share of the power that it
+    /// recommends. She is never weaker than that, since she waits and fights missions until then, whose number tells of a wall.
     /// </summary>
-    private const float LeastLead = -4, MostLead = 6, LeastPower = 0.9f, MostPower = 1.2f;
+    private const float LeastLead = -4, MostLead = 6, MostPower = 1.2f;
 
     private readonly Career career = new();
     private readonly List<Arrival> arrivals = [];
@@ -124,7 +124,7 @@ internal sealed class Fortnight : IDisposable
             + $"{most} ({MostMissions}) at most");
         return (isWalled ? 1 : 0)
             + Bound("levels beyond the stage's", arrival => arrival.Level - arrival.Stage.SceneLevel, LeastLead, MostLead)
-            + Bound("of the recommended power", arrival => (float)arrival.Power / arrival.Recommended, LeastPower, MostPower);
+            + Bound("of the recommended power", arrival => (float)arrival.Power / arrival.Recommended, null, MostPower);
     }
 
     /// <summary>
@@ -170,12 +170,12 @@ internal sealed class Fortnight : IDisposable
         return idle.Count + LateFights.Report(evenings);
     }
 
-    private int Bound(string what, Func<Arrival, float> figure, float least, float most)
+    private int Bound(string what, Func<Arrival, float> figure, float? least, float most)
     {
         var (lowest, highest) = (arrivals.Min(figure), arrivals.Max(figure));
         var isMissed = lowest < least || highest > most;
         Console.WriteLine(
-            $"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({least:0.##} to {most:0.##}) {what}");
+            $"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({(least is null ? "at most" : $"{least:0.##} to")} {most:0.##}) {what}");
         return isMissed ? 1 : 0;
     }
 

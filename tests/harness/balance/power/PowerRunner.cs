@@ -98,12 +98,13 @@ internal static class PowerRunner
     private static bool Report(Goal goal, Gauged stage)
     {
         var curve = WinCurve.Through(stage.Bouts);
-        var off = curve.Full / stage.Recommended - 1;
+        var full = FullPower(goal.Stage, curve);
+        var off = full / stage.Recommended - 1;
         float[] lives = [.. stage.Bouts.GroupBy(bout => bout.Life).OrderBy(life => life.Key).Select(life =>
             life.Average(bout => (bout.IsWon ? 1 : 0) - curve.WinsAt(bout.Power)))];
         var isUntrue = MathF.Abs(off) > Tolerance && (goal.Stage > LastLesson || off > 0);
         Console.WriteLine(
-            $"{(isUntrue ? "MISSED" : "ok"),-7}{goal.Stage,-7}{stage.Recommended,11}{curve.Full,10:0}{off,5:+0%;-0%}"
+            $"{(isUntrue ? "MISSED" : "ok"),-7}{goal.Stage,-7}{stage.Recommended,11}{full,10:0}{off,5:+0%;-0%}"
             + $"{SecondsOf(stage),9:0}{stage.Powers.Average(),13:0}"
             + $"  {string.Concat(lives.Select(life => $"{life,6:+0%;-0%}"))}");
         foreach (var life in lives.Index().Where(life => MathF.Abs(life.Item) > FairShare))
@@ -111,9 +112,13 @@ internal static class PowerRunner
         return isUntrue;
     }
 
+    /// <summary>What counts as 100 % there.</summary>
+    private static float FullPower(int stage, WinCurve curve) =>
+        curve.PowerFor(StageTrial.RowOf(stage).MapID > 0 ? WinCurve.GoalOfMaps : WinCurve.Goal);
+
     private static void Mend(Remedy remedy, Goal goal, Gauged stage)
     {
-        var full = WinCurve.Through(stage.Bouts).Full;
+        var full = FullPower(goal.Stage, WinCurve.Through(stage.Bouts));
         if (goal.Stage <= LastLesson || MathF.Abs(full / stage.Recommended - 1) < Tolerance / 2)
             return;
         if (remedy == Remedy.Number)

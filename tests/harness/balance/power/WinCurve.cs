@@ -3,18 +3,24 @@ namespace Tideward.Harness.Balance;
 /// <summary>
 /// How often a team of some power wins: the S-shaped curve that makes the battles that were fought the likeliest.
 /// </summary>
-/// <param name="Full">The power that counts as 100 %.</param>
+/// <param name="Full">The power with which a beginner reaches the <see cref="Goal"/>.</param>
 /// <param name="Steepness">By so much the odds rise, as powers of e, when power grows e times.</param>
 internal sealed record WinCurve(float Full, float Steepness)
 {
     /// <summary>What 100 % of power promises a beginner.</summary>
     public const float Goal = 2 / 3f;
 
+    /// <summary>The same of a stage map, on which a defeat costs her more than a fight.</summary>
+    public const float GoalOfMaps = 4 / 5f;
+
     private const float Least = 6, Most = 24, Step = 0.005f;
 
-    private static readonly float OddsAtGoal = MathF.Log(Goal / (1 - Goal));
+    private static readonly float OddsAtGoal = OddsOf(Goal);
 
     public float WinsAt(float power) => 1 / (1 + MathF.Exp(-OddsAtGoal - Steepness * MathF.Log(power / Full)));
+
+    /// <summary>With which she wins that share of her tries.</summary>
+    public float PowerFor(float share) => Full * MathF.Exp((OddsOf(share) - OddsAtGoal) / Steepness);
 
     public static WinCurve Through(IReadOnlyCollection<Bout> bouts)
     {
@@ -25,6 +31,9 @@ internal sealed record WinCurve(float Full, float Steepness)
             select new WinCurve(low * MathF.Exp(place * Step), steepness);
         return curves.MaxBy(curve => curve.LikelihoodOf(bouts))!;
     }
+
+    /// <summary>As a power of e.</summary>
+    private static float OddsOf(float share) => MathF.Log(share / (1 - share));
 
     private float LikelihoodOf(IEnumerable<Bout> bouts) =>
         bouts.Sum(bout => MathF.Log(bout.IsWon ? WinsAt(bout.Power) : 1 - WinsAt(bout.Power)));

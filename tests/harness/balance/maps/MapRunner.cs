@@ -1,0 +1,58 @@
+using Tideward.Harness.Balance.Economy;
+
+namespace Tideward.Harness.Balance.Maps;
+
+/// <summary>
+/// Plays the stage maps by their plans with the teams of five lives, each as strong as the map asks for. A beginner has to win, and
+/// good hands to win each star. What their battles took is written down for the tests, which walk the maps without fighting.
+/// </summary>
+internal static class MapRunner
+{
+    private const int FewestWins = 4, FewestStars = 3;
+
+    public static int Run(string[] stages, IEnumerable<Goal> goals)
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage))
+            .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
+        var road = new SavedRoad(maps.Select(goal => goal.After), SavedRoad.Lives);
+
+        // At the end she follows her first idea, and meets enemies whom the plan avoids.
+        var questions = maps.SelectMany(goal => (MapQuestion[])
+        [
+            .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage, save, Fighter.Beginner)),
+            .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage, save, Fighter.Play)),
+            new(goal.Stage, road.After(goal.After), Fighter.Play, IsHasty: true),
+        ]);
+        Console.WriteLine("       map     beginner  good hands  stars  seconds  fallen");
+        var missed = 0;
+        foreach (var (goal, runs) in maps.Zip(Jobs.Run(questions, MapTrial.Ask).Chunk(2 * SavedRoad.Lives + 1)))
+        {
+            missed += Report(goal.Stage, runs[..SavedRoad.Lives], runs[SavedRoad.Lives..^1]) ? 1 : 0;
+            MapFight.Write(goal.Stage, runs[SavedRoad.Lives..].SelectMany(run => run.Fights));
+        }
+
+        return Math.Min(1, missed);
+    }
+
+    private static bool Report(int stage, MapRun[] beginner, MapRun[] good)
+    {
+        var row = DatasManager.Get<StageData>(stage)!;
+        StarRequestType[] kinds = [row.StarRequest1, row.StarRequest2, row.StarRequest3];
+
+        // Whom the player brings is up to her.
+        int?[] stars = [.. kinds.Select((kind, star) =>
+            kind is StarRequestType.None or StarRequestType.CarryPilot or StarRequestType.CarryProfession
+                ? (int?)null
+                : good.Count(run => (run.Stars >> star & 1) != 0))];
+        var wins = beginner.Count(run => run.IsWon);
+        var isMissed = wins < FewestWins || stars.Any(each => each < FewestStars);
+        Console.WriteLine(
+            $"{(isMissed ? "MISSED" : "ok"),-7}{stage,-8}{wins,8}{good.Count(run => run.IsWon),12}"
+            + $"{string.Concat(stars.Select(each => each is null ? " -" : $" {each}")),7}"
+            + $"{good.Average(run => run.Seconds),9:0}{good.Average(run => run.Fallen),8:0.0}");
+        foreach (var failure in beginner.Concat(good).Select(run => run.Failure).OfType<string>())
+            Console.WriteLine($"       {failure}");
+        return isMissed;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Text.Json;
+using Tideward.Harness.Balance.Economy;
+using Tideward.Map;
+
+namespace Tideward.Harness.Balance.Maps;
+
+/// <summary>Asks how the player of a saved game fares on a map, with these hands in its battles.</summary>
+/// <param name="IsHasty">She follows the first idea that comes to her, and not the plan.</param>
+internal sealed record MapQuestion(int Stage, string Save, Fighter Player, bool IsHasty = false);
+
+/// <summary>How a map went.</summary>
+/// <param name="Stars">A mask, in which bit 0 is the first condition.</param>
+/// <param name="Seconds">Walking and fighting together.</param>
+/// <param name="Fallen">Pilots, also those of the story's crews.</param>
+/// <param name="Failure">Why it came to no end.</param>
+internal sealed record MapRun(bool IsWon, int Stars, float Seconds, int Fallen, List<MapFight> Fights, string? Failure);
+
+/// <summary>Plays stage maps through their pages, as a tour does.</summary>
+internal static class MapTrial
+{
+    /// <summary>What a child process is started with, which then is asked about one map after the other.</summary>
+    public const string TrialCommand = "map-trial";
+
+    private const string Register = "tests/tours/steps/register.steps";
+
+    public static MapRun Ask(MapQuestion question) =>
+        JsonSerializer.Deserialize<MapRun>(Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
+
+    public static int Answer()
+    {
+        Log.ToConsole = false;
+        var console = Console.Out;
+        return Jobs.Serve(question =>
+        {
+            // What the steps of a tour print is no answer.
+            Console.SetOut(TextWriter.Null);
+            var run = Play(JsonSerializer.Deserialize<MapQuestion>(question)!);
+            Console.SetOut(console);
+            return JsonSerializer.Serialize(run);
+        });
+    }
+
+    private static MapRun Play(MapQuestion asked)
+    {
+        var folder = Directory.CreateTempSubdirectory("map");
+        SavedRoad.Copy(asked.Save, folder.FullName);
+        try
+        {
+            using var tour = new Tour(new TourOptions(DataFolder: folder.FullName, Headless: true, Seed: 1), Path.GetTempPath());
+            string[] steps =
+            [
+                "key Escape until page.NoticePage == 0", "teams", .. PartsBefore(asked.Stage).Select(part => $"won {part}"),
+                $"hands {(asked.Player == Fighter.Beginner ? "Beginners" : "Playing")}", $"map {asked.Stage}",
+            ];
+            if ((tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)
+                ?? steps.Select(tour.Play).FirstOrDefault(failed => failed is not null)) is { } obstacle)
+                return new(false, 0, 0, 0, [], $"{asked.Stage}: {obstacle}");
+
+            var watch = new MapWatch(DatasManager.Get<StageData>(asked.Stage)!);
+            tour.FramePassed += _ => watch.Look();
+            var failure = tour.Play(asked.IsHasty ? "plan hasty" : "plan");
+            return OLUIPage.GetUIPage<MapResultPage>()?.data is MapResult result && failure is null
+                ? new(result.IsWon, result.Stars, result.Seconds, NavController.States.Values.Count(pilot => pilot.Hp == 0), watch.Fights, null)
+                : new(false, 0, 0, 0, watch.Fights, $"{asked.Stage}: {failure}");
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    /// <summary>The parts of a personal story have to be won in their order.</summary>
+    private static IEnumerable<int> PartsBefore(int stage) =>
+        DatasManager.Get<StageData>(stage) is { SceneType: SceneType.CharacterStory, PreScene: > 0 and var part }
+            ? [.. PartsBefore(part), part]
+            : [];
+}

@@ -1,0 +1,73 @@
+namespace Tideward.Harness.Tours.Arrows;
+
+/// <summary>The diary of a player who follows: a line for each stage of the story.</summary>
+internal sealed class FollowedRoad
+{
+    private const int Team = 1;
+
+    private FollowedStage? now;
+    private (Advice Advice, int Power)? followed;
+    private string? unread;
+
+    /// <summary>Hears of each stage of the story that she has left behind.</summary>
+    public event Action<FollowedStage>? Passed;
+
+    public string Title => now?.Title ?? "nothing";
+
+    public int Defeats => now?.Defeats ?? 0;
+
+    private static int Power => DataTools.CombatEffectivenessValue(Team);
+
+    public void SetOut(StageData stage)
+    {
+        if (stage.SceneType != SceneType.StoryMission)
+            return;
+        Settle();
+        if (now?.Stage != stage.ID)
+        {
+            Arrive();
+            now = new(stage.ID, stage.StoryTitleNum, Power, stage.GetRecommendedPower());
+        }
+
+        // A page may have held her back, and she comes stronger.
+        if (now.Defeats == 0)
+            now = now with { Power = Power, LaidAbout = [] };
+        now.LaidAbout.UnionWith(LooseEnds.Before(stage));
+    }
+
+    public void Lose() => now?.Defeats += 1;
+
+    /// <param name="line">The name of the advice that a page gives.</param>
+    /// <param name="promise">The power that it promises, as it is written there; null if it names none.</param>
+    public void Heed(string line, string? promise)
+    {
+        Settle();
+        unread = line;
+        followed = (new(line, int.TryParse(promise?.TrimStart('+').Replace(",", ""), out var gain) ? gain : 0), Power);
+    }
+
+    /// <summary>What she has been told to do, once.</summary>
+    public string? TakeAdvice()
+    {
+        var line = unread;
+        unread = null;
+        return line;
+    }
+
+    /// <summary>The stage is behind her.</summary>
+    public void Arrive()
+    {
+        Settle();
+        if (now is not null)
+            Passed?.Invoke(now);
+        now = null;
+    }
+
+    /// <summary>What an advice has brought is known when she sets out again.</summary>
+    private void Settle()
+    {
+        if (followed is var (advice, before))
+            now?.Advice.Add(advice with { Gained = Power - before });
+        (followed, unread) = (null, null);
+    }
+}
