@@ -463,14 +463,14 @@ public sealed partial class HomeTests : OnlineTest
             new() { ChatType = ChatChannels.Notice, NoticeType = NoticeTypes.WidgetDevelop, Param1 = "小海", Param2 = "4", Param3 = $"{piece}" },
         ];
 
-        // The neighbours have talked before; the last to speak is heard.
-        Await(() => Model.protoChatMessageAll.Count > 0);
+        // The last to speak is heard as she leaves the chat. A moment later it could be a neighbour.
         foreach (var (index, message) in said.Index())
         {
-            (message.ChatMessageId, message.FromName, message.SendTime) = ($"said{index}", "小海", long.MaxValue - said.Length + index);
+            (message.FromName, message.SendTime) = ("小海", long.MaxValue - said.Length + index);
+            Hand.Tap(World.Find("btn_chat")!);
             DataCenter.SaveChatMessage(message);
-            var before = line.Text;
-            Await(() => line.Text != before && line.Text.Contains("<color"));
+            OLUIPage.GetUIPage<MainPage>()!.StepBack();
+            Assert.Contains("<color", line.Text);
             Assert.DoesNotContain("<", line.PlainText);
             Assert.Contains("小海", line.PlainText);
         }

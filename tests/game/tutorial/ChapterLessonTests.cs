@@ -124,7 +124,9 @@ public sealed class ChapterLessonTests : CampaignTest
         Model.Girls[Mio].Level = 1;
         Give(ItemIds.Gold, 200_000);
         Give(Launcher, 2, WidgetQualityType.R);
-        Model.WidgetGroup[Model.Girls[Mio].WidgetGroupId].BattlePower = 9000;
+        var mecha = WidgetGroupTools.GetWidgetGroup(Model.Girls[Mio])!;
+        mecha.BattlePower = 9000;
+        mecha.Widgets[WidgetType.Weapon] = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher).Id;
         Seconds(1);
         Assert.Equal([true, true, true, true], Calls());
 
