@@ -9,7 +9,6 @@ internal static class Needs
     /// </summary>
     public static IEnumerable<EquipSubType> OfFirstTeam(Player player, WidgetQualityType quality)
     {
-        var coming = (player.Profile.Level, quality, 0);
         var stored = player.All<ProtoWidget>().Where(piece => piece.WidgetGroupId == "").OrderByDescending(Worth).ToList();
         var slots =
             from mecha in player.MechaOf(player.All<ProtoBattleGroup>().Require(1))
@@ -18,17 +17,26 @@ internal static class Needs
             orderby worth
             select (Kind: KindFor(Refusal.UnlessRow<GirlData>(mecha.GirlId), slot), Worth: worth);
         return slots.Select(slot => (slot.Kind, Worth: WithStored(slot.Kind, slot.Worth))).ToList()
-            .Where(slot => slot.Worth.CompareTo(coming) < 0).OrderBy(slot => slot.Worth).Select(slot => slot.Kind);
+            .Where(slot => slot.Worth < WorthOf(slot.Kind, StrengthOf(slot.Kind, quality, player.Profile.Level)))
+            .OrderBy(slot => slot.Worth).Select(slot => slot.Kind);
 
-        (int, WidgetQualityType, int) WithStored(EquipSubType kind, (int, WidgetQualityType, int) worn)
+        float WithStored(EquipSubType kind, float worn)
         {
-            var better = stored.Find(piece => Gear.RowOf(piece).EquipSubType == kind && Worth(piece).CompareTo(worn) > 0);
+            var better = stored.Find(piece => Gear.RowOf(piece).EquipSubType == kind && Worth(piece) > worn);
             return better is not null && stored.Remove(better) ? Worth(better) : worn;
         }
     }
 
-    private static (int Level, WidgetQualityType Quality, int Strength) Worth(ProtoWidget? piece) =>
-        piece is null ? default : (piece.Level, piece.QualityType, piece.StrengthLevel);
+    private static float Worth(ProtoWidget? piece) =>
+        piece is null ? 0 : WorthOf(Gear.RowOf(piece).EquipSubType, DataTools.GetWidgetMainProperty(piece)?.Value ?? 0);
+
+    /// <summary>
+    /// How many times as strong as the plainest of its kind, which compares weapons with legs, and a rare old piece with a plain new one.
+    /// </summary>
+    private static float WorthOf(EquipSubType kind, float strength) => strength / StrengthOf(kind, WidgetQualityType.N, level: 1);
+
+    private static float StrengthOf(EquipSubType kind, WidgetQualityType quality, int level) =>
+        DatasManager.DataUtils.GetWidgetMainPropertyData(kind, quality, level)!.WidgetBasicProperty.propertys.Values.First();
 
     private static EquipSubType KindFor(GirlData pilot, WidgetType slot) => slot switch
     {

@@ -39,6 +39,23 @@ public class ItemTests : RuleTest
         Assert.InRange(later.CountBy(piece => piece.WidgetConfigId).Max(kind => kind.Value), 1, many / 6);
     }
 
+    /// <summary>Her rare pieces are a level old, and still better than a plain one of today.</summary>
+    [Fact]
+    public void A_crate_is_for_whom_its_plain_piece_helps_not_for_whose_rare_ones_are_of_yesterday()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 12;
+        var mecha = player.MechaOf(player.All<ProtoBattleGroup>().Require(1)).ToList();
+        foreach (var piece in player.All<ProtoWidget>())
+            (piece.Level, piece.QualityType) = (11, WidgetQualityType.SSR);
+        var behind = player.PieceIn(mecha[0], WidgetType.Legs)!;
+        (behind.Level, behind.QualityType) = (12, WidgetQualityType.N);
+        player.Stow(new(Crate, 1));
+        Use(player, Crate, 1);
+        Assert.Equal(
+            DatasManager.Get<GirlData>(mecha[0].GirlId)!.LegRecommend, Gear.RowOf(player.All<ProtoWidget>().Last()).EquipSubType);
+    }
+
     /// <summary>What one of an option yields is in the table, whatever the request says.</summary>
     [Theory]
     [InlineData("3022,99,1;3025,1,1", null)]

@@ -28,8 +28,8 @@ public class RecruitingTests : RuleTest
 
     [Theory]
     [InlineData(10104)]
-    [InlineData(10201)]
-    [InlineData(10807)]
+    [InlineData(20101)]
+    [InlineData(80107)]
     public void Whoever_comes_for_a_call_or_a_letter_was_promised_and_comes_as_often(int lastWon)
     {
         var player = NewPlayer();
