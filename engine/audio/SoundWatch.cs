@@ -50,10 +50,10 @@ internal sealed class SoundWatch
 
     private void AwaitClosing(Task closing)
     {
-        // Another device can't be opened over one that hangs.
+        // Another device can't be opened over one that hangs. The player may just be where she has ended it.
         if (closing.IsCompleted)
             (this.closing, waited) = (null, PauseBetweenTries);
-        else if (waited > LongestClosing && !isReported)
+        else if (waited > LongestClosing && !isReported && App.IsPlayerHere)
         {
             isReported = true;
             AudioDevice.ReportLoss();

@@ -10,8 +10,8 @@ public static partial class Input
     private const float CombinationSeconds = 2;
 
     /// <summary>
-    /// Letters and digits that have brought no text yet. Plain typing brings it at once; an input method holds it back until the word
-    /// is done. On Linux we are told of the keys that the method takes, Enter and Backspace among them.
+    /// Letters, digits and signs that have brought no text yet. Plain typing brings it at once; an input method holds it back until the
+    /// word is done. On Linux we are told of the keys that the method takes, Enter and Backspace among them.
     /// </summary>
     private static int composing;
 
@@ -47,7 +47,7 @@ public static partial class Input
         var isComposing = composing > 0;
         switch (key)
         {
-            case >= Key.Digit0 and <= Key.Z:
+            case >= Key.Quote and <= Key.Backquote:
                 composing++;
                 return false;
             case Key.Space:

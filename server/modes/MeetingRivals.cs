@@ -28,7 +28,7 @@ internal static class MeetingRivals
                 Name = player.Profile.Name,
                 Level = player.Profile.Level,
                 BgGirl = player.Profile.BgGirlId,
-                BossLevel = WeeklyExt.LevelAfter(own.Beaten - 1),
+                BossLevel = own.FastestLevel(),
                 BossCompleteSecond = own.CompleteSecond,
                 BossCompleteTime = own.CompleteTime / 1000,
             });
@@ -70,7 +70,7 @@ internal static class MeetingRivals
             Name = guest.Name,
             Level = Guests.LevelOf(player, guest),
             BgGirl = guest.Pilot,
-            BossLevel = luck.Next(1, 4),
+            BossLevel = WeeklyExt.LevelsBelow(stage, (int)Guests.MightOf(player, guest)) + 1,
             BossCompleteSecond = LeastSeconds + luck.Next(SecondsApart),
             BossCompleteTime = at.Milliseconds / 1000,
         };

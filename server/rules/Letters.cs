@@ -24,12 +24,7 @@ internal static class Letters
         if (player.All<ProtoMail>()
             .FirstOrDefault(letter => letter.MailTemplateId == BagFullLetter && IsOfToday(letter)) is { } today)
         {
-            var kept = Read(today);
-            if (goods.StuffType == StuffType.Item && kept.Find(each => each.Id == goods.Id) is { } same)
-                same.Num = int.CreateSaturating((long)same.Num + goods.Num);
-            else
-                kept.Add(goods);
-            today.Attachment = Write(kept);
+            Add(today, [goods]);
             return;
         }
 
@@ -38,6 +33,33 @@ internal static class Letters
         (letter.MailTemplateId, letter.MailTemplateParam1) = (BagFullLetter, words.Sender);
 
         bool IsOfToday(ProtoMail letter) => (player.Now with { Milliseconds = letter.CreateTime }).Day == player.Now.Day;
+    }
+
+    /// <summary>Puts goods into the letter of that title which has come at this very moment. False if there is none.</summary>
+    public static bool Enclose(Player player, string title, IEnumerable<Goods> goods)
+    {
+        var letter = player.All<ProtoMail>()
+            .FirstOrDefault(letter => letter.Title == title && letter.CreateTime == player.Now.Milliseconds);
+        if (letter is not null)
+            Add(letter, goods.SelectMany(each => InLetter(player, each)));
+        return letter is not null;
+    }
+
+    /// <summary>Takes those items out of every letter, whose words stay, and answers how many there were.</summary>
+    public static List<Goods> Recall(Player player, params int[] items)
+    {
+        List<Goods> recalled = [];
+        foreach (var letter in player.All<ProtoMail>())
+        {
+            var goods = Read(letter);
+            var taken = goods.FindAll(each => items.Contains(each.Id));
+            if (taken.Count == 0)
+                continue;
+            recalled.AddRange(taken.Select(each => new Goods(each.Id, each.Num)));
+            letter.Attachment = Write(goods.Except(taken));
+        }
+
+        return recalled;
     }
 
     /// <summary>Takes out what fits into the bag. An empty letter is gone. Answers whether anything was taken.</summary>
@@ -93,6 +115,20 @@ internal static class Letters
     private static IEnumerable<DropItem> InLetter(Player player, Goods goods) => goods.Quality == default
         ? [new() { Id = goods.Id, Num = goods.Count }]
         : Enumerable.Repeat(Drops.PieceOf(goods.Id, player.Profile.Level, goods.Quality), goods.Count);
+
+    private static void Add(ProtoMail letter, IEnumerable<DropItem> goods)
+    {
+        var kept = Read(letter);
+        foreach (var more in goods)
+        {
+            if (more.StuffType == StuffType.Item && kept.Find(each => each.Id == more.Id) is { } same)
+                same.Num = int.CreateSaturating((long)same.Num + more.Num);
+            else
+                kept.Add(more);
+        }
+
+        letter.Attachment = Write(kept);
+    }
 
     private static string Write(IEnumerable<DropItem> goods) => string.Join(';', goods.Select(each =>
         each.StuffType == StuffType.Widget

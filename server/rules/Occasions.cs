@@ -7,6 +7,7 @@ namespace Tideward.Server;
 [CountsDeeds]
 internal static class Occasions
 {
+    private const string TasksLeft = "TasksLeft";
     private const int DaysForGoods = 30;
     private const int DaysAway = 30;
     private const int DaysMissed = 3;
@@ -47,23 +48,34 @@ internal static class Occasions
     public static void BeginSeason(Player player, ActivityListData season, string dates) =>
         Mark(player, $"Season_{season.ID}", again: true, lastLine: WayTo("Season", season.ActivityName, dates));
 
-    /// <summary>What the player has done before a day or a week turned, and not fetched. She finds it in the morning.</summary>
+    /// <summary>
+    /// What the player has done before a day or a week turned, and not fetched. She finds all of it in one letter in the morning.
+    /// </summary>
     public static void LeaveTasks(Player player, IEnumerable<Goods> reached)
     {
         var goods = Summed(reached);
-        if (goods.Count > 0)
-            player.At(player.Now + -player.Now.WallClock.TimeOfDay, morning => Mark(morning, "TasksLeft", again: true, enclosed: goods));
+        if (goods.Count == 0)
+            return;
+        player.At(player.Now + -player.Now.WallClock.TimeOfDay, morning =>
+        {
+            if (WordsOf(TasksLeft) is not { } words || !Letters.Enclose(morning, words.Title, goods))
+                Mark(morning, TasksLeft, again: true, enclosed: goods);
+        });
     }
 
-    /// <param name="left">How many of its tokens the player still had. The goods are for them.</param>
-    public static void EndSeason(Player player, int row, int left) => Mark(player, $"SeasonOver_{row}", again: true, times: left);
+    /// <param name="left">The tokens that the player still had. The goods are for them.</param>
+    public static void EndSeason(Player player, int row, IReadOnlyCollection<Goods> left)
+    {
+        var moment = $"SeasonOver_{row}";
+        Mark(player, moment, again: true, times: WordsOf(moment)?.SharesFor(left) ?? 0);
+    }
 
     /// <param name="reached">Rewards not fetched. Without words of the season's own, the harbour's clerk sends them.</param>
     public static void LeaveSeason(Player player, int row, IEnumerable<Goods> reached)
     {
         var goods = Summed(reached);
         var own = $"SeasonLeft_{row}";
-        var moment = DatasManager.Gets<MailTemplateData>().Any(words => words.Name == own) ? own : "SeasonLeft";
+        var moment = WordsOf(own) is null ? "SeasonLeft" : own;
         if (goods.Count > 0)
             Mark(player, moment, again: true, enclosed: goods);
     }
@@ -104,10 +116,13 @@ internal static class Occasions
     ];
 
     private static string WayTo(string place, params ReadOnlySpan<object?> values) =>
-        string.Format(DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == $"{place}Way")?.Content ?? "", values);
+        string.Format(WordsOf($"{place}Way")?.Content ?? "", values);
+
+    private static MailTemplateData? WordsOf(string moment) =>
+        DatasManager.Gets<MailTemplateData>().FirstOrDefault(words => words.Name == moment);
 
     /// <param name="number">Stands in the title where it has a place for it.</param>
-    /// <param name="times">As often the goods are in it, unless they are for several at once.</param>
+    /// <param name="times">As often its own goods are in it.</param>
     /// <param name="enclosed">What else is in it.</param>
     /// <param name="lastLine">Stands under its text.</param>
     private static void Mark(
@@ -116,10 +131,9 @@ internal static class Occasions
     {
         foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
         {
-            var share = (times + words.TokensEach - 1) / words.TokensEach;
             List<Goods> goods =
             [
-                .. Goods.In(words.Items).Select(each => each with { Count = each.Count * share }).Where(each => each.Count > 0),
+                .. Goods.In(words.Items).Select(each => each with { Count = each.Count * times }).Where(each => each.Count > 0),
                 .. enclosed ?? [],
             ];
             if (player.Ledger.Letters.Add(words.ID) || again)

@@ -12,7 +12,7 @@ internal sealed class Lanterns() : Season(EventRow)
 
     protected override int[] Shops => [CandleStall];
 
-    protected override int[] Tokens => [Paper, Candle, .. Bowls];
+    public override int[] Tokens => [Paper, Candle, .. Bowls];
 
     private static int Title => DataTools.GetSystemId("HalloweenTitleItem");
 
@@ -32,7 +32,7 @@ internal sealed class Lanterns() : Season(EventRow)
 
     protected override void NewDay(Player player)
     {
-        SeasonTasks.PayDone(player, Reached(player));
+        Occasions.LeaveTasks(player, Reached(player));
         player.All<ProtoGhostMission>().RemoveAll(_ => true);
         foreach (var row in DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == EventRow))
             player.All<ProtoGhostMission>().Add(new() { Id = row.ID });

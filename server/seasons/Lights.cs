@@ -13,7 +13,7 @@ internal sealed class Lights() : LotterySeason(SeasonMissions.Lights)
 
     protected override int[] Shops => [ChangeShop];
 
-    protected override int[] Tokens => [YellowLantern, GlassLantern];
+    public override int[] Tokens => [YellowLantern, GlassLantern];
 }
 
 internal sealed class LightsStage() : LotteryStage(SeasonMissions.Lights, SceneType.RevozudShadow);

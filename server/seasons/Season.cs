@@ -6,7 +6,8 @@ namespace Tideward.Server;
 /// </summary>
 internal abstract class Season(int row) : Recurring
 {
-    protected int Row => row;
+    /// <summary>In the registry.</summary>
+    public int Row => row;
 
     /// <summary>Stages whose first win pays again next year.</summary>
     protected virtual IEnumerable<int> Stages => [];
@@ -14,8 +15,11 @@ internal abstract class Season(int row) : Recurring
     /// <summary>Shops whose limits begin anew.</summary>
     protected virtual int[] Shops => [];
 
-    /// <summary>Items that mean nothing afterwards. The letter at the end pays for each that is left.</summary>
-    protected virtual int[] Tokens => [];
+    /// <summary>Items that mean nothing afterwards. The letter at the end pays for what is left of them.</summary>
+    public virtual int[] Tokens => [];
+
+    /// <summary>An item that is gone with the season, and for which nobody pays; 0 for none.</summary>
+    protected virtual int Perishable => 0;
 
     public static bool IsRunning(Player player, int row) => player.Ledger.Seasons.GetValueOrDefault(row) > 0;
 
@@ -61,6 +65,7 @@ internal abstract class Season(int row) : Recurring
 
             // An old save may still hold something of the last season, and the same record can't be laid out twice.
             Clear(player);
+            player.All<ProtoItem>().RemoveAll(item => item.Id == Perishable);
             Begin(player, opens, closes);
             NewDay(player);
             Occasions.BeginSeason(player, entry, SeasonDates.Written((opens, closes)));
@@ -96,17 +101,18 @@ internal abstract class Season(int row) : Recurring
     private void End(Player player)
     {
         Finish(player);
-        var reached = Reached(player).ToLookup(goods => Tokens.Contains(goods.Id));
-        foreach (var token in reached[true])
-            player.Stow(token);
+        var reached = Reached(player).Where(goods => goods.Id != Perishable).ToLookup(goods => Tokens.Contains(goods.Id));
         Occasions.LeaveSeason(player, row, reached[false]);
 
         Clear(player);
         player.Ledger.WonStages.ExceptWith(Stages);
         player.All<ProtoShopItem>().RemoveAll(
             bought => DatasManager.TryGet1<ShopData>(bought.Id) is { } good && Shops.Contains(good.ShopID));
-        var left = Tokens.Select(token => new Goods(token, player.CountOf(token))).Where(goods => goods.Count > 0).ToList();
-        player.Pay(left);
-        Occasions.EndSeason(player, row, left.Sum(goods => goods.Count));
+
+        var held = Tokens.Select(token => new Goods(token, player.CountOf(token))).Where(goods => goods.Count > 0).ToList();
+        player.Pay(held);
+        player.All<ProtoItem>().RemoveAll(item => item.Id == Perishable);
+        var posted = Letters.Recall(player, [.. Tokens, Perishable]).Where(goods => goods.Id != Perishable);
+        Occasions.EndSeason(player, row, [.. held, .. posted, .. reached[true]]);
     }
 }

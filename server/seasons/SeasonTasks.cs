@@ -1,18 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>Which deeds the daily tasks of the seasons ask for, and what becomes of those that are done.</summary>
+/// <summary>Which deeds the daily tasks of the seasons ask for.</summary>
 internal static class SeasonTasks
 {
-    /// <summary>
-    /// Pays for tasks that the player has done and not fetched, so that all can begin anew. The goods go into her stores: in a letter,
-    /// a token could outlive its season.
-    /// </summary>
-    public static void PayDone(Player player, IEnumerable<Goods> rewards)
-    {
-        foreach (var goods in rewards.ToList())
-            player.Stow(goods);
-    }
-
     /// <param name="row">The task.</param>
     /// <param name="player">Who did it.</param>
     /// <param name="deed">What the player did.</param>

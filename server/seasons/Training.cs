@@ -13,7 +13,7 @@ internal sealed class Training() : LotterySeason(SeasonMissions.Training)
 
     protected override int[] Shops => [GateShop];
 
-    protected override int[] Tokens => [DataTools.GetSystemId("模拟训练道具")];
+    public override int[] Tokens => [DataTools.GetSystemId("模拟训练道具")];
 
     public override bool IsCounted(ProtoActivity season, ActivityRevozudData mission) => true;
 }

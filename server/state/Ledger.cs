@@ -76,6 +76,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The best place at which the player has seen herself on the board of might; 0 before she has looked.</summary>
     [ProtoMember(45)] public int BestRank { get; set; }
 
+    /// <summary>The last day on which a friend has borrowed the player's support team.</summary>
+    [ProtoMember(46)] public int LoanDay { get; set; }
+
     /// <summary>How many posts the player's board has had, which numbers their records.</summary>
     [ProtoMember(49)] public int Posts { get; set; }
 

@@ -71,13 +71,17 @@ public static class GameLogin
         public static IEnumerator<Wait> GetServerData()
         {
             var first = FirstLists.Where(list => list.Feature is null || DataTools.CheckButtonOpen(list.Feature));
-            foreach (var operation in first.Select(list => list.Operation).Concat(Doors.NewsOfSeasons).ToList())
+            var seasons = Doors.InSeason.ToList();
+            foreach (var operation in first.Select(list => list.Operation).Concat(seasons.SelectMany(door => door.News)).ToList())
             {
                 if (DataTools.CheckOperation(operation))
                     continue;
                 DataTools.GetServerData(operation);
                 yield return Wait.Seconds(FetchInterval);
             }
+
+            foreach (var _ in seasons.SelectMany(door => door.AskForNews()))
+                yield return Wait.Seconds(FetchInterval);
 
             if (DataCenter.Data.protoAccumulateLoginDic.Count > 0)
                 yield break;

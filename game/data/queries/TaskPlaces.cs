@@ -38,7 +38,8 @@ public static class TaskPlaces
         RevozudDailyMissionType.RecruitPilot => ButtonOpenType.Recruit,
         RevozudDailyMissionType.ExpeditionTimes => ButtonOpenType.Expedition,
         RevozudDailyMissionType.DevelopWidget => ButtonOpenType.Develop,
-        >= RevozudDailyMissionType.EarnHalloweenCandy => ButtonOpenType.Sortie,
+        RevozudDailyMissionType.EarnHalloweenCandy or RevozudDailyMissionType.EarnHalloweenMask => null,
+        > RevozudDailyMissionType.EarnHalloweenMask => ButtonOpenType.Sortie,
         _ => null,
     };
 

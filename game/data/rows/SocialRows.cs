@@ -5,8 +5,8 @@ public sealed class MailTemplateData : BaseData
 {
     [Goods] public int[] Items = [];
 
-    /// <summary>The items are for so many tokens of a season that has ended, or for what is left of them.</summary>
-    public int TokensEach = 1;
+    /// <summary>How many of a token of a season that has ended the items are for; one of those that aren't named.</summary>
+    [Goods] public int[] TokensEach = [];
 
     [Localized] public string Title = "";
     [Localized] public string Content = "";
@@ -14,6 +14,13 @@ public sealed class MailTemplateData : BaseData
 
     /// <summary>Stands under its text, but only if there is something in it.</summary>
     [Localized] public string GoodsLine = "";
+
+    /// <summary>How often the items are in it for these tokens. What is left over counts as a whole.</summary>
+    public int SharesFor(IEnumerable<Goods> tokens) => tokens.GroupBy(token => token.Id, token => token.Count).Sum(token =>
+    {
+        var each = Goods.In(TokensEach).FirstOrDefault(rate => rate.Id == token.Key) is { Count: > 0 and var rate } ? rate : 1;
+        return (token.Sum() + each - 1) / each;
+    });
 }
 
 /// <summary>The title over a reward that comes by letter.</summary>

@@ -34,7 +34,7 @@ public sealed class TrainingTasks : Component
         };
         btn_allReceive.OnClick = _ => Run(Claim(listed().FindAll(IsReady)));
         taskList.DataChangeCallback = (cell, task) =>
-            cell.Get<TaskTicket>()!.Show((TaskEntry)task, (_, chosen) => Run(Claim([chosen])));
+            cell.Get<TaskTicket>()!.Show((TaskEntry)task, (_, chosen) => Choose(chosen));
     }
 
     private static bool IsReady(TaskEntry task) => task.State == RewardGetState.Completed;
@@ -64,6 +64,14 @@ public sealed class TrainingTasks : Component
         var tasks = listed();
         taskList.data = tasks;
         btn_allReceive.Interactable = tasks.Exists(IsReady);
+    }
+
+    private void Choose(TaskEntry task)
+    {
+        if (IsReady(task))
+            Run(Claim([task]));
+        else if (task.Door is { } door)
+            Doors.Open(door);
     }
 
     /// <summary>One after the other, until one is refused. All that they bring is shown at once.</summary>

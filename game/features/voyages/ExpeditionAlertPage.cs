@@ -53,7 +53,7 @@ public sealed class ExpeditionAlert : BaseUI
         banner.Color = post.IsBigSuccess ? Coral : Teal;
         rays.Active = post.IsBigSuccess;
         surprise.Text = post.IsBigSuccess ? row.BigRewardReviews : "";
-        ShowCrew(post);
+        ShowCrew(post, row);
         ShowGoods(row, post.IsBigSuccess);
         btn_again.OnClick = _ => Again(post);
 
@@ -63,7 +63,7 @@ public sealed class ExpeditionAlert : BaseUI
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
     }
 
-    private void ShowCrew(ProtoExpeditionMission post)
+    private void ShowCrew(ProtoExpeditionMission post, ExpeditionMissionData row)
     {
         var went = post.WidgetGroups.Select(each => (
             Pilot: DataCenter.Data.Girls.GetValueOrDefault(DataCenter.Data.WidgetGroup.GetValueOrDefault(each.Key)?.GirlId ?? 0),
@@ -73,13 +73,26 @@ public sealed class ExpeditionAlert : BaseUI
             slot.Active = place < went.Count;
             if (!slot.Active)
                 continue;
-            Run(LevelUPAnimation(slot, went[place].Pilot!, went[place].Before));
+            var (pilot, before) = went[place];
+            Run(LevelUPAnimation(slot, pilot!, LevelOnReturn(pilot!, before, row.GirlEXP)));
             Hop(slot.Require<Box>("figure"), HopsApart * (place + 1));
         }
     }
 
+    /// <summary>
+    /// Where the voyage's experience found her. She may have eaten at sea, but was never below the level at which she set out.
+    /// </summary>
+    private static (int Level, int Exp) LevelOnReturn(ProtoGirl pilot, ProtoGirlLevelInfo departure, int earned)
+    {
+        var curve = DatasManager.DataUtils.girlLevelExpTool[pilot.Id];
+        var total = Math.Max(
+            curve.ToAccumulateExp(pilot.Level, pilot.Exp) - earned, curve.ToAccumulateExp(departure.Level, departure.Exp));
+        curve.FromAccumulateExp(total, out var level, out int exp);
+        return (level, exp);
+    }
+
     /// <summary>From the pilot's old level to the new one, step by step.</summary>
-    private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before)
+    private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, (int Level, int Exp) before)
     {
         var bar = slot.Require<Meter>("Plate/bar");
         var (level, mark) = (slot.Require<Label>("Plate/level"), slot.Find("up")!);

@@ -38,11 +38,11 @@ public sealed class ExpeditionMissionManage : Component
         }
     }
 
-    /// <summary>Call it every frame while the home page is free.</summary>
+    /// <summary>Call it every frame while the home page is free. Nobody is welcomed into the middle of a word.</summary>
     public void TakeIn()
     {
         untilCheck -= Clock.RealDelta;
-        if (untilCheck > 0 || OLUIPage.waitLoadPageNames.Count > 0
+        if (untilCheck > 0 || TextField.IsTyping || OLUIPage.waitLoadPageNames.Count > 0
             || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
             return;
         untilCheck = CheckSeconds;

@@ -88,6 +88,9 @@ public sealed class PostThread : Component
         }
 
         BackPackCell.Fill(reward, clone_awardItem, row.RewardPreview);
+        var certain = Goods.In(row.BasicReward).Select(goods => goods.Id).ToList();
+        foreach (var (cell, item) in reward.Children.Zip(row.RewardPreview))
+            cell.Find("great")!.Active = !certain.Contains(item);
     }
 
     private void ShowComments(ExpeditionMissionData row, long time)

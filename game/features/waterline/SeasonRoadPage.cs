@@ -9,8 +9,7 @@ public abstract class SeasonRoadPage<T>(int season) : FreshPage<T>
     public override void StepOn() => ui.StepOn();
 
     /// <summary>Every time: the other season leaves its own records behind.</summary>
-    protected override IEnumerable<HttpManager.Operation> Ask() =>
-        [ServerManager.GetRazavivActivityInfo(season), ServerManager.GetRazavivAchiInfo(season)];
+    protected override IEnumerable<HttpManager.Operation> Ask() => SeasonRoadDoor.Ask(season);
 }
 
 public abstract class SeasonRoadDoor(ButtonOpenType feature, ActivityType season) : Door(feature)
@@ -19,6 +18,16 @@ public abstract class SeasonRoadDoor(ButtonOpenType feature, ActivityType season
 
     public override bool HasBegun => EventOpening.GetActivityListData(season) is { } entry
         && CriticalPoints.MissionsOf(entry.ID).Any(mission => DataCenter.Data.CriticalPointActivityMissions.ContainsKey(mission.ID));
+
+    public override IEnumerable<HttpManager.Operation> AskForNews() =>
+        EventOpening.GetActivityListData(season) is { } entry ? Ask(entry.ID) : [];
+
+    /// <param name="row">Of the season in the registry.</param>
+    public static IEnumerable<HttpManager.Operation> Ask(int row)
+    {
+        yield return ServerManager.GetRazavivActivityInfo(row);
+        yield return ServerManager.GetRazavivAchiInfo(row);
+    }
 
     /// <summary>While there is something to claim.</summary>
     public override bool IsLit =>

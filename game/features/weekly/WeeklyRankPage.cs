@@ -21,22 +21,38 @@ public sealed class WeeklyRankUI : BaseUI
     [Part] private LoopList list = null!;
     [Part] private Node none = null!;
 
+    private WeeklyRankings? rankings;
+    private List<ProtoRanking>? shown;
+    private int tab;
+
+    /// <summary>Null until the answer has come.</summary>
+    private List<ProtoRanking>? Chosen => rankings?.Ranks.GetValueOrDefault(rankings.Stages[tab].WeeklyStageID);
+
     public override void RefreshData(object? data)
     {
-        if (data is not WeeklyRankings rankings)
+        if (data is not WeeklyRankings opened)
             return;
+        rankings = opened;
         toggles.action = null;
-        toggles.RegisterButton([.. rankings.Stages.Select(stage => stage.WeeklyStageName)]);
+        toggles.RegisterButton([.. opened.Stages.Select(stage => stage.WeeklyStageName)]);
         toggles.action = Show;
         Show(0);
+    }
 
-        void Show(int tab)
-        {
-            List<ProtoRanking> rows =
-                [.. (rankings.Ranks.GetValueOrDefault(rankings.Stages[tab].WeeklyStageID) ?? []).Where(entry => entry.Rank > 0)];
-            none.Active = rows.Count == 0;
-            list.data = rows;
-        }
+    /// <summary>A list can come while the player looks at its tab.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (Chosen != shown)
+            Show(tab);
+    }
+
+    private void Show(int chosen)
+    {
+        tab = chosen;
+        shown = Chosen;
+        none.Active = shown?.Exists(entry => entry.Rank > 0) == false;
+        list.data = shown?.FindAll(entry => entry.Rank > 0) ?? [];
     }
 
     protected override void OnCreate()
@@ -49,8 +65,12 @@ public sealed class WeeklyRankUI : BaseUI
 public sealed class WeekRankCell : Component
 {
     private const int DayText = 10060123;
+    private const int LastOfPodium = 3;
 
-    [Part] private Label rankText = null!, playerName = null!, bossLv = null!, dayText = null!, timeText = null!;
+    private static readonly Color Gold = Color.FromHex(0xA86E00), Ink = Color.FromHex(0x1A2138);
+
+    [Part] private RankSign rankBG = null!;
+    [Part] private Label playerName = null!, bossLv = null!, dayText = null!, timeText = null!;
     [Part] private RoundImage playerHeadIcon = null!;
 
     /// <param name="moment">In milliseconds since 1970 UTC.</param>
@@ -59,8 +79,9 @@ public sealed class WeekRankCell : Component
 
     public void Refresh(ProtoRanking entry)
     {
-        rankText.Text = $"{entry.Rank}";
+        rankBG.Show(entry.Rank, entry.Rank);
         playerName.Text = entry.Name;
+        playerName.Color = entry.Rank <= LastOfPodium ? Gold : Ink;
         playerHeadIcon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(entry.BgGirl)?.StageHeadIcon ?? "");
         bossLv.Text = $"Lv.{entry.BossLevel}";
         dayText.Text = DayOf(entry.BossCompleteTime * 1000);

@@ -31,7 +31,7 @@ public sealed class WeeklyRecords : Component
         recordTipButton.Node.Active = beaten.Count > 0;
         ahead.Active = beaten.Any(each => each.Stage.GetBossLevel() > WeeklyExt.LevelAfter(each.Record.Beaten - 1));
         recordTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join("\n\n", beaten.Select(each =>
-            $"{each.Stage.WeeklyStageName}　{LevelOf(each.Record)}　{WeeklyRankItem.TimeOf(each.Record.CompleteSecond)}\n"
+            $"{each.Stage.WeeklyStageName}　Lv.{each.Record.FastestLevel()}　{WeeklyRankItem.TimeOf(each.Record.CompleteSecond)}\n"
             + WeekRankCell.DayOf(each.Record.CompleteTime))));
     }
 

@@ -3,7 +3,10 @@ namespace Tideward.Media;
 /// <summary>The title that follows a movie. The index is shown as it stands; the title is the key of a story text.</summary>
 public sealed record ChapterCard(string chapterIndex, string title);
 
-/// <summary>Plays a movie of the story, with a skip that asks first, and then a chapter's title card if there is one.</summary>
+/// <summary>
+/// Plays a movie of the story, with a skip that asks first, and then a chapter's title card if there is one. It waits for a player who
+/// is away.
+/// </summary>
 public sealed class VideoManage : Component
 {
     private const string CardTemplate = "baomu";
@@ -23,7 +26,7 @@ public sealed class VideoManage : Component
     [Part] private Image black = null!;
 
     private Node? cardView;
-    private bool moviePlayEnd;
+    private bool moviePlayEnd, isAsked;
 
     /// <summary>A reader who lets the story run by itself need not close the card.</summary>
     public Func<bool> ClosesCard { get; set; } = () => false;
@@ -36,7 +39,7 @@ public sealed class VideoManage : Component
         StopRoutines();
         Tweens.StopAll(black);
         cardView?.Destroy();
-        moviePlayEnd = false;
+        moviePlayEnd = isAsked = false;
         black.Alpha = 1;
         skip.Enabled = true;
         skip.OnClick = _ => Skip();
@@ -62,7 +65,7 @@ public sealed class VideoManage : Component
     /// <summary>The back key asks whether to skip the movie, and closes the card after it.</summary>
     public void StepBack()
     {
-        if (skip.Enabled && !movieCtr.Paused)
+        if (skip.Enabled && !isAsked)
             skip.ClickEvent();
     }
 
@@ -72,6 +75,7 @@ public sealed class VideoManage : Component
     /// </summary>
     protected override void OnStep()
     {
+        movieCtr.Paused = isAsked || !App.IsPlayerHere;
         if ((Game.GoesOn() || Input.WentDown(Key.J)) && cardView.IsAlive() && OLUIRoot.IsEventSventSystemEnabled())
             StepBack();
     }
@@ -79,20 +83,19 @@ public sealed class VideoManage : Component
     /// <summary>The film stays in sight behind the question, which lets presses through to this button.</summary>
     private void Skip()
     {
-        if (movieCtr.Paused)
+        if (isAsked)
             return;
-        movieCtr.Paused = true;
+        isAsked = true;
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(SkipQuestion), cancel: "",
-            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false, isBlur: false, isHarmless: true);
+            okEvent: _ => MovieEnd(), cancelEvent: _ => isAsked = false, isBlur: false, isHarmless: true);
     }
 
     private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)
     {
         var cardLoad = card is null ? null : Game.Load<Template>(CardTemplate, callBackWithResult: null);
         yield return Wait.Until(() => moviePlayEnd || movieCtr.Status != MovieStatus.Playing);
-        skip.Enabled = false;
-        movieCtr.Paused = false;
+        skip.Enabled = isAsked = false;
         movieCtr.Node.Active = false;
         if (cardLoad is not null)
             yield return cardLoad.Finished;
@@ -124,8 +127,8 @@ public sealed class VideoManage : Component
         skip.Enabled = true;
         skip.OnClick = _ => Close();
         cardView.Find("close")?.Get<Button>()?.OnClick = _ => Close();
-        var read = Clock.RealTime + CardSeconds;
-        yield return Wait.Until(() => !skip.Enabled || (ClosesCard() && Clock.RealTime > read));
+        for (var seconds = 0f; skip.Enabled && !(ClosesCard() && seconds > CardSeconds); seconds += App.IsPlayerHere ? Clock.RealDelta : 0)
+            yield return Wait.Frame;
         Close();
         yield return Wait.Until(() => motion.Current() is { Name: HideAnim, NormalizedTime: >= 1 });
 

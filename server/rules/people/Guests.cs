@@ -8,7 +8,10 @@ internal static class Guests
 {
     private const int Team = DataCenter.TeamPlaces;
     private const int LevelsAStar = 20, HighestStar = 6;
-    private const int BattlesALevel = 30, DamageALevel = 900;
+    private const int DamageALevel = 900;
+
+    /// <summary>The least that a neighbour has of what half an hour a day brings, and how much more the keenest has.</summary>
+    private const float LeastDiligence = 0.6f, MoreDiligence = 0.8f;
 
     /// <summary>How far their standing moves up and down from day to day.</summary>
     private const float Mood = 0.03f;
@@ -42,16 +45,28 @@ internal static class Guests
     public static long MightOf(Player player, GuestData guest) =>
         PilotsOf(player, guest, LevelOf(player, guest)).Sum(pilot => pilot.BattlePower);
 
-    /// <summary>The titles of the bounty list are about this far apart.</summary>
-    public static long BountyOf(Player player, GuestData guest) => Today(player, guest, 20 * Square(LevelOf(player, guest)));
+    public static long BountyOf(Player player, GuestData guest)
+    {
+        var square = Square(LevelOf(player, guest));
+        return Today(player, guest, Earned(guest, Math.Max(1.3f * square, Square(square) / 750f)));
+    }
 
-    public static long KnotsOf(Player player, GuestData guest) =>
-        Today(player, guest, (4 * LevelOf(player, guest)) + (Square(LevelOf(player, guest)) / 8));
+    public static long KnotsOf(Player player, GuestData guest) => Today(player, guest, Earned(guest, LevelOf(player, guest)));
 
     /// <summary>Everybody ashore has a constant taste of their own.</summary>
     public static int WhoLike(ShopData good) => DatasManager.Gets<GuestData>().Count(guest => guest.ID * good.ID % 5 < 2);
 
     private static int Square(int number) => number * number;
+
+    /// <summary>
+    /// A neighbour's part of what half an hour a day has brought by that level. Each has another, so that their places lie apart also
+    /// where all have come to the highest level.
+    /// </summary>
+    private static int Earned(GuestData guest, float inHalfAnHour)
+    {
+        var neighbours = DatasManager.Gets<GuestData>().Length;
+        return (int)(inHalfAnHour * (LeastDiligence + (MoreDiligence * (guest.ID * 5 % neighbours) / Math.Max(1, neighbours - 1))));
+    }
 
     private static long Today(Player player, GuestData guest, long value)
     {
@@ -129,25 +144,29 @@ internal static class Guests
         .Where(stage => stage.SceneType == SceneType.StoryMission && player.HasWon(stage.ID))
         .Select(stage => stage.ID).DefaultIfEmpty().Max();
 
-    private static ProtoFriendData Career(Player player, GuestData guest, int level) => new()
+    private static ProtoFriendData Career(Player player, GuestData guest, int level)
     {
-        StoryProgress = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID)),
-        UnLockArea = player.All<ProtoArea>().Count,
-        StageProgress = FurthestStage(player),
-        WidgetCount = PiecesAt(level),
-        WeaponCount = level,
-        CollectWidgetCount = PiecesAt(level),
-        GirlCount = Math.Min(GirlTools.Crew.Length, Team + (level / 3)),
-        GirlSSRCount = level / 10,
-        BountyPoint = (int)BountyOf(player, guest),
-        MissionCompleteCount = level * BattlesALevel,
-        HotMissionCompleteCount = level * 2,
-        BattleMaxDamage = level * DamageALevel,
-        StageMaxDamage = level * DamageALevel * 4,
-        SkillEnemyCount = level * BattlesALevel * 4,
-        UseSkillCount = level * BattlesALevel * 2,
-        BirthDay = new(2034, 1 + (guest.ID % 12), 1 + (guest.ID * 7 % 28)),
-        PlayerExp = DatasManager.DataUtils.userLevelExpTool.GetExp(level) * (guest.ID * 37 % 90) / 100,
-        FriendCount = DatasManager.Gets<GuestData>().Length - 1,
-    };
+        var battles = Earned(guest, Square(level) / 12f);
+        return new()
+        {
+            StoryProgress = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID)),
+            UnLockArea = player.All<ProtoArea>().Count,
+            StageProgress = FurthestStage(player),
+            WidgetCount = PiecesAt(level),
+            WeaponCount = level,
+            CollectWidgetCount = PiecesAt(level),
+            GirlCount = Math.Min(GirlTools.Crew.Length, Team + (level / 3)),
+            GirlSSRCount = level / 10,
+            BountyPoint = (int)BountyOf(player, guest),
+            MissionCompleteCount = battles,
+            HotMissionCompleteCount = battles / 15,
+            BattleMaxDamage = level * DamageALevel,
+            StageMaxDamage = level * DamageALevel * 4,
+            SkillEnemyCount = battles * 4,
+            UseSkillCount = battles * 2,
+            BirthDay = new(2034, 1 + (guest.ID % 12), 1 + (guest.ID * 7 % 28)),
+            PlayerExp = DatasManager.DataUtils.userLevelExpTool.GetExp(level) * (guest.ID * 37 % 90) / 100,
+            FriendCount = DatasManager.Gets<GuestData>().Length - 1,
+        };
+    }
 }

@@ -96,7 +96,7 @@ internal static class Neighbours
         var power = player.All<ProtoBattleGroup>().Find(TeamBays.SupportTeam) is { } team
             ? player.MechaOf(team).Sum(mecha => (long)mecha.BattlePower)
             : 0;
-        if (power == 0 || friends.Exists(friend => (player.Now with { Milliseconds = friend.LoanTime }).Day >= player.Now.Day))
+        if (power == 0 || player.Ledger.LoanDay >= player.Now.Day)
             return;
 
         // Whoever calls early in the day must not always come first.
@@ -106,6 +106,7 @@ internal static class Neighbours
 
         var (present, own) = (Settings.FriendPresent, Guests.MightOf(player, Guests.Find(borrower.Id)!));
         var worth = Math.Clamp(ForEqualTeam * power / Math.Max(1f, own), 1, MostForLoan);
+        player.Ledger.LoanDay = player.Now.Day;
         (borrower.LoanTime, borrower.LoanFavours) = (player.Now.Milliseconds, (int)(present.Count * worth));
         player.Stow(present with { Count = borrower.LoanFavours });
         player.Hear(borrower.Id, "team_borrowed");

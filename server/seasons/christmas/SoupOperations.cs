@@ -20,8 +20,12 @@ internal static class SoupOperations
     /// <summary>A die that the player lacks is bought with the throw, as the page has told her.</summary>
     public static void PlayDice(Player player, RequestOperation request)
     {
-        Refusal.If(SoupWalk.Of(player).EventId != 0, ErrorCode.OverTheLimit);
+        var board = SoupWalk.Of(player);
+        Refusal.If(board.EventId != 0, ErrorCode.OverTheLimit);
         Refusal.If(request.I32_1 is < 0 or > SoupBoard.DieFaces, ErrorCode.ParamError);
+
+        // A throw that she sits out takes an ordinary die: the face that she has paid for would mean nothing.
+        Refusal.If(request.I32_1 > 0 && board.StaedNum > 0, ErrorCode.OverTheLimit);
         var die = request.I32_1 == 0 ? SoupBoard.NormalDiceID : SoupBoard.SpecialDiceID;
         player.Pay([new Goods(die, 1)], buyShortfall: true);
         SoupWalk.PlayDice(player, request.I32_1);
@@ -51,7 +55,7 @@ internal static class SoupOperations
         var board = SoupWalk.Of(player);
         player.Pay(Goods.Diamonds(SoupBoard.RefreshCost(board.ReFreshCount)));
         board.ReFreshCount++;
-        SoupTasks.PayFinished(player, goods => player.Receive(goods));
+        player.ReceiveAll([.. SoupTasks.Reached(player)]);
         SoupTasks.Draw(player);
     }
 

@@ -8,7 +8,7 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
 
     protected override int[] Shops => [SoupBoard.StallID];
 
-    protected override int[] Tokens => [DataTools.GetMoneyId(MoneyType.SolsticeToken), SoupBoard.NormalDiceID, SoupBoard.SpecialDiceID];
+    public override int[] Tokens => [DataTools.GetMoneyId(MoneyType.SolsticeToken), SoupBoard.NormalDiceID, SoupBoard.SpecialDiceID];
 
     protected override void Begin(Player player, DateTime opens, DateTime closes)
     {
@@ -26,21 +26,22 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
     protected override void NewDay(Player player)
     {
         player.Only<ProtoChristmas>().ReFreshCount = 0;
+        Occasions.LeaveTasks(player, SoupTasks.Reached(player));
         SoupTasks.Draw(player);
     }
 
-    /// <summary>What the player has thrown still happens, and what she has done is paid.</summary>
-    protected override void Finish(Player player)
-    {
-        SoupWalk.FinishThrow(player);
-        SoupTasks.PayFinished(player, player.Stow);
-    }
+    /// <summary>What the player has thrown still happens.</summary>
+    protected override void Finish(Player player) => SoupWalk.FinishThrow(player);
 
-    /// <summary>The gifts for the player's steps, if she has set out at all.</summary>
+    /// <summary>The dice of her tasks, and the gifts for her steps, if she has set out at all.</summary>
     protected override IEnumerable<Goods> Reached(Player player) => player.Only<ProtoChristmas>() is { TotalCellNum: > 0 } board
-        ? SoupBoard.StepAwards(board).Where(award => board.TotalCellNum >= award.Steps && !board.TotalCellPrizes.Contains(award.Steps))
-            .SelectMany(award => Goods.In(award.Gift.ItemIndex))
-        : [];
+        ?
+        [
+            .. SoupTasks.Reached(player),
+            .. SoupBoard.StepAwards(board).Where(award => board.TotalCellNum >= award.Steps && !board.TotalCellPrizes.Contains(award.Steps))
+                .SelectMany(award => Goods.In(award.Gift.ItemIndex)),
+        ]
+        : SoupTasks.Reached(player);
 
     protected override void Clear(Player player)
     {

@@ -18,7 +18,6 @@ internal static class SoupTasks
     /// <summary>Other tasks than those that the player has now.</summary>
     public static void Draw(Player player)
     {
-        PayFinished(player, player.Stow);
         var tasks = player.All<ProtoChristmasMission>();
         var known = tasks.Select(task => task.Id).ToHashSet();
         tasks.RemoveAll(_ => true);
@@ -26,18 +25,10 @@ internal static class SoupTasks
             tasks.Add(new() { Id = player.Dice.Draw(group.Where(task => !known.Contains(task.ID)), _ => 1)!.ID });
     }
 
-    /// <summary>The player loses no die because she has not fetched it.</summary>
-    /// <param name="player">Who has done them.</param>
-    /// <param name="give">Hands over a reward, shown to the player or not.</param>
-    public static void PayFinished(Player player, Action<Goods> give)
-    {
-        foreach (var task in player.All<ProtoChristmasMission>().Where(task => task.RewardState == RewardGetState.Completed))
-        {
-            task.RewardState = RewardGetState.Received;
-            foreach (var goods in Goods.In(DatasManager.TryGet1<ChristmasTaskData>(task.Id)?.Award ?? []))
-                give(goods);
-        }
-    }
+    /// <summary>What the player has earned and not taken yet. She loses no die because she has not fetched it.</summary>
+    public static IEnumerable<Goods> Reached(Player player) => player.All<ProtoChristmasMission>()
+        .Where(task => task.RewardState == RewardGetState.Completed)
+        .SelectMany(task => Goods.In(DatasManager.TryGet1<ChristmasTaskData>(task.Id)?.Award ?? []));
 
     private static ChristmasTaskType KindOf(Deed deed, int what) => deed switch
     {

@@ -52,14 +52,21 @@ internal static class GuestErrands
     {
         var tasks = player.All<ProtoTask>()
             .Where(task => DatasManager.TryGet1<TaskData>(task.TaskId)?.TaskFunction == board).ToList();
-        SeasonTasks.PayDone(player, DoneAmong(tasks));
+        Occasions.LeaveTasks(player, DoneAmong(tasks));
         foreach (var task in tasks)
             (task.Status, task.Process) = (Running, 0);
         player.SendAll<ProtoTask>();
     }
 
-    private static IEnumerable<Goods> DoneAmong(IEnumerable<ProtoTask> tasks) => tasks.Where(task => task.Status == Done)
-        .Select(task => DatasManager.TryGet1<TaskData>(task.TaskId)).OfType<TaskData>().SelectMany(row => Goods.In(row.TaskReward));
+    /// <summary>The later steps too that the same work has reached: their records begin only when the one before is taken.</summary>
+    private static IEnumerable<Goods> DoneAmong(IEnumerable<ProtoTask> tasks) =>
+        from task in tasks
+        where task.Status == Done
+        let row = DatasManager.TryGet1<TaskData>(task.TaskId)
+        where row is not null
+        from step in StepsOf(row).SkipWhile(step => step != row).TakeWhile(step => step == row || step.CompleteValue <= task.Process)
+        from goods in Goods.In(step.TaskReward)
+        select goods;
 
     private static ProtoTask Fresh(TaskData row) => new() { Id = row.ID, TaskId = row.ID };
 

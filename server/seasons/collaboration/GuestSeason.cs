@@ -16,7 +16,7 @@ internal sealed class GuestSeason() : Season(Visit)
 
     protected override int[] Shops => [Shop];
 
-    protected override int[] Tokens => [DataTools.GetSystemId("VestaShopMoney")];
+    public override int[] Tokens => [DataTools.GetSystemId("VestaShopMoney")];
 
     private static int BossChallenges => DataTools.GetSystemData<int>("VestaBossMaxTimes");
 

@@ -15,6 +15,8 @@ internal abstract class LotterySeason(int row) : Season(row)
     /// <summary>What each further one costs.</summary>
     public abstract Goods ExtraFight { get; }
 
+    protected override int Perishable => Points;
+
     protected override IEnumerable<int> Stages =>
         SeasonMissions.Of(Row).SelectMany(mission => (int[])[mission.StageID, mission.EmptyStageID]);
 
@@ -50,17 +52,12 @@ internal abstract class LotterySeason(int row) : Season(row)
     {
         var season = RecordOf(player)!;
         season.ActivityMissionDailyCompleteCount = 0;
-        SeasonTasks.PayDone(player, TasksDone(season));
+        Occasions.LeaveTasks(player, TasksDone(season));
         season.ActivityDailyMissions = DatasManager.Gets<RevozudDailyData>().Where(row => row.ActivityID == Row && !season.IsDrawnOut)
             .ToDictionary(row => row.ID, row => new ProtoActivityDailyMission { Id = row.ID });
     }
 
-    /// <summary>Points are no token, so the season's end pays nothing for them.</summary>
-    protected override void Clear(Player player)
-    {
-        player.All<ProtoActivity>().RemoveAll(season => season.Id == Row);
-        player.All<ProtoItem>().RemoveAll(item => item.Id == Points);
-    }
+    protected override void Clear(Player player) => player.All<ProtoActivity>().RemoveAll(season => season.Id == Row);
 
     protected override IEnumerable<Goods> Reached(Player player)
     {
@@ -73,8 +70,7 @@ internal abstract class LotterySeason(int row) : Season(row)
             && gift.ActivityPoints <= points && !season.RevozudPointRewardGetList.Contains((byte)gift.ID));
         return
         [
-            .. achievements.SelectMany(row => Goods.In(row.ItemReward)).Concat(TasksDone(season))
-                .Where(goods => goods.Id != Points),
+            .. achievements.SelectMany(row => Goods.In(row.ItemReward)), .. TasksDone(season),
             .. gifts.Select(gift => new Goods(gift.StuffID, gift.StuffAmount)
             {
                 Quality = LotteryOperations.QualityOf(player, gift.WidgetQualityGetType, gift.WidgetQualityType),

@@ -9,7 +9,7 @@ internal sealed class TowerSeason() : Season(FestivalTower.EventRow)
         .Concat(DatasManager.Gets<SpringFestivalStageExpandData>().SelectMany(boss => boss.StageIds));
 
     protected override int[] Shops => [FestivalTower.ShopID];
-    protected override int[] Tokens => [FestivalTower.PointID];
+    public override int[] Tokens => [FestivalTower.PointID];
 
     protected override void Begin(Player player, DateTime opens, DateTime closes)
     {

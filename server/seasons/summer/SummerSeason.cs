@@ -19,7 +19,10 @@ internal sealed class SummerSeason() : Season(FirstStop)
     ];
 
     /// <summary>The bowls stay: the lanterns take them.</summary>
-    protected override int[] Tokens => [SummerLine.Spoon, SummerLine.CapsuleCoin, SummerLine.Photo, DataTools.SummerActivityTicketID];
+    public override int[] Tokens => [SummerLine.Spoon, SummerLine.CapsuleCoin, SummerLine.Photo, DataTools.SummerActivityTicketID];
+
+    /// <summary>Tea is for the beach only.</summary>
+    protected override int Perishable => DataTools.SummerActivityPowerID;
 
     public static bool IsOpen(Player player, ActivityType stop) =>
         Array.Find(DatasManager.Gets<ActivityListData>(), row => row.ActivityType == stop) is { } entry
@@ -38,12 +41,8 @@ internal sealed class SummerSeason() : Season(FirstStop)
         player.Stow(new(DataTools.SummerActivityPowerID, SummerLine.TeaOf(0, 0).Cap));
     }
 
-    /// <summary>Tea is for the beach only.</summary>
-    protected override IEnumerable<Goods> Reached(Player player)
-    {
-        IEnumerable<Goods> reached = [.. SummerTasks.Reached(player), .. SummerCollection.Reached(player), .. Reporter.Reached(player)];
-        return reached.Where(goods => goods.Id != DataTools.SummerActivityPowerID);
-    }
+    protected override IEnumerable<Goods> Reached(Player player) =>
+        [.. SummerTasks.Reached(player), .. SummerCollection.Reached(player), .. Reporter.Reached(player)];
 
     protected override void Clear(Player player)
     {
@@ -54,7 +53,6 @@ internal sealed class SummerSeason() : Season(FirstStop)
         player.All<ProtoWidgetExchange>().RemoveAll(_ => true);
         player.All<ProtoBeachVolleyball>().RemoveAll(_ => true);
         Capsules.End(player, BikiniGacyaType.Swimsuit2020);
-        player.All<ProtoItem>().RemoveAll(item => item.Id == DataTools.SummerActivityPowerID);
     }
 
     protected override void NewDay(Player player)

@@ -56,7 +56,7 @@ internal static class SummerTasks
     {
         var tasks = player.All<ProtoBikiniTask>()
             .Where(task => DatasManager.TryGet1<BikiniTaskData>(task.Id)?.BikiniTaskReset == kind).ToList();
-        SeasonTasks.PayDone(player, DoneAmong(tasks));
+        Occasions.LeaveTasks(player, DoneAmong(tasks));
         foreach (var task in tasks)
             (task.Process, task.RewardState) = (0, RewardGetState.Uncompleted);
     }

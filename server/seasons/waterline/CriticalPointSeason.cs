@@ -15,7 +15,7 @@ internal abstract class CriticalPointSeason(int row, int shop) : Season(row)
 
     protected override int[] Shops => [shop];
 
-    protected override int[] Tokens => [CriticalPoints.TokenOf(Row)];
+    public override int[] Tokens => [CriticalPoints.TokenOf(Row)];
 
     public static ProtoCriticalPointStage RoadOf(Player player, int row) =>
         player.All<ProtoCriticalPointStage>().Find(row) ?? throw new Refusal(ErrorCode.NotInActivityTime);

@@ -138,6 +138,7 @@ public class PointerTests : ViewTest
     [InlineData("Y Left Delete Home Escape 乙", "甲乙")]
     [InlineData("Y L Backspace Backspace 乙", "甲乙")]
     [InlineData("Y L Backspace Backspace Backspace 乙", "乙")]
+    [InlineData("J Semicolon Backspace Backspace 乙", "甲乙")]
     [InlineData("Y Escape Backspace 乙", "乙")]
     [InlineData("Y Space 一 Backspace 乙", "甲乙")]
     [InlineData("Y y L l Left Backspace", "甲l")]

@@ -182,6 +182,30 @@ public sealed partial class HomeTests
         Assert.True(SeasonNews.IsAny);
         Doors.Open(festival.Feature);
         Assert.False(SeasonNews.IsAny);
+
+        // Until she has taken what waits there, the way shows dots again.
+        FestivalDoor.Waits = true;
+        Assert.True(Doors.Of(ButtonOpenType.Sortie)!.IsLit);
+        OLUIPage.ShowPage<MainPage>();
+        Until(IsShown<MainPage>);
+        Until(() => ScreenQuery.Find("banners/shown/huangdian").Any(), seconds: 60);
+        FestivalDoor.Waits = false;
+        Seconds(2);
+        Assert.Empty(ScreenQuery.Find("banners/shown/huangdian"));
+    }
+
+    [Theory]
+    [InlineData(9, 15, ButtonOpenType.LunarSurfaceRampage)]
+    [InlineData(11, 5, ButtonOpenType.CriticalPoint)]
+    public void A_login_already_knows_what_waits_on_the_road_of_a_season(int month, int day, ButtonOpenType season)
+    {
+        LogInOn(month, day);
+        SetAllGates(AlwaysOpen);
+        Game.instance.Run(ServerManager.GetServerData());
+        Until(() => Model.CriticalPointActivityAchi.Count > 0, seconds: 60);
+        Assert.False(Doors.Of(season)!.IsLit);
+        Model.CriticalPointActivityAchi.Values.First().RewardState = RewardGetState.Completed;
+        Assert.True(Doors.Of(season)!.IsLit);
     }
 
     [Fact]

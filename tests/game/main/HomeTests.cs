@@ -15,7 +15,13 @@ public sealed partial class HomeTests : OnlineTest
         Until(IsShown<CharacterPage>);
         Seconds(1);
         Doors.Open(ButtonOpenType.Expedition);
+        Until(IsShown<ExpeditionPage>);
+        Seconds(1);
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(IsShown<CharacterPage>);
+        OLUIPage.ShowPage<MainPage>();
         Until(IsShown<MainPage>);
+        Doors.Open(ButtonOpenType.Expedition);
         Seconds(1);
 
         // Whoever comes back to the console finds home marked in the bar that it hides, and not the page that she was on.
@@ -439,6 +445,35 @@ public sealed partial class HomeTests : OnlineTest
         OLUIPage.GetUIPage<MainPage>()!.StepBack();
         Seconds(65);
         Assert.NotEqual("", words.Text);
+    }
+
+    /// <summary>Home has room for half a line, and must not cut it in the middle of its colours.</summary>
+    [Fact]
+    public void The_line_of_the_chat_at_home_never_shows_its_markup()
+    {
+        const int piece = 30161, item = 3062;
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        var line = World.Find("btn_chat")!.Find("Text")!.Get<Label>()!;
+        ProtoChatMessage[] said =
+        [
+            new() { ChatType = ChatChannels.World, Widget = new() { WidgetConfigId = piece, QualityType = WidgetQualityType.SSR } },
+            new() { ChatType = ChatChannels.World, Girl = new() { Id = 12 } },
+            new() { ChatType = ChatChannels.World, ItemId = item },
+            new() { ChatType = ChatChannels.Notice, NoticeType = NoticeTypes.WidgetDevelop, Param1 = "小海", Param2 = "4", Param3 = $"{piece}" },
+        ];
+
+        // The neighbours have talked before; the last to speak is heard.
+        Await(() => Model.protoChatMessageAll.Count > 0);
+        foreach (var (index, message) in said.Index())
+        {
+            (message.ChatMessageId, message.FromName, message.SendTime) = ($"said{index}", "小海", long.MaxValue - said.Length + index);
+            DataCenter.SaveChatMessage(message);
+            var before = line.Text;
+            Await(() => line.Text != before && line.Text.Contains("<color"));
+            Assert.DoesNotContain("<", line.PlainText);
+            Assert.Contains("小海", line.PlainText);
+        }
     }
 
     private static void Win(IEnumerable<StageData> stages)

@@ -43,9 +43,14 @@ public sealed class CinematicTests : OnlineTest
     }
 
     [Fact]
-    public void The_opening_stands_still_while_it_asks_whether_to_be_skipped()
+    public void The_opening_stands_still_while_it_asks_whether_to_be_skipped_and_while_the_player_is_away()
     {
+        App.HasFocus = false;
+        Seconds(3);
+        App.HasFocus = true;
         Frames(2);
+        Assert.All(view.GetAllBelow<StateMachine>(), film => Assert.InRange(film.Current().NormalizedTime, 0, 0.1f));
+
         Hand.Tap(view.Find("Btn_Skip")!);
         AnswerAlert("取消");
         Assert.False(Battle.IsStarting);

@@ -33,7 +33,7 @@ public sealed class MovieTests : GameTest
     }
 
     [Fact]
-    public void A_film_of_a_moved_view_holds_while_it_is_asked_about_and_its_card_closes_for_a_reader_who_lets_it_run()
+    public void A_film_of_a_moved_view_holds_while_it_is_asked_about_or_unseen_and_its_card_closes_for_a_reader_who_lets_it_run()
     {
         Assets.Add("test.graph", "Rise realTime=true\n  state Play length=2\n    set sun position.Y 0=0 2=20 ease=Linear");
         Assets.Add("test.view", "RiseStage\n  +StateMachine graph=Rise\n  sun");
@@ -51,8 +51,19 @@ public sealed class MovieTests : GameTest
         Assert.Empty(Game.instance.alertQueue);
         Assert.Equal(height, sun.LocalPosition.Y, 0.5f);
         AnswerAlert("取消");
+
+        height = sun.LocalPosition.Y;
+        App.HasFocus = false;
+        Seconds(3);
+        Assert.Equal(height, sun.LocalPosition.Y, 0.5f);
+        App.HasFocus = true;
+
+        Until(() => view.Node.FindDeep("chapterTitle") is not null);
+        App.HasFocus = false;
+        Seconds(10);
+        Assert.Equal((0, true), (ends, sun.IsGone));
+        App.HasFocus = true;
         Until(() => ends == 1);
-        Assert.True(sun.IsGone);
     }
 
     [Fact]

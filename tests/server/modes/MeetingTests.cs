@@ -150,13 +150,17 @@ public class MeetingTests : RuleTest
     {
         var player = Enter();
         Win(player, Boss, seconds: 100);
-        Win(player, Boss, seconds: 130);
+        var first = player.Now.Milliseconds / 1000;
+        player.At(player.Now + TimeSpan.FromDays(1), next => Win(next, Boss, seconds: 130));
         player.At(player.Now + TimeSpan.FromDays(6), later =>
         {
             var rows = MeetingRivals.RankingOf(later, Boss);
             Assert.True(rows.Count > 2);
             Assert.Equal(rows.Select(row => row.BossCompleteSecond).Order(), rows.Select(row => row.BossCompleteSecond));
-            Assert.Equal((100, 2), (rows.Find(row => row.Id == player.Id)!.BossCompleteSecond, rows.Find(row => row.Id == player.Id)!.BossLevel));
+
+            // Her fastest win was the first, over the boss as it was then.
+            var own = rows.Find(row => row.Id == player.Id)!;
+            Assert.Equal((100, 1, first), (own.BossCompleteSecond, own.BossLevel, own.BossCompleteTime));
             Assert.Equal(rows.Select(row => row.Id), MeetingRivals.RankingOf(later, Boss).Select(row => row.Id));
         });
     }

@@ -90,6 +90,12 @@ public class NeighbourTests : RuleTest
         }
 
         Assert.Equal(3, borrowers.Count);
+
+        // Today's loan is over also for those who are left when she parts with the borrower.
+        var favours = player.CountOf(ItemIds.FriendPoint);
+        Neighbours.Part(player, player.All<ProtoFriend>().MaxBy(friend => friend.LoanTime)!.Id);
+        player = After(player, TimeSpan.FromMinutes(1));
+        Assert.Equal(favours, player.CountOf(ItemIds.FriendPoint));
     }
 
     [Fact]
@@ -127,6 +133,25 @@ public class NeighbourTests : RuleTest
         Assert.Equal(Enumerable.Range(1, board.Count), board.Select(row => row.Rank));
         Assert.Equal(-1, Rankings.Of(player, board: 2).Single(row => row.Id == player.Id).Rank);
         Assert.InRange(board.Single(row => row.Id == player.Id).Rank, 2, board.Count - 1);
+    }
+
+    /// <summary>What the tour step `live` has brought her by her 6th and by her 30th day.</summary>
+    [Theory]
+    [InlineData(31, 1_100, 31)]
+    [InlineData(60, 17_000, 50)]
+    public void Who_plays_half_an_hour_a_day_is_never_last_and_who_plays_more_can_be_first(int level, int filaments, int knots)
+    {
+        var player = NewPlayer();
+        player.Profile.Level = level;
+        foreach (var (board, item, brought) in ((int, int, int)[])[(0, ItemIds.Bounty, filaments), (2, ItemIds.Knots, knots)])
+        {
+            player.Stow(new(item, brought - player.CountOf(item)));
+            Assert.InRange(Place(), 2, DatasManager.Gets<GuestData>().Length);
+            player.Stow(new(item, brought * 3 / 2));
+            Assert.Equal(1, Place());
+
+            int Place() => Rankings.Of(player, board).Single(row => row.Id == player.Id).Rank;
+        }
     }
 
     [Fact]

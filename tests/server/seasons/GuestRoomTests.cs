@@ -8,6 +8,8 @@ public sealed class GuestRoomTests : RuleTest
 
     private static readonly DateTime Opening = new(2030, 5, 1, 12, 0, 0);
 
+    private static int Token => DataTools.GetSystemId("VestaShopMoney");
+
     private static int[] Material => DataTools.GetSystemDatas<int>("VestaDonationItem");
 
     [Fact]
@@ -38,6 +40,22 @@ public sealed class GuestRoomTests : RuleTest
         static IEnumerable<string> Left(Player player) => player.All<ProtoMail>()
             .Select(letter => $"{letter.Title} {letter.Attachment}")
             .Where(letter => letter.StartsWith("你忘在椅子上") || letter.StartsWith("修港第")).Order();
+    }
+
+    /// <summary>Of each chain only the first step has a record then; the later ones would begin as she takes it.</summary>
+    [Fact]
+    public void Whoever_has_never_opened_her_achievements_gets_every_step_that_she_has_reached()
+    {
+        const int first = 1201, third = 1203;
+        var player = Guest();
+        var steps = GuestErrands.StepsOf(DatasManager.Get<TaskData>(first)!).ToList();
+        var stage = DatasManager.Gets<VestaStageData>()[0].StageID;
+        player.Count(Deed.StageWon, DatasManager.Get<TaskData>(third)!.CompleteValue - 1, stage);
+        player = After(player, new DateTime(2030, 5, 29, 0, 0, 1));
+        var left = Goods.In(player.All<ProtoMail>().Single(letter => letter.Title.StartsWith("你忘在椅子上"))).ToList();
+        Assert.All(steps.Take(2).SelectMany(step => Goods.In(step.TaskReward)).Where(goods => goods.Id != Token),
+            goods => Assert.Contains(left, each => each.Id == goods.Id && each.Count >= goods.Count));
+        Assert.DoesNotContain(left, goods => goods.Id == Diamonds);
     }
 
     [Fact]
@@ -201,8 +219,8 @@ public sealed class GuestRoomTests : RuleTest
         Refuses(ErrorCode.NotGetDailyReward, GuestTaskOperations.RecieveTaskReaward, player,
             new() { I32_1 = first, I32_2 = second });
 
-        Moves(player, Goods.In(DatasManager.Get<TaskData>(today)!.TaskReward), () =>
-            player.At(At(Opening.AddDays(1)), PassingTime.CatchUp));
+        player.At(At(Opening.AddDays(1)), PassingTime.CatchUp);
+        Assert.Contains(Goods.In(DatasManager.Get<TaskData>(today)!.TaskReward).Single(), player.All<ProtoMail>().SelectMany(Goods.In));
         Assert.Equal((0, 0, 360), (Task(today).Status, Task(today).Process, Task(second).Process));
 
         // Only fights with the guests count for theirs, and a week begins on Monday.

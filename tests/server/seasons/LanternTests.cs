@@ -6,14 +6,14 @@ public class LanternTests : RuleTest
     private const int Door = 30107, Stall = 2012, Title = 4039, FirstBounty = 201, PaperFound = 206, Paper = 4010;
 
     [Fact]
-    public void A_task_that_was_not_fetched_is_paid_and_all_begin_anew()
+    public void A_task_that_was_not_fetched_is_paid_by_letter_and_all_begin_anew()
     {
         var player = Mourner();
         var tasks = player.All<ProtoGhostMission>();
         (tasks.First().Process, tasks.First().RewardState) = (1, RewardGetState.Completed);
         tasks.Last().Process = 1;
-        Moves(player, Goods.In(DatasManager.Get<RevozudDailyData>(FirstBounty)!.ItemReward), () =>
-            player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp));
+        player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
+        Assert.Contains(Goods.In(DatasManager.Get<RevozudDailyData>(FirstBounty)!.ItemReward).Single(), Goods.In(player.All<ProtoMail>().Last()));
         Assert.All(player.All<ProtoGhostMission>(), task => Assert.Equal((0, RewardGetState.Uncompleted), (task.Process, task.RewardState)));
 
         player.Receive(new(Paper, 2));

@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class SeasonTests : RuleTest
 {
-    private const int Row = 900, FirstStage = 10101, Token = 4002, Stage = 910_001;
+    private const int Row = 900, FirstStage = 10101, Token = 4002, Oil = 4001, Stage = 910_001;
 
     private readonly Trial season = new();
 
@@ -71,7 +71,7 @@ public class SeasonTests : RuleTest
     [InlineData(11, 200)]
     public void Tokens_that_come_by_the_dozen_are_paid_for_by_the_ten(int left, int paid)
     {
-        DatasManager.Get<MailTemplateData>(9002)!.TokensEach = 10;
+        DatasManager.Get<MailTemplateData>(9002)!.TokensEach = [Token, 10];
         var player = NewPlayer();
         player.At(At(new(2030, 12, 10)), season.Renew);
         player.Receive(new(Token, left));
@@ -90,6 +90,34 @@ public class SeasonTests : RuleTest
         player.At(At(new(2031, 1, 3)), season.Renew);
         Assert.Equal([$"{Diamonds},11", $"{Gold},200"], player.All<ProtoMail>().TakeLast(2).Select(letter => letter.Attachment));
         Assert.Equal(0, player.CountOf(Token));
+    }
+
+    /// <summary>Nobody could use them before the next year, and what else is in the letter stays there.</summary>
+    [Fact]
+    public void Tokens_in_letters_end_with_their_season_too()
+    {
+        var player = NewPlayer();
+        player.At(At(new(2030, 12, 10)), season.Renew);
+        player.At(At(new(2030, 12, 30)), late => late.Post("early", [new(Token, 4), new(Diamonds, 1), new(Oil, 9)], days: 30));
+        player.Receive(new(Token, 1));
+        player.Receive(new(Oil, 7));
+        player.At(At(new(2031, 1, 3)), season.Renew);
+        Assert.Equal([$"{Diamonds},1", $"{Gold},500"], player.All<ProtoMail>().TakeLast(2).Select(letter => letter.Attachment));
+        Assert.Equal((0, 0), (player.CountOf(Token), player.CountOf(Oil)));
+    }
+
+    [Fact]
+    public void What_the_tasks_of_a_day_have_left_comes_in_one_letter_a_morning()
+    {
+        var player = NewPlayer();
+        var letters = player.All<ProtoMail>().Count;
+        Occasions.LeaveTasks(player, [new(Token, 2), new(Gold, 5)]);
+        Occasions.LeaveTasks(player, []);
+        Occasions.LeaveTasks(player, [new(Gold, 6)]);
+        Assert.Equal(letters + 1, player.All<ProtoMail>().Count);
+        Assert.Equal($"{Token},2;{Gold},11", player.All<ProtoMail>().Last().Attachment);
+        player.At(player.Now + TimeSpan.FromDays(1), next => Occasions.LeaveTasks(next, [new(Gold, 1)]));
+        Assert.Equal(letters + 2, player.All<ProtoMail>().Count);
     }
 
     [Fact]
@@ -141,7 +169,8 @@ public class SeasonTests : RuleTest
     private sealed class Trial() : Season(SeasonTests.Row)
     {
         protected override IEnumerable<int> Stages => [Stage];
-        protected override int[] Tokens => [Token];
+        public override int[] Tokens => [Token];
+        protected override int Perishable => Oil;
 
         public Goods[] Waiting { get; set; } = [];
 

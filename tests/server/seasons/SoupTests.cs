@@ -68,7 +68,10 @@ public class SoupTests : RuleTest
     {
         var player = Enter();
         Board(player).StaedNum = 1;
-        Throw(player, chosen: 3);
+        var choices = player.CountOf(ChoiceDie);
+        Refuses(ErrorCode.OverTheLimit, SoupOperations.PlayDice, player, new() { I32_1 = 3 });
+        Throw(player, chosen: 0);
+        Assert.Equal(choices, player.CountOf(ChoiceDie));
         Assert.Equal((0, 0, SoupBoard.SitsOut), (Board(player).Pos, Board(player).EventId, Board(player).StayStatus));
 
         (Board(player).SlowNum, Board(player).Doubled) = (1, 1);
@@ -140,7 +143,8 @@ public class SoupTests : RuleTest
         player.Save();
         player = Visit(At(new(2030, 12, 21, 9, 0, 0)));
         PassingTime.CatchUp(player);
-        Assert.Equal((dice + 1, 3), (player.CountOf(Die), player.All<ProtoChristmasMission>().Count));
+        Assert.Equal((dice, 3), (player.CountOf(Die), player.All<ProtoChristmasMission>().Count));
+        Assert.Contains(new Goods(Die, 1), player.All<ProtoMail>().SelectMany(Goods.In));
         Assert.DoesNotContain(player.All<ProtoChristmasMission>(), task => task.RewardState != RewardGetState.Uncompleted);
     }
 

@@ -156,13 +156,15 @@ public class SummerTests : RuleTest
     }
 
     [Fact]
-    public void A_quest_of_the_day_that_she_has_not_fetched_is_paid_overnight_and_starts_over()
+    public void A_quest_of_the_day_that_she_has_not_fetched_is_paid_by_letter_and_starts_over()
     {
         var player = AtTheBeach(Opening);
         Win(player, FirstStage);
         Win(player, FirstQuest);
+        var coins = player.CountOf(Coin);
         player = Later(player, Opening.AddDays(1));
-        Assert.Equal((25, RewardGetState.Uncompleted), (player.CountOf(Coin), player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState));
+        Assert.Equal((coins, RewardGetState.Uncompleted), (player.CountOf(Coin), player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState));
+        Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), goods => goods == new Goods(Coin, 15));
     }
 
     [Fact]

@@ -61,6 +61,10 @@ public static class WeeklyExt
     /// <param name="wins">How often it was beaten, ever.</param>
     public static int LevelAfter(int wins) => Math.Min(wins + 1, TopLevel);
 
+    /// <summary>The level of the player's fastest win. Records of before did not keep it: the last win's is the nearest.</summary>
+    public static int FastestLevel(this ProtoWeeklyStage boss) =>
+        boss.CompleteLevel > 0 ? boss.CompleteLevel : LevelAfter(boss.Beaten - 1);
+
     /// <summary>What the next win over a boss brings, of each thing the sum.</summary>
     public static Goods[] GetBossAward(this WeeklyStageData stage) =>
     [

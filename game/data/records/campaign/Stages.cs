@@ -132,6 +132,9 @@ public sealed class ProtoWeeklyStage : ProtoBase, IStoredRecord
     /// <summary>The last of those levels, which she has outgrown since her last win. The next win brings their gifts, too.</summary>
     [ProtoMember(12)] public int Outgrown { get; set; }
 
+    /// <summary>The level of the win to which <see cref="CompleteSecond"/> and <see cref="CompleteTime"/> belong.</summary>
+    [ProtoMember(13)] public int CompleteLevel { get; set; }
+
     /// <summary>How many levels there were when she beat the boss last.</summary>
     public int Beaten => MaxStartCount - Outgrown;
 }

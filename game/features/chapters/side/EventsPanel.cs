@@ -87,6 +87,7 @@ public sealed class EventsPanel : BaseUI
             button.Node.Require<Image>("Icon").Alpha = activity.IsRunning ? 1 : Faded;
             button.Node.Require<Label>("Title").Text = activity.ActivityName;
             button.Node.Require<Label>("Detail").Text = activity.Countdown ?? activity.Dates;
+            button.Node.Find("huangdian")!.Active = SeasonNews.IsLit(activity);
             button.OnClick = _ => SelectActivity(activity);
         }
 

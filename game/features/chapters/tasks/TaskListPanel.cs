@@ -10,6 +10,7 @@ public sealed class TaskListPanel : Component
     private const int StarsText = 10011549;
     private const int RefreshText = 10011544;
     private const int RefreshTitle = 10010943;
+    private const int ChanceText = 10011286, OnChartText = 10012903, NoneHereText = 10012904;
     private const float CellsASecond = 20;
     private const float UsedUp = 0.55f;
     private const float Foot = 40, FootWithButton = 82;
@@ -24,6 +25,7 @@ public sealed class TaskListPanel : Component
     [Part] private Image taskHeadArrow = null!;
     [Part] private Label taskHeadName = null!, storyProgressTip = null!, limitCountText = null!, limitProcessText = null!;
     [Part] private Label storyProgressNum = null!;
+    [Part("limitProcessPanel/Chance")] private Label chanceText = null!;
     [Part] private Node storyProgressPanel = null!, limitProcessPanel = null!, nothing = null!, limitUsedUp = null!;
     [Part] private Box taskListParent = null!;
     [Part] private Button leidaBtn = null!;
@@ -148,8 +150,10 @@ public sealed class TaskListPanel : Component
         limitProcessPanel.Get<Group>()!.Alpha = isUsedUp ? UsedUp : 1;
         limitUsedUp.Active = isUsedUp;
         limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{DataExt.UrgentMissionsPerDay}";
-        limitProcessText.SetNumber(
-            DataExt.GetUrgentChance(currentTaskListAreaId, StageObstacle.Player, DataCenter.Data.protoAreaMission.Values), "0%");
+        var chance = DataExt.GetUrgentChance(currentTaskListAreaId, StageObstacle.Player, DataCenter.Data.protoAreaMission.Values);
+        var isOnChart = DataTools.GetAreaStages(currentTaskListAreaId, SceneType.UrgentBounty).Any();
+        chanceText.TextId = chance > 0 ? ChanceText : isOnChart ? OnChartText : NoneHereText;
+        limitProcessText.SetNumber(chance, "0%");
 
         var stars = DataTools.GetStarCount(currentTaskListAreaId);
         var total = DataTools.GetStarTotal(currentTaskListAreaId);

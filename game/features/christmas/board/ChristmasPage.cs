@@ -26,9 +26,10 @@ public sealed class ChristmasDoor() : Door(ButtonOpenType.Christmas)
     public override int FarewellText => 10034101;
     public override LinkPage Link => LinkPage.Christmas;
 
-    /// <summary>Whether a task's die waits to be fetched.</summary>
+    /// <summary>Whether a task's die waits to be fetched, or a gift for the player's steps.</summary>
     public override bool IsLit =>
-        DataCenter.Data.protoChristmasMissions.Values.Any(task => task.RewardState == RewardGetState.Completed);
+        DataCenter.Data.protoChristmasMissions.Values.Any(task => task.RewardState == RewardGetState.Completed)
+        || (DataCenter.Data.protoChristmas is { } board && SoupBoard.NextGift(board) is { IsReached: true });
 
     public override OperationCode[] News => [OperationCode.GetChristmasInfo];
 

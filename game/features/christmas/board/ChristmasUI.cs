@@ -10,7 +10,7 @@ namespace Tideward.Features.Christmas;
 public sealed class ChristmasUI : BaseUI
 {
     private const int HelpText = 12387, MapText = 12319, MapEndText = 12320;
-    private const int BuyText = 12426, BuyChoiceText = 12427, TooPoorText = 12428;
+    private const int BuyText = 12426, BuyChoiceText = 12427, TooPoorText = 12428, FullText = 12588;
     private const int WelcomeLine = 10034111, SoldLine = 10034112, TooFewLine = 10034113;
     private const int PriceText = 12424, ChoicePriceText = 12425;
     private const float RollSeconds = 1.1f, FaceSeconds = 0.09f, StillSeconds = 0.5f;
@@ -35,6 +35,9 @@ public sealed class ChristmasUI : BaseUI
 
     /// <summary>What the token finds at the end of its way.</summary>
     private List<ProtoViewItem> won = [];
+
+    /// <summary>The row of golden dice, one for each face.</summary>
+    private bool isUnfolded;
 
     /// <summary>Whether nothing is under way or waits for the player.</summary>
     public bool NoWork => work is not { IsDone: false } && !eventPanel.Node.Active;
@@ -82,6 +85,9 @@ public sealed class ChristmasUI : BaseUI
         normalDiceCountText.Text = CountOf(SoupBoard.NormalDiceID, PriceText);
         normalDiceButton.Price = GetItemNum(SoupBoard.NormalDiceID) > 0 ? Payment.None : Payment.Salt;
         specialDiceCountText.Text = CountOf(SoupBoard.SpecialDiceID, ChoicePriceText);
+        specialDiceButton.Interactable = Record.StaedNum == 0;
+        if (Record.StaedNum > 0)
+            Unfold(false);
         board.ShowBuff(Record);
         steps.Refresh();
         records.Refresh();
@@ -91,6 +97,8 @@ public sealed class ChristmasUI : BaseUI
     {
         if (steps.IsOpen)
             steps.Close();
+        else if (isUnfolded)
+            Unfold(false);
         else
             OLUIPage.ClosePage(page);
     }
@@ -115,7 +123,8 @@ public sealed class ChristmasUI : BaseUI
             initCallBack: stall => stall.closeHandler = Refresh);
         playAnimationToggle.Changed += isOn => LocalUserStorage.christmasPlayAnimation = isOn;
         normalDiceButton.OnClick = _ => TryThrow(SoupBoard.NormalDiceID, BuyText, chosen: 0);
-        specialDiceButton.OnClick = _ => Unfold(specialDiceRectTransform.LocalScale.X < 0.5f);
+        specialDiceButton.OnClick = _ => Unfold(!isUnfolded);
+        specialDiceButton.Node.Get<GreyButton>()!.Explain = () => UGUITools.ShowFloatWords(GetLanguageString(FullText));
         specialDiceRectTransform.LocalScale = Vector3.Zero;
         foreach (var (index, button) in specialDiceButtons.Index())
             button.OnClick = _ => TryThrow(SoupBoard.SpecialDiceID, BuyChoiceText, SoupBoard.DieFaces - index);
@@ -145,6 +154,7 @@ public sealed class ChristmasUI : BaseUI
 
     private void Unfold(bool isOpen)
     {
+        isUnfolded = isOpen;
         Tweens.StopAll(specialDiceRectTransform);
         Tween.To(() => specialDiceRectTransform.LocalScale.X, isOpen ? 1 : 0, specialDiceUnfoldDuration,
             size => specialDiceRectTransform.LocalScale = new Vector3(size)).On(specialDiceRectTransform).InRealTime();

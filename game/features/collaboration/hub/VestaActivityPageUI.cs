@@ -44,6 +44,19 @@ public sealed class VestaActivityPageUI : BaseUI
     public static int OrdersDone => Model.protoVestaTechRoom?.ResearchInfo.Values.Count(order =>
         order.OrderID != TechRoom.NoOrder && TechRoom.GetOrderRemainingTime(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0;
 
+    /// <summary>How many areas are repaired whose award the player has not taken.</summary>
+    public static int RepairsDone => DatasManager.Gets<VestaAreaRepairData>().Count(area =>
+        Model.protoVestaAreaRepair?.AreaRepairInfo.GetValueOrDefault(area.ID) >= area.MaxDonation
+        && Model.protoVestaBase?.AreaAwardFlags.Contains(area.ID) == false);
+
+    /// <summary>How many gifts for her donations wait in the shop.</summary>
+    public static int DonationsThanked => DatasManager.Gets<VestaDonationLevelData>().Count(step =>
+        step.Point <= AreaRepairs.Donated(Model.protoVestaBase) && Model.protoVestaBase?.ShopAwardFlag.Contains(step.ID) == false);
+
+    /// <summary>How many gifts the visitors have for her.</summary>
+    public static int PresentsOfVisitors =>
+        DatasManager.Gets<VestaPilotFriendshipData>().Count(stage => GuestPilots.StateOf(stage) == GuestPilots.StageState.Reached);
+
     private static DataCenter_Data Model => DataCenter.Data;
 
     /// <summary>From 0. The last areas come ashore with the second half of the visit.</summary>
@@ -106,6 +119,8 @@ public sealed class VestaActivityPageUI : BaseUI
     private void Fetch()
     {
         ServerManager.GetProtoVestaBaseInfo().successAction = _ => RefreshViewInfo();
+        ServerManager.GetAreaRepairInfo().successAction = _ => ShowNews(Repair, RepairsDone, ClaimText);
+        ServerManager.GetVestaGirlsInfo().successAction = _ => ShowNews(Ready, PresentsOfVisitors, ClaimText);
         if (Model.protoGacyaDic.ContainsKey(BikiniGacyaType.VestaLimitedPool))
             RefreshAwardInfo();
         else
@@ -141,7 +156,11 @@ public sealed class VestaActivityPageUI : BaseUI
             map.Active = index == chapterIndex;
     }
 
-    private void RefreshViewInfo() => lbl_battleTimes.Text = $"× {DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket"))}";
+    private void RefreshViewInfo()
+    {
+        lbl_battleTimes.Text = $"× {DataTools.GetItemNum(DataTools.GetSystemId("VestaBossTicket"))}";
+        ShowNews(Shop, DonationsThanked, ClaimText);
+    }
 
     /// <summary>The finest thing that the parcels on the beach still hold, or did.</summary>
     private void RefreshAwardInfo()

@@ -4,9 +4,14 @@ namespace Tideward.Features.Collaboration;
 public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
 {
     /// <summary>The tasks come with those of the home page.</summary>
-    public override bool IsLit => VestaActivityPageUI.TasksDone > 0 || VestaActivityPageUI.OrdersDone > 0;
+    public override bool IsLit => VestaActivityPageUI.TasksDone > 0 || VestaActivityPageUI.OrdersDone > 0
+        || VestaActivityPageUI.RepairsDone > 0 || VestaActivityPageUI.DonationsThanked > 0 || VestaActivityPageUI.PresentsOfVisitors > 0;
 
-    public override OperationCode[] News => [OperationCode.GetProtoVestaTechRoomInfo];
+    public override OperationCode[] News =>
+    [
+        OperationCode.GetProtoVestaTechRoomInfo, OperationCode.GetProtoVestaBaseInfo, OperationCode.GetAreaRepairInfo,
+        OperationCode.GetVestaGirlsInfo,
+    ];
 
     public override LinkPage Link => LinkPage.VestaCollaboration;
 

@@ -16,6 +16,9 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>What <see cref="IsLit"/> reads, unless each login fetches it anyway. Home asks for it while the event runs.</summary>
     public virtual OperationCode[] News => [];
 
+    /// <summary>The same for lists that are asked for by season: each step sends one request.</summary>
+    public virtual IEnumerable<HttpManager.Operation> AskForNews() => [];
+
     /// <summary>Whether work is under way behind it, which a turning cog shows.</summary>
     public virtual bool IsRunning => false;
 

@@ -12,10 +12,9 @@ public static class Doors
     public static Door? Of(ActivityType season) =>
         season == ActivityType.None ? null : ByFeature.Values.FirstOrDefault(door => door.Event == season);
 
-    /// <summary>The lists that tell whether something waits in a season that runs.</summary>
-    public static IEnumerable<OperationCode> NewsOfSeasons => ByFeature.Values
-        .Where(door => door.News.Length > 0 && DataTools.CheckButtonOpen(door.Feature) && door.IsInSeason(out _))
-        .SelectMany(door => door.News);
+    /// <summary>Those to the seasons that run, whose lists tell whether something waits there.</summary>
+    public static IEnumerable<Door> InSeason => ByFeature.Values.Where(door =>
+        door.Event != ActivityType.None && DataTools.CheckButtonOpen(door.Feature) && door.IsInSeason(out _));
 
     public static Door? Before(OLUIPage page) => ByFeature.Values.FirstOrDefault(door => door.LeadsTo(page));
 

@@ -90,7 +90,9 @@ public sealed class BannerUI : Element
         slide.Node.Require<Image>("Picture").Sprite = Game.Load<Sprite>(banners[Index].PictureName);
         slide.Node.Require<Label>("Caption").Text = banners[Index].BannerName;
         slide.Node.Require<Label>("Ornament").Text = banners[Index].Ornament;
-        var countdown = SeasonOf(banners[Index])?.Countdown;
+        var season = SeasonOf(banners[Index]);
+        slide.Node.Find("huangdian")!.Active = season is not null && SeasonNews.IsLit(season);
+        var countdown = season?.Countdown;
         slide.Node.Find("Late")!.Active = countdown is not null;
         slide.Node.Require<Label>("Late/Words").Text = countdown ?? "";
     }

@@ -5,7 +5,6 @@ namespace Tideward.Features.Main;
 /// </summary>
 public sealed class MainUI : BaseUI
 {
-    private const int MostChatLetters = 14;
     private const float MarkSeconds = 1;
     private const float AsideSeconds = 0.3f, FadeSeconds = 0.2f, SmallMecha = 0.62f;
     private static readonly Vector2 PilotAside = new(560, 0), MechaAside = new(116, 36);
@@ -158,7 +157,7 @@ public sealed class MainUI : BaseUI
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
-        chatUI.Heard += () => chatLine.Text = Beginning(ChatTexts.Latest());
+        chatUI.Heard += () => chatLine.Text = ChatTexts.Latest();
         fold.OnClick = _ => IsUnfolded = !IsUnfolded;
     }
 
@@ -230,7 +229,4 @@ public sealed class MainUI : BaseUI
         foldedMark.Active = !foldedButtons.Active
             && foldedButtons.Children.Any(door => door.Active && door.Get<DoorButton>()?.IsLit == true);
     }
-
-    /// <summary>The home page hears half of what is said; the rest is in the chat.</summary>
-    private static string Beginning(string line) => line.Length > MostChatLetters ? $"{line[..(MostChatLetters - 1)]}⋯" : line;
 }

@@ -42,8 +42,16 @@ public sealed partial class FriendPageUI : BaseUI
         UGUITools.ShowFloatWords(DataTools.GetLanguageString(CopiedText));
     }
 
+    /// <summary>The number that she has typed, while she looks elsewhere.</summary>
+    public override object? Place
+    {
+        get => idField.Text;
+        set => idField.Text = (string)value!;
+    }
+
     public void Refresh()
     {
+        idField.Text = "";
         ownIdTxt.Text = $"{DataTools.GetLanguageString(OwnIdText)}{Player.UserId}";
         options.Node.Active = false;
         tabs.Click(currentIndex, mute: true);

@@ -7,7 +7,9 @@ public sealed class SpringFestivalDoor() : Door(ButtonOpenType.SpringFestival)
     public override int FarewellText => 10013615;
     public override LinkPage Link => LinkPage.SpringFestival;
 
-    public override bool IsLit => SpringFestivalAchievementUI.IsAnyComplete;
+    /// <summary>A reward waits, or what a sweep has brought.</summary>
+    public override bool IsLit => SpringFestivalAchievementUI.IsAnyComplete
+        || (IsRunning && Timestamps.IsPast(DataCenter.Data.protoTowerStage!.AutoBattleStopTS));
 
     public override OperationCode[] News => [OperationCode.GetTowerInfo];
 

@@ -3,10 +3,12 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Summer;
 
-/// <summary>The bookmark of the summer's outfits, while one of them is offered.</summary>
+/// <summary>The bookmark of the summer's outfits, while one of them is offered and the player can go to the beach.</summary>
 public sealed class SummerSkinTab() : WelfareTab(RechargeActivePageName.SummerInvitation, nameof(SummerSkinActiveUI))
 {
-    public override bool IsOpen => SummerLine.OutfitPacks.Any(SummerSkinActiveUI.IsCurrent);
+    public override bool IsOpen =>
+        DataTools.CheckButtonOpen(ButtonOpenType.SwimsuitEvent) && Doors.Of(ButtonOpenType.SwimsuitEvent)!.IsInSeason(out _)
+        && SummerLine.OutfitPacks.Any(SummerSkinActiveUI.IsCurrent);
 }
 
 /// <summary>An outfit for each span of the summer, with a few things that go with it.</summary>

@@ -24,6 +24,9 @@ public sealed class SummerActivityReporter : BaseUI
     private Box? today;
     private int pageage;
 
+    /// <summary>Whether a day's photo waits to be fetched.</summary>
+    public static bool IsPhotoReady => Records is [{ FirstState: RookieTaskState.Completed }, ..];
+
     private static List<ProtoBikiniBackground> Records =>
         [.. DataCenter.Data.protoBikiniBackgrounds.Values.OrderBy(record => record.Id)];
 

@@ -220,6 +220,7 @@ public sealed class SummerActivityUI : BaseUI
 
     private IEnumerator<Wait> RefreshButtonDot()
     {
+        btn_asuobu.Node.Find("dot")!.Active = SummerActivityReporter.IsPhotoReady;
         var finds = ServerManager.GetWidgetExchangeInfo();
         var tasks = ServerManager.GetBikiniTaskList();
         yield return finds;

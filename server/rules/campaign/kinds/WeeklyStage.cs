@@ -53,9 +53,12 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
 
         if (player.FightCountsFor(time => time.Week))
             record.CompleteCount++;
-        record.CompleteTime = player.Now.Milliseconds;
-        var seconds = player.FightSeconds();
-        record.CompleteSecond = record.CompleteCount <= 1 ? seconds : Math.Min(record.CompleteSecond, seconds);
+        if (player.FightSeconds() is var seconds && (record.CompleteCount <= 1 || seconds < record.CompleteSecond))
+        {
+            (record.CompleteSecond, record.CompleteTime) = (seconds, player.Now.Milliseconds);
+            record.CompleteLevel = WeeklyExt.LevelAfter(record.MaxStartCount);
+        }
+
         if (row.DifficultyNum > 0)
             DefeatBoss(player, record);
         Open(player);

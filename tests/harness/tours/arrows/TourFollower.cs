@@ -211,7 +211,7 @@ internal sealed class TourFollower
             && (bounties == 0 || stage.SceneType != SceneType.StoryMission))
             SetOut(stage, () => hand.TapAny(["startButton"]));
         else if (IsOpen<MapInfoPage>() && bounties == 0)
-            SetOut(DatasManager.Get<StageData>(UICommonData.stageId)!, () => new TourSquads(clock, hand).Win());
+            SetOut(DatasManager.Get<StageData>(UICommonData.stageId)!, () => new TourSquads(clock, hand).Play());
         else if (road.TakeAdvice() is { } line)
             habits.Recall(line);
         else if (IsOpen<ChapterPage>() && OLUIRoot.Instance!.GetAllPopupObjCount() == 0)
