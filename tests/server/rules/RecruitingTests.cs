@@ -75,6 +75,17 @@ public class RecruitingTests : RuleTest
     }
 
     [Fact]
+    public void Every_third_build_is_for_the_place_of_the_first_team_that_is_behind()
+    {
+        var player = NewPlayer();
+        foreach (var piece in player.All<ProtoWidget>().Where(piece => Gear.RowOf(piece).EquipType != EquipType.Leg))
+            piece.QualityType = WidgetQualityType.UR;
+        player.Ledger.Builds = 3;
+        var built = Enumerable.Range(0, 50).Select(_ => Draws.Piece(player, pool: 12, isFull: false).StuffID).Distinct();
+        Assert.All(built, piece => Assert.Equal(EquipType.Leg, DatasManager.Get<WidgetData>(piece)!.EquipType));
+    }
+
+    [Fact]
     public void The_first_recruit_is_somebody_new_and_comes_when_her_time_is_over_or_a_slip_ends_it()
     {
         var player = NewPlayer();
