@@ -17,6 +17,7 @@ public sealed class HangarLessons : Lessons
         [120] = AddPlayer3(12),
         [200] = UpgradeWeapon(20),
         [210] = SecordTeam(21),
+        [220] = PutSuitOn(44),
         [380] = UpgradeWeapon2(36),
     };
 
@@ -172,6 +173,38 @@ public sealed class HangarLessons : Lessons
                 .Select(worn => worn.Value)
                 .FirstOrDefault(piece => FeedingState.CanFill(piece, pieces));
         }
+    }
+
+    /// <summary>Somebody of the first team wears all pieces of her own suit, and has never been told that they can be more.</summary>
+    private static GuideGroup PutSuitOn(int id)
+    {
+        var group = HangarLesson(id, () => Whole() is not null);
+        return group.With(
+            ToThePage<GaragePage>(ButtonOpenType.Mecha),
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => IsPlainHall && Hangar?.GetRoleId() != Whole()?.Id,
+                target = () => Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => cell.Pilot == Whole()?.Id)?.button.Node,
+            },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsPlainHall && Hangar?.GetRoleId() == Whole()?.Id,
+                target = () => Hangar?.btn_equipfold.Node,
+            },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsBarOut && Hangar?.GetRoleId() == Whole()?.Id,
+                target = () => PieceBar?.btn_suitActive.Node,
+                click = group.Finish,
+            },
+            Never());
+
+        static ProtoGirl? Whole() => DataCenter.GetBattleGroupByIndex(1).Select(DataCenter.Data.Girls.GetValueOrDefault).FirstOrDefault(
+            pilot => pilot is not null && WidgetGroupTools.GetWidgetSuit(pilot) > 0
+                && WidgetGroupTools.GetWidgetGroup(pilot) is { IsActivated: false });
     }
 
     private static GuideGroup AddPlayer(int id)

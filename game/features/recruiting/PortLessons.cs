@@ -3,12 +3,13 @@ using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Features.Recruiting;
 
-/// <summary>The first pilot who answers a call.</summary>
+/// <summary>The first pilot who answers a call, and the first letter.</summary>
 public sealed class PortLessons : Lessons
 {
     public override Dictionary<int, GuideGroup> All => new()
     {
         [110] = RecruitCharapter(11),
+        [215] = FirstLetter(45),
     };
 
     private static RecruitCharapterUI? Ports => OLUIPage.GetUIPage<RecruitCharapterPage>()?.rcu;
@@ -33,6 +34,27 @@ public sealed class PortLessons : Lessons
         ]);
 
         static int Jobs() => DataCenter.Data.Recruits.Count;
+    }
+
+    private static GuideGroup FirstLetter(int id)
+    {
+        var group = PageLesson<RecruitCharapterPage>(id, ButtonOpenType.Recruit, () => RecruitCharapterUI.HasLetter);
+        return group.With(
+            ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit),
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => Ports?.pageType != RecruitCharapterUI.LimitedTab,
+                target = () => Ports?.toggleTools.btn_typelist[RecruitCharapterUI.LimitedTab].Node,
+            },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => Ports?.pageType == RecruitCharapterUI.LimitedTab,
+                target = () => Ports?.limitDevelopPanel.WayToWrite,
+                click = group.Finish,
+            },
+            Never());
     }
 
     /// <summary>

@@ -171,7 +171,7 @@ public sealed class RecruitCharapterUI : BaseUI
             new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
     }
 
-    private static bool HasLetter => DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is { } offer
+    public static bool HasLetter => DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is { } offer
         && DataCenter.Data.protoTenRecruits.GetValueOrDefault(offer.ID) is { } rounds
         && DataTools.GetTenRecruitData(offer, rounds.Num) is { OnceCost: [var letter, var count, ..] }
         && DataTools.GetItemNum(letter) >= count;

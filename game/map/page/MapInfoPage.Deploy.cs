@@ -66,6 +66,8 @@ public sealed partial class MapInfoPage
 
     private void AutoDeploy()
     {
+        // It may offer a team that has a place now.
+        ui.CloseFlow();
         if (Client.personalStoryMode)
             DeployStoryTeams();
         else

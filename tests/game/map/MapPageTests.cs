@@ -5,7 +5,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPageTests : MapPageTest
 {
-    private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105;
+    private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105, SteamerLane = 60103;
 
     [Fact]
     public void Who_leaves_a_map_before_its_start_finds_the_chart_awake()
@@ -49,6 +49,19 @@ public sealed class MapPageTests : MapPageTest
         Tap("PlanButton");
         Assert.NotNull(Reachable("ConfirmButton"));
         Assert.NotEmpty(Map.navPlayers);
+    }
+
+    [Fact]
+    public void A_landing_place_offers_no_team_that_has_just_been_put_ashore()
+    {
+        WinStoryUpTo(60102);
+        StageStart.OpenMap(Stage(SteamerLane));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("Team2");
+        Assert.NotNull(Reachable("ConfirmButton"));
+        Tap("AutoButton");
+        Until(() => Map.navPlayers[0].IsManned);
+        Assert.Null(Reachable("ConfirmButton"));
     }
 
     [Fact]

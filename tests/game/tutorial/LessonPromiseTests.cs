@@ -54,7 +54,7 @@ public sealed class LessonPromiseTests : CampaignTest
         Assert.True(lessons.Count == 0, $"{string.Join(' ', lessons)}{string.Concat(dead)}");
     }
 
-    private static void StartOver()
+    private void StartOver()
     {
         var team = Model.BattleGroup[Team].WidgetGroups;
         for (var place = 1; place < team.Count; place++)
@@ -65,6 +65,7 @@ public sealed class LessonPromiseTests : CampaignTest
 
         foreach (var pilot in Model.Girls.Values)
             (pilot.Level, pilot.Energy) = (1, 0);
+        Do(ServerManager.ActivateWidgetGroup(team[0], false));
     }
 
     private void HaveEverything()

@@ -43,6 +43,9 @@ public abstract class OfferPanel : BaseUI
     protected IEnumerable<ProtoTenRecruitConfig> Offers =>
         DataCenter.Data.ProtoTenRecruitConfig.Values.Where(offer => offer.RecruitActivityType == Kind);
 
+    /// <summary>The button that sends for one pilot.</summary>
+    public Node WayToWrite => btn_recruit.Node;
+
     /// <summary>An offer that has run out gives way to the next.</summary>
     public void Show() => Show(shown is not null && Offers.FirstOrDefault(offer => offer.ID == shown.ID) is { } same
         ? same

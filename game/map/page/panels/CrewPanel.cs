@@ -102,6 +102,7 @@ public sealed class CrewPanel : Component
 
         var shown = Math.Clamp(rows.Count, 1, TeamsInSight);
         Nobody.Active = rows.Count == 0;
+        Machines.Active = rows.Count > 0;
         Star.Active = rows.Exists(row => row.Team != Crew) && Map.StarForPilots is not null;
         Teams.Node.Get<Box>()!.Height = shown * TeamHeight + TeamMargin;
         Teams.Position = Vector2.UnitY;

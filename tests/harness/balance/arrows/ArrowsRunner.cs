@@ -99,9 +99,8 @@ internal static class ArrowsRunner
 
     private static bool Holds(string what, string format, float limit, bool isLeast, IEnumerable<(float Figure, string Where)> figures)
     {
-        var (figure, where) = isLeast
-            ? figures.DefaultIfEmpty((limit, "nowhere")).MinBy(each => each.Item1)
-            : figures.MaxBy(each => each.Figure);
+        figures = figures.DefaultIfEmpty((limit, "nowhere"));
+        var (figure, where) = isLeast ? figures.MinBy(each => each.Figure) : figures.MaxBy(each => each.Figure);
         var holds = isLeast ? figure >= limit : figure <= limit;
         Console.WriteLine(
             $"{(holds ? "ok" : "MISSED"),-7}{figure.ToString(format)} ({limit.ToString(format)} at {(isLeast ? "least" : "most")}) {what}, {where}");

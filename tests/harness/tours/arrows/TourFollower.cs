@@ -105,7 +105,7 @@ internal sealed class TourFollower
             Read(stage, isWon);
         else if (OLUIPage.GetUIPage<WeakTeamPage>() is not null)
             Hesitate();
-        else if (FollowArrow() || hand.TapAny(Onwards))
+        else if (FollowArrow() || AnswerQuestion() || hand.TapAny(Onwards))
             quiet = 0;
         else if (quiet < QuietSeconds)
             quiet += Pointer.Enabled ? LookSeconds : 0;
@@ -201,13 +201,14 @@ internal sealed class TourFollower
         return true;
     }
 
+    /// <summary>She agrees to whatever she has begun.</summary>
+    private bool AnswerQuestion() => IsOpen<GeneralAlertPage>() && hand.TapAny(["Btn01", "Btn00"]);
+
     /// <summary>Nothing points any more.</summary>
     private void Decide()
     {
         quiet = 0;
-        if (OLUIPage.GetUIPage<GeneralAlertPage>() is not null)
-            hand.TapAny(["Btn01", "Btn00"]);
-        else if (OLUIPage.GetUIPage<ReadinessPage>() is { IsIdle: true, Stage: var stage }
+        if (OLUIPage.GetUIPage<ReadinessPage>() is { IsIdle: true, Stage: var stage }
             && (bounties == 0 || stage.SceneType != SceneType.StoryMission))
             SetOut(stage, () => hand.TapAny(["startButton"]));
         else if (IsOpen<MapInfoPage>() && bounties == 0)
