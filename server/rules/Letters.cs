@@ -62,6 +62,10 @@ internal static class Letters
         return recalled;
     }
 
+    /// <summary>All pieces that wait in a letter, at the level at which they will come.</summary>
+    public static IEnumerable<DropItem> PiecesFor(Player player) => player.All<ProtoMail>().SelectMany(Read)
+        .Where(goods => goods.StuffType == StuffType.Widget);
+
     /// <summary>Takes out what fits into the bag. An empty letter is gone. Answers whether anything was taken.</summary>
     public static bool Open(Player player, ProtoMail letter)
     {

@@ -35,9 +35,10 @@ public sealed class StageKindTests : CampaignTest
         while (Model.User.PromotionMissionId == 0)
             Win(Shutter);
         Open(last);
-        Seconds(2);
+
+        // The notice of a finished task passes over it first.
+        Until(() => Reachable("toporenwu") is not null, 15);
         Assert.False(IsShown<PromotionNoticePage>());
-        Assert.NotNull(Reachable("toporenwu"));
         Win(last);
         Until(IsShown<PromotionNoticePage>, 20);
     }

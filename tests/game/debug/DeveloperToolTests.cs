@@ -13,8 +13,8 @@ public class DeveloperToolTests : BattleTest
         Frames(2);
         Hand.Tap(Labelled("顯示控制台"));
         Frames(2);
-        InputFeed.Type("P(1)");
         InputFeed.Tap(Key.P);
+        InputFeed.Type("P(1)");
         InputFeed.Tap(Key.Enter);
         Frames(3);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("「P(1)」沒有執行"));

@@ -9,6 +9,9 @@ public abstract class MapTest : CampaignTest
 {
     private static readonly Dictionary<(int Stage, int Battle), MapFight> Measured = MapFight.All();
 
+    /// <summary>A battle of a map that plays itself, so that no plan leads there which could be measured.</summary>
+    private static readonly MapFight Small = new(0, 0, Seconds: 20, Harm: 10);
+
     private int stage;
 
     protected NavController Map { get; private set; } = null!;
@@ -118,7 +121,7 @@ public abstract class MapTest : CampaignTest
         var squad = Map.GetPlayer(save.navMapData.playerIndex)!;
         foreach (var battle in save.mapBattleDatas)
         {
-            var (_, _, seconds, harm) = Measured[(stage, battle.battleIndex)];
+            var (_, _, seconds, harm) = Measured.GetValueOrDefault((stage, battle.battleIndex), Small);
             var odds = battle.enemyBuffvalues / battle.playerBuffvalues;
             Fought.Add(battle.battleIndex);
             save.navStatisticsDatas.Add(new() { time = seconds * odds });

@@ -88,6 +88,11 @@ public sealed class PersonalStoryTests : CampaignTest
         Doors.Open(ButtonOpenType.Sortie);
         Until(IsShown<ChapterPage>, 20);
         Assert.True(Scenario.IsEnter());
+
+        // A task that leads elsewhere doesn't call them back.
+        SortieDoor.OpenAt(DatasManager.Get<StageData>(FirstPart)!);
+        Seconds(1);
+        Assert.Equal(Boss, DataTools.GetFightingStageIndex());
     }
 
     [Fact]

@@ -42,13 +42,17 @@ public sealed class RecruitingTests : OnlineTest
         Model.areas[2] = new() { Id = 2 };
         Meet(17, 29);
         Assert.Contains("新的引水人在別的碼頭", ScreenQuery.Texts());
+        Model.User.RecruitValue--;
+        Seconds(1);
+        Assert.Contains("別的碼頭的新人還差", ScreenQuery.Texts());
+        Model.User.RecruitValue++;
         Meet([.. GirlTools.Crew.Select(pilot => pilot.ID)]);
         Assert.Contains("滿了！最難得的先上船", ScreenQuery.Texts());
 
         void Meet(params int[] pilots)
         {
             foreach (var pilot in pilots)
-                Model.Girls.TryAdd(pilot, new() { Id = pilot });
+                Model.Girls.TryAdd(pilot, new() { Id = pilot, CurrentSKinId = DatasManager.Get<GirlData>(pilot)!.BasicSkin });
             Seconds(1);
         }
     }
@@ -174,6 +178,33 @@ public sealed class RecruitingTests : OnlineTest
     }
 
     [Fact]
+    public void A_single_letter_says_before_it_is_sent_that_it_counts_towards_no_round()
+    {
+        Open(RecruitCharapterUI.LimitedTab);
+        Give(Letter, 1);
+        Press(Shown("btn_recruit"));
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("要寄出 1 封") && text.EndsWith("單寄不算進輪次。"));
+    }
+
+    [Fact]
+    public void An_offer_features_only_who_can_come_and_says_of_the_others_from_when_on_they_do()
+    {
+        const int regina = 34, lastArea = 7;
+        var page = Open(RecruitCharapterUI.LeaderTab);
+        var name = DatasManager.Get<GirlData>(regina)!.Name;
+        Assert.DoesNotContain(name, ScreenQuery.Texts());
+        Press(Shown("btn_gailvxiangxi"));
+        Assert.Contains("第七章起", ScreenQuery.Texts());
+        OLUIPage.ClosePage(OLUIPage.GetUIPage<ChancePage>()!);
+        Seconds(1);
+
+        Model.areas[lastArea] = new() { Id = lastArea };
+        page.toggleTools.Click(RecruitCharapterUI.LeaderTab, force: true);
+        Seconds(1);
+        Assert.Contains(name, ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void The_anniversary_sends_ten_pilots_once_a_day()
     {
         TestContent.LoadTables();
@@ -208,6 +239,8 @@ public sealed class RecruitingTests : OnlineTest
         Until(() => Show is { IsIdle: true });
         Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
     }
+
+    private static Button Shown(string name) => ScreenQuery.Find(name).First().Node.Get<Button>()!;
 
     private void Press(Button button)
     {

@@ -11,7 +11,7 @@ internal sealed class TourHand(TourClock clock)
     private const float TouchSeconds = 0.1f;
 
     /// <summary>A player who skips a story also skips the film before it, confirms that, and closes its card.</summary>
-    private static readonly string[] PastFilm = ["baomu/close", "MovieView/skip", "GeneralAlert/Btn01"];
+    private static readonly string[] PastFilm = ["baomu/close", "GeneralAlert/Btn01", "MovieView/skip"];
 
     /// <summary>Scripted hands that fight the player's battles, in place of the automatic fight.</summary>
     public Hands? Fighter { get; set; }

@@ -39,6 +39,43 @@ public class ItemTests : RuleTest
         Assert.InRange(later.CountBy(piece => piece.WidgetConfigId).Max(kind => kind.Value), 1, many / 6);
     }
 
+    [Fact]
+    public void Crates_that_are_opened_with_full_stores_put_different_pieces_into_the_letter()
+    {
+        const int harpoon = 30011, many = 4;
+        var player = NewPlayer();
+        player.Profile.Level = 9;
+        player.Stow(new(Crate, many));
+        while (player.FreeBagPlaces() > 0)
+            player.Receive(new(harpoon, 1), level: 1, WidgetQualityType.N);
+        Use(player, Crate, many);
+        var kinds = Letters.PiecesFor(player).Select(piece => DatasManager.Get<WidgetData>(piece.Id)!.EquipSubType).ToList();
+        Assert.Equal((many, many), (kinds.Count, kinds.Distinct().Count()));
+    }
+
+    /// <summary>Their rare pieces are a level old, and still better than a plain one of today. Only their legs are not.</summary>
+    [Fact]
+    public void A_crate_is_for_whom_its_plain_piece_helps_and_two_are_for_two()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 12;
+        foreach (var piece in player.All<ProtoWidget>())
+        {
+            (piece.Level, piece.QualityType) =
+                Gear.RowOf(piece).EquipType == EquipType.Leg ? (12, WidgetQualityType.N) : (11, WidgetQualityType.SSR);
+        }
+
+        player.Stow(new(Crate, 2));
+        for (var behind = 2; behind > 0; behind--)
+        {
+            Assert.Equal(Enumerable.Repeat(EquipSubType.LightDamageLeg, behind), Needs.OfFirstTeam(player, WidgetQualityType.R));
+            Use(player, Crate, 1);
+            Assert.Equal(EquipSubType.LightDamageLeg, Gear.RowOf(player.All<ProtoWidget>().Last()).EquipSubType);
+        }
+
+        Assert.Empty(Needs.OfFirstTeam(player, WidgetQualityType.R));
+    }
+
     /// <summary>What one of an option yields is in the table, whatever the request says.</summary>
     [Theory]
     [InlineData("3022,99,1;3025,1,1", null)]

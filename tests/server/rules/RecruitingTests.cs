@@ -28,8 +28,8 @@ public class RecruitingTests : RuleTest
 
     [Theory]
     [InlineData(10104)]
-    [InlineData(10201)]
-    [InlineData(10807)]
+    [InlineData(20101)]
+    [InlineData(80107)]
     public void Whoever_comes_for_a_call_or_a_letter_was_promised_and_comes_as_often(int lastWon)
     {
         var player = NewPlayer();
@@ -72,6 +72,17 @@ public class RecruitingTests : RuleTest
         player.Ledger.Builds = 1;
         var built = Enumerable.Range(0, 50).Select(_ => Draws.Piece(player, pool: 12, isFull: false).StuffID).Distinct();
         Assert.All(built, piece => Assert.Equal(EquipType.Weapon, DatasManager.Get<WidgetData>(piece)!.EquipType));
+    }
+
+    [Fact]
+    public void Every_third_build_is_for_the_place_of_the_first_team_that_is_behind()
+    {
+        var player = NewPlayer();
+        foreach (var piece in player.All<ProtoWidget>().Where(piece => Gear.RowOf(piece).EquipType != EquipType.Leg))
+            piece.QualityType = WidgetQualityType.UR;
+        player.Ledger.Builds = 3;
+        var built = Enumerable.Range(0, 50).Select(_ => Draws.Piece(player, pool: 12, isFull: false).StuffID).Distinct();
+        Assert.All(built, piece => Assert.Equal(EquipType.Leg, DatasManager.Get<WidgetData>(piece)!.EquipType));
     }
 
     [Fact]

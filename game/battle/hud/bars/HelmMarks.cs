@@ -39,17 +39,26 @@ public sealed class HelmMarks : Component
         if (!IsShown)
             return;
         circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
-        ammunitionAnim.Node.Position = BesideCards(head + Vector3.UnitY * MagazineRise);
         var rise = ammunitionAnim.GetActive() ? HelmRiseOverMagazine : HelmRise;
         helmRise = Maths.MoveTowards(helmRise, rise, (HelmRiseOverMagazine - HelmRise) * Clock.Delta / HelmSeconds);
-        helm.Position = BesideCards(head + Vector3.UnitY * helmRise);
+        var (magazineAt, helmAt) = (head + Vector3.UnitY * MagazineRise, head + Vector3.UnitY * helmRise);
+
+        // One alone beside the other would point at somebody else.
+        var hidden = HiddenByCards(helm.Active ? helmAt : magazineAt);
+        ammunitionAnim.Node.Position = MoveRight(magazineAt, hidden);
+        helm.Position = MoveRight(helmAt, hidden);
     }
 
-    private static Vector3 BesideCards(Vector3 place)
+    /// <summary>How many pixels of a mark at that place lie beneath the cards.</summary>
+    private static float HiddenByCards(Vector3 place)
+    {
+        var corner = Battle.SceneCamera.WorldToScreen(place + new Vector3(-HalfWidth, HalfHeight, 0));
+        return MathF.Max(0, Battle.instance.battleUI.changeButtonManage.EdgeAt(corner.Y) - corner.X);
+    }
+
+    private static Vector3 MoveRight(Vector3 place, float pixels)
     {
         var camera = Battle.SceneCamera;
-        var corner = camera.WorldToScreen(place + new Vector3(-HalfWidth, HalfHeight, 0));
-        var hidden = Battle.instance.battleUI.changeButtonManage.EdgeAt(corner.Y) - corner.X;
-        return hidden > 0 ? camera.ScreenToWorld(camera.WorldToScreen(place) + new Vector3(hidden, 0, 0)) : place;
+        return pixels > 0 ? camera.ScreenToWorld(camera.WorldToScreen(place) + new Vector3(pixels, 0, 0)) : place;
     }
 }

@@ -59,9 +59,9 @@ public sealed class BattleRoleChangeButtonMange : Component
     public float EdgeAt(float height)
     {
         var edge = 0f;
-        foreach (var part in Node.Children)
+        for (var i = 0; i < Node.Children.Count; i++)
         {
-            if (part.Active && part.Get<Box>()!.ScreenRect is var area && area.Y <= height)
+            if (Node.Children[i] is { Active: true } part && part.Get<Box>()!.ScreenRect is var area && area.Y <= height)
                 edge = MathF.Max(edge, area.XMax);
         }
 

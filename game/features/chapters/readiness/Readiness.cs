@@ -79,7 +79,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     private static string Today => DataCenter.Data.ServerTime.ToLongDateString();
 
     /// <summary>Several players can share a machine.</summary>
-    private string Key => $"{doNotShowKey}{stage.ID}_{DataCenter.Data.User.UserId}";
+    private string Key => $"{doNotShowKey}{stage.ID}_{DataCenter.Data.User?.UserId}";
 
     private string TeamKey => $"{Key}Team";
 

@@ -9,9 +9,8 @@ public static class ChatTexts
     /// <summary>The last line anywhere, for the home page.</summary>
     public static string Latest()
     {
-        var last = DataCenter.Data.protoChatMessageAll.Values
-            .Select(lines => lines.FindLast(line => !IsShunned(line)))
-            .MaxBy(line => line?.SendTime);
+        var last = DataCenter.Data.protoChatMessageAll.Values.SelectMany(lines => lines)
+            .Where(line => !IsShunned(line)).MaxBy(line => line.SendTime);
         return last switch
         {
             null => DataTools.GetLanguageString(SilenceText),

@@ -135,7 +135,7 @@ public sealed class HudControlTests : BattleTest
         }
     }
 
-    /// <summary>On the farthest lane her head is as high as the cards.</summary>
+    /// <summary>On the farthest lane her head is as high as the cards. The button below them is far shorter.</summary>
     [Fact]
     public void What_stands_over_the_steered_pilots_head_keeps_clear_of_the_cards()
     {
@@ -145,10 +145,16 @@ public sealed class HudControlTests : BattleTest
         InputFeed.Press(Key.W);
         Seconds(3);
         var head = Battle.SceneCamera.WorldToScreen(Pilot.equipManager.GetBone("head")!.WorldPosition);
-        var helm = Battle.SceneCamera.WorldToScreen(Pilot.hpBar!.Node.FindDeep("helm")!.Position);
         var card = Hud.changeButtonManage.iconList[3].Node.Get<Box>()!.ScreenRect;
-        Assert.True(head.X < card.XMax && helm.Y > card.Y, $"{head} {helm} {card}");
-        Assert.True(helm.X > card.XMax);
+        Assert.True(head.X < card.XMax && Helm().Y > card.Y, $"{head} {Helm()} {card}");
+        Assert.True(Helm().X > card.XMax);
+
+        InputFeed.Release(Key.W);
+        InputFeed.Press(Key.S);
+        Until(() => Helm().X < card.XMax);
+        Assert.True(Helm().Y > Hud.Node.FindDeep("changeRoleButton")!.Get<Box>()!.ScreenRect.Y);
+
+        Vector3 Helm() => Battle.SceneCamera.WorldToScreen(Pilot.hpBar!.Node.FindDeep("helm")!.Position);
     }
 
     [Fact]
