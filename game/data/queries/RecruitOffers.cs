@@ -26,9 +26,13 @@ public static class RecruitOffers
         public static bool JudgeProtoTenRecruitConfigIsOpen(ProtoTenRecruitConfig? config) =>
             config is not null && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, config.AndOpenTime, config.AndCloseTime);
 
-        public static bool JudgeAnniversaryActivityOpen() => DatasManager.Gets<TenRecruitTimeData>().Any(offer =>
-            offer.RecruitActivityType == RecruitActivityType.FreeTenRecruit
-            && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, offer.AndOpenTime, offer.AndCloseTime));
+        public static bool JudgeAnniversaryActivityOpen() => OpenOffer(RecruitActivityType.FreeTenRecruit) is not null;
+
+        /// <summary>Whether one pilot could be called by letter.</summary>
+        public static bool HasLetter() => OpenOffer(RecruitActivityType.TenRecruit) is { } offer
+            && DatasManager.Gets<TenRecruitData>().FirstOrDefault(round => round.TenRecruitID == offer.LibraryID)
+                is { OnceCost: [var letter, var count, ..] }
+            && DataTools.GetItemNum(letter) >= count;
 
         public static bool JudgeAnniversaryCanRecruit() =>
             DataTools.JudgeAnniversaryActivityOpen() && DataCenter.Data.protoDailyFlag is { FreeTenRecruitTimes: 0 };
@@ -51,4 +55,10 @@ public static class RecruitOffers
                 ? DatasManager.Get<GirlData>(pilot)
                 : null;
     }
+
+    /// <summary>From the tables, as the server lists its offers only to a player who is at the ports.</summary>
+    private static TenRecruitTimeData? OpenOffer(RecruitActivityType type) => Array.Find(
+        DatasManager.Gets<TenRecruitTimeData>(),
+        offer => offer.RecruitActivityType == type
+            && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, offer.AndOpenTime, offer.AndCloseTime));
 }

@@ -38,7 +38,7 @@ public sealed class PortLessons : Lessons
 
     private static GuideGroup FirstLetter(int id)
     {
-        var group = PageLesson<RecruitCharapterPage>(id, ButtonOpenType.Recruit, () => RecruitCharapterUI.HasLetter);
+        var group = PageLesson<RecruitCharapterPage>(id, ButtonOpenType.Recruit, DataTools.HasLetter);
         return group.With(
             ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit),
             new()

@@ -86,7 +86,8 @@ public sealed class RecruitCharapterUI : BaseUI
     /// </summary>
     /// <param name="last">The tab on which she was before.</param>
     public static int EntryTab(int last) => DataCenter.Data.Recruits.Count > 0 ? QueuesTab
-        : !DataTools.JudgeAnniversaryCanRecruit() && !HasLetter && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? ChartTab
+        : !DataTools.JudgeAnniversaryCanRecruit() && !DataTools.HasLetter() && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0
+            ? ChartTab
         : last;
 
     public void RefreshPingzheng()
@@ -170,11 +171,6 @@ public sealed class RecruitCharapterUI : BaseUI
         counter.Node.Require<Button>("Plus").OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
     }
-
-    public static bool HasLetter => DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is { } offer
-        && DataCenter.Data.protoTenRecruits.GetValueOrDefault(offer.ID) is { } rounds
-        && DataTools.GetTenRecruitData(offer, rounds.Num) is { OnceCost: [var letter, var count, ..] }
-        && DataTools.GetItemNum(letter) >= count;
 
     /// <summary>An offer comes first. Otherwise a player who is waiting for a pilot wants to see how far she is.</summary>
     private static int OpeningTab(int page) => page switch
