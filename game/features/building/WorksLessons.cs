@@ -109,9 +109,10 @@ public sealed class WorksLessons : Lessons
 
     private static int Jobs() => DataCenter.Data.protoBuild.Count;
 
-    /// <summary>Whether a dock is free, and the player has what the order costs.</summary>
+    /// <summary>Whether a dock is free, there is room for the piece, and the player has what the order costs.</summary>
     private static bool CanBuild(RecruitData order) =>
         DataCenter.Data.protoBuild.Count < DataCenter.Data.User.OpenedBuildQueueNum
+        && !DataTools.JudgeBackPackVolume()
         && CanPay([.. Prices.Building(order.RecruitNeed, 1, DataCenter.Data.protoTechTree)]);
 
     private static GuideCommand ToTheOrders(Func<bool>? condition = null) => new()

@@ -3,7 +3,7 @@ namespace Tideward.Tests.Strength;
 /// <summary>What the game says would make a team stronger is done to the letter, and compared with what it said.</summary>
 public sealed class WayUpTests : LessonWalk
 {
-    private const int Gold = 1001, Crate = 3018, Parts = 2001, Team = 1;
+    private const int Gold = 1001, Crate = 3018, Parts = 2001, Harpoon = 30011, Team = 1;
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
@@ -39,6 +39,15 @@ public sealed class WayUpTests : LessonWalk
 
         Follow();
         Assert.True(Power - before >= Kept * promised, $"{Power - before} of {promised} at {before}. {Way}");
+    }
+
+    [Fact]
+    public void With_full_stores_she_is_not_sent_to_a_crate_whose_piece_would_wait_in_a_letter()
+    {
+        Have(Remedy.Crate);
+        Assert.Equal(Remedy.Crate, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Give(Harpoon, DataTools.GetBackPackAvailableVolume());
+        Assert.NotEqual(Remedy.Crate, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
     }
 
     /// <summary>From the chart until nothing useful lies about.</summary>
