@@ -5,6 +5,8 @@ public sealed class PilotPictureTests : GameTest
     private const string Voice = "CV_Mio";
     private const int Stern = 2;
 
+    public PilotPictureTests() => TestContent.LoadTables();
+
     [Fact]
     public void Her_face_follows_her_voice_but_nothing_takes_her_joy()
     {
