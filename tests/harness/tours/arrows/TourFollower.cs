@@ -130,6 +130,8 @@ internal sealed class TourFollower
     {
         if (target.GetBelow<JoyFollowCtrl>() is not null)
             hand.Strike(nameof(Key.D), HoldSeconds / 8);
+        else if (!ScreenQuery.Find(target.Name).Any(IsInReach))
+            clock.Pass(LookSeconds);
         else if (hint.skinType == GuideUI.SkinType.Drag)
             hand.Drag(target.Name, hint.dragOffest, LookSeconds);
         else
