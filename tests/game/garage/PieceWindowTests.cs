@@ -6,6 +6,7 @@ namespace Tideward.Tests.Garage;
 public sealed class PieceWindowTests : CampaignTest
 {
     private const int Gold = 1001;
+    private const int Mio = 12, Sable = 13;
 
     /// <summary>
     /// The first hold ends at the piece's share, and the second goes on. The fifth level costs more than is left: the four that were
@@ -60,12 +61,12 @@ public sealed class PieceWindowTests : CampaignTest
     [Fact]
     public void A_swap_that_leaves_another_mecha_with_two_accessories_of_a_kind_is_refused()
     {
-        const int plates = 39001, tyre = 39002, mio = 12, sable = 13;
+        const int plates = 39001, tyre = 39002;
         Give(plates, 2);
         Give(tyre, 1);
-        PutOn(mio, WidgetType.Parts1, plates);
-        PutOn(sable, WidgetType.Parts1, plates);
-        PutOn(sable, WidgetType.Parts2, tyre);
+        PutOn(Mio, WidgetType.Parts1, plates);
+        PutOn(Sable, WidgetType.Parts1, plates);
+        PutOn(Sable, WidgetType.Parts2, tyre);
 
         OLUIPage.ShowPage<GaragePage>();
         Until(IsShown<GaragePage>);
@@ -85,23 +86,18 @@ public sealed class PieceWindowTests : CampaignTest
     [Fact]
     public void Another_driver_is_shown_with_just_the_power_that_she_will_have()
     {
-        const int mio = 12, sable = 13;
-        foreach (var pilot in new[] { mio, sable })
-            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
+        OpenInSuits();
         Tap("btn_equipfold");
         var before = PowerShown();
         Tap("btn_pilot");
-        Hand.Tap(World.Find("Garage_PilotWindow")!.GetBelow<LoopList>()!.Seek(Model.Girls[sable])!);
+        Hand.Tap(World.Find("Garage_PilotWindow")!.GetBelow<LoopList>()!.Seek(Model.Girls[Sable])!);
         Settle();
         var (promised, traits) = (PowerShown(), TraitsShown());
         Assert.NotEqual(before, promised);
         Assert.Contains("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
 
         Tap("btn_change");
-        Assert.Equal(promised, $"{Model.WidgetGroup[Model.Girls[sable].WidgetGroupId].BattlePower:N0}");
+        Assert.Equal(promised, $"{Model.WidgetGroup[Model.Girls[Sable].WidgetGroupId].BattlePower:N0}");
         Assert.Equal((promised, traits), (PowerShown(), TraitsShown()));
         Assert.DoesNotContain("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());
 
@@ -115,10 +111,10 @@ public sealed class PieceWindowTests : CampaignTest
     [Fact]
     public void No_lesson_takes_a_piece_from_another_pilot()
     {
-        const int harpoon = 30011, sable = 13;
+        const int harpoon = 30011;
         Give(harpoon, 1, WidgetQualityType.SSR);
         Give(harpoon, 1, WidgetQualityType.UR);
-        PutOn(sable, WidgetType.Weapon, harpoon);
+        PutOn(Sable, WidgetType.Weapon, harpoon);
         Give(30081, 1);
         PutOn(12, WidgetType.Weapon, 30081);
         OLUIPage.ShowPage<GaragePage>();
@@ -181,14 +177,9 @@ public sealed class PieceWindowTests : CampaignTest
     [Fact]
     public void The_window_says_what_a_piece_would_cost_whoever_wears_it()
     {
-        const int mio = 12, sable = 13;
-        foreach (var pilot in new[] { mio, sable })
-            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
+        OpenInSuits();
         Look("　套裝會停用");
-        Do(ServerManager.ActivateWidgetGroup(Model.Girls[mio].WidgetGroupId, false));
+        Do(ServerManager.ActivateWidgetGroup(Model.Girls[Mio].WidgetGroupId, false));
         Look("");
 
         void Look(string warning)
@@ -197,10 +188,10 @@ public sealed class PieceWindowTests : CampaignTest
             hangar.ShowEquipWindow(WidgetType.Lorica);
             Settle();
             var window = hangar.FindWindow<GarageEquipWin>()!;
-            var hers = WidgetGroupTools.GetWidgetDictionary(Model.Girls[sable])![WidgetType.Lorica];
+            var hers = WidgetGroupTools.GetWidgetDictionary(Model.Girls[Sable])![WidgetType.Lorica];
             var loss = DataTools.GetPowerGain(
-                Model.Girls[sable], WidgetType.Lorica,
-                WidgetGroupTools.GetWidgetDictionary(Model.Girls[mio])![WidgetType.Lorica]);
+                Model.Girls[Sable], WidgetType.Lorica,
+                WidgetGroupTools.GetWidgetDictionary(Model.Girls[Mio])![WidgetType.Lorica]);
             Assert.True(loss < 0);
             Hand.Tap(window.GetCellByWidgetId(hers.WidgetConfigId)!);
             Settle();
@@ -208,6 +199,16 @@ public sealed class PieceWindowTests : CampaignTest
             window.StepBack();
             Settle();
         }
+    }
+
+    /// <summary>The hangar, with the suits of both pilots switched on.</summary>
+    private void OpenInSuits()
+    {
+        foreach (var pilot in new[] { Mio, Sable })
+            Do(ServerManager.ActivateWidgetGroup(Model.Girls[pilot].WidgetGroupId, true));
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
     }
 
     private void PutOn(int pilot, WidgetType slot, int kind)
