@@ -8,6 +8,9 @@ internal readonly record struct Wins(int Least, int Most)
     /// <summary>Before so many battles nothing is plain.</summary>
     private const int Fewest = 20;
 
+    /// <summary>A goal that is missed by a hair after the battles that were asked for is fought on, up to so many times as long.</summary>
+    private const int LongestDoubt = 4;
+
     /// <summary>In standard deviations.</summary>
     private const float Certainty = 2.3f;
 
@@ -16,8 +19,13 @@ internal readonly record struct Wins(int Least, int Most)
 
     public bool Holds(int rate) => rate >= Least && rate <= Most;
 
+    /// <summary>Whether the question is answered, for which so many battles should do.</summary>
+    public bool AreSettled(List<Outcome> battles, int enough) =>
+        IsPlain(battles)
+        || (battles.Count >= enough && (battles.Count >= LongestDoubt * enough || Holds(Score.RateOf(battles))));
+
     /// <summary>Whether it would take much luck for more such battles to end on the other side of a bound.</summary>
-    public bool IsPlain(List<Outcome> battles)
+    private bool IsPlain(List<Outcome> battles)
     {
         if (battles.Count < Fewest || this == Any)
             return false;

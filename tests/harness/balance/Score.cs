@@ -8,7 +8,10 @@ internal sealed record Score(int Rate, float Seconds, float Life, float Stars, f
         var wins = battles.FindAll(battle => battle.IsWon);
         float Mean(Func<Outcome, float> figure) => wins.Select(figure).DefaultIfEmpty().Average();
         return new(
-            100 * wins.Count / battles.Count, Mean(win => win.Seconds), Mean(win => win.Life), Mean(win => win.Stars),
+            RateOf(battles), Mean(win => win.Seconds), Mean(win => win.Life), Mean(win => win.Stars),
             Mean(win => win.Pilots[0].Share), battles.Count(battle => battle.IsStalled), pilots);
     }
+
+    /// <summary>Wins in percent.</summary>
+    public static int RateOf(List<Outcome> battles) => 100 * battles.Count(battle => battle.IsWon) / battles.Count;
 }

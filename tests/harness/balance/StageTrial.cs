@@ -10,8 +10,8 @@ internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars,
 /// <summary>A pilot's share of her team's damage, and the weapon that she carried.</summary>
 internal sealed record Contribution(int Weapon, float Share);
 
-/// <summary>Asks for at most so many battles of each fighter, by the teams of these saved games in turn.</summary>
-/// <param name="Fighters">With the wins that are expected of each: once it is plain whether they are met, no more are fought.</param>
+/// <summary>Asks for so many battles of each fighter, by the teams of these saved games in turn.</summary>
+/// <param name="Fighters">With the wins that are expected of each: as soon as it is plain whether they are met, no more are fought.</param>
 internal sealed record TrialQuestion(int Stage, int Battles, Expected[] Fighters, string[] Saves)
 {
     /// <summary>Added to every pilot, to see what training would be worth.</summary>
@@ -146,9 +146,9 @@ internal sealed class StageTrial : IDisposable
         Face(asked.Stage);
         var outcomes = asked.Fighters.ToDictionary(each => each.Fighter, _ => new List<Outcome>());
         List<int> powers = [];
-        for (var battle = 0; battle < asked.Battles; battle++)
+        for (var battle = 0; ; battle++)
         {
-            var doubtful = Array.FindAll(asked.Fighters, each => !each.Wins.IsPlain(outcomes[each.Fighter]));
+            var doubtful = Array.FindAll(asked.Fighters, each => !each.Wins.AreSettled(outcomes[each.Fighter], asked.Battles));
             if (doubtful is [])
                 break;
             Enter(asked.Saves[battle % asked.Saves.Length]);

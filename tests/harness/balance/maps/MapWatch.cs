@@ -20,11 +20,11 @@ internal sealed class MapWatch
     private MapBattleData? fought;
     private float life;
 
-    /// <param name="stage">Outside of the story she comes as she is.</param>
+    /// <param name="stage">To a personal story she comes as she is.</param>
     public MapWatch(StageData stage)
     {
         this.stage = stage;
-        strength = stage.SceneType == SceneType.StoryMission
+        strength = stage.SceneType is SceneType.StoryMission or SceneType.GuideMission
             ? (float)stage.GetRecommendedPower() / DataTools.CombatEffectivenessValue(Team)
             : 1;
     }

@@ -4,10 +4,10 @@ namespace Tideward.Harness.Balance;
 internal sealed record Bout(int Life, float Power, bool IsWon, float Seconds);
 
 /// <summary>
-/// Looks for the power with which a beginner wins a stage two times in three. The teams of several lives fight in turn, each as
+/// Looks for the power with which a beginner wins this share of her tries at a stage. The teams of several lives fight in turn, each as
 /// much stronger or weaker as it takes to have the same power; a win lowers it for the next, a loss raises it, and less and less.
 /// </summary>
-internal sealed class Gauge(StageTrial trial, string[] saves)
+internal sealed class Gauge(StageTrial trial, string[] saves, float goal)
 {
     private const float FirstStep = 0.25f;
 
@@ -34,7 +34,7 @@ internal sealed class Gauge(StageTrial trial, string[] saves)
             // Until it has seen both it may be far away, and goes on in full steps.
             var isNear = bouts.Exists(bout => bout.IsWon) && bouts.Exists(bout => !bout.IsWon);
             wanted += !isNear ? outcome.IsWon ? -FirstStep : FirstStep
-                : FirstStep / (1 + battle / HalfLife) * (WinCurve.Goal - (outcome.IsWon ? 1 : 0));
+                : FirstStep / (1 + battle / HalfLife) * (goal - (outcome.IsWon ? 1 : 0));
         }
 
         return bouts;

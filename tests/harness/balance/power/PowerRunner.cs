@@ -89,7 +89,7 @@ internal static class PowerRunner
             teams.Add((trial.Power, trial.Arms));
         }
 
-        var bouts = new Gauge(trial, asked.Saves).Measure(asked.Battles);
+        var bouts = new Gauge(trial, asked.Saves, GoalOf(asked.Stage)).Measure(asked.Battles);
         return new(
             trial.Recommended, [.. teams.Select(team => team.Power)], [.. teams.Select(team => team.Arms)],
             trial.ValueRows, bouts);
@@ -113,8 +113,9 @@ internal static class PowerRunner
     }
 
     /// <summary>What counts as 100 % there.</summary>
-    private static float FullPower(int stage, WinCurve curve) =>
-        curve.PowerFor(StageTrial.RowOf(stage).MapID > 0 ? WinCurve.GoalOfMaps : WinCurve.Goal);
+    private static float FullPower(int stage, WinCurve curve) => curve.PowerFor(GoalOf(stage));
+
+    private static float GoalOf(int stage) => StageTrial.RowOf(stage).MapID > 0 ? WinCurve.GoalOfMaps : WinCurve.Goal;
 
     private static void Mend(Remedy remedy, Goal goal, Gauged stage)
     {
