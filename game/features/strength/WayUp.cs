@@ -83,15 +83,9 @@ public static class WayUp
     /// <summary>A title or a dress would not win a fight.</summary>
     public static ProtoItem? CrateToOpen => !DataTools.CheckButtonOpen(ButtonOpenType.Warehouse) ? null
         : DataCenter.Data.Items.Values.FirstOrDefault(stack => stack.Num > 0 && DataTools.JudgeBackpackItemCanUse(stack.Id)
-            && DatasManager.Get<ItemData>(stack.Id)!.UsedGetType switch
-            {
-                UsedGetType.GetItem or UsedGetType.GetPilot => true,
-
-                // Without room, the piece in it would wait in a letter.
-                UsedGetType.DropItems or UsedGetType.RandomPropertyWidget or UsedGetType.ChooseCustomGift
-                    or UsedGetType.ChooseOptionalGift => !DataTools.JudgeBackPackVolume(),
-                _ => false,
-            });
+            && DatasManager.Get<ItemData>(stack.Id)!.UsedGetType
+                is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems or UsedGetType.RandomPropertyWidget
+                or UsedGetType.ChooseCustomGift or UsedGetType.ChooseOptionalGift);
 
     private static bool HasPieceToFetch =>
         DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.JudgeBuild() && !DataTools.JudgeBackPackVolume();

@@ -3,7 +3,7 @@ namespace Tideward.Tests.Strength;
 /// <summary>What the game says would make a team stronger is done to the letter, and compared with what it said.</summary>
 public sealed class WayUpTests : LessonWalk
 {
-    private const int Gold = 1001, Crate = 3018, Parts = 2001, Harpoon = 30011, Team = 1;
+    private const int Gold = 1001, Crate = 3018, Purse = 3006, Parts = 2001, Harpoon = 30011, Team = 1;
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
@@ -41,13 +41,15 @@ public sealed class WayUpTests : LessonWalk
         Assert.True(Power - before >= Kept * promised, $"{Power - before} of {promised} at {before}. {Way}");
     }
 
+    /// <summary>The piece in it would only move to a letter. A purse takes no room.</summary>
     [Fact]
-    public void With_full_stores_she_is_not_sent_to_a_crate_whose_piece_would_wait_in_a_letter()
+    public void With_full_stores_no_dot_leads_to_a_crate()
     {
-        Have(Remedy.Crate);
-        Assert.Equal(Remedy.Crate, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
-        Give(Harpoon, DataTools.GetBackPackAvailableVolume());
-        Assert.NotEqual(Remedy.Crate, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Give(Crate, 1);
+        Give(Purse, 1);
+        Assert.Equal((true, true), (DataTools.JudgeBackpackItemCanUse(Crate), DataTools.JudgeBackpackItemCanUse(Purse)));
+        FillStores();
+        Assert.Equal((false, true), (DataTools.JudgeBackpackItemCanUse(Crate), DataTools.JudgeBackpackItemCanUse(Purse)));
     }
 
     /// <summary>From the chart until nothing useful lies about.</summary>
@@ -59,6 +61,14 @@ public sealed class WayUpTests : LessonWalk
         Settle();
         FollowAll();
         Assert.True(WayUp.GoingOn(UnusedStrength.OfTeam(Team)) == Remedy.None, Way);
+    }
+
+    /// <summary>With pieces that she has seen.</summary>
+    private void FillStores(int free = 0)
+    {
+        Give(Harpoon, DataTools.GetBackPackAvailableVolume() - free);
+        foreach (var piece in Model.Widgets.Values)
+            LocalUserStorage.RemoveProtoWidget(piece);
     }
 
     private void Have(Remedy remedy)
