@@ -170,19 +170,22 @@ public sealed class UnusedStrength
 
     /// <summary>
     /// Full stores would take a second to try on. A piece that has far less power of its own than what she wears is never better, and
-    /// the few strongest of her kind and of all others are enough.
+    /// the few strongest of her kind and of all others are enough: the best of each make first, or many equal ones would hide the rest.
     /// </summary>
     private static IEnumerable<ProtoWidget> WorthATry(
         ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free) =>
         from piece in free
         let row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!
         where piece.UseLevel <= DataCenter.Data.User.Level
-            && piece.BattlePower >= LeastOwnPower * (worn.GetValueOrDefault((WidgetType)row.EquipType)?.BattlePower ?? 0)
+            && piece.BattlePower >= LeastOwnPower * Enum.GetValues<WidgetType>().Where(slot => PieceKinds.KindOf(slot) == row.EquipType)
+                .Min(slot => worn.GetValueOrDefault(slot)?.BattlePower ?? 0)
         let isHerKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType
         group piece by (row.EquipType, isHerKind)
         into kind
-        from strong in kind.OrderByDescending(piece => piece.BattlePower).Take(MostTried)
-        select strong;
+        from strong in kind.GroupBy(piece => piece.WidgetConfigId)
+            .SelectMany(make => make.OrderByDescending(piece => piece.BattlePower).Index())
+            .OrderBy(piece => piece.Index).ThenByDescending(piece => piece.Item.BattlePower).Take(MostTried)
+        select strong.Item;
 
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
 

@@ -3,7 +3,7 @@ namespace Tideward.Tests.Strength;
 /// <summary>What the game says would make a team stronger is done to the letter, and compared with what it said.</summary>
 public sealed class WayUpTests : LessonWalk
 {
-    private const int Gold = 1001, Crate = 3018, Purse = 3006, Parts = 2001, Harpoon = 30011, Team = 1;
+    private const int Gold = 1001, Crate = 3018, Purse = 3006, Parts = 2001, Harpoon = 30011, Plates = 39001, Fender = 39002, Team = 1;
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
@@ -50,6 +50,17 @@ public sealed class WayUpTests : LessonWalk
         Assert.Equal((true, true), (DataTools.JudgeBackpackItemCanUse(Crate), DataTools.JudgeBackpackItemCanUse(Purse)));
         FillStores();
         Assert.Equal((false, true), (DataTools.JudgeBackpackItemCanUse(Crate), DataTools.JudgeBackpackItemCanUse(Purse)));
+    }
+
+    [Fact]
+    public void Many_pieces_of_one_make_hide_no_other()
+    {
+        Give(Fender, 12, WidgetQualityType.SR);
+        foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
+            Do(ServerManager.AutoEquip(mecha));
+        Assert.Equal(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Give(Plates, 1);
+        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
     }
 
     /// <summary>From the chart until nothing useful lies about.</summary>
