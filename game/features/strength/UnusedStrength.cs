@@ -73,7 +73,10 @@ public sealed class UnusedStrength
         : 0);
 
     /// <summary>The first pilot who would be stronger in other pieces.</summary>
-    public ProtoGirl? Underdressed => pilots.Find(pilot => Outfits[pilot.Id].Gain > 0);
+    public ProtoGirl? Underdressed => InOrder.FirstOrDefault(pilot => Outfits[pilot.Id].Gain > 0);
+
+    /// <summary>Whether somebody can't go out as she is, and could with what lies in the stores.</summary>
+    public bool HasBare => pilots.Exists(WidgetGroupTools.IsEmptyWidget) && Underdressed is { } first && WidgetGroupTools.IsEmptyWidget(first);
 
     /// <summary>The first pilot who wears a piece that has not had its share of the shells, and where she wears it.</summary>
     public (ProtoGirl Pilot, WidgetType Slot)? Owed => (
@@ -87,6 +90,9 @@ public sealed class UnusedStrength
     /// may want what she leaves.
     /// </summary>
     private Dictionary<int, (int Gain, int Plain)> Outfits => field ??= FindOutfits();
+
+    /// <summary>Whoever lacks a main piece chooses first, as no team goes out with her.</summary>
+    private IEnumerable<ProtoGirl> InOrder => pilots.OrderByDescending(WidgetGroupTools.IsEmptyWidget);
 
     public static UnusedStrength OfTeam(int team)
     {
@@ -151,7 +157,7 @@ public sealed class UnusedStrength
     {
         var free = DataCenter.Data.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToHashSet();
         var outfits = new Dictionary<int, (int Gain, int Plain)>();
-        foreach (var pilot in pilots)
+        foreach (var pilot in InOrder)
         {
             outfits[pilot.Id] = default;
             if (WidgetGroupTools.GetWidgetGroup(pilot) is not { } mecha)

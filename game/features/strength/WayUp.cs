@@ -41,9 +41,10 @@ public static class WayUp
 
     static WayUp() => World.Resetting += () => IsWalked = IsBeaten = false;
 
-    /// <summary>The first thing that is worth a walk.</summary>
+    /// <summary>The first thing that is worth a walk. No other door lets her through while somebody lacks a piece.</summary>
     public static Remedy NextFor(UnusedStrength team) =>
-        CrateToOpen is not null ? Remedy.Crate
+        IsHangarOpen && team.HasBare ? Remedy.Gear
+        : CrateToOpen is not null ? Remedy.Crate
         : HasPieceToFetch ? Remedy.Dock
         : InTheHangar(team) is not Remedy.None and var remedy ? remedy
         : Outfitting.CountFor(team) > 0 ? Remedy.Order
@@ -62,7 +63,7 @@ public static class WayUp
     public static Remedy GoingOn(UnusedStrength team)
     {
         var inHangar = IsHangarOpen ? FirstOf(team) : Remedy.None;
-        if (inHangar != Remedy.None && OLUIPage.GetUIPage<GaragePage>() is not null)
+        if (inHangar != Remedy.None && (team.HasBare || OLUIPage.GetUIPage<GaragePage>() is not null))
             return inHangar;
         if (CrateToOpen is not null)
             return Remedy.Crate;
@@ -96,7 +97,8 @@ public static class WayUp
 
     /// <summary>In the order in which nothing has to be done twice.</summary>
     private static Remedy FirstOf(UnusedStrength team) =>
-        team.Changes.Count > 0 ? Remedy.Bench
+        team.HasBare ? Remedy.Gear
+        : team.Changes.Count > 0 ? Remedy.Bench
         : team.Underdressed is not null ? Remedy.Gear
         : team.Owed is not null ? Remedy.Shells
         : Remedy.None;

@@ -63,6 +63,20 @@ public sealed class WayUpTests : LessonWalk
         Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
     }
 
+    /// <summary>No team goes out with her, and no other door opens for it.</summary>
+    [Fact]
+    public void Whoever_lacks_a_piece_is_dressed_before_all_others()
+    {
+        Give(Crate, 1);
+        Have(Remedy.Gear);
+        var last = Model.Girls[DataCenter.GetBattleGroupByIndex(Team).Last(pilot => pilot != 0)];
+        Do(ServerManager.ChangeWidget(last.WidgetGroupId, "", (int)WidgetType.Legs));
+        var team = UnusedStrength.OfTeam(Team);
+        Assert.Equal((Remedy.Gear, Remedy.Gear, last), (WayUp.NextFor(team), WayUp.GoingOn(team), team.Underdressed));
+        Follow();
+        Assert.False(WidgetGroupTools.IsEmptyWidget(last), Way);
+    }
+
     /// <summary>From the chart until nothing useful lies about.</summary>
     private void Follow()
     {
