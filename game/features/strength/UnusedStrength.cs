@@ -23,6 +23,7 @@ public sealed class UnusedStrength
     private readonly List<ProtoGirl> pilots;
     private readonly int power;
     private readonly Dictionary<Remedy, int> gains = [];
+    private readonly HashSet<ProtoWidget> wanted = [];
 
     static UnusedStrength() => World.Resetting += () => known = null;
 
@@ -107,6 +108,9 @@ public sealed class UnusedStrength
         : mecha.BattleGroupId is > 0 and var team ? OfTeam(team)
         : new([DataCenter.Data.Girls[mecha.GirlId]]);
 
+    /// <summary>Whether somebody would wear the piece if all were dressed in the best.</summary>
+    public bool Wants(ProtoWidget piece) => Outfits.Count > 0 && wanted.Contains(piece);
+
     /// <summary>Pieces come last, since many have to be tried on.</summary>
     public bool IsWorthAWalk =>
         GainOf(Remedy.Bench) + GainOf(Remedy.Shells) is var gain && (IsMuch(gain) || IsMuch(gain + GainOf(Remedy.Gear)));
@@ -169,6 +173,7 @@ public sealed class UnusedStrength
                 DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best));
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
+            wanted.UnionWith(best.Values);
         }
 
         return outfits;

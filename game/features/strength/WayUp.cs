@@ -8,6 +8,9 @@ public enum Remedy : byte
 {
     None,
 
+    /// <summary>Full stores, for which no crate, dock or order can bring a piece.</summary>
+    Room,
+
     /// <summary>A closed crate in the stores. What is in it can't be weighed yet.</summary>
     Crate,
 
@@ -44,6 +47,7 @@ public static class WayUp
     /// <summary>The first thing that is worth a walk. No other door lets her through while somebody lacks a piece.</summary>
     public static Remedy NextFor(UnusedStrength team) =>
         IsHangarOpen && team.HasBare ? Remedy.Gear
+        : RoomToMake.IsNeeded ? Remedy.Room
         : CrateToOpen is not null ? Remedy.Crate
         : HasPieceToFetch ? Remedy.Dock
         : InTheHangar(team) is not Remedy.None and var remedy ? remedy
@@ -65,6 +69,8 @@ public static class WayUp
         var inHangar = IsHangarOpen ? FirstOf(team) : Remedy.None;
         if (inHangar != Remedy.None && (team.HasBare || OLUIPage.GetUIPage<GaragePage>() is not null))
             return inHangar;
+        if (RoomToMake.IsNeeded)
+            return Remedy.Room;
         if (CrateToOpen is not null)
             return Remedy.Crate;
         if (HasPieceToFetch)
@@ -76,7 +82,7 @@ public static class WayUp
     public static ButtonOpenType DoorTo(Remedy remedy) => remedy switch
     {
         Remedy.Crate => ButtonOpenType.Warehouse,
-        Remedy.Dock or Remedy.Order => ButtonOpenType.Develop,
+        Remedy.Room or Remedy.Dock or Remedy.Order => ButtonOpenType.Develop,
         Remedy.Bench or Remedy.Gear or Remedy.Shells => ButtonOpenType.Mecha,
         _ => default,
     };

@@ -1,3 +1,5 @@
+using Tideward.Features.Building;
+
 namespace Tideward.Tests.Strength;
 
 /// <summary>What the game says would make a team stronger is done to the letter, and compared with what it said.</summary>
@@ -29,6 +31,7 @@ public sealed class WayUpTests : LessonWalk
     [InlineData(Remedy.Bench)]
     [InlineData(Remedy.Crate)]
     [InlineData(Remedy.Order)]
+    [InlineData(Remedy.Room)]
     public void Whoever_follows_gets_what_she_was_promised(Remedy remedy)
     {
         Have(remedy);
@@ -53,14 +56,37 @@ public sealed class WayUpTests : LessonWalk
     }
 
     [Fact]
-    public void Many_pieces_of_one_make_hide_no_other()
+    public void With_full_stores_she_makes_room_first_if_she_can()
     {
-        Give(Fender, 12, WidgetQualityType.SR);
-        foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
-            Do(ServerManager.AutoEquip(mecha));
-        Assert.Equal(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
-        Give(Plates, 1);
-        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Give(Purse, 1);
+        Assert.Equal(Remedy.Crate, Next());
+        FillStores();
+        Assert.Equal(Remedy.Room, Next());
+
+        var dismantling = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.MechaDecompose)!;
+        (var condition, dismantling.OpenCondition) = (dismantling.OpenCondition, OpenFunctionData.Closed);
+        Assert.Equal(Remedy.Crate, Next());
+        dismantling.OpenCondition = condition;
+        Assert.Equal(Remedy.Room, Next());
+        foreach (var piece in Model.Widgets.Values)
+            piece.Locked = true;
+        Assert.Equal(Remedy.Crate, Next());
+
+        static Remedy Next() => WayUp.NextFor(UnusedStrength.OfTeam(Team));
+    }
+
+    [Fact]
+    public void The_page_before_a_lost_fight_leads_to_where_room_is_made()
+    {
+        Have(Remedy.Room);
+        var team = DataCenter.GetBattleGroupByIndex(Team);
+        OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), team, () => { }, door => Doors.Open(door)));
+        Until(IsShown<WeakTeamPage>);
+        Settle();
+        Assert.Contains("去解體", ScreenQuery.Texts());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
+        Until(IsShown<RecruitWidgetPage>);
+        Assert.Equal(RecruitWidgetUI.DismantleTab, OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.pageType);
     }
 
     /// <summary>No team goes out with her, and no other door opens for it.</summary>
@@ -77,15 +103,34 @@ public sealed class WayUpTests : LessonWalk
         Assert.False(WidgetGroupTools.IsEmptyWidget(last), Way);
     }
 
+    [Fact]
+    public void Many_pieces_of_one_make_hide_no_other()
+    {
+        Give(Fender, 12, WidgetQualityType.SR);
+        foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
+            Do(ServerManager.AutoEquip(mecha));
+        Assert.Equal(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Give(Plates, 1);
+        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+    }
+
     /// <summary>From the chart until nothing useful lies about.</summary>
     private void Follow()
     {
         BeginAt($"\n{Power}:");
-        OLUIPage.DestroyAllPage();
-        OLUIPage.ShowPage<ChapterPage>();
-        Settle();
-        FollowAll();
-        Assert.True(WayUp.GoingOn(UnusedStrength.OfTeam(Team)) == Remedy.None, Way);
+        var left = Remedy.Dock;
+
+        // A piece may be finished just as she is.
+        for (var visits = 0; visits < 2 && left == Remedy.Dock; visits++)
+        {
+            OLUIPage.DestroyAllPage();
+            OLUIPage.ShowPage<ChapterPage>();
+            Settle();
+            FollowAll();
+            left = WayUp.GoingOn(UnusedStrength.OfTeam(Team));
+        }
+
+        Assert.True(left == Remedy.None, $"{left} is left. {Way}");
     }
 
     /// <summary>With pieces that she has seen.</summary>
@@ -113,6 +158,10 @@ public sealed class WayUpTests : LessonWalk
                 break;
             case Remedy.Crate:
                 Give(Crate, 2);
+                break;
+            case Remedy.Room:
+                Give(Crate, 1);
+                FillStores();
                 break;
             case Remedy.Order:
                 // Her dock is still taken.
