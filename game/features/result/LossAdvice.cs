@@ -35,7 +35,9 @@ public sealed class LossAdvice : Component
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
         line ??= hasMissedBreak ? unbroken : leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
-        foreach (var each in new[] { usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, room, dock, works, skills })
+        Node[] lines =
+            [usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, room, dock, works, skills];
+        foreach (var each in lines)
             each.Active = each == line;
         var go = line.Require<Button>("go");
         Way = go.Node.Active ? go : null;

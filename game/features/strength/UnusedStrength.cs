@@ -77,7 +77,8 @@ public sealed class UnusedStrength
     public ProtoGirl? Underdressed => InOrder.FirstOrDefault(pilot => Outfits[pilot.Id].Gain > 0);
 
     /// <summary>Whether somebody can't go out as she is, and could with what lies in the stores.</summary>
-    public bool HasBare => pilots.Exists(WidgetGroupTools.IsEmptyWidget) && Underdressed is { } first && WidgetGroupTools.IsEmptyWidget(first);
+    public bool HasBare => pilots.Exists(WidgetGroupTools.IsEmptyWidget)
+        && Underdressed is { } first && WidgetGroupTools.IsEmptyWidget(first);
 
     /// <summary>The first pilot who wears a piece that has not had its share of the shells, and where she wears it.</summary>
     public (ProtoGirl Pilot, WidgetType Slot)? Owed => (
@@ -188,7 +189,8 @@ public sealed class UnusedStrength
         from piece in free
         let row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!
         where piece.UseLevel <= DataCenter.Data.User.Level
-            && piece.BattlePower >= LeastOwnPower * Enum.GetValues<WidgetType>().Where(slot => PieceKinds.KindOf(slot) == row.EquipType)
+            && piece.BattlePower >= LeastOwnPower * Enum.GetValues<WidgetType>()
+                .Where(slot => PieceKinds.KindOf(slot) == row.EquipType)
                 .Min(slot => worn.GetValueOrDefault(slot)?.BattlePower ?? 0)
         let isHerKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType
         group piece by (row.EquipType, isHerKind)

@@ -5,13 +5,19 @@ namespace Tideward.Tests.Strength;
 /// <summary>What the game says would make a team stronger is done to the letter, and compared with what it said.</summary>
 public sealed class WayUpTests : LessonWalk
 {
-    private const int Gold = 1001, Crate = 3018, Purse = 3006, Parts = 2001, Harpoon = 30011, Plates = 39001, Fender = 39002, Team = 1;
+    private const int Gold = 1001, Crate = 3018, Purse = 3006, Parts = 2001, Team = 1;
+    private const int Harpoon = 30011, Plates = 39001, Fender = 39002;
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
 
     /// <summary>Of what was promised.</summary>
     private const float Kept = 0.9f;
+
+    /// <summary>Of the team's power.</summary>
+    private const float SmallChange = 0.01f;
+
+    private const int States = 3;
 
     public WayUpTests()
         : base(skipTutorial: true)
@@ -114,6 +120,48 @@ public sealed class WayUpTests : LessonWalk
         Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
     }
 
+    /// <summary>Whatever a player has, she gets what the first advice promises, and leaves nothing better in the stores.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void In_any_state_the_way_up_keeps_its_word(int seed)
+    {
+        // The next stage always asks for more.
+        var next = DataTools.GetMaxStage(isComplete: false)!;
+        var battle = DatasManager.Get<BattleData>(next.BattleID[0])!;
+        DatasManager.DataUtils.GetBattleValueData(battle, next.GetLevel())!.RecommendAbility = 99_999;
+        var dice = new Random(seed);
+        for (var state = 0; state < States; state++)
+        {
+            Shake(dice);
+            var team = UnusedStrength.OfTeam(Team);
+            var (remedy, before) = (WayUp.NextFor(team), Power);
+            var promised = team.GainOf(remedy);
+            Assert.True(remedy == Remedy.None || DataTools.CheckButtonOpen(WayUp.DoorTo(remedy)));
+
+            Follow();
+            Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
+            foreach (var pilot in DataCenter.GetBattleGroupByIndex(Team).Select(id => Model.Girls[id]))
+            {
+                var (best, slot, piece) = BestChange(pilot);
+                Assert.True(
+                    best <= SmallChange * Power, $"{piece?.WidgetConfigId} as {slot} would give {pilot.Id} another {best}. {Way}");
+            }
+        }
+    }
+
+    /// <summary>What any one free piece would add.</summary>
+    private static (int Gain, WidgetType Slot, ProtoWidget? Piece) BestChange(ProtoGirl pilot)
+    {
+        var worn = WidgetGroupTools.GetWidgetDictionary(pilot)!;
+        return (
+            from piece in Model.Widgets.Values.Where(DataTools.CanWear)
+            from slot in Enum.GetValues<WidgetType>()
+            where PieceKinds.KindOf(slot) == DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.EquipType
+                && !worn.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId)
+            select (DataTools.GetPowerGain(pilot, slot, piece), slot, piece)).Append(default).MaxBy(change => change.Item1);
+    }
+
     /// <summary>From the chart until nothing useful lies about.</summary>
     private void Follow()
     {
@@ -139,6 +187,36 @@ public sealed class WayUpTests : LessonWalk
         Give(Harpoon, DataTools.GetBackPackAvailableVolume() - free);
         foreach (var piece in Model.Widgets.Values)
             LocalUserStorage.RemoveProtoWidget(piece);
+    }
+
+    /// <summary>Some of everything, and now and then full stores, a mecha with an empty place, or another pilot.</summary>
+    private void Shake(Random dice)
+    {
+        int[] kinds = [.. DatasManager.Gets<WidgetData>().Select(row => row.ID)];
+        Give(Gold, dice.Next(8000));
+        Give(Parts, 1 + dice.Next(20));
+        for (var kind = dice.Next(6); kind > 0; kind--)
+        {
+            var piece = dice.GetItems(kinds, 1)[0];
+            for (var copies = dice.Next(1, 8); copies > 0; copies--)
+                Give(piece, 1, (WidgetQualityType)dice.Next(4));
+        }
+
+        if (dice.Next(2) == 0)
+            Give(Crate, 1 + dice.Next(3));
+        if (dice.Next(3) == 0)
+            Give(Notice, 1);
+        if (dice.Next(3) == 0)
+            FillStores(free: dice.Next(2));
+        if (dice.Next(3) == 0)
+            Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
+        if (dice.Next(2) == 0)
+        {
+            var mecha = dice.GetItems([.. Model.BattleGroup[Team].WidgetGroups.Where(id => id != "")], 1)[0];
+            Do(ServerManager.ChangeWidget(mecha, "", dice.Next(4)));
+        }
+
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
     }
 
     private void Have(Remedy remedy)
