@@ -18,6 +18,9 @@ public sealed class UnusedStrength
     private const float LeastOwnPower = 0.7f;
     private const int MostTried = 6;
 
+    /// <summary>So few pieces are all tried on, as they will be then: only that promises to the point what comes of it.</summary>
+    private const int FewPieces = 60;
+
     private static (int Frame, int Records, UnusedStrength Strength)? known;
 
     private readonly List<ProtoGirl> pilots;
@@ -168,8 +171,12 @@ public sealed class UnusedStrength
             if (WidgetGroupTools.GetWidgetGroup(pilot) is not { } mecha)
                 continue;
             var worn = WidgetGroupTools.GetWidgetDictionary(mecha);
+
+            // In the order of the records, in which they will be tried on: another may end with another outfit.
+            var tried = free.Count <= FewPieces ? free : [.. WorthATry(pilot, worn, free)];
             var best = new Outfitter(
-                pilot, mecha, worn, WorthATry(pilot, worn, free), DataCenter.Data.User.Level, DataCenter.Data.protoTechTree).Best();
+                pilot, mecha, worn, DataCenter.Data.Widgets.Values.Where(tried.Contains), DataCenter.Data.User.Level,
+                DataCenter.Data.protoTechTree).Best();
             outfits[pilot.Id] = (
                 DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best));
             free.UnionWith(worn.Values);
@@ -181,24 +188,32 @@ public sealed class UnusedStrength
     }
 
     /// <summary>
-    /// Full stores would take a second to try on. A piece that has far less power of its own than what she wears is never better, and
-    /// the few strongest of her kind and of all others are enough: the best of each make first, or many equal ones would hide the rest.
+    /// Full stores would take a second to try on. A piece that has far less power of its own than what she wears is never better, unless
+    /// it belongs to a suit that she has begun. The few strongest of her kind, of her suits and of all others are enough: the best of each
+    /// make first, or many equal ones would hide the rest.
     /// </summary>
     private static IEnumerable<ProtoWidget> WorthATry(
-        ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free) =>
-        from piece in free
-        let row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!
-        where piece.UseLevel <= DataCenter.Data.User.Level
-            && piece.BattlePower >= LeastOwnPower * Enum.GetValues<WidgetType>()
-                .Where(slot => PieceKinds.KindOf(slot) == row.EquipType)
-                .Min(slot => worn.GetValueOrDefault(slot)?.BattlePower ?? 0)
-        let isHerKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType
-        group piece by (row.EquipType, isHerKind)
-        into kind
-        from strong in kind.GroupBy(piece => piece.WidgetConfigId)
-            .SelectMany(make => make.OrderByDescending(piece => piece.BattlePower).Index())
-            .OrderBy(piece => piece.Index).ThenByDescending(piece => piece.Item.BattlePower).Take(MostTried)
-        select strong.Item;
+        ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free)
+    {
+        var suits = worn.Values.Select(piece => RowOf(piece).SuitID).Where(suit => suit != 0).ToHashSet();
+        return
+            from piece in free
+            let row = RowOf(piece)
+            let isOfHerSuits = suits.Contains(row.SuitID)
+            where piece.UseLevel <= DataCenter.Data.User.Level
+                && (isOfHerSuits || piece.BattlePower >= LeastOwnPower * Enum.GetValues<WidgetType>()
+                    .Where(slot => PieceKinds.KindOf(slot) == row.EquipType)
+                    .Min(slot => worn.GetValueOrDefault(slot)?.BattlePower ?? 0))
+            let herKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType)
+            group piece by (row.EquipType, isOfHerSuits, !isOfHerSuits && row.EquipSubType == herKind)
+            into kind
+            from strong in kind.GroupBy(piece => piece.WidgetConfigId)
+                .SelectMany(make => make.OrderByDescending(piece => piece.BattlePower).Index())
+                .OrderBy(piece => piece.Index).ThenByDescending(piece => piece.Item.BattlePower).Take(MostTried)
+            select strong.Item;
+    }
+
+    private static WidgetData RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId)!;
 
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
 

@@ -123,7 +123,7 @@ public sealed class WayUpTests : LessonWalk
     /// <summary>Whatever a player has, she gets what the first advice promises, and leaves nothing better in the stores.</summary>
     [Theory]
     [InlineData(1)]
-    [InlineData(2)]
+    [InlineData(13)]
     public void In_any_state_the_way_up_keeps_its_word(int seed)
     {
         // The next stage always asks for more.
