@@ -18,7 +18,7 @@ public sealed class UnusedStrength
     private const float LeastOwnPower = 0.7f;
     private const int MostTried = 6;
 
-    /// <summary>So few pieces are all tried on, as they will be then: only that promises to the point what comes of it.</summary>
+    /// <summary>So few free pieces are all tried on. Then the promise is just what she will get.</summary>
     private const int FewPieces = 60;
 
     private static (int Frame, int Records, UnusedStrength Strength)? known;

@@ -112,7 +112,7 @@ public sealed class WayUpTests : LessonWalk
     [Fact]
     public void Many_pieces_of_one_make_hide_no_other()
     {
-        Give(Fender, 12, WidgetQualityType.SR);
+        Give(Fender, 80, WidgetQualityType.SR);
         foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
             Do(ServerManager.AutoEquip(mecha));
         Assert.Equal(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
