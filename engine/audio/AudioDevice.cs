@@ -145,6 +145,7 @@ public static class AudioDevice
     private static unsafe void Limit(void* mix, uint frames)
     {
         beats++;
+        MixingThread.Note();
         Limiter.Process(new Span<Vector2>(mix, (int)frames));
     }
 

@@ -50,6 +50,8 @@ internal sealed class SoundWatch
 
     private void AwaitClosing(Task closing)
     {
+        MixingThread.Wake();
+
         // Another device can't be opened over one that hangs. The player may just be where she has ended it.
         if (closing.IsCompleted)
             (this.closing, waited) = (null, PauseBetweenTries);

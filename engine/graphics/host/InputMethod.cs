@@ -1,55 +1,19 @@
-using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Tideward.Engine.Graphics;
 
 /// <summary>
-/// The input method that Windows gives a window. One for Chinese takes every letter and digit for itself, so it is only on while a
-/// field takes text, and otherwise the keys steer the game.
+/// The input method that the desktop gives the window. One for Chinese takes every letter and digit for itself, so it is only on while
+/// a field takes text, and otherwise the keys steer the game.
 /// </summary>
-internal sealed partial class InputMethod(nint window)
+internal abstract class InputMethod
 {
-    private const uint AtPoint = 2;
-
-    private nint context;
-    private bool isOn = true;
-    private Vector2 caret;
+    /// <summary>The open window's; null where it can't be switched.</summary>
+    public static unsafe InputMethod? OfSystem() =>
+        OperatingSystem.IsWindows() ? new WindowsInputMethod((nint)Raylib.GetWindowHandle())
+        : OperatingSystem.IsLinux() ? LinuxInputMethod.Find()
+        : null;
 
     /// <summary>Call it before each look at the keyboard.</summary>
-    public void Follow()
-    {
-        if (isOn != Input.TakesText)
-        {
-            isOn = Input.TakesText;
-            context = ImmAssociateContext(window, isOn ? context : 0);
-            caret = default;
-        }
-
-        if (!isOn || caret == Input.Caret)
-            return;
-        caret = Input.Caret;
-        var form = new CompositionForm { Style = AtPoint, X = (int)caret.X, Y = (int)(Screen.Height - caret.Y) };
-        var shown = ImmGetContext(window);
-        ImmSetCompositionWindow(shown, in form);
-        ImmReleaseContext(window, shown);
-    }
-
-    [LibraryImport("imm32")]
-    private static partial nint ImmAssociateContext(nint window, nint context);
-
-    [LibraryImport("imm32")]
-    private static partial nint ImmGetContext(nint window);
-
-    [LibraryImport("imm32")]
-    private static partial int ImmReleaseContext(nint window, nint context);
-
-    [LibraryImport("imm32")]
-    private static partial int ImmSetCompositionWindow(nint context, in CompositionForm form);
-
-    // The area that follows counts for another style only.
-    [StructLayout(LayoutKind.Sequential, Size = 28)]
-    private struct CompositionForm
-    {
-        public uint Style;
-        public int X, Y;
-    }
+    public abstract void Follow();
 }

@@ -33,8 +33,7 @@ internal sealed unsafe partial class Window : IDisposable
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
         Gpu.Open();
-        if (OperatingSystem.IsWindows())
-            inputMethod = new InputMethod((nint)Raylib.GetWindowHandle());
+        inputMethod = InputMethod.OfSystem();
         if (isExact)
             return;
         if (place is { } last)

@@ -136,6 +136,15 @@ public sealed partial class BattleUI
         }
     }
 
+    /// <summary>False when nothing held the fight for a choice.</summary>
+    private bool CallOffChoice()
+    {
+        if (!isChangeState)
+            return changeButtonManage.CancelAim() || btn_mark.CallOff();
+        SetChangeState(false);
+        return true;
+    }
+
     private void SetChangeState(bool on)
     {
         isChangeState = cancelChangeRoleButton.Node.Active = on;

@@ -182,11 +182,18 @@ public sealed partial class BattleUI : BaseUI
         BattleInstancePool.Despawn(message);
     }
 
+    /// <summary>Esc first calls off what is being chosen or aimed.</summary>
+    private void StepBack()
+    {
+        if (!CallOffChoice())
+            PauseClick();
+    }
+
     private bool CanBeInterrupted => !DialogPage.dialogEnable && isUIControle && !isBattleEnd;
 
     protected override void OnCreate()
     {
-        Game.instance.BackLeftOver += PauseClick;
+        Game.instance.BackLeftOver += StepBack;
         App.WentToBackground += PauseUnlessPaused;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
@@ -220,7 +227,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnDestroy()
     {
-        Game.current?.BackLeftOver -= PauseClick;
+        Game.current?.BackLeftOver -= StepBack;
         App.WentToBackground -= PauseUnlessPaused;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();

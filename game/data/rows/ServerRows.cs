@@ -37,4 +37,10 @@ public sealed class DropData : BaseData
 
     /// <summary>The quality of the pieces that drop.</summary>
     public WidgetQualityType Quality;
+
+    /// <summary>What a box of it holds, or may hold. How many of what is drawn nobody knows.</summary>
+    public IEnumerable<Goods> Contents => Goods.In(Always)
+        .Concat(Goods.In(Pool).Select(drawn => drawn with { Count = -1 }))
+        .Where(goods => goods.Id > 0)
+        .Select(goods => goods with { Quality = Quality });
 }

@@ -19,5 +19,7 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
     public static void OpenAt(int tab) =>
         Doors.Open(ButtonOpenType.Develop, () => OLUIPage.ShowPage<RecruitWidgetPage>(tab));
 
-    public override void Open() => OLUIPage.ShowPage<RecruitWidgetPage>();
+    /// <summary>Whoever has been told to make room finds herself where that is done.</summary>
+    public override void Open() =>
+        OLUIPage.ShowPage<RecruitWidgetPage>(WayUp.IsWalked && RoomToMake.IsNeeded ? RecruitWidgetUI.DismantleTab : null);
 }

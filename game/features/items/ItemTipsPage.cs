@@ -90,7 +90,7 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
         UsedGetType.GetItem when row is not { ItemType: ItemType.CurrencyItem, IfCanAutoUse: true } =>
             Goods.In(row.UsedGetPara),
         UsedGetType.DropItems => row.UsedGetPara.Select(id => DatasManager.TryGet1<DropData>(id)).OfType<DropData>()
-            .SelectMany(drop => Goods.In(drop.Pool).Select(goods => goods with { Count = -1, Quality = drop.Quality })),
+            .SelectMany(drop => drop.Contents),
         _ => [],
     };
 

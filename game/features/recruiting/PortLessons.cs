@@ -54,6 +54,13 @@ public sealed class PortLessons : Lessons
                 target = () => Ports?.limitDevelopPanel.WayToWrite,
                 click = group.Finish,
             },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => Ports?.pageType == RecruitCharapterUI.LimitedTab,
+                target = () => Ports?.limitDevelopPanel.WayToWriteTen,
+                click = group.Finish,
+            },
             Never());
     }
 

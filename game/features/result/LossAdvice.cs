@@ -14,7 +14,7 @@ public sealed class LossAdvice : Component
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
-    [Part] private Node dock = null!, works = null!;
+    [Part] private Node room = null!, dock = null!, works = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -35,7 +35,9 @@ public sealed class LossAdvice : Component
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
         line ??= hasMissedBreak ? unbroken : leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
-        foreach (var each in new[] { usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, dock, works, skills })
+        Node[] lines =
+            [usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, room, dock, works, skills];
+        foreach (var each in lines)
             each.Active = each == line;
         var go = line.Require<Button>("go");
         Way = go.Node.Active ? go : null;
@@ -75,6 +77,7 @@ public sealed class LossAdvice : Component
 
     private Node LineOf(Remedy remedy) => remedy switch
     {
+        Remedy.Room => room,
         Remedy.Crate => crates,
         Remedy.Dock => dock,
         Remedy.Bench => bench,

@@ -88,6 +88,7 @@ public sealed class StrengthLessons : Lessons
             click = Follow,
         },
         ToTheDoor(ButtonOpenType.Develop, () => Next is Remedy.Dock or Remedy.Order && Works is null),
+        ToTheDoor(ButtonOpenType.Develop, () => Next == Remedy.Room && Works is null),
         ToTheDoor(ButtonOpenType.Mecha, () => WayUp.DoorTo(Next) == ButtonOpenType.Mecha && Hangar is null),
         new()
         {
@@ -135,6 +136,20 @@ public sealed class StrengthLessons : Lessons
 
     private static GuideCommand[] StepsAtTheWorks() =>
     [
+        ToTheTab(RecruitWidgetUI.DismantleTab, () => Next == Remedy.Room),
+        new()
+        {
+            direction = Direction.Right,
+            condition = () => Next == Remedy.Room && Works?.pageType == RecruitWidgetUI.DismantleTab,
+            target = () => Works?.equipDisPanel.CellOf(PieceToSpare),
+        },
+        new()
+        {
+            direction = Direction.Top,
+            condition = () => Next == Remedy.Room && Works is { pageType: RecruitWidgetUI.DismantleTab, equipDisPanel.Chosen.Count: > 0 }
+                && PieceToSpare is null,
+            target = () => Works?.equipDisPanel.btn_queDis.Node,
+        },
         ToTheTab(RecruitWidgetUI.QueuesTab, () => Next == Remedy.Dock),
         new()
         {
@@ -242,6 +257,9 @@ public sealed class StrengthLessons : Lessons
             target = () => Hangar?.garageRoleInfo.btn_completion.Node,
         },
     ];
+
+    private static ProtoWidget? PieceToSpare =>
+        Works?.equipDisPanel is { } panel ? RoomToMake.NextOf(panel.Offered, panel.Chosen, Team) : null;
 
     private static bool IsInFirstTeam => IsPlainHall && Hangar?.currentActiveTeam == FirstTeam;
 

@@ -18,11 +18,15 @@ public sealed class UnusedStrength
     private const float LeastOwnPower = 0.7f;
     private const int MostTried = 6;
 
+    /// <summary>So few free pieces are all tried on. Then the promise is just what she will get.</summary>
+    private const int FewPieces = 60;
+
     private static (int Frame, int Records, UnusedStrength Strength)? known;
 
     private readonly List<ProtoGirl> pilots;
     private readonly int power;
     private readonly Dictionary<Remedy, int> gains = [];
+    private readonly HashSet<ProtoWidget> wanted = [];
 
     static UnusedStrength() => World.Resetting += () => known = null;
 
@@ -73,7 +77,11 @@ public sealed class UnusedStrength
         : 0);
 
     /// <summary>The first pilot who would be stronger in other pieces.</summary>
-    public ProtoGirl? Underdressed => pilots.Find(pilot => Outfits[pilot.Id].Gain > 0);
+    public ProtoGirl? Underdressed => InOrder.FirstOrDefault(pilot => Outfits[pilot.Id].Gain > 0);
+
+    /// <summary>Whether somebody can't go out as she is, and could with what lies in the stores.</summary>
+    public bool HasBare => pilots.Exists(WidgetGroupTools.IsEmptyWidget)
+        && Underdressed is { } first && WidgetGroupTools.IsEmptyWidget(first);
 
     /// <summary>The first pilot who wears a piece that has not had its share of the shells, and where she wears it.</summary>
     public (ProtoGirl Pilot, WidgetType Slot)? Owed => (
@@ -88,6 +96,9 @@ public sealed class UnusedStrength
     /// </summary>
     private Dictionary<int, (int Gain, int Plain)> Outfits => field ??= FindOutfits();
 
+    /// <summary>Whoever lacks a main piece chooses first, as no team goes out with her.</summary>
+    private IEnumerable<ProtoGirl> InOrder => pilots.OrderByDescending(WidgetGroupTools.IsEmptyWidget);
+
     public static UnusedStrength OfTeam(int team)
     {
         List<ProtoGirl> pilots =
@@ -100,6 +111,9 @@ public sealed class UnusedStrength
         DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is not { } mecha ? new([])
         : mecha.BattleGroupId is > 0 and var team ? OfTeam(team)
         : new([DataCenter.Data.Girls[mecha.GirlId]]);
+
+    /// <summary>Whether somebody would wear the piece if all were dressed in the best.</summary>
+    public bool Wants(ProtoWidget piece) => Outfits.Count > 0 && wanted.Contains(piece);
 
     /// <summary>Pieces come last, since many have to be tried on.</summary>
     public bool IsWorthAWalk =>
@@ -151,38 +165,55 @@ public sealed class UnusedStrength
     {
         var free = DataCenter.Data.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToHashSet();
         var outfits = new Dictionary<int, (int Gain, int Plain)>();
-        foreach (var pilot in pilots)
+        foreach (var pilot in InOrder)
         {
             outfits[pilot.Id] = default;
             if (WidgetGroupTools.GetWidgetGroup(pilot) is not { } mecha)
                 continue;
             var worn = WidgetGroupTools.GetWidgetDictionary(mecha);
+
+            // In the order of the records, in which they will be tried on: another may end with another outfit.
+            var tried = free.Count <= FewPieces ? free : [.. WorthATry(pilot, worn, free)];
             var best = new Outfitter(
-                pilot, mecha, worn, WorthATry(pilot, worn, free), DataCenter.Data.User.Level, DataCenter.Data.protoTechTree).Best();
+                pilot, mecha, worn, DataCenter.Data.Widgets.Values.Where(tried.Contains), DataCenter.Data.User.Level,
+                DataCenter.Data.protoTechTree).Best();
             outfits[pilot.Id] = (
                 DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best));
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
+            wanted.UnionWith(best.Values);
         }
 
         return outfits;
     }
 
     /// <summary>
-    /// Full stores would take a second to try on. A piece that has far less power of its own than what she wears is never better, and
-    /// the few strongest of her kind and of all others are enough.
+    /// Full stores would take a second to try on. A piece that has far less power of its own than what she wears is never better, unless
+    /// it belongs to a suit that she has begun. The few strongest of her kind, of her suits and of all others are enough: the best of each
+    /// make first, or many equal ones would hide the rest.
     /// </summary>
     private static IEnumerable<ProtoWidget> WorthATry(
-        ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free) =>
-        from piece in free
-        let row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)!
-        where piece.UseLevel <= DataCenter.Data.User.Level
-            && piece.BattlePower >= LeastOwnPower * (worn.GetValueOrDefault((WidgetType)row.EquipType)?.BattlePower ?? 0)
-        let isHerKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType) == row.EquipSubType
-        group piece by (row.EquipType, isHerKind)
-        into kind
-        from strong in kind.OrderByDescending(piece => piece.BattlePower).Take(MostTried)
-        select strong;
+        ProtoGirl pilot, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free)
+    {
+        var suits = worn.Values.Select(piece => RowOf(piece).SuitID).Where(suit => suit != 0).ToHashSet();
+        return
+            from piece in free
+            let row = RowOf(piece)
+            let isOfHerSuits = suits.Contains(row.SuitID)
+            where piece.UseLevel <= DataCenter.Data.User.Level
+                && (isOfHerSuits || piece.BattlePower >= LeastOwnPower * Enum.GetValues<WidgetType>()
+                    .Where(slot => PieceKinds.KindOf(slot) == row.EquipType)
+                    .Min(slot => worn.GetValueOrDefault(slot)?.BattlePower ?? 0))
+            let herKind = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(pilot.Id)!, row.EquipType)
+            group piece by (row.EquipType, isOfHerSuits, !isOfHerSuits && row.EquipSubType == herKind)
+            into kind
+            from strong in kind.GroupBy(piece => piece.WidgetConfigId)
+                .SelectMany(make => make.OrderByDescending(piece => piece.BattlePower).Index())
+                .OrderBy(piece => piece.Index).ThenByDescending(piece => piece.Item.BattlePower).Take(MostTried)
+            select strong.Item;
+    }
+
+    private static WidgetData RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId)!;
 
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
 

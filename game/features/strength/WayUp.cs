@@ -8,6 +8,9 @@ public enum Remedy : byte
 {
     None,
 
+    /// <summary>Full stores, for which no crate, dock or order can bring a piece.</summary>
+    Room,
+
     /// <summary>A closed crate in the stores. What is in it can't be weighed yet.</summary>
     Crate,
 
@@ -41,9 +44,11 @@ public static class WayUp
 
     static WayUp() => World.Resetting += () => IsWalked = IsBeaten = false;
 
-    /// <summary>The first thing that is worth a walk.</summary>
+    /// <summary>The first thing that is worth a walk. No other door lets her through while somebody lacks a piece.</summary>
     public static Remedy NextFor(UnusedStrength team) =>
-        CrateToOpen is not null ? Remedy.Crate
+        IsHangarOpen && team.HasBare ? Remedy.Gear
+        : RoomToMake.IsNeeded ? Remedy.Room
+        : CrateToOpen is not null ? Remedy.Crate
         : HasPieceToFetch ? Remedy.Dock
         : InTheHangar(team) is not Remedy.None and var remedy ? remedy
         : Outfitting.CountFor(team) > 0 ? Remedy.Order
@@ -62,8 +67,10 @@ public static class WayUp
     public static Remedy GoingOn(UnusedStrength team)
     {
         var inHangar = IsHangarOpen ? FirstOf(team) : Remedy.None;
-        if (inHangar != Remedy.None && OLUIPage.GetUIPage<GaragePage>() is not null)
+        if (inHangar != Remedy.None && (team.HasBare || OLUIPage.GetUIPage<GaragePage>() is not null))
             return inHangar;
+        if (RoomToMake.IsNeeded)
+            return Remedy.Room;
         if (CrateToOpen is not null)
             return Remedy.Crate;
         if (HasPieceToFetch)
@@ -75,7 +82,7 @@ public static class WayUp
     public static ButtonOpenType DoorTo(Remedy remedy) => remedy switch
     {
         Remedy.Crate => ButtonOpenType.Warehouse,
-        Remedy.Dock or Remedy.Order => ButtonOpenType.Develop,
+        Remedy.Room or Remedy.Dock or Remedy.Order => ButtonOpenType.Develop,
         Remedy.Bench or Remedy.Gear or Remedy.Shells => ButtonOpenType.Mecha,
         _ => default,
     };
@@ -83,15 +90,9 @@ public static class WayUp
     /// <summary>A title or a dress would not win a fight.</summary>
     public static ProtoItem? CrateToOpen => !DataTools.CheckButtonOpen(ButtonOpenType.Warehouse) ? null
         : DataCenter.Data.Items.Values.FirstOrDefault(stack => stack.Num > 0 && DataTools.JudgeBackpackItemCanUse(stack.Id)
-            && DatasManager.Get<ItemData>(stack.Id)!.UsedGetType switch
-            {
-                UsedGetType.GetItem or UsedGetType.GetPilot => true,
-
-                // Without room, the piece in it would wait in a letter.
-                UsedGetType.DropItems or UsedGetType.RandomPropertyWidget or UsedGetType.ChooseCustomGift
-                    or UsedGetType.ChooseOptionalGift => !DataTools.JudgeBackPackVolume(),
-                _ => false,
-            });
+            && DatasManager.Get<ItemData>(stack.Id)!.UsedGetType
+                is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems or UsedGetType.RandomPropertyWidget
+                or UsedGetType.ChooseCustomGift or UsedGetType.ChooseOptionalGift);
 
     private static bool HasPieceToFetch =>
         DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.JudgeBuild() && !DataTools.JudgeBackPackVolume();
@@ -102,7 +103,8 @@ public static class WayUp
 
     /// <summary>In the order in which nothing has to be done twice.</summary>
     private static Remedy FirstOf(UnusedStrength team) =>
-        team.Changes.Count > 0 ? Remedy.Bench
+        team.HasBare ? Remedy.Gear
+        : team.Changes.Count > 0 ? Remedy.Bench
         : team.Underdressed is not null ? Remedy.Gear
         : team.Owed is not null ? Remedy.Shells
         : Remedy.None;

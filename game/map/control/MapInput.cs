@@ -26,6 +26,17 @@ public sealed class MapInput : Component
     [Part("Rope")] private LineDrawer draggingLineRenderer = null!;
     [Part(".")] private NavController map = null!;
 
+    /// <summary>Drops the route that is being drawn; the squad keeps the one it had. False when there was none.</summary>
+    public bool CallOff()
+    {
+        if (!IsDrawing)
+            return false;
+        LetGo();
+        return true;
+    }
+
+    private bool IsDrawing => isPressed && grabbed is NavPlayer && MayLead && hasMoved;
+
     private NavCameraController View => map.navCameraController;
 
     /// <summary>Routes are drawn in play, and before it if the player wants to.</summary>
@@ -34,7 +45,7 @@ public sealed class MapInput : Component
 
     protected override void OnStep()
     {
-        draggingLineRenderer.Node.Active = isPressed && grabbed is NavPlayer && MayLead && hasMoved;
+        draggingLineRenderer.Node.Active = IsDrawing;
 
         // Its end was not heard, since an event or a page took the touch.
         if (isPressed && Input.Touches.Length == 0)

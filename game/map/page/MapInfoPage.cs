@@ -124,7 +124,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             if (map.workingPeriod is MapPeriod.Deployment or MapPeriod.Running)
                 Back();
         }
-        else if (!ui.Meeting.PutAside() && !ui.CloseFlow() && !ui.FoldAims())
+        else if (!map.Node.Get<MapInput>()!.CallOff() && !ui.Meeting.PutAside() && !ui.CloseFlow() && !ui.FoldAims())
             ui.WayBack.Press();
     }
 

@@ -134,6 +134,24 @@ public sealed class PieceWindowTests : CampaignTest
         }
     }
 
+    [Fact]
+    public void Of_several_pieces_of_a_kind_a_lesson_points_at_the_best()
+    {
+        const int harpoon = 30011;
+        foreach (var quality in new[] { WidgetQualityType.N, WidgetQualityType.SR, WidgetQualityType.R })
+            Give(harpoon, 1, quality);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowEquipWindow(WidgetType.Weapon);
+        Settle();
+        var window = hangar.FindWindow<GarageEquipWin>()!;
+        Hand.Tap(window.GetCellByWidgetId(harpoon)!);
+        Settle();
+        Assert.Equal(WidgetQualityType.SR, window.selectWidget!.QualityType);
+    }
+
     /// <summary>A piece may cost a pilot her suit, which is worth something only while it is on and whole.</summary>
     [Fact]
     public void Whatever_is_promised_as_better_makes_a_pilot_stronger_by_just_that()

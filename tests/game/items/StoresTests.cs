@@ -121,13 +121,18 @@ public sealed class StoresTests : OnlineTest
     }
 
     [Fact]
-    public void Every_item_can_be_explained()
+    public void Every_item_can_be_explained_and_every_box_lists_what_is_in_it()
     {
         Open((int)ItemClassify.Consumable, () => Give(Gift, 1));
         OLUIPage.ShowPage<ItemTipsPage>(Gift);
         Until(IsShown<ItemTipsPage>);
+        var tips = OLUIPage.GetUIPage<ItemTipsPage>()!.ui;
         foreach (var item in DatasManager.Gets<ItemData>())
-            OLUIPage.GetUIPage<ItemTipsPage>()!.ui.Show(item.ID, isGain: false);
+        {
+            tips.Show(item.ID, isGain: false);
+            if (item.UsedGetType == UsedGetType.DropItems)
+                Assert.True(tips.Node.FindDeep("itemContent") is { ActiveInTree: true, Children.Count: > 0 }, item.Name);
+        }
     }
 
     [Fact]

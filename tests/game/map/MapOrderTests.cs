@@ -29,6 +29,11 @@ public sealed class MapOrderTests : MapPageTest
         Hand.Tap(Reachable("Skills/First")!);
         Frames(2);
         Assert.NotNull(Map.AimedSkill);
+        InputFeed.Tap(Key.Escape);
+        Seconds(0.5f);
+        Assert.Equal((null, true), (Map.AimedSkill, IsShown<MapInfoPage>()));
+        Hand.Tap(Reachable("Skills/First")!);
+        Frames(2);
         TapAt(Place("6:9"));
         Assert.Equal((NavPlayer.totalBulletNumber - 1, null), (Squad.CurBulletNumber, Map.AimedSkill));
     }
@@ -56,6 +61,25 @@ public sealed class MapOrderTests : MapPageTest
         Assert.Equal(2, Squad.navTargets.Count);
         DragTo(squad, MapPin.MiddleOf(Map.GetAI("c")!.Node));
         Assert.Equal([Map.GetAI("c")], Squad.navTargets.Select(stop => stop.Prey));
+    }
+
+    [Fact]
+    public void Esc_drops_the_route_that_is_being_drawn_and_only_the_next_one_leaves()
+    {
+        Begin();
+        var stop = NavTarget.At(Place("20:10"));
+        Squad.AddNavTarget(stop);
+        var from = SeenAt(MapPin.MiddleOf(Squad.Node));
+        Hand.Drag(from, SeenAt(Place("12:10")) - from);
+        InputFeed.Tap(Key.Escape);
+        Frames(2);
+        Hand.Release();
+        Frames(2);
+        Assert.Equal([stop], Squad.navTargets);
+        Assert.True(Map.IsLive);
+
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<MainPage>);
     }
 
     [Fact]

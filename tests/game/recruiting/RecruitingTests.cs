@@ -5,7 +5,7 @@ namespace Tideward.Tests.Recruiting;
 public sealed class RecruitingTests : OnlineTest
 {
     private const int Mio = 12, Ruby = 14, MioNotice = 5012, RubyNotice = 5014, TamsinNotice = 5024;
-    private const int Ticket = 3001, Slip = 3003, Letter = 3002;
+    private const int Ticket = 3001, Slip = 3003, Letter = 3002, FirstLetter = 45;
 
     private static RecruitShowPage? Show => OLUIPage.GetUIPage<RecruitShowPage>();
 
@@ -238,6 +238,22 @@ public sealed class RecruitingTests : OnlineTest
         page.StepOn();
         Until(() => Show is { IsIdle: true });
         Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
+    }
+
+    /// <summary>Only a whole round ends in a promise.</summary>
+    [Theory]
+    [InlineData(9, "btn_recruit")]
+    [InlineData(10, "btn_recruit_ten")]
+    public void The_first_letter_is_sent_with_nine_others_if_she_has_them(int letters, string button)
+    {
+        Open(RecruitCharapterUI.LimitedTab);
+        Give(Letter, letters);
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Recruit)!.OpenCondition = 3;
+        GuideManager.Start();
+        GuideManager.instance!.groups.RemoveAll(group => group.id != FirstLetter);
+        GuideManager.instance.groups.Single().Restore(0);
+        Until(() => GuideUI.instance?.target is not null);
+        Assert.Equal(button, GuideUI.instance!.target!.Name);
     }
 
     private static Button Shown(string name) => ScreenQuery.Find(name).First().Node.Get<Button>()!;

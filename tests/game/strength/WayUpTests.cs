@@ -1,15 +1,23 @@
+using Tideward.Features.Building;
+
 namespace Tideward.Tests.Strength;
 
 /// <summary>What the game says would make a team stronger is done to the letter, and compared with what it said.</summary>
 public sealed class WayUpTests : LessonWalk
 {
-    private const int Gold = 1001, Crate = 3018, Parts = 2001, Harpoon = 30011, Team = 1;
+    private const int Gold = 1001, Crate = 3018, Purse = 3006, Parts = 2001, Team = 1;
+    private const int Harpoon = 30011, Plates = 39001, Fender = 39002;
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
 
     /// <summary>Of what was promised.</summary>
     private const float Kept = 0.9f;
+
+    /// <summary>Of the team's power.</summary>
+    private const float SmallChange = 0.01f;
+
+    private const int States = 3;
 
     public WayUpTests()
         : base(skipTutorial: true)
@@ -29,6 +37,7 @@ public sealed class WayUpTests : LessonWalk
     [InlineData(Remedy.Bench)]
     [InlineData(Remedy.Crate)]
     [InlineData(Remedy.Order)]
+    [InlineData(Remedy.Room)]
     public void Whoever_follows_gets_what_she_was_promised(Remedy remedy)
     {
         Have(remedy);
@@ -41,24 +50,173 @@ public sealed class WayUpTests : LessonWalk
         Assert.True(Power - before >= Kept * promised, $"{Power - before} of {promised} at {before}. {Way}");
     }
 
+    /// <summary>The piece in it would only move to a letter. A purse takes no room.</summary>
     [Fact]
-    public void With_full_stores_she_is_not_sent_to_a_crate_whose_piece_would_wait_in_a_letter()
+    public void With_full_stores_no_dot_leads_to_a_crate()
     {
-        Have(Remedy.Crate);
-        Assert.Equal(Remedy.Crate, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
-        Give(Harpoon, DataTools.GetBackPackAvailableVolume());
-        Assert.NotEqual(Remedy.Crate, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Give(Crate, 1);
+        Give(Purse, 1);
+        Assert.Equal((true, true), (DataTools.JudgeBackpackItemCanUse(Crate), DataTools.JudgeBackpackItemCanUse(Purse)));
+        FillStores();
+        Assert.Equal((false, true), (DataTools.JudgeBackpackItemCanUse(Crate), DataTools.JudgeBackpackItemCanUse(Purse)));
+    }
+
+    [Fact]
+    public void With_full_stores_she_makes_room_first_if_she_can()
+    {
+        Give(Purse, 1);
+        Assert.Equal(Remedy.Crate, Next());
+        FillStores();
+        Assert.Equal(Remedy.Room, Next());
+
+        var dismantling = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.MechaDecompose)!;
+        (var condition, dismantling.OpenCondition) = (dismantling.OpenCondition, OpenFunctionData.Closed);
+        Assert.Equal(Remedy.Crate, Next());
+        dismantling.OpenCondition = condition;
+        Assert.Equal(Remedy.Room, Next());
+        foreach (var piece in Model.Widgets.Values)
+            piece.Locked = true;
+        Assert.Equal(Remedy.Crate, Next());
+
+        static Remedy Next() => WayUp.NextFor(UnusedStrength.OfTeam(Team));
+    }
+
+    [Fact]
+    public void The_page_before_a_lost_fight_leads_to_where_room_is_made()
+    {
+        Have(Remedy.Room);
+        var team = DataCenter.GetBattleGroupByIndex(Team);
+        OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), team, () => { }, door => Doors.Open(door)));
+        Until(IsShown<WeakTeamPage>);
+        Settle();
+        Assert.Contains("去解體", ScreenQuery.Texts());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
+        Until(IsShown<RecruitWidgetPage>);
+        Assert.Equal(RecruitWidgetUI.DismantleTab, OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.pageType);
+    }
+
+    /// <summary>No team goes out with her, and no other door opens for it.</summary>
+    [Fact]
+    public void Whoever_lacks_a_piece_is_dressed_before_all_others()
+    {
+        Give(Crate, 1);
+        Have(Remedy.Gear);
+        var last = Model.Girls[DataCenter.GetBattleGroupByIndex(Team).Last(pilot => pilot != 0)];
+        Do(ServerManager.ChangeWidget(last.WidgetGroupId, "", (int)WidgetType.Legs));
+        var team = UnusedStrength.OfTeam(Team);
+        Assert.Equal((Remedy.Gear, Remedy.Gear, last), (WayUp.NextFor(team), WayUp.GoingOn(team), team.Underdressed));
+        Follow();
+        Assert.False(WidgetGroupTools.IsEmptyWidget(last), Way);
+    }
+
+    [Fact]
+    public void Many_pieces_of_one_make_hide_no_other()
+    {
+        Give(Fender, 80, WidgetQualityType.SR);
+        foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
+            Do(ServerManager.AutoEquip(mecha));
+        Assert.Equal(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Give(Plates, 1);
+        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+    }
+
+    /// <summary>Whatever a player has, she gets what the first advice promises, and leaves nothing better in the stores.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(13)]
+    public void In_any_state_the_way_up_keeps_its_word(int seed)
+    {
+        // The next stage always asks for more.
+        var next = DataTools.GetMaxStage(isComplete: false)!;
+        var battle = DatasManager.Get<BattleData>(next.BattleID[0])!;
+        DatasManager.DataUtils.GetBattleValueData(battle, next.GetLevel())!.RecommendAbility = 99_999;
+        var dice = new Random(seed);
+        for (var state = 0; state < States; state++)
+        {
+            Shake(dice);
+            var team = UnusedStrength.OfTeam(Team);
+            var (remedy, before) = (WayUp.NextFor(team), Power);
+            var promised = team.GainOf(remedy);
+            Assert.True(remedy == Remedy.None || DataTools.CheckButtonOpen(WayUp.DoorTo(remedy)));
+
+            Follow();
+            Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
+            foreach (var pilot in DataCenter.GetBattleGroupByIndex(Team).Select(id => Model.Girls[id]))
+            {
+                var (best, slot, piece) = BestChange(pilot);
+                Assert.True(
+                    best <= SmallChange * Power, $"{piece?.WidgetConfigId} as {slot} would give {pilot.Id} another {best}. {Way}");
+            }
+        }
+    }
+
+    /// <summary>What any one free piece would add.</summary>
+    private static (int Gain, WidgetType Slot, ProtoWidget? Piece) BestChange(ProtoGirl pilot)
+    {
+        var worn = WidgetGroupTools.GetWidgetDictionary(pilot)!;
+        return (
+            from piece in Model.Widgets.Values.Where(DataTools.CanWear)
+            from slot in Enum.GetValues<WidgetType>()
+            where PieceKinds.KindOf(slot) == DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.EquipType
+                && !worn.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId)
+            select (DataTools.GetPowerGain(pilot, slot, piece), slot, piece)).Append(default).MaxBy(change => change.Item1);
     }
 
     /// <summary>From the chart until nothing useful lies about.</summary>
     private void Follow()
     {
         BeginAt($"\n{Power}:");
-        OLUIPage.DestroyAllPage();
-        OLUIPage.ShowPage<ChapterPage>();
-        Settle();
-        FollowAll();
-        Assert.True(WayUp.GoingOn(UnusedStrength.OfTeam(Team)) == Remedy.None, Way);
+        var left = Remedy.Dock;
+
+        // A piece may be finished just as she is.
+        for (var visits = 0; visits < 2 && left == Remedy.Dock; visits++)
+        {
+            OLUIPage.DestroyAllPage();
+            OLUIPage.ShowPage<ChapterPage>();
+            Settle();
+            FollowAll();
+            left = WayUp.GoingOn(UnusedStrength.OfTeam(Team));
+        }
+
+        Assert.True(left == Remedy.None, $"{left} is left. {Way}");
+    }
+
+    /// <summary>With pieces that she has seen.</summary>
+    private void FillStores(int free = 0)
+    {
+        Give(Harpoon, DataTools.GetBackPackAvailableVolume() - free);
+        foreach (var piece in Model.Widgets.Values)
+            LocalUserStorage.RemoveProtoWidget(piece);
+    }
+
+    /// <summary>Some of everything, and now and then full stores, a mecha with an empty place, or another pilot.</summary>
+    private void Shake(Random dice)
+    {
+        int[] kinds = [.. DatasManager.Gets<WidgetData>().Select(row => row.ID)];
+        Give(Gold, dice.Next(8000));
+        Give(Parts, 1 + dice.Next(20));
+        for (var kind = dice.Next(6); kind > 0; kind--)
+        {
+            var piece = dice.GetItems(kinds, 1)[0];
+            for (var copies = dice.Next(1, 8); copies > 0; copies--)
+                Give(piece, 1, (WidgetQualityType)dice.Next(4));
+        }
+
+        if (dice.Next(2) == 0)
+            Give(Crate, 1 + dice.Next(3));
+        if (dice.Next(3) == 0)
+            Give(Notice, 1);
+        if (dice.Next(3) == 0)
+            FillStores(free: dice.Next(2));
+        if (dice.Next(3) == 0)
+            Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
+        if (dice.Next(2) == 0)
+        {
+            var mecha = dice.GetItems([.. Model.BattleGroup[Team].WidgetGroups.Where(id => id != "")], 1)[0];
+            Do(ServerManager.ChangeWidget(mecha, "", dice.Next(4)));
+        }
+
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
     }
 
     private void Have(Remedy remedy)
@@ -78,6 +236,10 @@ public sealed class WayUpTests : LessonWalk
                 break;
             case Remedy.Crate:
                 Give(Crate, 2);
+                break;
+            case Remedy.Room:
+                Give(Crate, 1);
+                FillStores();
                 break;
             case Remedy.Order:
                 // Her dock is still taken.

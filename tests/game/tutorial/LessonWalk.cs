@@ -119,6 +119,7 @@ public abstract class LessonWalk : CampaignTest
         taps[lesson] = taps.GetValueOrDefault(lesson) + 1;
         Assert.True(taps[lesson] < (lesson.id == StrengthLessons.SpendFirst ? MostTapsUp : MostTaps), $"It never ends. {way}");
         var news = Model.Widgets.Values.Where(LocalUserStorage.ContainsNewProtoWidget).Select(piece => piece.Id).ToList();
+        var before = Possessions.Now;
         Hand.Press(target);
         Seconds(0.1f);
         if (target.Get<HoldStrengthening>() is { } held)
@@ -129,7 +130,25 @@ public abstract class LessonWalk : CampaignTest
             Reachable("GeneralAlert/Btn00") is not null && Reachable("GeneralAlert/Btn01") is null,
             $"It leads to a refusal: {string.Join('|', ScreenQuery.Texts().TakeLast(3))}. {way}");
         Assert.True(news.TrueForAll(Model.Widgets.ContainsKey), $"It has taken what was new. {way}");
+        if (lesson.id == StrengthLessons.SpendFirst)
+            Assert.True(Possessions.Now.IsFairAfter(before), $"It has cost her something and brought nothing. {way}");
     }
 
     private static string? ObstacleOf(Node target) => target.Get<Box>() is { } box ? ScreenQuery.Obstacle(box) : null;
+
+    /// <summary>What she has, and what it can be spent on to make her team stronger.</summary>
+    private sealed record Possessions(Dictionary<string, int> Things, int Power, int Orders)
+    {
+        public static Possessions Now => new(
+            Model.Items.Values.Select(item => ($"{item.Id}", item.Num))
+                .Concat(Model.Widgets.Keys.Select(piece => (piece, 1))).ToDictionary(),
+            Model.WidgetGroup.Values.Sum(mecha => mecha.BattlePower), Model.protoBuild.Count);
+
+        /// <summary>Whether nothing is gone, or something has come of it.</summary>
+        public bool IsFairAfter(Possessions before) => !Exceeds(before.Things, Things)
+            || Power > before.Power || Orders > before.Orders || Exceeds(Things, before.Things);
+
+        private static bool Exceeds(Dictionary<string, int> some, Dictionary<string, int> others) =>
+            some.Any(thing => thing.Value > others.GetValueOrDefault(thing.Key));
+    }
 }

@@ -4,13 +4,14 @@ namespace Tideward.Harness.Tours;
 internal sealed class Purse
 {
     private readonly Dictionary<int, long> goods = Count();
-    private readonly int voyages = Voyages;
+    private readonly (int, int) others = Others;
 
-    /// <summary>She has won, spent or begun something since.</summary>
-    public bool HasChanged => voyages != Voyages || !Count().ToHashSet().SetEquals(goods);
+    /// <summary>She has won, spent or begun something since, or said goodbye to a friend.</summary>
+    public bool HasChanged => others != Others || !Count().ToHashSet().SetEquals(goods);
 
-    private static int Voyages =>
-        DataCenter.Data.protoExpeditionMission.Values.Count(voyage => voyage.MissionStatus == ExpeditionMissionStatus.Accepted);
+    private static (int Voyages, int Friends) Others =>
+        (DataCenter.Data.protoExpeditionMission.Values.Count(voyage => voyage.MissionStatus == ExpeditionMissionStatus.Accepted),
+            DataCenter.Data.protoFriends.Count);
 
     /// <summary>What she has less of by now; null for nothing.</summary>
     public string? Loss()

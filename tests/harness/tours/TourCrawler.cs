@@ -76,8 +76,10 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
                 StrikeOn();
                 if (IsOnWay() || Here == left.Page)
                     break;
+
+                // The first strokes may have changed the page, or opened a window on it, before the last led away.
                 if (!left.IsPassing)
-                    way.Add(left);
+                    way.Add(left with { Texts = [], Tabs = [] });
                 GoBack(overSeveral: true);
                 break;
             case < 4 when way.Count > 0:
@@ -303,7 +305,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         if (Here != expected.Page && (IsOver(expected.Page) || IsOver(first!)) && (IsOnWay() || HasLeftFirst()))
             return;
         if (expected.Missing(Sight.Now()) is { } change)
-            Fail($"back from {from?.Name}, {change}");
+            Fail($"back from {from?.Name} to [{Tour.OpenPages()}], {change}");
     }
 
     /// <summary>It belonged to a season that has ended meanwhile, and its windows and hangars have gone with it.</summary>

@@ -155,11 +155,14 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
         {
             DailyMissionType.PersonalStoryStages => StoriesToTell(),
             DailyMissionType.HeresyStages => Supplies(),
+
+            // One comes after three bounties at the latest.
+            DailyMissionType.UrgentMissions => kind.Missions().Concat(DailyMissionType.BountyMissions.Missions()),
             _ => kind.Missions(),
         })
         .Where(stage => stage.MapID == 0);
 
-    /// <summary>A bounty may bring an urgent mission, and no line goes on before its promotion is won.</summary>
+    /// <summary>No line goes on before its promotion is won.</summary>
     private static IEnumerable<StageData> Road() => new[] { DataTools.GetPromotionStage(), DataTools.GetMaxStage(isComplete: false) }
         .OfType<StageData>().Concat(DailyMissionType.BountyMissions.Missions());
 

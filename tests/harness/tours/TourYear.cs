@@ -12,11 +12,13 @@ internal sealed class TourYear(TourDeeds deeds)
     private readonly Dictionary<SeasonLife, SeasonBooks?> open = [];
 
     private Dictionary<int, long> earnedBefore = [];
+    private SeasonLife? arrived;
 
     /// <summary>What was wrong with the events that are over.</summary>
     public List<string> Faults { get; } = [];
 
-    private SeasonLife? Today => Array.Find(seasons, season => season.IsOn);
+    /// <summary>Where she has looked in today. What opens or ends in the middle of her evening is for the next.</summary>
+    private SeasonLife? Today => arrived is { IsOn: true } ? arrived : null;
 
     private static bool IsStoryTold => DataTools.GetMaxStage(isComplete: false) is null;
 
@@ -29,7 +31,8 @@ internal sealed class TourYear(TourDeeds deeds)
                 Close(over.Title, books);
         }
 
-        if (Today is { } season)
+        arrived = Array.Find(seasons, season => season.IsOn);
+        if (arrived is { } season)
         {
             open.TryAdd(season, IsStoryTold ? new() : null);
             season.Arrive();

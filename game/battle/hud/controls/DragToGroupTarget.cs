@@ -11,6 +11,9 @@ public sealed class DragToGroupTarget : Button, IDragHandler
     private Aim? aim;
     private bool isStart;
 
+    /// <summary>The rest of the present press aims at nobody.</summary>
+    private bool isCalledOff;
+
     private static PlayerManager Team => Battle.instance.unitManager.playerManager;
 
     /// <summary>Goes by distance from the controlled pilot, starting after the marked enemy.</summary>
@@ -51,7 +54,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
     public void OnDrag(PointerEvent pointer)
     {
         var isOut = !Box.Contains(pointer.Position);
-        if (!isStart && (!isOut || Battle.IsLightChanging || Battle.instance.battleUI.GetChangeRoleState()))
+        if (!isStart && (isCalledOff || !isOut || Battle.IsLightChanging || Battle.instance.battleUI.GetChangeRoleState()))
             return;
         if (!isStart)
             StartAim();
@@ -60,6 +63,20 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         selection.Clear();
         if (isOut && aim.PointAt(pointer.Position, Battle.CurrentPlayer!, RangeData.SelectUnitType.Enemies) is { } enemy)
             selection.Add(enemy);
+    }
+
+    /// <summary>Leaves the mark where it was. False when nobody was being chosen.</summary>
+    public bool CallOff()
+    {
+        isCalledOff = isStart;
+        EndAim(marks: false);
+        return isCalledOff;
+    }
+
+    public override void OnPress(PointerEvent pointer)
+    {
+        base.OnPress(pointer);
+        isCalledOff = false;
     }
 
     public override void OnRelease(PointerEvent pointer)
@@ -99,7 +116,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
     }
 
     /// <summary>Letting go where no enemy is removes the mark.</summary>
-    private void EndAim()
+    private void EndAim(bool marks = true)
     {
         if (!isStart)
             return;
@@ -108,6 +125,6 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         aim = null;
         var chosen = selection.First;
         selection.Clear();
-        Battle.SetDarkMode(Battle.CurrentPlayer, false, default, () => Mark(chosen), chosen is null);
+        Battle.SetDarkMode(Battle.CurrentPlayer, false, default, marks ? () => Mark(chosen) : null, !marks || chosen is null);
     }
 }

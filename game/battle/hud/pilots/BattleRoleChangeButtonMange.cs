@@ -68,6 +68,14 @@ public sealed class BattleRoleChangeButtonMange : Component
         return edge;
     }
 
+    /// <summary>False when no skill was being aimed.</summary>
+    public bool CancelAim()
+    {
+        var aiming = Array.Find(iconList, static icon => icon.IsAiming);
+        aiming?.CancelAim();
+        return aiming is not null;
+    }
+
     public bool CastOneAutomatically()
     {
         foreach (var icon in iconList)

@@ -37,10 +37,12 @@ public static class Stores
 
         /// <summary>
         /// Items for a pilot are used on her own page. Her outfits and pictures wait until she is aboard, and what feeds the tower until
-        /// it stands. Tea waits until she has helped others.
+        /// it stands. Tea waits until she has helped others, and a piece until there is room for it: otherwise it would only move
+        /// from its box to a letter.
         /// </summary>
         public static bool JudgeBackpackItemCanUse(int itemId) =>
             DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots() && !IsUseless(item)
+            && !(MayHoldPiece(item) && DataTools.JudgeBackPackVolume())
             && item.UsedGetType switch
             {
                 UsedGetType.UnlockPilotSkin => IsAboard(DatasManager.Get<GirlSkinData>(item.UsedGetPara[0])?.GirlId ?? 0),
@@ -79,6 +81,14 @@ public static class Stores
             ascending.Reverse();
         return ascending;
     }
+
+    private static bool MayHoldPiece(ItemData box) => (box.UsedGetType switch
+    {
+        UsedGetType.GetItem => Goods.In(box.UsedGetPara),
+        UsedGetType.DropItems => box.UsedGetPara.SelectMany(id => DatasManager.TryGet1<DropData>(id)?.Contents ?? []),
+        UsedGetType.ChooseOptionalGift => box.UsedGetPara.SelectMany(id => DatasManager.TryGet1<GetGropData>(id)?.Entries ?? []),
+        _ => [],
+    }).Any(goods => goods.IsPiece);
 
     /// <summary>A pilot of 0 means nobody in particular, which is always fine.</summary>
     private static bool IsAboard(int pilot) => pilot == 0 || DataCenter.Data.Girls.ContainsKey(pilot);

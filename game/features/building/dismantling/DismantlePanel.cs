@@ -30,6 +30,9 @@ public sealed class DismantlePanel : BaseUI
     /// <summary>Where parts fly to.</summary>
     public Box PartsCounter { private get; set; } = null!;
 
+    /// <summary>The least valuable first.</summary>
+    public IReadOnlyList<ProtoWidget> Offered => widgets;
+
     public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
 
     public Node? CellOf(ProtoWidget? piece) => loopList.Seek(piece);

@@ -104,9 +104,10 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     public override void StepOn() => btn_changeWidget.Press();
 
-    /// <summary>The cell of a piece of that kind. One that no pilot wears comes first.</summary>
+    /// <summary>The cell of the piece of that kind that suits the pilot best. Those that she could take from nobody come first.</summary>
     public Node? GetCellByWidgetId(int configId) => loopList.Seek(
-        DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId).MinBy(DataTools.JudgeWidgetUsed));
+        DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId)
+            .MaxBy(piece => (DataTools.CanWear(piece), GainOf(piece))));
 
     protected override void OnCreate()
     {

@@ -25,6 +25,7 @@ public abstract class OfferPanel : BaseUI
 
     private readonly AwardLights lights = new();
     private ProtoTenRecruitConfig? shown;
+    private int lettersForTen;
 
     /// <summary>What the player has of that item. It stays in sight while she is asked.</summary>
     public Box? Counter { private get; set; }
@@ -45,6 +46,10 @@ public abstract class OfferPanel : BaseUI
 
     /// <summary>The button that sends for one pilot.</summary>
     public Node WayToWrite => btn_recruit.Node;
+
+    /// <summary>The button that sends for ten, of whom the last is promised; null while the player has fewer letters.</summary>
+    public Node? WayToWriteTen =>
+        lettersForTen > 0 && DataTools.GetItemNum(tenRecruitItemID) >= lettersForTen ? btn_recruit_ten.Node : null;
 
     /// <summary>An offer that has run out gives way to the next.</summary>
     public void Show() => Show(shown is not null && Offers.FirstOrDefault(offer => offer.ID == shown.ID) is { } same
@@ -87,7 +92,7 @@ public abstract class OfferPanel : BaseUI
         }
 
         shown = offer;
-        tenRecruitItemID = round.OnceCost[0];
+        (tenRecruitItemID, lettersForTen) = (round.OnceCost[0], round.TenRecruitNeed[1]);
         paid.Sprite = paidForTen.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(tenRecruitItemID) ?? "");
         ShowPicture(offer, round);
         title.Text = offer.Name;

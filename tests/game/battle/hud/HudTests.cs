@@ -501,6 +501,39 @@ public sealed class HudTests : BattleTest
         Assert.Equal((true, 0, null), (Hud.GetChangeRoleState(), Clock.Scale, Units.playerManager.groupTarget));
     }
 
+    [Theory]
+    [InlineData("a pilot")]
+    [InlineData("a skill's target")]
+    [InlineData("a mark")]
+    public void Esc_calls_off_a_choice_and_only_the_next_one_pauses(string choice)
+    {
+        var skill = StartBeforeACast();
+        var marked = Units.enemys[0];
+        var other = Spawn(Hermit, Pilot.Position.X + 25);
+        Units.playerManager.ChangeGroupTarget(marked);
+        Seconds(1);
+        if (choice == "a pilot")
+            Hand.Tap(Hud.GetChangeRoleButton().Node);
+        else
+            DragToOther(choice == "a mark" ? Hud.btn_mark.Node : Hud.changeButtonManage.iconList[0].skillDisc.Node);
+        Seconds(0.5f);
+        Assert.Equal(0, Clock.Scale);
+
+        InputFeed.Tap(Key.Escape);
+        Seconds(0.5f);
+        Hand.MoveTo(other.PointOnScreen + Vector2.One);
+        Hand.Release();
+        Seconds(0.5f);
+        Assert.Equal((1, false, false), (Clock.Scale, Hud.GetChangeRoleState(), IsShown<BattleGameStopPage>()));
+        Assert.Equal((true, marked), (skill.IsEnableToCast, Units.playerManager.groupTarget));
+
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<BattleGameStopPage>);
+
+        void DragToOther(Node control) =>
+            Hand.Drag(Hand.CenterOf(control), other.PointOnScreen - Hand.CenterOf(control));
+    }
+
     /// <summary>An enemy stands within reach, and the pilot's skill is ready.</summary>
     private Skill StartBeforeACast()
     {

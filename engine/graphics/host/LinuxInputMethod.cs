@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Tideward.Engine.Graphics;
+
+/// <summary>
+/// The X library shows each key of a window to one filter, the latest, before the game. That is the input method's, so we put one before
+/// it that takes nothing.
+/// </summary>
+internal sealed unsafe class LinuxInputMethod : InputMethod
+{
+    private const int KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10;
+
+    /// <summary>The method gets in front again with the focus, which the desktop may also give to a new window late.</summary>
+    private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(1);
+
+    private static readonly delegate* unmanaged[Cdecl]<nint, nuint, nint, nint, int> Filter = &TakeNothing;
+
+    private readonly Stopwatch sinceLook = new();
+    private nint display;
+    private delegate* unmanaged[Cdecl]<nint, nuint*, int*, int> getFocus;
+    private delegate* unmanaged[Cdecl]<nint, FocusChange*, int> putBack;
+    private delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void> addFilter;
+    private delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void> removeFilter;
+
+    /// <summary>The one whose keys are kept from the method; 0 while it has them.</summary>
+    private nuint window;
+    private bool hadFocus, hasWritten;
+
+    private LinuxInputMethod()
+    {
+    }
+
+    /// <returns>Null if the window was not opened by the X library.</returns>
+    public static LinuxInputMethod? Find()
+    {
+        if (!NativeLibrary.TryLoad("libGL.so.1", out var driver) || !NativeLibrary.TryLoad("libX11.so.6", out var library)
+            || !NativeLibrary.TryGetExport(driver, "glXGetCurrentDisplay", out var getDisplay)
+            || !NativeLibrary.TryGetExport(library, "XGetInputFocus", out var getFocus)
+            || !NativeLibrary.TryGetExport(library, "XPutBackEvent", out var putBack)
+            || !NativeLibrary.TryGetExport(library, "_XRegisterFilterByType", out var addFilter)
+            || !NativeLibrary.TryGetExport(library, "_XUnregisterFilter", out var removeFilter)
+            || ((delegate* unmanaged[Cdecl]<nint>)getDisplay)() is not (not 0 and var display))
+            return null;
+        return new LinuxInputMethod
+        {
+            display = display,
+            getFocus = (delegate* unmanaged[Cdecl]<nint, nuint*, int*, int>)getFocus,
+            putBack = (delegate* unmanaged[Cdecl]<nint, FocusChange*, int>)putBack,
+            addFilter = (delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void>)addFilter,
+            removeFilter = (delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void>)removeFilter,
+        };
+    }
+
+    public override void Follow()
+    {
+        var hasFocus = Raylib.IsWindowFocused();
+        var isDue = !hadFocus || window == 0 || sinceLook.Elapsed > PauseBetweenLooks;
+        hadFocus = hasFocus;
+        if (Input.TakesText)
+        {
+            LetIn();
+            hasWritten = true;
+        }
+        else if (hasWritten)
+        {
+            CloseItsWindow(hasFocus);
+        }
+        else if (hasFocus && isDue)
+        {
+            KeepOut();
+        }
+    }
+
+    private void LetIn()
+    {
+        if (window != 0)
+            removeFilter(display, window, Filter, 0);
+        window = 0;
+    }
+
+    private void KeepOut()
+    {
+        LetIn();
+        sinceLook.Restart();
+        window = FocusedWindow();
+        addFilter(display, window, KeyPress, KeyRelease, Filter, 0);
+    }
+
+    /// <summary>
+    /// A word that she has not finished would stay on the screen. The method drops it as the window loses the focus, so we say that it
+    /// does, and has it back at once. The library lets go of all keys then, and would hear them anew if they were still held.
+    /// </summary>
+    private void CloseItsWindow(bool hasFocus)
+    {
+        if (hasFocus && Input.IsAnythingHeld)
+            return;
+        hasWritten = false;
+        if (!hasFocus)
+            return;
+
+        // The last comes first.
+        var change = new FocusChange { Type = FocusIn, Display = display, Window = FocusedWindow() };
+        _ = putBack(display, &change);
+        change.Type = FocusOut;
+        _ = putBack(display, &change);
+    }
+
+    private nuint FocusedWindow()
+    {
+        nuint focused;
+        int whereItReverts;
+        _ = getFocus(display, &focused, &whereItReverts);
+        return focused;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int TakeNothing(nint display, nuint window, nint happening, nint data) => 0;
+
+    /// <summary>The library copies as much as its longest event has, which is 24 words.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    private struct FocusChange
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(24)] public nint Display;
+        [FieldOffset(32)] public nuint Window;
+    }
+}

@@ -1,0 +1,31 @@
+using Tideward.Features.Building;
+
+namespace Tideward.Features.Strength;
+
+/// <summary>What a player whose stores are full takes apart, so that something better finds a place.</summary>
+public static class RoomToMake
+{
+    /// <summary>As many as a few fights bring, so that she isn't sent back after each.</summary>
+    private const int Places = 5;
+
+    public static bool IsNeeded => DataTools.JudgeBackPackVolume()
+        && DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
+        && DataCenter.Data.Widgets.Values.Any(DataTools.IsSpare);
+
+    /// <summary>
+    /// What she chooses next; null once it is enough. The team keeps what would make it stronger, and what she has never looked at
+    /// goes last.
+    /// </summary>
+    /// <param name="offered">What can be taken apart, the least valuable first.</param>
+    /// <param name="chosen">What she has chosen of it.</param>
+    /// <param name="team">Who fights.</param>
+    public static ProtoWidget? NextOf(
+        IReadOnlyList<ProtoWidget> offered, IReadOnlyList<ProtoWidget> chosen, UnusedStrength team)
+    {
+        if (chosen.Count >= Places)
+            return null;
+        var spare = offered.Where(piece =>
+            !chosen.Contains(piece) && !team.Wants(piece) && DataTools.CanSpare([.. chosen, piece])).ToList();
+        return spare.Find(piece => !LocalUserStorage.ContainsNewProtoWidget(piece)) ?? spare.FirstOrDefault();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Tideward.Engine.Tests.Graphics;
+
+/// <summary>A filter of ours stands in for the input method, and listens where it would.</summary>
+public sealed class InputMethodTests : WorldTest
+{
+    private const string Library = "libX11.so.6";
+    private const int KeyPress = 2, LetterA = 38;
+
+    private static readonly Filter Method = (_, _, _, _) => ++heard;
+    private static int heard;
+
+    private delegate int Filter(nint display, nuint window, nint happening, nint data);
+
+    [LinuxFact(opensWindow: true)]
+    public void It_hears_keys_only_while_a_field_takes_text()
+    {
+        heard = 0;
+        using var host = Host.Windowed("test", 640, 360, scripted: true);
+        Raylib.SetWindowFocused();
+        var display = GetDisplay();
+        _ = GetFocus(display, out var window, out _);
+        foreach (var (takesText, strokes) in new[] { (true, 1), (false, 1), (true, 2), (false, 2) })
+        {
+            Input.TakesText = takesText;
+            host.Step();
+
+            // As the method does whenever the window gets the focus.
+            Listen(display, window, KeyPress, KeyPress, Method, 0);
+            host.Step();
+            var stroke = new Stroke { Type = KeyPress, Display = display, Window = window, Key = LetterA };
+            _ = PutBack(display, in stroke);
+            host.Step();
+            Assert.Equal(strokes, heard);
+        }
+
+        Assert.True(Raylib.IsWindowFocused());
+    }
+
+    [DllImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
+    private static extern nint GetDisplay();
+
+    [DllImport(Library, EntryPoint = "XGetInputFocus")]
+    private static extern int GetFocus(nint display, out nuint window, out int whereItReverts);
+
+    [DllImport(Library, EntryPoint = "_XRegisterFilterByType")]
+    private static extern void Listen(nint display, nuint window, int first, int last, Filter filter, nint data);
+
+    [DllImport(Library, EntryPoint = "XPutBackEvent")]
+    private static extern int PutBack(nint display, in Stroke stroke);
+
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    private struct Stroke
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(24)] public nint Display;
+        [FieldOffset(32)] public nuint Window;
+        [FieldOffset(84)] public int Key;
+    }
+}
