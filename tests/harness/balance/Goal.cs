@@ -19,10 +19,14 @@ internal readonly record struct Wins(int Least, int Most)
 
     public bool Holds(int rate) => rate >= Least && rate <= Most;
 
-    /// <summary>Whether the question is answered, for which so many battles should do.</summary>
+    /// <summary>
+    /// Whether the question is answered, for which so many battles should do. Past these, a goal that happens to be met at some moment
+    /// ends nothing: otherwise luck would meet each in the end.
+    /// </summary>
     public bool AreSettled(List<Outcome> battles, int enough) =>
         IsPlain(battles)
-        || (battles.Count >= enough && (battles.Count >= LongestDoubt * enough || Holds(Score.RateOf(battles))));
+        || battles.Count >= LongestDoubt * enough
+        || (battles.Count == enough && Holds(Score.RateOf(battles)));
 
     /// <summary>Whether it would take much luck for more such battles to end on the other side of a bound.</summary>
     private bool IsPlain(List<Outcome> battles)
