@@ -68,13 +68,7 @@ public sealed class PieceWindowTests : CampaignTest
         PutOn(Sable, WidgetType.Parts1, plates);
         PutOn(Sable, WidgetType.Parts2, tyre);
 
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
-        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
-        hangar.ShowEquipWindow(WidgetType.Parts1);
-        Settle();
-        var window = hangar.FindWindow<GarageEquipWin>()!;
+        var window = OpenPiecesFor(WidgetType.Parts1);
         Hand.Tap(window.GetCellByWidgetId(tyre)!);
         Settle();
         window.btn_changeWidget.Press();
@@ -117,13 +111,7 @@ public sealed class PieceWindowTests : CampaignTest
         PutOn(Sable, WidgetType.Weapon, harpoon);
         Give(30081, 1);
         PutOn(12, WidgetType.Weapon, 30081);
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
-        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
-        hangar.ShowEquipWindow(WidgetType.Weapon);
-        Settle();
-        var window = hangar.FindWindow<GarageEquipWin>()!;
+        var window = OpenPiecesFor(WidgetType.Weapon);
         var putOn = new HangarLessons().All[10].commands
             .Single(step => step.target?.Invoke() == window.btn_changeWidget.Node && step.direction == GuideUI.Direction.Top);
         foreach (var piece in Model.Widgets.Values.Where(piece => piece.WidgetConfigId == harpoon).ToList())
@@ -140,13 +128,7 @@ public sealed class PieceWindowTests : CampaignTest
         const int harpoon = 30011;
         foreach (var quality in new[] { WidgetQualityType.N, WidgetQualityType.SR, WidgetQualityType.R })
             Give(harpoon, 1, quality);
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
-        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
-        hangar.ShowEquipWindow(WidgetType.Weapon);
-        Settle();
-        var window = hangar.FindWindow<GarageEquipWin>()!;
+        var window = OpenPiecesFor(WidgetType.Weapon);
         Hand.Tap(window.GetCellByWidgetId(harpoon)!);
         Settle();
         Assert.Equal(WidgetQualityType.SR, window.selectWidget!.QualityType);
@@ -202,10 +184,7 @@ public sealed class PieceWindowTests : CampaignTest
 
         void Look(string warning)
         {
-            var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
-            hangar.ShowEquipWindow(WidgetType.Lorica);
-            Settle();
-            var window = hangar.FindWindow<GarageEquipWin>()!;
+            var window = ShowPiecesFor(WidgetType.Lorica);
             var hers = WidgetGroupTools.GetWidgetDictionary(Model.Girls[Sable])![WidgetType.Lorica];
             var loss = DataTools.GetPowerGain(
                 Model.Girls[Sable], WidgetType.Lorica,
@@ -217,6 +196,23 @@ public sealed class PieceWindowTests : CampaignTest
             window.StepBack();
             Settle();
         }
+    }
+
+    /// <summary>The hangar, with the pieces for that place of the first mecha.</summary>
+    private GarageEquipWin OpenPiecesFor(WidgetType slot)
+    {
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        return ShowPiecesFor(slot);
+    }
+
+    private GarageEquipWin ShowPiecesFor(WidgetType slot)
+    {
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowEquipWindow(slot);
+        Settle();
+        return hangar.FindWindow<GarageEquipWin>()!;
     }
 
     /// <summary>The hangar, with the suits of both pilots switched on.</summary>
