@@ -71,6 +71,14 @@ public abstract class OnlineTest : GameTest
     protected void Pretend(string question, Func<HTTPRsp?> answer) =>
         HttpCall.UseTransport(new Pretender(question, answer) { InnerHandler = server });
 
+    /// <summary>From now on the server answers only once this has its result.</summary>
+    protected TaskCompletionSource HoldAnswers()
+    {
+        var patience = new TaskCompletionSource();
+        HttpCall.UseTransport(new SlowLine(patience.Task) { InnerHandler = server });
+        return patience;
+    }
+
     protected void ReachTitle()
     {
         if (World.SceneName is null)
@@ -105,6 +113,15 @@ public abstract class OnlineTest : GameTest
             if (request.RequestUri!.Query.StartsWith($"?q={question}") && answer() is { } record)
                 return Task.FromResult(new HttpResponseMessage { Content = new StringContent(JSONUtils.Encode(record)) });
             return request.RequestUri.IsLoopback ? Network.SendAsync(request, token) : base.SendAsync(request, token);
+        }
+    }
+
+    private sealed class SlowLine(Task wait) : DelegatingHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+        {
+            await wait;
+            return await base.SendAsync(request, token);
         }
     }
 }

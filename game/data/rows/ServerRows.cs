@@ -43,4 +43,8 @@ public sealed class DropData : BaseData
         .Concat(Goods.In(Pool).Select(drawn => drawn with { Count = -1 }))
         .Where(goods => goods.Id > 0)
         .Select(goods => goods with { Quality = Quality });
+
+    /// <summary>Each draw may bring the largest number of pieces.</summary>
+    public int MostPieces => Goods.PiecesIn(Goods.In(Always)).Sum() + Goods.PiecesIn(Goods.In(Later)).Sum()
+        + Draws * Goods.PiecesIn(Goods.In(Pool)).DefaultIfEmpty().Max();
 }

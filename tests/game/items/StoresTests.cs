@@ -2,7 +2,8 @@ namespace Tideward.Tests.Items;
 
 public sealed class StoresTests : OnlineTest
 {
-    private const int Gift = 3020, Purse = 3006, Crate = 3018, NoticeBox = 3067, Harpoon = 30011;
+    private const int Gift = 3020, Purse = 3006, Crate = 3018, NoticeBox = 3067, Harpoon = 30011, ArmsBox = 3065;
+    private const string OnlyTwo = "倉庫只放得下 2 箱。其他的先別拆，騰出位子再說。";
 
     [Fact]
     public void What_was_chosen_stays_chosen_until_it_is_gone()
@@ -76,6 +77,43 @@ public sealed class StoresTests : OnlineTest
         AnswerAlert("確定");
         Press("btn_quxiao_chushoupl");
         Assert.Equal(Crate, Choose(stores, Crate));
+    }
+
+    /// <summary>The rest would only move to a letter.</summary>
+    [Fact]
+    public void Of_several_crates_she_opens_as_many_as_the_stores_have_room_for()
+    {
+        const int places = 2;
+        var stores = Open((int)ItemClassify.Consumable, () =>
+        {
+            Array.ForEach([Crate, ArmsBox, Purse], item => Give(item, 5));
+            Give(Harpoon, DataTools.GetBackPackAvailableVolume() - places);
+        });
+        Choose(stores, Purse);
+        Press("btn_guanli_item");
+        Assert.DoesNotContain(ScreenQuery.Texts(), text => text.Contains("放得下"));
+        Press("closeBtn");
+
+        Choose(stores, ArmsBox);
+        Press("btn_guanli_item");
+        Until(IsShown<OptionalPage>);
+        Assert.Superset(new HashSet<string> { "0 / 2", OnlyTwo }, ScreenQuery.Texts().ToHashSet());
+        Press("btn_Close");
+
+        Choose(stores, Crate);
+        Press("btn_guanli_item");
+        Until(IsShown<UseAlertAlertPage>);
+        Press("chooser/maxBtn");
+        Assert.Superset(new HashSet<string> { "持有 5", "2", OnlyTwo }, ScreenQuery.Texts().ToHashSet());
+        Press("btn_QuechushouItem");
+        Until(IsShown<AwardAlertPage>);
+        Assert.DoesNotContain("放不下，在信箱", ScreenQuery.Texts());
+        OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
+        Seconds(1);
+
+        Press("btn_guanli_item");
+        Assert.Contains("倉庫滿了，開出來也沒地方放。先解體一些吧。", ScreenQuery.Texts());
+        Assert.Equal(3, DataTools.GetItemNum(Crate));
     }
 
     [Fact]

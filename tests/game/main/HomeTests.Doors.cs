@@ -246,4 +246,32 @@ public sealed partial class HomeTests
         Seconds(0.5f);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("活動期間"));
     }
+
+    /// <summary>Otherwise back would lead to where she was before, and not home.</summary>
+    [Fact]
+    public void A_door_of_the_rail_begins_a_new_way_although_she_presses_something_before_the_server_answers()
+    {
+        GoToHomePage();
+        Define(new ActivityListData
+        {
+            ID = 99,
+            ActivityType = ActivityType.BaseCarPrelude,
+            ActivityOpenTime = "2000/1/1",
+            ActivityOpenLimitPara = "1",
+        });
+        SetAllGates(AlwaysOpen);
+        Do(ServerManager.SetFistPlayPreMCVPlot());
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+
+        var answers = HoldAnswers();
+        Hand.Tap(MenuBar.instance!.GetButton(ButtonOpenType.Base)!);
+        Seconds(0.5f);
+        InputFeed.Tap(Screen.Size / 2);
+        Seconds(0.5f);
+        answers.SetResult();
+        Until(IsShown<Features.Harbour.BaseCarRepairPage>);
+        Assert.Equal(typeof(MainPage), OLUIPage.GetUIPage<Features.Harbour.BaseCarRepairPage>()!.prevPage);
+    }
 }

@@ -18,6 +18,9 @@ public readonly record struct Goods(int Id, int Count)
     public static IEnumerable<Goods> In(int[,] rows) =>
         Enumerable.Range(0, rows.GetLength(0)).Select(row => new Goods(rows[row, 0], rows[row, 1]));
 
+    /// <summary>How many pieces each entry brings, where it brings any.</summary>
+    public static IEnumerable<int> PiecesIn(IEnumerable<Goods> goods) => goods.Where(entry => entry.IsPiece).Select(entry => entry.Count);
+
     /// <summary>The pilot whom a notice brings; 0 for anything else.</summary>
     public int Pilot => DataTools.PilotOf(Id)?.ID ?? 0;
 

@@ -42,7 +42,7 @@ public static class Stores
         /// </summary>
         public static bool JudgeBackpackItemCanUse(int itemId) =>
             DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots() && !IsUseless(item)
-            && !(MayHoldPiece(item) && DataTools.JudgeBackPackVolume())
+            && DataTools.CountWithRoom(item) > 0
             && item.UsedGetType switch
             {
                 UsedGetType.UnlockPilotSkin => IsAboard(DatasManager.Get<GirlSkinData>(item.UsedGetPara[0])?.GirlId ?? 0),
@@ -54,6 +54,16 @@ public static class Stores
                 UsedGetType.AptitudeTestEnergyRestore => Exams.HasRoomFor(item.UsedGetPara[0]),
                 _ => true,
             };
+
+        /// <summary>
+        /// How many of a box can be opened so that their pieces find room. A last place is enough for one, whatever it holds.
+        /// </summary>
+        public static int CountWithRoom(ItemData box) => (MostPiecesIn(box), DataTools.GetBackPackAvailableVolume()) switch
+        {
+            (0, _) => int.MaxValue,
+            (_, 0) => 0,
+            var (pieces, places) => Math.Max(1, places / pieces),
+        };
 
         public static bool JudgeItemCanSell(int itemId) =>
             DatasManager.TryGet1<ItemData>(itemId) is { } item && item.IsForSale(Own);
@@ -82,13 +92,14 @@ public static class Stores
         return ascending;
     }
 
-    private static bool MayHoldPiece(ItemData box) => (box.UsedGetType switch
+    private static int MostPiecesIn(ItemData box) => box.UsedGetType switch
     {
-        UsedGetType.GetItem => Goods.In(box.UsedGetPara),
-        UsedGetType.DropItems => box.UsedGetPara.SelectMany(id => DatasManager.TryGet1<DropData>(id)?.Contents ?? []),
-        UsedGetType.ChooseOptionalGift => box.UsedGetPara.SelectMany(id => DatasManager.TryGet1<GetGropData>(id)?.Entries ?? []),
-        _ => [],
-    }).Any(goods => goods.IsPiece);
+        UsedGetType.GetItem => Goods.PiecesIn(Goods.In(box.UsedGetPara)).Sum(),
+        UsedGetType.DropItems => box.UsedGetPara.Sum(id => DatasManager.TryGet1<DropData>(id)?.MostPieces ?? 0),
+        UsedGetType.ChooseOptionalGift => box.UsedGetPara
+            .SelectMany(id => Goods.PiecesIn(DatasManager.TryGet1<GetGropData>(id)?.Entries ?? [])).DefaultIfEmpty().Max(),
+        _ => 0,
+    };
 
     /// <summary>A pilot of 0 means nobody in particular, which is always fine.</summary>
     private static bool IsAboard(int pilot) => pilot == 0 || DataCenter.Data.Girls.ContainsKey(pilot);

@@ -7,6 +7,7 @@ namespace Tideward.Features.Items;
 public sealed partial class BackPackPageUI
 {
     private const int NothingChosenText = 10010764, NotForSaleText = 10011581, ForPilotsText = 10011579, ShareText = 10011580;
+    private const int NoRoomForBoxText = 10056012, RoomForSomeText = 10056013;
     private const float CellHideSeconds = 0.15f, LandingSeconds = 0.5f, CellMoveSeconds = 0.25f;
 
     [Part] private Node batchDetails = null!;
@@ -57,9 +58,15 @@ public sealed partial class BackPackPageUI
     private void Use(ProtoItem stack)
     {
         var row = DatasManager.Get<ItemData>(stack.Id)!;
-        var leftOver = Stubs.LeftOver(row);
-        var choice = new ChosenItem(stack, count => Game.instance.Run(UseAnimation(count)), leftOver > 0 ? leftOver : int.MaxValue);
-        if (row.IsUsedOnPilots() && leftOver == 0)
+        var (leftOver, withRoom) = (Stubs.LeftOver(row), DataTools.CountWithRoom(row));
+        var choice = new ChosenItem(
+            stack, count => Game.instance.Run(UseAnimation(count)), leftOver > 0 ? leftOver : withRoom,
+            withRoom < stack.Num ? DataTools.GetLanguageString(RoomForSomeText, withRoom) : "");
+        if (withRoom == 0)
+        {
+            DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(NoRoomForBoxText));
+        }
+        else if (row.IsUsedOnPilots() && leftOver == 0)
         {
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Pilot),

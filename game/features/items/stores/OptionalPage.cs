@@ -21,7 +21,7 @@ public sealed class OptionalUI : BaseUI
     [Part] private Button btn_Close = null!, bgButton = null!;
     [Part] private BackPackCell item = null!;
     [Part] private LoopList loopList = null!;
-    [Part] private Label txt_Title = null!, txt_ItemNum = null!;
+    [Part] private Label txt_Title = null!, txt_ItemNum = null!, reason = null!;
 
     private ChosenItem choice = null!;
     private WidgetQualityType quality;
@@ -54,6 +54,7 @@ public sealed class OptionalUI : BaseUI
         quality = (WidgetQualityType)box.ItemQualityType;
         item.ShowDropItem(box.ID, showTips: false);
         txt_Title.Text = box.Name;
+        reason.Text = choice.Reason;
         loopList.data = OptionsOf(box);
         loopList.ResetPosition();
         loopList.PlayCellShowAnim(CellsPerSecond);
@@ -76,7 +77,7 @@ public sealed class OptionalUI : BaseUI
             + (IsAboard(option) ? DataTools.GetLanguageString(AboardText) : "");
         cell.Require<Label>("txt_Num").SetNumber(chosen);
         var (add, reduce) = (cell.Require<Button>("btn_Add"), cell.Require<Button>("btn_Reduce"));
-        add.Interactable = Total < choice.Item.Num;
+        add.Interactable = Total < choice.Limit;
         reduce.Interactable = chosen > 0;
         add.OnClick = _ => AddElements(option, chosen + 1);
         reduce.OnClick = _ => AddElements(option, chosen - 1);
@@ -93,7 +94,7 @@ public sealed class OptionalUI : BaseUI
 
     private void ShowTotal()
     {
-        txt_ItemNum.Text = $"{Total} / {choice.Item.Num}";
+        txt_ItemNum.Text = $"{Total} / {choice.Limit}";
         btn_OK.Interactable = Total > 0;
         loopList.Refresh();
     }

@@ -4,7 +4,11 @@ namespace Tideward.Features.Items;
 /// <param name="Item">The item, and how many are held.</param>
 /// <param name="Done">Told how many were used or sold, once the pop-up has closed.</param>
 /// <param name="Most">How many may go, if not all.</param>
-public sealed record ChosenItem(ProtoItem Item, Action<int>? Done = null, int Most = int.MaxValue);
+/// <param name="Reason">Why no more of them may go, if the player should know.</param>
+public sealed record ChosenItem(ProtoItem Item, Action<int>? Done = null, int Most = int.MaxValue, string Reason = "")
+{
+    public int Limit => Math.Min(Item.Num, Most);
+}
 
 /// <summary>The player chooses how many of one item are used or sold.</summary>
 public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
@@ -13,7 +17,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     [Part] protected NumberChooserView chooser = null!;
     [Part] private BackPackCell chushou_ItemCell = null!;
-    [Part] private Label itemTitleName = null!, HaveshuliangTxt = null!;
+    [Part] private Label itemTitleName = null!, HaveshuliangTxt = null!, reason = null!;
     [Part] private Button btn_QuechushouItem = null!, closeBtn = null!, bgButton = null!;
 
     private ChosenItem choice = null!;
@@ -43,7 +47,8 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         chushou_ItemCell.ShowDropItem(choice.Item.Id, showTips: false);
         itemTitleName.Text = Row.Name;
         HaveshuliangTxt.Text = DataTools.GetLanguageString(HeldText, $"{choice.Item.Num:N0}");
-        (chooser.numberMin, chooser.numberMax) = (1, Math.Min(Math.Min(choice.Item.Num, choice.Most), MostAtOnce));
+        reason.Text = choice.Reason;
+        (chooser.numberMin, chooser.numberMax) = (1, Math.Min(choice.Limit, MostAtOnce));
         chooser.SetNumber(1);
         ShowCount();
     }

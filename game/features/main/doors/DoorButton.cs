@@ -51,14 +51,15 @@ public sealed class DoorButton : Component
 
     /// <summary>
     /// The doors of the rail begin a new way, unless one stays closed and the player goes on where she is. A story may come first,
-    /// whose lines she presses away.
+    /// whose lines she presses away, or the server's answer, for which she can only wait.
     /// </summary>
     private IEnumerator<Wait> StartFromHome()
     {
         OLUIPage.StartsAtHome = true;
         Doors.Open(feature);
         yield return Wait.Frame;
-        yield return Wait.Until(() => !OLUIPage.StartsAtHome || (Input.AnyWentDown && !DialogPage.dialogEnable));
+        yield return Wait.Until(() => !OLUIPage.StartsAtHome
+            || (Input.AnyWentDown && !DialogPage.dialogEnable && !ServerManager.requestManager.IsAwaited));
         OLUIPage.StartsAtHome = false;
     }
 }
