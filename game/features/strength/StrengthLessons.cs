@@ -129,7 +129,9 @@ public sealed class StrengthLessons : Lessons
             direction = Direction.Top,
             hideInPopup = false,
             condition = () => Next == Remedy.Crate,
-            target = () => OLUIPage.GetUIPage<OptionalPage>()?.ui.WayToChoose,
+            target = () => OLUIPage.GetUIPage<OptionalPage>() is { IsIdle: true, ui: var choice }
+                ? choice.WayToChoose(BoxChoice.BestOf(choice.Box, Team))
+                : null,
         },
         new() { direction = Direction.Buttom, condition = () => Next != Remedy.Crate, target = () => Stores?.btn_back.Node },
     ];

@@ -27,6 +27,7 @@ public sealed class UnusedStrength
     private readonly int power;
     private readonly Dictionary<Remedy, int> gains = [];
     private readonly HashSet<ProtoWidget> wanted = [];
+    private readonly Dictionary<(int Make, WidgetQualityType Quality), int> gainsWith = [];
 
     static UnusedStrength() => World.Resetting += () => known = null;
 
@@ -94,7 +95,7 @@ public sealed class UnusedStrength
     /// What one pilot after the other would gain, and how plain she would still be. A piece can help only one of them, and the next
     /// may want what she leaves.
     /// </summary>
-    private Dictionary<int, (int Gain, int Plain)> Outfits => field ??= FindOutfits();
+    private Dictionary<int, Outfit> Outfits => field ??= FindOutfits();
 
     /// <summary>Whoever lacks a main piece chooses first, as no team goes out with her.</summary>
     private IEnumerable<ProtoGirl> InOrder => pilots.OrderByDescending(WidgetGroupTools.IsEmptyWidget);
@@ -114,6 +115,24 @@ public sealed class UnusedStrength
 
     /// <summary>Whether somebody would wear the piece if all were dressed in the best.</summary>
     public bool Wants(ProtoWidget piece) => Outfits.Count > 0 && wanted.Contains(piece);
+
+    /// <summary>By how much a new piece could raise the power of one of them, once all are dressed in the best that she has.</summary>
+    public int GainWith(ProtoWidget piece)
+    {
+        var make = (piece.WidgetConfigId, piece.QualityType);
+        if (!gainsWith.TryGetValue(make, out var gain))
+        {
+            gainsWith[make] = gain = (
+                from pilot in pilots
+                let best = Outfits[pilot.Id].Best
+                from slot in Enum.GetValues<WidgetType>()
+                where PieceKinds.KindOf(slot) == RowOf(piece).EquipType
+                select DataTools.GetPowerWith(pilot, DataTools.Exchange(best, slot, piece).Values)
+                    - DataTools.GetPowerWith(pilot, best.Values)).DefaultIfEmpty().Max();
+        }
+
+        return gain;
+    }
 
     /// <summary>Pieces come last, since many have to be tried on.</summary>
     public bool IsWorthAWalk =>
@@ -161,13 +180,13 @@ public sealed class UnusedStrength
     private static int CountPlain(IEnumerable<KeyValuePair<WidgetType, ProtoWidget>> pieces) =>
         pieces.Count(worn => worn.Key <= WidgetType.Back && worn.Value.QualityType == WidgetQualityType.N);
 
-    private Dictionary<int, (int Gain, int Plain)> FindOutfits()
+    private Dictionary<int, Outfit> FindOutfits()
     {
         var free = DataCenter.Data.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToHashSet();
-        var outfits = new Dictionary<int, (int Gain, int Plain)>();
+        var outfits = new Dictionary<int, Outfit>();
         foreach (var pilot in InOrder)
         {
-            outfits[pilot.Id] = default;
+            outfits[pilot.Id] = new(0, 0, []);
             if (WidgetGroupTools.GetWidgetGroup(pilot) is not { } mecha)
                 continue;
             var worn = WidgetGroupTools.GetWidgetDictionary(mecha);
@@ -177,8 +196,8 @@ public sealed class UnusedStrength
             var best = new Outfitter(
                 pilot, mecha, worn, DataCenter.Data.Widgets.Values.Where(tried.Contains), DataCenter.Data.User.Level,
                 DataCenter.Data.protoTechTree).Best();
-            outfits[pilot.Id] = (
-                DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best));
+            outfits[pilot.Id] = new(
+                DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best), best);
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
             wanted.UnionWith(best.Values);
@@ -234,4 +253,7 @@ public sealed class UnusedStrength
             hash.Add(mecha);
         return hash.ToHashCode();
     }
+
+    /// <summary>The best that a pilot could wear, what she would gain by it, and how many plain pieces would be left.</summary>
+    private sealed record Outfit(int Gain, int Plain, Dictionary<WidgetType, ProtoWidget> Best);
 }

@@ -87,12 +87,13 @@ public static class WayUp
         _ => default,
     };
 
-    /// <summary>A title or a dress would not win a fight.</summary>
+    /// <summary>A title, a dress or a gift would not win a fight.</summary>
     public static ProtoItem? CrateToOpen => !DataTools.CheckButtonOpen(ButtonOpenType.Warehouse) ? null
         : DataCenter.Data.Items.Values.FirstOrDefault(stack => stack.Num > 0 && DataTools.JudgeBackpackItemCanUse(stack.Id)
-            && DatasManager.Get<ItemData>(stack.Id)!.UsedGetType
-                is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems or UsedGetType.RandomPropertyWidget
-                or UsedGetType.ChooseCustomGift or UsedGetType.ChooseOptionalGift);
+            && DatasManager.Get<ItemData>(stack.Id) is { } box
+            && (box.UsedGetType is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems
+                or UsedGetType.RandomPropertyWidget or UsedGetType.ChooseCustomGift
+                || (box.UsedGetType == UsedGetType.ChooseOptionalGift && BoxChoice.Helps(box, UnusedStrength.OfFirstTeam))));
 
     private static bool HasPieceToFetch =>
         DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.JudgeBuild() && !DataTools.JudgeBackPackVolume();

@@ -95,6 +95,31 @@ public sealed class WayUpTests : LessonWalk
         Assert.Equal(RecruitWidgetUI.DismantleTab, OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.pageType);
     }
 
+    /// <summary>She gets one in weeks, so an arrow that takes the first thing of the list would waste it.</summary>
+    [Fact]
+    public void A_box_of_choice_is_opened_for_what_the_team_lacks_or_stays_closed()
+    {
+        const int arms = 3065, gifts = 3066, notices = 3067, heavyHand = 15;
+        Give(gifts, 1);
+        Assert.Equal(Remedy.None, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        var crew = Model.Girls.Keys.ToHashSet();
+        Give(notices, 1);
+        Follow();
+        var newcomer = Assert.Single(Model.Girls.Keys, pilot => !crew.Contains(pilot));
+        Assert.Equal(GirlQualityType.SSR, DatasManager.Get<GirlData>(newcomer)!.GirlQualityType);
+
+        Give(arms, DataCenter.TeamPlaces);
+        Follow();
+        var chosen = Model.Widgets.Values.Where(piece => piece.QualityType == WidgetQualityType.SR).ToList();
+        Assert.Equal(DataCenter.TeamPlaces, chosen.Count + DataTools.GetItemNum(arms));
+        Assert.NotEmpty(chosen);
+        Assert.All(chosen, piece => Assert.True(DataTools.JudgeWidgetUsed(piece), Way));
+
+        Give(Notice + heavyHand - Newcomer, 1);
+        var best = BoxChoice.BestOf(DatasManager.Get<ItemData>(arms)!, new UnusedStrength([Model.Girls[heavyHand]]))!.Value;
+        Assert.Equal(EquipSubType.ArtilleryWeapon, DatasManager.Get<WidgetData>(best.Id)!.EquipSubType);
+    }
+
     /// <summary>No team goes out with her, and no other door opens for it.</summary>
     [Fact]
     public void Whoever_lacks_a_piece_is_dressed_before_all_others()

@@ -31,8 +31,11 @@ public sealed class OptionalUI : BaseUI
 
     private int Total => _itemDict.Values.Sum();
 
-    /// <summary>What the player taps next: the first option, until she has chosen something.</summary>
-    public Node? WayToChoose => Total > 0 ? btn_OK.Node : loopList.GetCell(0)?.Find("btn_Add");
+    /// <summary>The box that she opens.</summary>
+    public ItemData Box => DatasManager.Get<ItemData>(choice.Item.Id)!;
+
+    /// <summary>What the player taps next: that option, until she has chosen something.</summary>
+    public Node? WayToChoose(Goods? best) => Total > 0 ? btn_OK.Node : loopList.Seek(best)?.Find("btn_Add");
 
     /// <summary>Each option in the amount that one box gives.</summary>
     public static List<Goods> OptionsOf(ItemData box) =>
@@ -50,12 +53,11 @@ public sealed class OptionalUI : BaseUI
     {
         choice = (ChosenItem)data!;
         _itemDict.Clear();
-        var box = DatasManager.Get<ItemData>(choice.Item.Id)!;
-        quality = (WidgetQualityType)box.ItemQualityType;
-        item.ShowDropItem(box.ID, showTips: false);
-        txt_Title.Text = box.Name;
+        quality = (WidgetQualityType)Box.ItemQualityType;
+        item.ShowDropItem(Box.ID, showTips: false);
+        txt_Title.Text = Box.Name;
         reason.Text = choice.Reason;
-        loopList.data = OptionsOf(box);
+        loopList.data = OptionsOf(Box);
         loopList.ResetPosition();
         loopList.PlayCellShowAnim(CellsPerSecond);
         ShowTotal();
