@@ -51,7 +51,7 @@ public sealed class LossAdvice : Component
             }
 
             // There the lesson goes on. The hangar shows the team that has lost.
-            WayUp.IsWalked = true;
+            WayUp.Walk(TeamOf(pilots));
             if (door == ButtonOpenType.Mecha)
                 GaragePage.NextTeam = TeamOf(pilots);
             leaveFor!(door);

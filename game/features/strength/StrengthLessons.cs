@@ -11,8 +11,6 @@ public sealed class StrengthLessons : Lessons
 {
     public const int SpendFirst = 43;
 
-    private const int FirstTeam = 1;
-
     /// <summary>Where the words don't cover the power of those who go ashore.</summary>
     private static readonly Vector2 BesideTheCrew = new(-480, 0);
 
@@ -21,7 +19,8 @@ public sealed class StrengthLessons : Lessons
         [175] = UseWhatIsThere(SpendFirst),
     };
 
-    private static UnusedStrength Team => UnusedStrength.OfFirstTeam;
+    private static int TeamNumber => IsBeforeTheFight ? WayUp.FirstTeam : WayUp.Team;
+    private static UnusedStrength Team => UnusedStrength.Of(TeamNumber);
     private static BackPackPageUI? Stores => OLUIPage.GetUIPage<BackpackPage>()?.ui;
     private static RecruitWidgetUI? Works => OLUIPage.GetUIPage<RecruitWidgetPage>()?.rwu;
 
@@ -56,7 +55,7 @@ public sealed class StrengthLessons : Lessons
 
     private static bool IsTooWeak => DataTools.GetMaxStage(isComplete: false) is { } next
         && (OLUIPage.GetUIPage<ReadinessPage>() is not { Stage.ID: var shown } || shown == next.ID)
-        && DataTools.CombatEffectivenessValue(FirstTeam) < next.GetRecommendedPower();
+        && DataTools.CombatEffectivenessValue(WayUp.FirstTeam) < next.GetRecommendedPower();
 
     /// <summary>It comes back as often as it is needed, so it has no end.</summary>
     private static GuideGroup UseWhatIsThere(int id) => new GuideGroup(id)
@@ -71,7 +70,8 @@ public sealed class StrengthLessons : Lessons
         {
             if (Next != Remedy.None)
                 return true;
-            WayUp.IsWalked &= IsBeforeTheFight;
+            if (!IsBeforeTheFight)
+                WayUp.Leave();
             return false;
         },
     }.With([.. StepsThere(), .. StepsInTheStores(), .. StepsAtTheWorks(), .. StepsInTheHangar(), Never()]);
@@ -115,7 +115,7 @@ public sealed class StrengthLessons : Lessons
         {
             direction = Direction.Buttom,
             condition = () => Next == Remedy.Crate,
-            target = () => WayUp.CrateToOpen is { } crate ? Stores?.WayToUse(crate) : null,
+            target = () => WayUp.CrateFor(Team) is { } crate ? Stores?.WayToUse(crate) : null,
         },
         new()
         {
@@ -182,27 +182,27 @@ public sealed class StrengthLessons : Lessons
         new()
         {
             direction = Direction.Buttom,
-            condition = () => IsPlainHall && Hangar?.currentActiveTeam != FirstTeam && WayUp.DoorTo(Next) == ButtonOpenType.Mecha,
-            target = () => Hangar?.btn_teamList[FirstTeam - 1].button.Node,
+            condition = () => IsPlainHall && Hangar?.currentActiveTeam != TeamNumber && WayUp.DoorTo(Next) == ButtonOpenType.Mecha,
+            target = () => Hangar?.btn_teamList[TeamNumber - 1].button.Node,
         },
 
         // Somebody stronger comes.
         new()
         {
             direction = Direction.Right,
-            condition = () => IsInFirstTeam && Next == Remedy.Bench && Team.Changes[0].Leaves is null,
+            condition = () => IsAtTeam && Next == Remedy.Bench && Team.Changes[0].Leaves is null,
             target = () => Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => cell.btn_add.Node.Active)?.btn_add.Node,
         },
         new()
         {
             direction = Direction.Right,
-            condition = () => IsInFirstTeam && Wanted is { } wanted && wanted.Id != Hangar?.GetRoleId(),
+            condition = () => IsAtTeam && Wanted is { } wanted && wanted.Id != Hangar?.GetRoleId(),
             target = () => CellOf(Wanted)?.button.Node,
         },
         new()
         {
             direction = Direction.Right,
-            condition = () => IsInFirstTeam && Next == Remedy.Bench && Wanted is { } wanted && wanted.Id == Hangar?.GetRoleId(),
+            condition = () => IsAtTeam && Next == Remedy.Bench && Wanted is { } wanted && wanted.Id == Hangar?.GetRoleId(),
             target = () => CellOf(Wanted)?.btn_change.Node,
         },
         new()
@@ -217,7 +217,7 @@ public sealed class StrengthLessons : Lessons
         new()
         {
             direction = Direction.Top,
-            condition = () => IsInFirstTeam && Next is Remedy.Gear or Remedy.Shells && Wanted?.Id == Hangar?.GetRoleId(),
+            condition = () => IsAtTeam && Next is Remedy.Gear or Remedy.Shells && Wanted?.Id == Hangar?.GetRoleId(),
             target = () => Hangar?.btn_equipfold.Node,
         },
         new()
@@ -263,7 +263,7 @@ public sealed class StrengthLessons : Lessons
     private static ProtoWidget? PieceToSpare =>
         Works?.equipDisPanel is { } panel ? RoomToMake.NextOf(panel.Offered, panel.Chosen, Team) : null;
 
-    private static bool IsInFirstTeam => IsPlainHall && Hangar?.currentActiveTeam == FirstTeam;
+    private static bool IsAtTeam => IsPlainHall && Hangar?.currentActiveTeam == TeamNumber;
 
     /// <summary>On whom something is to be done in the hangar.</summary>
     private static ProtoGirl? Wanted => Next switch
@@ -277,7 +277,7 @@ public sealed class StrengthLessons : Lessons
     private static GarageRoleCell? CellOf(ProtoGirl? pilot) =>
         Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => cell.Pilot == pilot?.Id);
 
-    private static void Follow() => WayUp.IsWalked = true;
+    private static void Follow() => WayUp.Walk(TeamNumber);
 
     private static GuideCommand ToTheDoor(ButtonOpenType door, Func<bool> condition) => new()
     {

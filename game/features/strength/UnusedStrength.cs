@@ -21,7 +21,7 @@ public sealed class UnusedStrength
     /// <summary>So few free pieces are all tried on. Then the promise is just what she will get.</summary>
     private const int FewPieces = 60;
 
-    private static (int Frame, int Records, UnusedStrength Strength)? known;
+    private static readonly Dictionary<int, (int Frame, int Records, UnusedStrength Strength)> Known = [];
 
     private readonly List<ProtoGirl> pilots;
     private readonly int power;
@@ -29,7 +29,7 @@ public sealed class UnusedStrength
     private readonly HashSet<ProtoWidget> wanted = [];
     private readonly Dictionary<(int Make, WidgetQualityType Quality), int> gainsWith = [];
 
-    static UnusedStrength() => World.Resetting += () => known = null;
+    static UnusedStrength() => World.Resetting += Known.Clear;
 
     /// <param name="pilots">Who fights.</param>
     /// <param name="freePlaces">How many more could come along.</param>
@@ -38,20 +38,6 @@ public sealed class UnusedStrength
         this.pilots = [.. pilots];
         power = this.pilots.Sum(PowerOf);
         Changes = FindChanges(freePlaces);
-    }
-
-    /// <summary>Of the first team, which fights for the story.</summary>
-    public static UnusedStrength OfFirstTeam
-    {
-        get
-        {
-            if (known?.Frame == Clock.Frame)
-                return known.Value.Strength;
-            var records = Fingerprint();
-            var strength = known?.Records == records ? known.Value.Strength : OfTeam(1);
-            known = (Clock.Frame, records, strength);
-            return strength;
-        }
     }
 
     /// <summary>Who comes, and whose place she takes; null for a free one.</summary>
@@ -99,6 +85,17 @@ public sealed class UnusedStrength
 
     /// <summary>Whoever lacks a main piece chooses first, as no team goes out with her.</summary>
     private IEnumerable<ProtoGirl> InOrder => pilots.OrderByDescending(WidgetGroupTools.IsEmptyWidget);
+
+    /// <summary>For whoever asks in each frame. It is found anew only after something has changed.</summary>
+    public static UnusedStrength Of(int team)
+    {
+        if (Known.TryGetValue(team, out var known) && known.Frame == Clock.Frame)
+            return known.Strength;
+        var records = Fingerprint();
+        var strength = known.Strength is not null && known.Records == records ? known.Strength : OfTeam(team);
+        Known[team] = (Clock.Frame, records, strength);
+        return strength;
+    }
 
     public static UnusedStrength OfTeam(int team)
     {

@@ -36,19 +36,33 @@ public enum Remedy : byte
 /// </summary>
 public static class WayUp
 {
+    /// <summary>It fights for the story.</summary>
+    public const int FirstTeam = 1;
+
+    private static int walker;
+
     /// <summary>Whether the player is on it. She is led on until nothing is left.</summary>
-    public static bool IsWalked { get; set; }
+    public static bool IsWalked { get; private set; }
+
+    /// <summary>Who is to become stronger.</summary>
+    public static int Team => IsWalked ? walker : FirstTeam;
 
     /// <summary>Whether she has lost her last fight.</summary>
     public static bool IsBeaten { get; set; }
 
     static WayUp() => World.Resetting += () => IsWalked = IsBeaten = false;
 
+    /// <summary>She begins. A team other than the first has lost, or is about to.</summary>
+    public static void Walk(int team) => (IsWalked, walker) = (true, team);
+
+    /// <summary>She has turned to something else.</summary>
+    public static void Leave() => IsWalked = false;
+
     /// <summary>The first thing that is worth a walk. No other door lets her through while somebody lacks a piece.</summary>
     public static Remedy NextFor(UnusedStrength team) =>
         IsHangarOpen && team.HasBare ? Remedy.Gear
         : RoomToMake.IsNeeded ? Remedy.Room
-        : CrateToOpen is not null ? Remedy.Crate
+        : CrateFor(team) is not null ? Remedy.Crate
         : HasPieceToFetch ? Remedy.Dock
         : InTheHangar(team) is not Remedy.None and var remedy ? remedy
         : Outfitting.CountFor(team) > 0 ? Remedy.Order
@@ -71,7 +85,7 @@ public static class WayUp
             return inHangar;
         if (RoomToMake.IsNeeded)
             return Remedy.Room;
-        if (CrateToOpen is not null)
+        if (CrateFor(team) is not null)
             return Remedy.Crate;
         if (HasPieceToFetch)
             return Remedy.Dock;
@@ -88,12 +102,12 @@ public static class WayUp
     };
 
     /// <summary>A title, a dress or a gift would not win a fight.</summary>
-    public static ProtoItem? CrateToOpen => !DataTools.CheckButtonOpen(ButtonOpenType.Warehouse) ? null
+    public static ProtoItem? CrateFor(UnusedStrength team) => !DataTools.CheckButtonOpen(ButtonOpenType.Warehouse) ? null
         : DataCenter.Data.Items.Values.FirstOrDefault(stack => stack.Num > 0 && DataTools.JudgeBackpackItemCanUse(stack.Id)
             && DatasManager.Get<ItemData>(stack.Id) is { } box
             && (box.UsedGetType is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems
                 or UsedGetType.RandomPropertyWidget or UsedGetType.ChooseCustomGift
-                || (box.UsedGetType == UsedGetType.ChooseOptionalGift && BoxChoice.Helps(box, UnusedStrength.OfFirstTeam))));
+                || (box.UsedGetType == UsedGetType.ChooseOptionalGift && BoxChoice.Helps(box, team))));
 
     private static bool HasPieceToFetch =>
         DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.JudgeBuild() && !DataTools.JudgeBackPackVolume();

@@ -208,7 +208,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Game.Play(EnterSound);
             Analytics.MissionBegun($"{stage.ID}");
             isBattle = true;
-            WayUp.IsWalked = false;
+            WayUp.Leave();
             if (map!.prologueManager is not null)
             {
                 map.RefreshBattle();

@@ -120,6 +120,33 @@ public sealed class WayUpTests : LessonWalk
         Assert.Equal(EquipSubType.ArtilleryWeapon, DatasManager.Get<WidgetData>(best.Id)!.EquipSubType);
     }
 
+    /// <summary>It says by how much she would be stronger, and leads to the hangar of those who have lost.</summary>
+    [Fact]
+    public void The_advice_for_a_second_team_is_kept_with_that_team()
+    {
+        const int second = 2;
+        foreach (var (place, pilot) in new[] { Newcomer, Newcomer + 1 }.Index())
+        {
+            Give(Notice + pilot - Newcomer, 1);
+            Do(ServerManager.Embattle(pilot, second, place));
+        }
+
+        Follow();
+        Have(Remedy.Shells);
+        var promised = UnusedStrength.OfTeam(second).GainOf(Remedy.Shells);
+        var before = DataTools.CombatEffectivenessValue(second);
+        OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(
+            Stage(BeforeTheIsles), DataCenter.GetBattleGroupByIndex(second), () => { }, door => Doors.Open(door)));
+        Until(IsShown<WeakTeamPage>);
+        Settle();
+        Assert.Contains($"+{promised:N0}", ScreenQuery.Texts());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
+        BeginAt("\nsecond:");
+        FollowAll();
+        var gained = DataTools.CombatEffectivenessValue(second) - before;
+        Assert.True(gained >= Kept * promised, $"{gained} of {promised} at {before}. {Way}");
+    }
+
     /// <summary>No team goes out with her, and no other door opens for it.</summary>
     [Fact]
     public void Whoever_lacks_a_piece_is_dressed_before_all_others()

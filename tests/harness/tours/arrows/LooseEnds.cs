@@ -15,13 +15,13 @@ internal static class LooseEnds
 
     public static IEnumerable<string> Before(StageData stage)
     {
-        var unused = UnusedStrength.OfFirstTeam;
+        var unused = UnusedStrength.Of(WayUp.FirstTeam);
         var power = DataTools.CombatEffectivenessValue(Team);
         if (unused.GainOf(Remedy.Bench) > 0)
             yield return "a stronger pilot";
         if (power >= stage.GetRecommendedPower())
             yield break;
-        if (WayUp.CrateToOpen is not null)
+        if (WayUp.CrateFor(unused) is not null)
             yield return "crates";
         if (DataTools.JudgeBuild())
             yield return "a finished piece";
