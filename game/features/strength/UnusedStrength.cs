@@ -43,6 +43,10 @@ public sealed class UnusedStrength
     /// <summary>Who comes, and whose place she takes; null for a free one.</summary>
     public IReadOnlyList<(ProtoGirl Comes, ProtoGirl? Leaves)> Changes { get; }
 
+    /// <summary>The same team once those have come.</summary>
+    public UnusedStrength AfterChanges => Changes.Count == 0 ? this : field ??= new(
+        pilots.Except(Changes.Select(change => change.Leaves).OfType<ProtoGirl>()).Concat(Changes.Select(change => change.Comes)));
+
     /// <summary>What an order at the works costs stays in the purse.</summary>
     public ShellShares Shares => field ??= new ShellShares(
         pilots, DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) ? DataTools.GetGold() - Outfitting.ShellsFor(this) : 0);

@@ -102,12 +102,21 @@ public static class WayUp
     };
 
     /// <summary>A title, a dress or a gift would not win a fight.</summary>
-    public static ProtoItem? CrateFor(UnusedStrength team) => !DataTools.CheckButtonOpen(ButtonOpenType.Warehouse) ? null
-        : DataCenter.Data.Items.Values.FirstOrDefault(stack => stack.Num > 0 && DataTools.JudgeBackpackItemCanUse(stack.Id)
-            && DatasManager.Get<ItemData>(stack.Id) is { } box
-            && (box.UsedGetType is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems
-                or UsedGetType.RandomPropertyWidget or UsedGetType.ChooseCustomGift
-                || (box.UsedGetType == UsedGetType.ChooseOptionalGift && BoxChoice.Helps(box, team))));
+    public static ProtoItem? CrateFor(UnusedStrength team)
+    {
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.Warehouse))
+            return null;
+        return (
+            from stack in DataCenter.Data.Items.Values
+            let box = DatasManager.TryGet1<ItemData>(stack.Id)
+            where stack.Num > 0 && box?.IfCanUse == true
+            orderby BoxChoice.IsOfPieces(box)
+            select (stack, box)).FirstOrDefault(each => DataTools.JudgeBackpackItemCanUse(each.stack.Id) && HelpsToWin(each.box)).stack;
+
+        bool HelpsToWin(ItemData box) => box.UsedGetType is UsedGetType.GetItem or UsedGetType.GetPilot or UsedGetType.DropItems
+            or UsedGetType.RandomPropertyWidget or UsedGetType.ChooseCustomGift
+            || (box.UsedGetType == UsedGetType.ChooseOptionalGift && BoxChoice.Helps(box, team));
+    }
 
     private static bool HasPieceToFetch =>
         DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.JudgeBuild() && !DataTools.JudgeBackPackVolume();

@@ -103,13 +103,12 @@ public sealed class WayUpTests : LessonWalk
         Give(gifts, 1);
         Assert.Equal(Remedy.None, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
         var crew = Model.Girls.Keys.ToHashSet();
+        Give(arms, DataCenter.TeamPlaces);
         Give(notices, 1);
         Follow();
         var newcomer = Assert.Single(Model.Girls.Keys, pilot => !crew.Contains(pilot));
         Assert.Equal(GirlQualityType.SSR, DatasManager.Get<GirlData>(newcomer)!.GirlQualityType);
-
-        Give(arms, DataCenter.TeamPlaces);
-        Follow();
+        Assert.Contains(newcomer, DataCenter.GetBattleGroupByIndex(Team));
         var chosen = Model.Widgets.Values.Where(piece => piece.QualityType == WidgetQualityType.SR).ToList();
         Assert.Equal(DataCenter.TeamPlaces, chosen.Count + DataTools.GetItemNum(arms));
         Assert.NotEmpty(chosen);
