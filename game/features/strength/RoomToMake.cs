@@ -12,6 +12,11 @@ public static class RoomToMake
         && DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
         && DataCenter.Data.Widgets.Values.Any(DataTools.IsSpare);
 
+    /// <summary>Whether a finished piece, or a crate that may hold one, waits for it.</summary>
+    public static bool IsAwaited => IsNeeded && (DataTools.JudgeBuild() || DataCenter.Data.Items.Values.Any(stack =>
+        stack.Num > 0 && DatasManager.TryGet1<ItemData>(stack.Id) is { IfCanUse: true, UsedGetType: not UsedGetType.ChooseOptionalGift } box
+        && DataTools.CountWithRoom(box) == 0));
+
     /// <summary>
     /// What she chooses next; null once it is enough. The team keeps what would make it stronger, and what she has never looked at
     /// goes last.

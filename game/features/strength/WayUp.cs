@@ -8,7 +8,9 @@ public enum Remedy : byte
 {
     None,
 
-    /// <summary>Full stores, for which no crate, dock or order can bring a piece.</summary>
+    /// <summary>
+    /// Full stores, for which no crate, dock or order can bring a piece. Unless one waits, what she has helps more.
+    /// </summary>
     Room,
 
     /// <summary>A closed crate in the stores. What is in it can't be weighed yet.</summary>
@@ -61,10 +63,11 @@ public static class WayUp
     /// <summary>The first thing that is worth a walk. No other door lets her through while somebody lacks a piece.</summary>
     public static Remedy NextFor(UnusedStrength team) =>
         IsHangarOpen && team.HasBare ? Remedy.Gear
-        : RoomToMake.IsNeeded ? Remedy.Room
+        : RoomToMake.IsAwaited ? Remedy.Room
         : CrateFor(team) is not null ? Remedy.Crate
         : HasPieceToFetch ? Remedy.Dock
         : InTheHangar(team) is not Remedy.None and var remedy ? remedy
+        : RoomToMake.IsNeeded ? Remedy.Room
         : Outfitting.CountFor(team) > 0 ? Remedy.Order
         : Remedy.None;
 
@@ -83,7 +86,7 @@ public static class WayUp
         var inHangar = IsHangarOpen ? FirstOf(team) : Remedy.None;
         if (inHangar != Remedy.None && (team.HasBare || OLUIPage.GetUIPage<GaragePage>() is not null))
             return inHangar;
-        if (RoomToMake.IsNeeded)
+        if (RoomToMake.IsAwaited || (inHangar == Remedy.None && RoomToMake.IsNeeded))
             return Remedy.Room;
         if (CrateFor(team) is not null)
             return Remedy.Crate;

@@ -65,6 +65,7 @@ public sealed class WayUpTests : LessonWalk
     public void With_full_stores_she_makes_room_first_if_she_can()
     {
         Give(Purse, 1);
+        Give(Crate, 1);
         Assert.Equal(Remedy.Crate, Next());
         FillStores();
         Assert.Equal(Remedy.Room, Next());
@@ -79,6 +80,18 @@ public sealed class WayUpTests : LessonWalk
         Assert.Equal(Remedy.Crate, Next());
 
         static Remedy Next() => WayUp.NextFor(UnusedStrength.OfTeam(Team));
+    }
+
+    /// <summary>To take things apart wins no fight, and better pieces may be among those that fill the stores.</summary>
+    [Fact]
+    public void With_full_stores_and_nothing_that_waits_for_room_she_first_uses_what_she_has()
+    {
+        Have(Remedy.Gear);
+        FillStores();
+        Assert.Equal(Remedy.Gear, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Follow();
+        FillStores();
+        Assert.Equal(Remedy.Room, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
     }
 
     [Fact]
