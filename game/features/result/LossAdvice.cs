@@ -31,7 +31,8 @@ public sealed class LossAdvice : Component
         var order = BestOrderOf(stage);
         if (pilots.Count == 0)
             leaveFor = null;
-        var (line, door) = leaveFor is null ? default : FindUnused(pilots, StrengthOf(stage, pilots));
+        var (number, strength) = TeamToHelp(stage, pilots);
+        var (line, door) = leaveFor is null ? default : FindUnused(pilots, strength);
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
         line ??= hasMissedBreak ? unbroken : leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
@@ -51,9 +52,9 @@ public sealed class LossAdvice : Component
             }
 
             // There the lesson goes on. The hangar shows the team that has lost.
-            WayUp.Walk(TeamOf(pilots));
+            WayUp.Walk(number);
             if (door == ButtonOpenType.Mecha)
-                GaragePage.NextTeam = TeamOf(pilots);
+                GaragePage.NextTeam = number;
             leaveFor!(door);
         };
     }
@@ -86,15 +87,22 @@ public sealed class LossAdvice : Component
         _ => works,
     };
 
+    /// <summary>Several teams may have gone ashore. The hangar helps one at a time: whichever gains the most.</summary>
+    private static (int Number, UnusedStrength Strength) TeamToHelp(StageData stage, List<ProtoGirl> pilots) => pilots
+        .GroupBy(TeamOf)
+        .Select(team => (Number: team.Key, Strength: StrengthOf(stage, team.Key, [.. team])))
+        .DefaultIfEmpty((Number: WayUp.FirstTeam, Strength: new UnusedStrength([])))
+        .MaxBy(team => team.Strength.GainOf(WayUp.InTheHangar(team.Strength)));
+
+    private static int TeamOf(ProtoGirl pilot) => Enumerable.Range(1, DataCenter.FightingTeams)
+        .FirstOrDefault(team => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id), WayUp.FirstTeam);
+
     /// <summary>One of her own teams may have a place left, but to a duel a pilot goes alone.</summary>
-    private static UnusedStrength StrengthOf(StageData stage, List<ProtoGirl> pilots) =>
-        stage.SceneSubType != SceneSubType.DuelChallenge && TeamOf(pilots) is var team
+    private static UnusedStrength StrengthOf(StageData stage, int team, List<ProtoGirl> pilots) =>
+        stage.SceneSubType != SceneSubType.DuelChallenge
         && DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToHashSet().SetEquals(pilots.Select(pilot => pilot.Id))
             ? UnusedStrength.OfTeam(team)
             : new(pilots);
-
-    private static int TeamOf(List<ProtoGirl> pilots) => Enumerable.Range(1, DataCenter.FightingTeams)
-        .FirstOrDefault(team => pilots.Exists(pilot => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id)), 1);
 
     private static GroupActionMode BestOrderOf(StageData stage) => DatasManager.TryGet1<StagePartData>(
         DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault())?.BattleCompileID ?? 0)?.bestOrder ?? default;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tideward.Features.Building;
 
 namespace Tideward.Tests.Strength;
@@ -133,29 +134,30 @@ public sealed class WayUpTests : LessonWalk
     }
 
     /// <summary>It says by how much she would be stronger, and leads to the hangar of those who have lost.</summary>
-    [Fact]
-    public void The_advice_for_a_second_team_is_kept_with_that_team()
+    [Theory]
+    [InlineData(2)]
+    [InlineData(1, 2)]
+    public void What_an_advice_promises_is_kept_with_the_teams_that_were_sent(params int[] teams)
     {
-        const int second = 2;
         foreach (var (place, pilot) in new[] { Newcomer, Newcomer + 1 }.Index())
         {
             Give(Notice + pilot - Newcomer, 1);
-            Do(ServerManager.Embattle(pilot, second, place));
+            Do(ServerManager.Embattle(pilot, 2, place));
         }
 
         Follow();
         Have(Remedy.Shells);
-        var promised = UnusedStrength.OfTeam(second).GainOf(Remedy.Shells);
-        var before = DataTools.CombatEffectivenessValue(second);
-        OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(
-            Stage(BeforeTheIsles), DataCenter.GetBattleGroupByIndex(second), () => { }, door => Doors.Open(door)));
+        var sent = teams.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0).ToList();
+        OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), sent, () => { }, door => Doors.Open(door)));
         Until(IsShown<WeakTeamPage>);
         Settle();
-        Assert.Contains($"+{promised:N0}", ScreenQuery.Texts());
+        var promised = int.Parse(
+            World.Find("shells/gain/number")!.Get<Label>()!.Text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign);
+        var before = teams.Sum(DataTools.CombatEffectivenessValue);
         OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
-        BeginAt("\nsecond:");
+        BeginAt("\nadvice:");
         FollowAll();
-        var gained = DataTools.CombatEffectivenessValue(second) - before;
+        var gained = teams.Sum(DataTools.CombatEffectivenessValue) - before;
         Assert.True(gained >= Kept * promised, $"{gained} of {promised} at {before}. {Way}");
     }
 

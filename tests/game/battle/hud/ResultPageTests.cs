@@ -245,6 +245,7 @@ public sealed class ResultPageTests : CampaignTest
 
         // It was her second team that lost.
         (Model.BattleGroup[1], Model.BattleGroup[2]) = (new() { Id = 11 }, Model.BattleGroup[1]);
+        Assert.Equal("bench", Advice());
         Tap("bench/go");
         Until(IsShown<GaragePage>);
         Assert.Equal(2, OLUIPage.GetUIPage<GaragePage>()!.ui.currentActiveTeam);
