@@ -18,8 +18,8 @@ public static class RoomToMake
         && DataTools.CountWithRoom(box) == 0));
 
     /// <summary>
-    /// What she chooses next; null once it is enough. The team keeps what would make it stronger, and what she has never looked at
-    /// goes last.
+    /// What she chooses next; null once it is enough. The team keeps what would make it stronger, and so does the first. What she has
+    /// never looked at goes last.
     /// </summary>
     /// <param name="offered">What can be taken apart, the least valuable first.</param>
     /// <param name="chosen">What she has chosen of it.</param>
@@ -29,8 +29,9 @@ public static class RoomToMake
     {
         if (chosen.Count >= Places)
             return null;
-        var spare = offered.Where(piece =>
-            !chosen.Contains(piece) && !team.Wants(piece) && DataTools.CanSpare([.. chosen, piece])).ToList();
+        var first = UnusedStrength.Of(WayUp.FirstTeam);
+        var spare = offered.Where(piece => !chosen.Contains(piece) && !team.Wants(piece) && !first.Wants(piece)
+            && DataTools.CanSpare([.. chosen, piece])).ToList();
         return spare.Find(piece => !LocalUserStorage.ContainsNewProtoWidget(piece)) ?? spare.FirstOrDefault();
     }
 }

@@ -96,6 +96,16 @@ public sealed class WayUpTests : LessonWalk
     }
 
     [Fact]
+    public void To_make_room_for_another_team_takes_nothing_apart_that_the_first_wants()
+    {
+        Have(Remedy.Gear);
+        var first = UnusedStrength.OfTeam(Team);
+        var wanted = Model.Widgets.Values.Where(piece => piece.WidgetGroupId == "" && first.Wants(piece)).ToList();
+        Assert.NotEmpty(wanted);
+        Assert.Null(RoomToMake.NextOf(wanted, [], new UnusedStrength([])));
+    }
+
+    [Fact]
     public void The_page_before_a_lost_fight_leads_to_where_room_is_made()
     {
         Have(Remedy.Room);
