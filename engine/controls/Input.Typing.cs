@@ -11,7 +11,7 @@ public static partial class Input
 
     /// <summary>
     /// Letters, digits and signs that have brought no text yet. Plain typing brings it at once; an input method holds it back until the
-    /// word is done. On Linux we are told of the keys that the method takes, Enter and Backspace among them.
+    /// word is done. On a Mac we are told of the keys that the method takes, Enter and Backspace among them.
     /// </summary>
     private static int composing;
 

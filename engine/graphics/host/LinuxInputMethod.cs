@@ -7,16 +7,19 @@ namespace Tideward.Engine.Graphics;
 
 /// <summary>
 /// The X library shows each key of a window to one filter, the latest, before the game. That is the input method's, so we put one before
-/// it that takes nothing.
+/// it, which asks it only while a field takes text.
 /// </summary>
 internal sealed unsafe class LinuxInputMethod : InputMethod
 {
-    private const int KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10;
+    private const int Nothing = 0, KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10;
 
     /// <summary>The method gets in front again with the focus, which the desktop may also give to a new window late.</summary>
     private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(1);
 
-    private static readonly delegate* unmanaged[Cdecl]<nint, nuint, nint, nint, int> Filter = &TakeNothing;
+    private static readonly delegate* unmanaged[Cdecl]<nint, nuint, int*, nint, int> Filter = &Show;
+
+    /// <summary>There is one window, and so one method.</summary>
+    private static LinuxInputMethod? open;
 
     private readonly Stopwatch sinceLook = new();
     private nint display;
@@ -24,8 +27,9 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     private delegate* unmanaged[Cdecl]<nint, FocusChange*, int> putBack;
     private delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void> addFilter;
     private delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void> removeFilter;
+    private delegate* unmanaged[Cdecl]<int*, nuint, int> askFilters;
 
-    /// <summary>The one whose keys are kept from the method; 0 while it has them.</summary>
+    /// <summary>The one whose keys we see first; 0 before it has had the focus.</summary>
     private nuint window;
     private bool hadFocus, hasWritten;
 
@@ -42,15 +46,17 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
             || !NativeLibrary.TryGetExport(library, "XPutBackEvent", out var putBack)
             || !NativeLibrary.TryGetExport(library, "_XRegisterFilterByType", out var addFilter)
             || !NativeLibrary.TryGetExport(library, "_XUnregisterFilter", out var removeFilter)
+            || !NativeLibrary.TryGetExport(library, "XFilterEvent", out var askFilters)
             || ((delegate* unmanaged[Cdecl]<nint>)getDisplay)() is not (not 0 and var display))
             return null;
-        return new LinuxInputMethod
+        return open = new LinuxInputMethod
         {
             display = display,
             getFocus = (delegate* unmanaged[Cdecl]<nint, nuint*, int*, int>)getFocus,
             putBack = (delegate* unmanaged[Cdecl]<nint, FocusChange*, int>)putBack,
             addFilter = (delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void>)addFilter,
             removeFilter = (delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void>)removeFilter,
+            askFilters = (delegate* unmanaged[Cdecl]<int*, nuint, int>)askFilters,
         };
     }
 
@@ -59,34 +65,26 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
         var hasFocus = Raylib.IsWindowFocused();
         var isDue = !hadFocus || window == 0 || sinceLook.Elapsed > PauseBetweenLooks;
         hadFocus = hasFocus;
+        if (hasFocus && isDue)
+            GetInFront();
         if (Input.TakesText)
-        {
-            LetIn();
             hasWritten = true;
-        }
         else if (hasWritten)
-        {
             CloseItsWindow(hasFocus);
-        }
-        else if (hasFocus && isDue)
-        {
-            KeepOut();
-        }
     }
 
-    private void LetIn()
+    private void GetInFront()
+    {
+        sinceLook.Restart();
+        StepAside();
+        window = FocusedWindow();
+        addFilter(display, window, KeyPress, KeyRelease, Filter, 0);
+    }
+
+    private void StepAside()
     {
         if (window != 0)
             removeFilter(display, window, Filter, 0);
-        window = 0;
-    }
-
-    private void KeepOut()
-    {
-        LetIn();
-        sinceLook.Restart();
-        window = FocusedWindow();
-        addFilter(display, window, KeyPress, KeyRelease, Filter, 0);
     }
 
     /// <summary>
@@ -106,6 +104,7 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
         _ = putBack(display, &change);
         change.Type = FocusOut;
         _ = putBack(display, &change);
+        hadFocus = false;
     }
 
     private nuint FocusedWindow()
@@ -117,7 +116,22 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int TakeNothing(nint display, nuint window, nint happening, nint data) => 0;
+    private static int Show(nint display, nuint window, int* happening, nint data) =>
+        Input.TakesText && open!.IsTaken(happening) ? 1 : 0;
+
+    /// <summary>
+    /// The game would be told of a stroke even if the method takes it, and Enter in its list of words would also send what is written so
+    /// far. So nothing is left of the stroke. One that the method has no use for comes once more.
+    /// </summary>
+    private bool IsTaken(int* happening)
+    {
+        StepAside();
+        var isTaken = askFilters(happening, 0) != 0;
+        addFilter(display, window, KeyPress, KeyRelease, Filter, 0);
+        if (isTaken && *happening == KeyPress)
+            *happening = Nothing;
+        return isTaken;
+    }
 
     /// <summary>The library copies as much as its longest event has, which is 24 words.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 192)]
