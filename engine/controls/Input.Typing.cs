@@ -26,6 +26,11 @@ public static partial class Input
         }
     }
 
+    /// <summary>
+    /// Whether the player has clicked elsewhere while a field took text, and the end of that click waits for her unfinished word.
+    /// </summary>
+    internal static bool AwaitsWord { get; set; }
+
     /// <summary>The foot of the caret in that field: an input method opens its window there.</summary>
     public static Vector2 Caret { get; internal set; }
 

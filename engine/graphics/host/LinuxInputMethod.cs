@@ -88,12 +88,12 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     }
 
     /// <summary>
-    /// A word that she has not finished would stay on the screen. The method drops it as the window loses the focus, so we say that it
-    /// does, and has it back at once. The library lets go of all keys then, and would hear them anew if they were still held.
+    /// A word that she has not finished would stay on the screen. The method hands it over or drops it as the window loses the focus, so
+    /// we say that it does, and has it back at once. The library lets go of all keys then, and would hear them anew if they were still held.
     /// </summary>
     private void CloseItsWindow(bool hasFocus)
     {
-        if (hasFocus && Input.IsAnythingHeld)
+        if (hasFocus && Input.IsAnythingHeld && !Input.AwaitsWord)
             return;
         hasWritten = false;
         if (!hasFocus)
