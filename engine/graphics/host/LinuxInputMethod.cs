@@ -16,7 +16,7 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     /// <summary>The method gets in front again with the focus, which the desktop may also give to a new window late.</summary>
     private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(1);
 
-    private static readonly delegate* unmanaged[Cdecl]<nint, nuint, int*, nint, int> Filter = &Show;
+    private static readonly delegate* unmanaged[Cdecl]<nint, nuint, Stroke*, nint, int> Filter = &Show;
 
     /// <summary>There is one window, and so one method.</summary>
     private static LinuxInputMethod? open;
@@ -27,11 +27,14 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     private delegate* unmanaged[Cdecl]<nint, FocusChange*, int> putBack;
     private delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void> addFilter;
     private delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void> removeFilter;
-    private delegate* unmanaged[Cdecl]<int*, nuint, int> askFilters;
+    private delegate* unmanaged[Cdecl]<Stroke*, nuint, int> askFilters;
 
     /// <summary>The one whose keys we see first; 0 before it has had the focus.</summary>
     private nuint window;
     private bool hadFocus, hasWritten;
+
+    /// <summary>The server's time of the last stroke that the method has kept, in milliseconds; 0 before there was one.</summary>
+    private uint lastTaken;
 
     private LinuxInputMethod()
     {
@@ -56,7 +59,7 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
             putBack = (delegate* unmanaged[Cdecl]<nint, FocusChange*, int>)putBack,
             addFilter = (delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void>)addFilter,
             removeFilter = (delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void>)removeFilter,
-            askFilters = (delegate* unmanaged[Cdecl]<int*, nuint, int>)askFilters,
+            askFilters = (delegate* unmanaged[Cdecl]<Stroke*, nuint, int>)askFilters,
         };
     }
 
@@ -116,21 +119,31 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int Show(nint display, nuint window, int* happening, nint data) =>
-        Input.TakesText && open!.IsTaken(happening) ? 1 : 0;
+    private static int Show(nint display, nuint window, Stroke* stroke, nint data) =>
+        (Input.TakesText || open!.IsFromMethod(stroke)) && open!.IsTaken(stroke) ? 1 : 0;
+
+    /// <summary>
+    /// A word, or a stroke that it has no use for, may come after the field was left. Unless the method sees it again, it lets the next
+    /// stroke pass in its place.
+    /// </summary>
+    private bool IsFromMethod(Stroke* stroke) => stroke->Key == 0 || (lastTaken != 0 && (int)(lastTaken - (uint)stroke->Time) >= 0);
 
     /// <summary>
     /// The game would be told of a stroke even if the method takes it, and Enter in its list of words would also send what is written so
     /// far. So nothing is left of the stroke. One that the method has no use for comes once more.
     /// </summary>
-    private bool IsTaken(int* happening)
+    private bool IsTaken(Stroke* stroke)
     {
         StepAside();
-        var isTaken = askFilters(happening, 0) != 0;
+        var time = (uint)stroke->Time;
+        var isTaken = askFilters(stroke, 0) != 0;
         addFilter(display, window, KeyPress, KeyRelease, Filter, 0);
-        if (isTaken && *happening == KeyPress)
-            *happening = Nothing;
-        return isTaken;
+        if (!isTaken)
+            return false;
+        lastTaken = time;
+        if (stroke->Type == KeyPress)
+            stroke->Type = Nothing;
+        return true;
     }
 
     /// <summary>The library copies as much as its longest event has, which is 24 words.</summary>
@@ -140,5 +153,16 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
         [FieldOffset(0)] public int Type;
         [FieldOffset(24)] public nint Display;
         [FieldOffset(32)] public nuint Window;
+    }
+
+    /// <summary>What we look at of the library's event for a key.</summary>
+    [StructLayout(LayoutKind.Explicit)]
+    private struct Stroke
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(56)] public ulong Time;
+
+        /// <summary>0 for a word that the method hands over.</summary>
+        [FieldOffset(84)] public int Key;
     }
 }

@@ -35,6 +35,9 @@ public sealed class InputMethodTests : WorldTest
             Assert.Equal(strokes, heard);
         }
 
+        // A word of its own may come late. If the method did not see it again, it would let the next letter pass.
+        Strike(host, key: 0);
+        Assert.Equal(3, heard);
         Assert.True(Raylib.IsWindowFocused());
     }
 
@@ -67,11 +70,11 @@ public sealed class InputMethodTests : WorldTest
         host.Step();
     }
 
-    private static void Strike(Host host)
+    private static void Strike(Host host, int key = LetterA)
     {
         var display = GetDisplay();
         _ = GetFocus(display, out var window, out _);
-        var stroke = new Stroke { Type = KeyPress, Display = display, Window = window, Key = LetterA };
+        var stroke = new Stroke { Type = KeyPress, Display = display, Window = window, Key = key };
         _ = PutBack(display, in stroke);
         host.Step();
     }
