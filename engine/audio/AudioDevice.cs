@@ -19,6 +19,9 @@ public static class AudioDevice
     /// <summary>A device that has gone may never close.</summary>
     private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
 
+    /// <summary>A sound service that hangs lets nobody open one, and the player would look at a black window.</summary>
+    private static readonly TimeSpan LongestOpening = TimeSpan.FromSeconds(2);
+
     private static readonly Limiter Limiter = new();
     private static readonly unsafe delegate* unmanaged[Cdecl]<void*, uint, void> LimitMix = &Limit;
     private static readonly List<Track> Tracks = [];
@@ -49,6 +52,9 @@ public static class AudioDevice
     /// <summary>Whether another try to open a device is under way, whose failure is no news.</summary>
     internal static bool IsTryingAgain { get; private set; }
 
+    /// <summary>The first try, if it has taken too long to wait for.</summary>
+    internal static Task<bool>? LateOpening { get; private set; }
+
     /// <summary>Where sounds with a position are heard from. Without a listener they are all equally loud.</summary>
     public static Node? Listener { get; set; }
 
@@ -57,7 +63,11 @@ public static class AudioDevice
         if (IsOpen)
             return;
         QuietSoundSystem();
-        IsOpen = OpenCard();
+        var opening = TryAgain();
+        if (opening.Wait(LongestOpening))
+            TakeCard(opening.Result);
+        else
+            LateOpening = opening;
         if (!IsOpen)
             Log.Warn("No sound card was found. The game runs on without sound.");
     }

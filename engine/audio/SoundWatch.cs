@@ -22,7 +22,7 @@ internal sealed class SoundWatch
     private TimeSpan waited;
 
     private Task? closing;
-    private Task<bool>? opening;
+    private Task<bool>? opening = AudioDevice.LateOpening;
     private bool isReported;
 
     /// <summary>Free to call in every frame.</summary>

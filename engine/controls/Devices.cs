@@ -6,6 +6,9 @@ namespace Tideward.Engine.Controls;
 /// <summary>Feeds what the window's keyboard, mouse and gamepads did since the last poll.</summary>
 internal sealed class Devices
 {
+    /// <summary>What an input method takes at most to hand over a word.</summary>
+    private const double WordSeconds = 0.1;
+
     private readonly List<Key> held = [];
     private readonly MouseTripwire button = new();
     private readonly FetchingClick fetchingClick = new();
@@ -14,6 +17,11 @@ internal sealed class Devices
     private readonly PadState?[] pads = new PadState?[Gamepads.Most];
     private Vector2 pointer;
     private bool pointerHeld;
+
+    /// <summary>When the button went up that had gone down while a field took text.</summary>
+    private double? letGoAt;
+
+    private bool hasTakenText;
 
     public void Read(bool hasFocus)
     {
@@ -64,13 +72,32 @@ internal sealed class Devices
         if (fetchingClick.Takes(down || wentUp, hasFocus, watch.Elapsed.TotalSeconds))
             (wentUp, down) = (false, false);
         if (!pointerHeld && (down || wentUp))
+        {
+            hasTakenText = Input.TakesText;
             InputFeed.PressPointer();
-        if (!down && (pointerHeld || wentUp))
+        }
+
+        var isUp = !down && (pointerHeld || wentUp);
+        Input.AwaitsWord = isUp && AwaitsWord();
+        if (isUp && !Input.AwaitsWord)
             InputFeed.ReleasePointer();
 
-        pointerHeld = down;
+        pointerHeld = down || Input.AwaitsWord;
         if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
             InputFeed.Scroll(notches);
+    }
+
+    /// <summary>
+    /// On Linux the method hands over the word that the player has not finished once she has clicked elsewhere. A button that sends what
+    /// she has written must not be pressed before.
+    /// </summary>
+    private bool AwaitsWord()
+    {
+        letGoAt ??= hasTakenText && OperatingSystem.IsLinux() ? watch.Elapsed.TotalSeconds : double.NegativeInfinity;
+        if (watch.Elapsed.TotalSeconds < letGoAt + WordSeconds)
+            return true;
+        letGoAt = null;
+        return false;
     }
 
     private void ReadGamepads(bool hasFocus)

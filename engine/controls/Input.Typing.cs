@@ -11,7 +11,7 @@ public static partial class Input
 
     /// <summary>
     /// Letters, digits and signs that have brought no text yet. Plain typing brings it at once; an input method holds it back until the
-    /// word is done. On Linux we are told of the keys that the method takes, Enter and Backspace among them.
+    /// word is done. On a Mac we are told of the keys that the method takes, Enter and Backspace among them.
     /// </summary>
     private static int composing;
 
@@ -25,6 +25,11 @@ public static partial class Input
             composing = 0;
         }
     }
+
+    /// <summary>
+    /// Whether the player has clicked elsewhere while a field took text, and the end of that click waits for her unfinished word.
+    /// </summary>
+    internal static bool AwaitsWord { get; set; }
 
     /// <summary>The foot of the caret in that field: an input method opens its window there.</summary>
     public static Vector2 Caret { get; internal set; }

@@ -7,16 +7,19 @@ namespace Tideward.Engine.Graphics;
 
 /// <summary>
 /// The X library shows each key of a window to one filter, the latest, before the game. That is the input method's, so we put one before
-/// it that takes nothing.
+/// it, which asks it only while a field takes text.
 /// </summary>
 internal sealed unsafe class LinuxInputMethod : InputMethod
 {
-    private const int KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10;
+    private const int Nothing = 0, KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10;
 
     /// <summary>The method gets in front again with the focus, which the desktop may also give to a new window late.</summary>
     private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(1);
 
-    private static readonly delegate* unmanaged[Cdecl]<nint, nuint, nint, nint, int> Filter = &TakeNothing;
+    private static readonly delegate* unmanaged[Cdecl]<nint, nuint, Stroke*, nint, int> Filter = &Show;
+
+    /// <summary>There is one window, and so one method.</summary>
+    private static LinuxInputMethod? open;
 
     private readonly Stopwatch sinceLook = new();
     private nint display;
@@ -24,10 +27,14 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     private delegate* unmanaged[Cdecl]<nint, FocusChange*, int> putBack;
     private delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void> addFilter;
     private delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void> removeFilter;
+    private delegate* unmanaged[Cdecl]<Stroke*, nuint, int> askFilters;
 
-    /// <summary>The one whose keys are kept from the method; 0 while it has them.</summary>
+    /// <summary>The one whose keys we see first; 0 before it has had the focus.</summary>
     private nuint window;
     private bool hadFocus, hasWritten;
+
+    /// <summary>The server's time of the last stroke that the method has kept, in milliseconds; 0 before there was one.</summary>
+    private uint lastTaken;
 
     private LinuxInputMethod()
     {
@@ -42,15 +49,17 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
             || !NativeLibrary.TryGetExport(library, "XPutBackEvent", out var putBack)
             || !NativeLibrary.TryGetExport(library, "_XRegisterFilterByType", out var addFilter)
             || !NativeLibrary.TryGetExport(library, "_XUnregisterFilter", out var removeFilter)
+            || !NativeLibrary.TryGetExport(library, "XFilterEvent", out var askFilters)
             || ((delegate* unmanaged[Cdecl]<nint>)getDisplay)() is not (not 0 and var display))
             return null;
-        return new LinuxInputMethod
+        return open = new LinuxInputMethod
         {
             display = display,
             getFocus = (delegate* unmanaged[Cdecl]<nint, nuint*, int*, int>)getFocus,
             putBack = (delegate* unmanaged[Cdecl]<nint, FocusChange*, int>)putBack,
             addFilter = (delegate* unmanaged[Cdecl]<nint, nuint, int, int, void*, nint, void>)addFilter,
             removeFilter = (delegate* unmanaged[Cdecl]<nint, nuint, void*, nint, void>)removeFilter,
+            askFilters = (delegate* unmanaged[Cdecl]<Stroke*, nuint, int>)askFilters,
         };
     }
 
@@ -59,43 +68,35 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
         var hasFocus = Raylib.IsWindowFocused();
         var isDue = !hadFocus || window == 0 || sinceLook.Elapsed > PauseBetweenLooks;
         hadFocus = hasFocus;
+        if (hasFocus && isDue)
+            GetInFront();
         if (Input.TakesText)
-        {
-            LetIn();
             hasWritten = true;
-        }
         else if (hasWritten)
-        {
             CloseItsWindow(hasFocus);
-        }
-        else if (hasFocus && isDue)
-        {
-            KeepOut();
-        }
     }
 
-    private void LetIn()
+    private void GetInFront()
     {
-        if (window != 0)
-            removeFilter(display, window, Filter, 0);
-        window = 0;
-    }
-
-    private void KeepOut()
-    {
-        LetIn();
         sinceLook.Restart();
+        StepAside();
         window = FocusedWindow();
         addFilter(display, window, KeyPress, KeyRelease, Filter, 0);
     }
 
+    private void StepAside()
+    {
+        if (window != 0)
+            removeFilter(display, window, Filter, 0);
+    }
+
     /// <summary>
-    /// A word that she has not finished would stay on the screen. The method drops it as the window loses the focus, so we say that it
-    /// does, and has it back at once. The library lets go of all keys then, and would hear them anew if they were still held.
+    /// A word that she has not finished would stay on the screen. The method hands it over or drops it as the window loses the focus, so
+    /// we say that it does, and has it back at once. The library lets go of all keys then, and would hear them anew if they were still held.
     /// </summary>
     private void CloseItsWindow(bool hasFocus)
     {
-        if (hasFocus && Input.IsAnythingHeld)
+        if (hasFocus && Input.IsAnythingHeld && !Input.AwaitsWord)
             return;
         hasWritten = false;
         if (!hasFocus)
@@ -106,6 +107,7 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
         _ = putBack(display, &change);
         change.Type = FocusOut;
         _ = putBack(display, &change);
+        hadFocus = false;
     }
 
     private nuint FocusedWindow()
@@ -117,7 +119,32 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int TakeNothing(nint display, nuint window, nint happening, nint data) => 0;
+    private static int Show(nint display, nuint window, Stroke* stroke, nint data) =>
+        (Input.TakesText || open!.IsFromMethod(stroke)) && open!.IsTaken(stroke) ? 1 : 0;
+
+    /// <summary>
+    /// A word, or a stroke that it has no use for, may come after the field was left. Unless the method sees it again, it lets the next
+    /// stroke pass in its place.
+    /// </summary>
+    private bool IsFromMethod(Stroke* stroke) => stroke->Key == 0 || (lastTaken != 0 && (int)(lastTaken - (uint)stroke->Time) >= 0);
+
+    /// <summary>
+    /// The game would be told of a stroke even if the method takes it, and Enter in its list of words would also send what is written so
+    /// far. So nothing is left of the stroke. One that the method has no use for comes once more.
+    /// </summary>
+    private bool IsTaken(Stroke* stroke)
+    {
+        StepAside();
+        var time = (uint)stroke->Time;
+        var isTaken = askFilters(stroke, 0) != 0;
+        addFilter(display, window, KeyPress, KeyRelease, Filter, 0);
+        if (!isTaken)
+            return false;
+        lastTaken = time;
+        if (stroke->Type == KeyPress)
+            stroke->Type = Nothing;
+        return true;
+    }
 
     /// <summary>The library copies as much as its longest event has, which is 24 words.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 192)]
@@ -126,5 +153,16 @@ internal sealed unsafe class LinuxInputMethod : InputMethod
         [FieldOffset(0)] public int Type;
         [FieldOffset(24)] public nint Display;
         [FieldOffset(32)] public nuint Window;
+    }
+
+    /// <summary>What we look at of the library's event for a key.</summary>
+    [StructLayout(LayoutKind.Explicit)]
+    private struct Stroke
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(56)] public ulong Time;
+
+        /// <summary>0 for a word that the method hands over.</summary>
+        [FieldOffset(84)] public int Key;
     }
 }

@@ -15,6 +15,9 @@ public class TextField : Control, IFocusHandler
     private int caret;
     private float sinceKey;
 
+    /// <summary>She has clicked elsewhere, and until she lets go the word may come that she had not finished.</summary>
+    private bool awaitsWord;
+
     /// <summary>Raised on every change, also one made by code.</summary>
     public event Action<string>? Changed;
 
@@ -69,7 +72,11 @@ public class TextField : Control, IFocusHandler
         sinceKey = 0;
     }
 
-    public void OnBlur() => IsFocused = false;
+    public void OnBlur()
+    {
+        awaitsWord = IsFocused && Input.PointerHeld;
+        IsFocused = false;
+    }
 
     public override void OnPress(PointerEvent pointer)
     {
@@ -97,6 +104,9 @@ public class TextField : Control, IFocusHandler
 
     protected override void OnStep()
     {
+        awaitsWord &= Input.PointerHeld && !Input.TakesText;
+        if (awaitsWord)
+            Insert(Input.TypedText);
         if (!IsFocused || !Pointer.Enabled || !IsUsable)
             return;
 

@@ -31,6 +31,13 @@ public sealed class BattleGameStopPage : OLUIPage<BattleGameStopUI>
 
     public override void StepOn() => GameContinue();
 
+    /// <summary>The key that stops the battle also goes on with it.</summary>
+    public override void Update()
+    {
+        if (Input.WentDown(Key.P) && HearsKeys && GetLastPage() == this)
+            AnswerBack();
+    }
+
     public override void Destory()
     {
         pause?.End();

@@ -132,7 +132,7 @@ public class PointerTests : ViewTest
         Assert.False(TextField.IsTyping);
     }
 
-    /// <summary>On Linux an input method's keys arrive here, too, and its word only afterwards.</summary>
+    /// <summary>On a Mac an input method's keys arrive here, too, and its word only afterwards.</summary>
     [Theory]
     [InlineData("Y L Digit3 Enter 咬", "甲咬")]
     [InlineData("Y Left Delete Home Escape 乙", "甲乙")]
@@ -165,6 +165,23 @@ public class PointerTests : ViewTest
         InputFeed.Tap(Key.Enter);
         Frames();
         Assert.Equal([written], clicks);
+    }
+
+    [Fact]
+    public void An_unfinished_word_that_comes_during_a_click_elsewhere_still_belongs_to_the_field()
+    {
+        var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text\n  Text\n    +Label").Get<TextField>()!;
+        Hand.Tap(field.Node);
+        Hand.MoveTo(Vector2.Zero);
+        InputFeed.PressPointer();
+        Frames();
+        InputFeed.Type("海");
+        Frames();
+        InputFeed.ReleasePointer();
+        Frames();
+        InputFeed.Type("lost");
+        Frames();
+        Assert.Equal(("海", false), (field.Text, field.IsFocused));
     }
 
     [Fact]

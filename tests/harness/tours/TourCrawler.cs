@@ -73,13 +73,11 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         switch (dice.Next(20))
         {
             case 0 when OLUIPage.GetLastPage() is not { type: UIType.PopUp }:
-                StrikeOn();
+                left = StrikeOn(left);
                 if (IsOnWay() || Here == left.Page)
                     break;
-
-                // The first strokes may have changed the page, or opened a window on it, before the last led away.
                 if (!left.IsPassing)
-                    way.Add(left with { Texts = [], Tabs = [] });
+                    way.Add(left);
                 GoBack(overSeveral: true);
                 break;
             case < 4 when way.Count > 0:
@@ -112,11 +110,15 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     }
 
     /// <summary>No row of strokes makes her poorer, unless it begins in a window that she has opened by hand.</summary>
-    private void StrikeOn()
+    /// <returns>The page as it was before the stroke that led away. Those before it may have changed it.</returns>
+    private Sight StrikeOn(Sight left)
     {
         var purse = new Purse();
         for (var strokes = dice.Next(1, MostStrokes + 1); strokes > 0; strokes--)
         {
+            // One that is still changing tells nothing.
+            if (Here == left.Page)
+                left = IsCalm ? Sight.Now()! : left with { Texts = [], Tabs = [] };
             Strike(Key.Enter);
             Pass(dice.NextSingle());
         }
@@ -124,6 +126,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Settle();
         if (!IsOnBoard && purse.Loss() is { } loss)
             Fail($"strokes of Enter have cost {loss}");
+        return left;
     }
 
     /// <summary>

@@ -9,6 +9,7 @@ internal sealed class TourHand(TourClock clock)
     private const float Patience = 5;
     private const float LookAroundSeconds = 0.2f;
     private const float TouchSeconds = 0.1f;
+    private const float ZoomNotches = 5, ZoomSeconds = 0.5f;
 
     /// <summary>A player who skips a story also skips the film before it, confirms that, and closes its card.</summary>
     private static readonly string[] PastFilm = ["baomu/close", "GeneralAlert/Btn01", "MovieView/skip"];
@@ -61,9 +62,10 @@ internal sealed class TourHand(TourClock clock)
         Move(Input.Pointer + pixels, seconds);
     }
 
-    /// <summary>From one node of the scene to another; a tap when both are the same.</summary>
+    /// <summary>From one node of the scene to another, both of which have to be in view; a tap when both are the same.</summary>
     public void Lead(string from, string to, float seconds)
     {
+        Sight(to);
         InputFeed.MovePointer(Sight(from));
         InputFeed.PressPointer();
         clock.Frame();
@@ -163,11 +165,25 @@ internal sealed class TourHand(TourClock clock)
                 return "the scene has no such node";
             sight = camera.WorldToScreen(node.GetBelow<HitShape>()?.Bounds.Center ?? MapPin.MiddleOf(node)).XY();
             if (sight != Vector2.Clamp(sight, Vector2.Zero, Screen.Size))
+            {
+                ZoomOut();
                 return "it is off screen";
+            }
+
             if (HitTest.Top(sight)?.Node.GetAbove<Control>() is { } control)
                 return $"it is covered by {control.Node.Path}";
             return Pointer.Enabled ? null : "input is locked";
         }
+    }
+
+    /// <summary>A stage map may show only where the last fight was, or the other of its two areas.</summary>
+    private void ZoomOut()
+    {
+        if (NavController.instance is null)
+            return;
+        InputFeed.MovePointer(Screen.Size / 2);
+        InputFeed.Scroll(-ZoomNotches);
+        clock.Pass(ZoomSeconds);
     }
 
     private Box Reach(string name)

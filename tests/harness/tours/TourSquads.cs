@@ -16,6 +16,11 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
 
     private const float AshoreSeconds = 30, LegSeconds = 1200, DragSeconds = 0.3f;
 
+    /// <summary>
+    /// In the map's own time. A squad that stands for longer before a door waits for one that has fallen, or for a monster that has.
+    /// </summary>
+    private const float LongestStand = 120;
+
     /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
     private static readonly string[] Onwards =
         [SetOutWeak, "startButton", "engageButton", "skipBtn", "bgButton", "tapHint", "btn_next", "Btn01", "Btn00", Welcome];
@@ -95,7 +100,28 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
         }
 
         if (!leg.GoesOn)
-            Until(() => Map is { IsLive: true } && WalkerOf(leg) is null or { navTargets.Count: 0 }, $"{leg.Written} is not walked");
+            Arrive(leg);
+    }
+
+    private void Arrive(MapWays.Leg leg)
+    {
+        var (place, since, isStuck) = (Vector3.Zero, 0f, false);
+        Until(HasEnded, $"{leg.Written} is not walked");
+        if (!isStuck || IsOver)
+            return;
+        hand.Hold("QuitButton", 0);
+        Until(() => false, "the map is not given up");
+
+        bool HasEnded()
+        {
+            if (Map is not { IsLive: true } map)
+                return false;
+            if (WalkerOf(leg) is not { navTargets.Count: > 0 } walker)
+                return true;
+            if (walker.Node.Position != place)
+                (place, since) = (walker.Node.Position, map.navTime);
+            return isStuck = map.navTime > since + LongestStand;
+        }
     }
 
     /// <summary>Where a squad has fallen, another goes on for it.</summary>

@@ -135,6 +135,21 @@ public sealed class RoughHandTests : ArmedTest
     }
 
     [Fact]
+    public void The_key_that_pauses_goes_on_with_the_fight_once_it_is_struck_anew()
+    {
+        StartEmpty();
+        Seconds(1);
+        InputFeed.Press(Key.P);
+        Seconds(1);
+        Assert.True(IsShown<BattleGameStopPage>());
+        InputFeed.Release(Key.P);
+        Frames();
+        InputFeed.Tap(Key.P);
+        Seconds(0.5f);
+        Assert.False(IsShown<BattleGameStopPage>());
+    }
+
+    [Fact]
     public void Of_two_opposite_keys_the_last_one_leads()
     {
         StartEmpty();
