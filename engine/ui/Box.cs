@@ -176,8 +176,8 @@ public sealed class Box : Component
     /// <summary>Bottom left, top left, top right, bottom right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
-        PlaceWithAncestors();
-        var (min, max) = (Rect.Min, Rect.Max);
+        var rect = PlaceWithAncestors();
+        var (min, max) = (rect.Min, rect.Max);
         corners[0] = Node.ToWorld(new Vector3(min.X, min.Y, 0));
         corners[1] = Node.ToWorld(new Vector3(min.X, max.Y, 0));
         corners[2] = Node.ToWorld(new Vector3(max.X, max.Y, 0));
@@ -241,10 +241,11 @@ public sealed class Box : Component
 
     private void Place() => PlaceIn(ParentRect);
 
-    private void PlaceWithAncestors()
+    private Rect PlaceWithAncestors()
     {
-        Node.Parent?.GetAbove<Box>()?.PlaceWithAncestors();
-        Place();
+        var parent = Node.Parent?.GetAbove<Box>()?.PlaceWithAncestors() ?? default;
+        PlaceIn(parent);
+        return RectIn(parent);
     }
 
     private void Fasten(ref Vector2 anchor, Vector2 value)

@@ -13,7 +13,10 @@ internal interface IShelf
     List<object> Save();
 }
 
-/// <summary>A player's records of one kind, oldest first, for the length of one request. Change them in place.</summary>
+/// <summary>
+/// A player's records of one kind, oldest first, for the length of one request. Change them in place. Most requests need a few of many,
+/// so each is read only when it is asked for.
+/// </summary>
 internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStoredRecord
 {
     private static readonly PropertyInfo? Key = typeof(T).GetProperty("Id") ?? typeof(T).GetProperty("ID");
@@ -22,7 +25,7 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
     private readonly Database database;
     private readonly long user;
     private readonly Dictionary<string, byte[]> stored = [];
-    private readonly OrderedDictionary<string, T> records = [];
+    private readonly OrderedDictionary<string, Lazy<T>> records = [];
 
     public Shelf(Database database, long user)
     {
@@ -31,13 +34,13 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
         foreach (var (id, body) in database.Query(sql, row => (row.GetString(0), (byte[])row[1]), user, T.TableName))
         {
             stored[id] = body;
-            records[id] = ProtoUtils.Decode<T>(body);
+            records[id] = new(() => ProtoUtils.Decode<T>(body), isThreadSafe: false);
         }
     }
 
     public int Count => records.Count;
 
-    public T? Find(object? id) => records.GetValueOrDefault(id?.ToString() ?? "");
+    public T? Find(object? id) => records.GetValueOrDefault(id?.ToString() ?? "")?.Value;
 
     /// <summary>Refuses the request when the player has no such record.</summary>
     public T Require(object? id) => Find(id) ?? throw new Refusal(ErrorCode.NotExists);
@@ -45,7 +48,7 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
     public T Add(T record)
     {
         (record as ProtoBase)?.UserId = user;
-        records.Add(KeyOf(record), record);
+        records.Add(KeyOf(record), new(record));
         return record;
     }
 
@@ -54,14 +57,15 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
 
     public void Remove(T record) => records.Remove(KeyOf(record));
 
-    public void RemoveAll(Func<T, bool> which) => records.Values.Where(which).ToList().ForEach(Remove);
+    public void RemoveAll(Func<T, bool> which) => this.Where(which).ToList().ForEach(Remove);
 
     public List<object> Save()
     {
         const string write = "INSERT INTO records VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO UPDATE SET body = $4, sum = $5";
         List<object> changed = [];
-        foreach (var (id, record) in records)
+        foreach (var (id, read) in records.Where(entry => entry.Value.IsValueCreated))
         {
+            var record = read.Value;
             var body = ProtoUtils.Encode(record);
             if (stored.TryGetValue(id, out var before) && before.SequenceEqual(body))
                 continue;
@@ -82,7 +86,7 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
         return changed;
     }
 
-    public IEnumerator<T> GetEnumerator() => records.Values.GetEnumerator();
+    public IEnumerator<T> GetEnumerator() => records.Values.Select(record => record.Value).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 

@@ -21,8 +21,14 @@ public abstract class Layout : Element, IMeasured
     public float PreferredHeight => Measure(Gather()).Y + Padding.Y + Padding.W;
 
     /// <summary>The box without its padding.</summary>
-    protected Rect Room =>
-        Rect.Between(Box.Rect.Min + new Vector2(Padding.X, Padding.W), Box.Rect.Max - new Vector2(Padding.Z, Padding.Y));
+    protected Rect Room
+    {
+        get
+        {
+            var box = Box.Rect;
+            return Rect.Between(box.Min + new Vector2(Padding.X, Padding.W), box.Max - new Vector2(Padding.Z, Padding.Y));
+        }
+    }
 
     internal void Refresh()
     {

@@ -32,23 +32,21 @@ public sealed class WayUpTests : LessonWalk
 
     private static int Power => DataTools.CombatEffectivenessValue(Team);
 
-    [Theory]
-    [InlineData(Remedy.Shells)]
-    [InlineData(Remedy.Gear)]
-    [InlineData(Remedy.Bench)]
-    [InlineData(Remedy.Crate)]
-    [InlineData(Remedy.Order)]
-    [InlineData(Remedy.Room)]
-    public void Whoever_follows_gets_what_she_was_promised(Remedy remedy)
+    [Fact]
+    public void Whoever_follows_gets_what_she_was_promised()
     {
-        Have(remedy);
-        var team = UnusedStrength.OfTeam(Team);
-        Assert.Equal(remedy, WayUp.NextFor(team));
-        var (promised, before) = (team.GainOf(remedy), Power);
-        Assert.Equal(remedy is Remedy.Shells or Remedy.Gear or Remedy.Bench, promised > 0);
+        // One after the other, since she comes out of each with nothing left to do.
+        foreach (var remedy in new[] { Remedy.Shells, Remedy.Gear, Remedy.Crate, Remedy.Bench, Remedy.Order, Remedy.Room })
+        {
+            Have(remedy);
+            var team = UnusedStrength.OfTeam(Team);
+            Assert.Equal(remedy, WayUp.NextFor(team));
+            var (promised, before) = (team.GainOf(remedy), Power);
+            Assert.Equal(remedy is Remedy.Shells or Remedy.Gear or Remedy.Bench, promised > 0);
 
-        Follow();
-        Assert.True(Power - before >= Kept * promised, $"{Power - before} of {promised} at {before}. {Way}");
+            Follow();
+            Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
+        }
     }
 
     /// <summary>The piece in it would only move to a letter. A purse takes no room.</summary>

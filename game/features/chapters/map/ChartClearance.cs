@@ -11,14 +11,17 @@ public sealed class ChartClearance : Component
 
     [Stored] private Box[] covers = [];
 
+    /// <summary>Where the bars are in this frame. All that lies on the chart asks.</summary>
+    private readonly List<Rect> covered = [];
+
     private float pixelsPerUnit = 1;
 
     public float AlphaOf(Rect thing)
     {
         var alpha = 1f;
-        foreach (var cover in covers)
+        foreach (var cover in covered)
         {
-            if (cover.Node.ActiveInTree && cover.ScreenRect.Intersect(thing) is { IsEmpty: false } shared)
+            if (cover.Intersect(thing) is { IsEmpty: false } shared)
                 alpha = MathF.Min(alpha, 1 - MathF.Min(shared.Width, shared.Height) / pixelsPerUnit / FadeLength);
         }
 
@@ -38,6 +41,13 @@ public sealed class ChartClearance : Component
         if (!panels.Hittable || !chapterMap.stageObj.IsAlive())
             return;
         pixelsPerUnit = chapterMap.Box.Canvas?.PixelsPerUnit ?? 1;
+        covered.Clear();
+        foreach (var cover in covers)
+        {
+            if (cover.Node.ActiveInTree)
+                covered.Add(cover.ScreenRect);
+        }
+
         chapterMap.stageObj.KeepClear(this);
     }
 }
