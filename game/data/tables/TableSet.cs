@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Tideward.Data;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Tideward.Data;
 public sealed class TableSet
 {
     private readonly Dictionary<Type, Dictionary<int, BaseData>> tables = [];
+
+    /// <summary>Those of each class's subclasses. To look through all classes would take longer than most questions.</summary>
+    private readonly ConcurrentDictionary<Type, Dictionary<int, BaseData>[]> below = new();
 
     public IReadOnlyDictionary<Type, Dictionary<int, BaseData>> Tables => tables;
 
@@ -21,6 +26,8 @@ public sealed class TableSet
             foreach (var row in rows.OfType<BaseData>())
                 table[row.ID] = row;
         }
+
+        below.Clear();
     }
 
     /// <summary>The table of this class, or else of its nearest ancestor that has one.</summary>
@@ -36,16 +43,7 @@ public sealed class TableSet
     }
 
     /// <summary>The first table of a subclass that holds the id.</summary>
-    public Dictionary<int, BaseData>? Descendant(Type baseType, int id)
-    {
-        foreach (var (type, table) in tables)
-        {
-            if (table.ContainsKey(id) && type.IsSubclassOf(baseType))
-                return table;
-        }
-
-        return null;
-    }
+    public Dictionary<int, BaseData>? Descendant(Type baseType, int id) => Array.Find(Below(baseType), table => table.ContainsKey(id));
 
     /// <summary>The one table that answers for an id. A class's own table answers even when it lacks the id.</summary>
     public Dictionary<int, BaseData>? Resolve(Type type, int id) => OwnOrAncestor(type) ?? Descendant(type, id);
@@ -60,7 +58,9 @@ public sealed class TableSet
         if (typeof(T).IsAssignableTo(typeof(LanguageData)))
             return [];
         IEnumerable<BaseData> own = OwnOrAncestor(typeof(T))?.Values ?? Enumerable.Empty<BaseData>();
-        var below = tables.Where(table => withSubclasses && table.Key.IsSubclassOf(typeof(T)));
-        return own.Concat(below.SelectMany(table => table.Value.Values)).Cast<T>();
+        return (withSubclasses ? own.Concat(Below(typeof(T)).SelectMany(table => table.Values)) : own).Cast<T>();
     }
+
+    private Dictionary<int, BaseData>[] Below(Type baseType) => below.GetOrAdd(
+        baseType, static (type, all) => [.. all.Where(table => table.Key.IsSubclassOf(type)).Select(table => table.Value)], tables);
 }
