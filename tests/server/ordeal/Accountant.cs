@@ -110,6 +110,9 @@ public sealed class Accountant : IDisposable
             {
                 page.ToList().ForEach(Try);
                 now += TimeSpan.FromMinutes(dice.Next(60));
+
+                // What has fallen due is worked off before the next request, as it is by the server.
+                book = null;
             }
         }
     }
