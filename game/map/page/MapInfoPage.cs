@@ -34,6 +34,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     /// <summary>The run is under way; before that squads are put ashore.</summary>
     public static bool isBattle { get; private set; }
 
+    private Run run { get; set => OwnPurpose = field = value; } = null!;
+
     /// <summary>A map is fought like a battle, and left like one.</summary>
     public override bool KeepsItsDay => true;
 
@@ -58,10 +60,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         MenuBar.SetEnabled(false);
 
         // Pages behind the hangar may have chosen another stage, or none.
-        var run = OwnPurpose as Run ?? new(DatasManager.Get<StageData>(UICommonData.stageId)!);
+        run = OwnPurpose as Run ?? new(DatasManager.Get<StageData>(UICommonData.stageId)!);
         stage = run.Stage;
         UICommonData.stageId = stage.ID;
-        OwnPurpose = run;
         ui.Crew.NextTeam = run.Team;
         Client.SetDummyIndices(stage.RobotFighting);
         FormStoryTeams();
@@ -71,6 +72,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         map.Met += Meet;
         map.Finished += Finish;
         map.Touched = ui.Explain;
+        map.Telling += isTold => ui.MakeRoom(isTold || map?.prologueManager is not null);
         ui.Open(map, stage);
     }
 
@@ -90,6 +92,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
         if (DataTools.GetFightingStageIndex() != 0)
             Game.instance.Run(LeaveOther());
+        map.ShowLastRoutes(run.Planned);
         map.navCameraController.PlayEnterZoom();
         if (data == SecondTry)
         {
@@ -168,6 +171,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void DrawRoutes()
     {
         map!.Plan();
+        run = run with { Planned = map.Planned };
         ui.ShowPlanning();
     }
 
@@ -238,26 +242,12 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Man();
     }
 
-    /// <summary>The map's own stories lie over it; the interface makes room for them.</summary>
     private void Tell(int story, Action then)
     {
         if (story <= 0 || HeardScenes.IsOver(stage, story))
-        {
             then();
-            return;
-        }
-
-        map!.SystemPause(this);
-        ui.MakeRoom(true);
-        DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
-        {
-            HeardScenes.Note(stage, story);
-            if (!map.IsAlive())
-                return;
-            map.SystemResume(this);
-            ui.MakeRoom(map.prologueManager is not null);
-            then();
-        });
+        else
+            map!.Tell(story, then);
     }
 
     private void LeaveMap()
@@ -399,6 +389,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             ShowPage<MainPage>();
     }
 
-    /// <summary>The stage whose map this is, and the team that the player has looked at last in the hangar.</summary>
-    private sealed record Run(StageData Stage, int Team = 0) : IPurpose;
+    /// <summary>What the page finds again behind another one.</summary>
+    /// <param name="Team">The one that the player has looked at last in the hangar.</param>
+    private sealed record Run(StageData Stage, int Team = 0) : IPurpose
+    {
+        /// <summary>The squads for which she has drawn routes.</summary>
+        public IReadOnlyCollection<int> Planned { get; init; } = [];
+    }
 }

@@ -195,17 +195,30 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>Who owns no piece at all for a main place has to look for one elsewhere.</summary>
     private void GoBack()
     {
-        if (!DataTools.HasMainPieces() || !HasEmptyWidget())
-            OLUIPage.ClosePage(page);
+        if (DataTools.HasMainPieces())
+        {
+            if (HasEmptyWidget())
+                return;
+            HandOver();
+        }
+
+        OLUIPage.ClosePage(page);
     }
 
-    /// <summary>The teams go to the map, and the chosen pilot boards first. A tap skips the wait for her.</summary>
+    /// <summary>Teams that are formed for one occasion go back to the page that has asked for them.</summary>
+    private void HandOver()
+    {
+        if (IsTempBattleGroup && !IsLineUpFixed)
+            DataCenter.Data.ClientData.personalStoryDeployDictionary = GetBattleGirls()
+                .Where(team => team.Key != DataCenter.FriendTeam && team.Value.Count > 0).ToDictionary();
+    }
+
+    /// <summary>The chosen pilot boards first. A tap skips the wait for her.</summary>
     private IEnumerator<Wait> GoToMap()
     {
         if (HasEmptyWidget())
             yield break;
-        DataCenter.Data.ClientData.personalStoryDeployDictionary = GetBattleGirls()
-            .Where(team => team.Key != DataCenter.FriendTeam && team.Value.Count > 0).ToDictionary();
+        HandOver();
         ShowPanels(main: false, crew: false);
         RoleJump();
         yield return Wait.Until(() => IsJumpStop() || Input.PointerHeld);
