@@ -13,7 +13,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private const int LeaveStoryText = 10011562, LeaveStoryTitle = 10010608, EndStoryButton = 10011027, KeepStoryButton = 10011028;
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
     private const int EnterSound = 100110000;
-    private const float FlashSeconds = 0.8f, VeilSeconds = 1.5f;
+    private const float GlitchSeconds = 1.5f, FlashSeconds = 0.8f, VeilSeconds = 1.5f;
 
     /// <summary>
     /// What the page is shown with when the player tries a map again: her teams are at their places, and the routes of the last
@@ -74,6 +74,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         map.Touched = ui.Explain;
         map.Telling += isTold => ui.MakeRoom(isTold || map?.prologueManager is not null);
         ui.Open(map, stage);
+        PostProcessTweens.GlitchFadeOut(GlitchSeconds, 0, ui.Node);
     }
 
     public override void Refresh()

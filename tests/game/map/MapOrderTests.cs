@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Features.Items;
 using Tideward.Map;
 
@@ -132,15 +133,33 @@ public sealed class MapOrderTests : MapPageTest
         WinStoryUpTo(20103);
         StageStart.OpenMap(Stage(TwoHearts));
         Until(() => Map is { IsOpening: false } && Reachable("PlanButton") is not null, 30);
-        Tap("PlanButton");
-        Tap("Btn01");
+        DrawRoutes();
         var crew = Assert.Single(Map.navPlayers);
-        crew.AddNavTarget(NavTarget.At(crew.Node.Position + Vector3.UnitX));
+        Array.ForEach([2, 4], way => crew.AddNavTarget(NavTarget.At(crew.Node.Position + way * Vector3.UnitX)));
+        Tap("Team1");
+        Tap("Team1");
+        TapAt(crew.navTargets[0].Point);
         Tap("BackButton");
         Assert.Equal((2, 1), (Map.navPlayers.Count, crew.navTargets.Count));
         Assert.NotNull(Reachable("AutoButton"));
-        crew.Stop();
-        Tap("PlanButton");
-        Assert.Empty(crew.navTargets);
+        DrawRoutes();
+        Assert.Single(crew.navTargets);
+
+        Tap("BackButton");
+        Tap("Team1");
+        Tap("HangarButton");
+        Until(IsShown<GaragePage>, 20);
+        Settle();
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<MapInfoPage>, 20);
+        Settle();
+        Assert.Equal([0, 1], Map.navPlayers.Select(squad => squad.navTargets.Count));
+
+        // One of the two landing places is free.
+        void DrawRoutes()
+        {
+            Tap("PlanButton");
+            Tap("Btn01");
+        }
     }
 }

@@ -133,19 +133,23 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Fact]
-    public void One_of_her_teams_relieves_the_crew_that_the_story_has_sent()
+    public void One_of_her_teams_relieves_the_crew_that_the_story_has_sent_only_where_she_says_so()
     {
         WinStoryUpTo(20103);
         ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 2);
         Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.Fighting2);
         StageStart.OpenMap(Stage(TwoHearts));
-        Until(IsShown<MapInfoPage>, 20);
-        Assert.Equal([(false, false), (false, true)], Map.navPlayers.Select(squad => (squad.Dummy, squad.IsManned)));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Assert.Equal([false, true], Map.navPlayers.Select(squad => squad.Dummy));
+        Assert.Equal(BattleGroupFightingStatus.None, DataCenter.Data.BattleGroup[1].FightingStatus);
 
-        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 0);
-        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.None);
+        Tap("Team2");
+        Hand.Tap(ScreenQuery.Graphics().OfType<Label>().Single(label => label.Text == "TEAM 1").Node);
+        Tap("ConfirmButton");
+        LocalUserStorage.Init(Model.User.UserId);
         OLUIPage.ShowPage<MapInfoPage>();
-        Until(() => Map.navPlayers is [_, { Dummy: true }], 20);
+        Settle();
+        Assert.Equal([(false, false), (false, true)], Map.navPlayers.Select(squad => (squad.Dummy, squad.IsManned)));
     }
 
     [Fact]

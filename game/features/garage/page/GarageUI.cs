@@ -5,7 +5,7 @@ namespace Tideward.Features.Garage;
 /// <summary>The hangar's view: the hall with one team, who stands in it, and the buttons that change it.</summary>
 public sealed partial class GarageUI : BaseUI
 {
-    private const float MenuBarWidth = 72;
+    private const float MenuBarWidth = 72, GlitchSeconds = 1.2f, GlitchDelay = 0.05f;
     private const string RemouldLevel = "PartsRemouldUnlock";
     private const int RemouldLockedText = 19094, ToMapText = 10021008, ToReadinessText = 10070534;
 
@@ -88,6 +88,7 @@ public sealed partial class GarageUI : BaseUI
         cameraIndex = GaragePage.NextPlace;
         ActiveTeam(isFriendMode ? DataCenter.FriendTeam : Math.Max(1, GaragePage.NextTeam));
         (GaragePage.NextTeam, GaragePage.NextPlace) = (0, 0);
+        PostProcessTweens.GlitchFadeOut(GlitchSeconds, GlitchDelay, Node);
     }
 
     /// <summary>What was open still is, unless a battle has taken the view, or the hangar was opened for something else since.</summary>
