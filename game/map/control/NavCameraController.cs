@@ -17,7 +17,7 @@ public sealed class NavCameraController : Component
     private const float RoomBesidePanels = 1.15f;
 
     /// <summary>Pins rise from their cells past the northern edge. At the southern one nobody stands, so the squads may cover it.</summary>
-    private const float PinsPastTheNorth = 0.3f, SeaInTheSouth = 1.1f;
+    private const float PinsPastTheNorth = 0.3f, SeaInTheSouth = 0.85f;
 
     /// <summary>How much of the sea around the plan the overall view shows.</summary>
     private const float RoomForTheSea = 1.25f;
@@ -271,7 +271,7 @@ public sealed class NavCameraController : Component
         var gone = 0f;
         while (gone < command.Seconds)
         {
-            gone += Clock.RealDelta;
+            gone += App.SeenDelta;
             var share = command.Ease.At(Maths.Clamp01(gone / command.Seconds));
             shown = (Vector2.Lerp(start.Place, end.Place, share), float.Lerp(start.Size, end.Size, share));
             yield return Wait.Frame;
