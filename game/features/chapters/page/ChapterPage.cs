@@ -51,6 +51,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         }
     }
 
+    public bool IsTaskListOpen => taskListShowed && ui.taskListPanel.Node.Active;
+
     private static AreaData Area => DatasManager.Get<AreaData>(UICommonData.areaId)!;
 
     private static StageData? ChosenStage => DatasManager.TryGet1<StageData>(UICommonData.stageId);
@@ -100,7 +102,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 
     public override void StepBack()
     {
-        if (taskListShowed && ui.taskListPanel.Node.Active)
+        if (IsTaskListOpen)
             taskListShowed = false;
         else
             (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();
