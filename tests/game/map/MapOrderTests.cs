@@ -65,6 +65,21 @@ public sealed class MapOrderTests : MapPageTest
     }
 
     [Fact]
+    public void Nobody_is_sent_where_no_way_leads()
+    {
+        Begin();
+        var wall = new Node("Wall", Map.Node).Add(new Cutout { Size = new(0.5f, 1, 40) });
+        wall.Node.Position = Place("14:7");
+        Frames(2);
+        TapAt(Place("20:10"));
+        Assert.Contains("過不去", ScreenQuery.Texts());
+        DragTo(MapPin.MiddleOf(Squad.Node), Place("20:10"));
+        Assert.Empty(Squad.navTargets);
+        DragTo(MapPin.MiddleOf(Squad.Node), Place("12:11"));
+        Assert.Single(Squad.navTargets);
+    }
+
+    [Fact]
     public void Esc_drops_the_route_that_is_being_drawn_and_only_the_next_one_leaves()
     {
         Begin();
@@ -98,8 +113,8 @@ public sealed class MapOrderTests : MapPageTest
         Seconds(1);
         Assert.False(Map.IsLive);
 
-        // With the next order she has read it.
-        DragTo(MapPin.MiddleOf(Squad.Node), Place("20:10"));
+        // With the next order she has read it. The panel leaves the foot of the squad's pin free.
+        DragTo(Squad.Node.Position, Place("20:10"));
         Assert.Equal((true, false), (Map.IsLive, Reachable("Foe/CloseButton") is not null));
     }
 

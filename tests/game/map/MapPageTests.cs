@@ -153,7 +153,7 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Fact]
-    public void What_a_map_shows_as_it_opens_ends_at_a_touch_and_leaves_everybody_in_place()
+    public void What_a_map_shows_as_it_opens_waits_for_her_ends_at_a_touch_and_leaves_everybody_in_place()
     {
         WinStoryUpTo(20102);
         StageStart.OpenMap(Stage(Robbery));
@@ -161,6 +161,11 @@ public sealed class MapPageTests : MapPageTest
         var thief = Map.GetAI("a")!;
         Seconds(1);
         Assert.NotEqual(Map.prefabChecker.Plan.Places["a"], thief.Node.Position);
+        App.HasFocus = false;
+        var seen = thief.Node.Position;
+        Seconds(10);
+        Assert.Equal((true, seen), (Map.IsOpening, thief.Node.Position));
+        App.HasFocus = true;
         Hand.Press(Screen.Size / 2);
         Hand.Release();
         Until(() => !Map.IsOpening);
