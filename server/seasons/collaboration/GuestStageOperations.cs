@@ -47,9 +47,7 @@ internal static class GuestStageOperations
         Refusal.If(VestaVisit.StarsOf(mark) < StarsToSweep, ErrorCode.StageCannotSweepOut);
 
         var row = Refusal.UnlessRow<StageData>(stage.StageID);
-        var pilots = Fight.PilotsOf(player, team: 1).ToList();
-        for (var time = 0; time < request.I32_4; time++)
-            Fight.Repeat(player, row, row.BattleID[0], pilots);
+        Fight.Repeat(player, row, request.I32_4, [.. Fight.PilotsOf(player, team: 1)]);
         Count(player, stage, request.I32_4);
     }
 
