@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tideward.Server;
 
 /// <summary>The keep-alive, and what the player says about herself.</summary>
@@ -69,7 +71,8 @@ internal static class ProfileOperations
 
     public static void GetGiftByCode(Player player, RequestOperation request)
     {
-        var written = request.Str_1?.Trim();
+        // Input methods write letters and digits of full width.
+        var written = request.Str_1?.Normalize(NormalizationForm.FormKC).Trim();
         var gift = DatasManager.Gets<GiftCodeData>().FirstOrDefault(row => row.Code == written)
             ?? throw new Refusal(ErrorCode.CodeInvalid);
         Refusal.If(!player.Ledger.GiftCodes.Add(gift.ID), ErrorCode.CodeAgainGet);
