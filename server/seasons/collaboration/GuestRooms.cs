@@ -14,7 +14,9 @@ internal static class GuestRooms
         AreaRepairOperations.CountUnclaimed(player, SeasonOf(player));
     }
 
-    /// <summary>Whatever the player has earned in them and not yet taken. An order on a chair counts as done.</summary>
+    /// <summary>
+    /// Whatever the player has earned in them and not yet taken. An order on a chair counts as done, also for the tasks behind it.
+    /// </summary>
     public static IEnumerable<Goods> Reached(Player player) =>
     [
         .. TechRoomOperations.Empty(player), .. GuestErrands.Reached(player), .. GuestPilotOperations.Unclaimed(player),

@@ -129,8 +129,9 @@ public sealed class SeasonGiftTests : OnlineTest
         return fetched;
     }
 
+    /// <summary>Without what is worn, as a pilot comes dressed.</summary>
     private static Dictionary<int, int> StoresOf(Player player) => player.All<ProtoItem>().Select(item => (item.Id, item.Num))
-        .Concat(player.All<ProtoWidget>().Select(piece => (Id: piece.WidgetConfigId, Num: 1)))
+        .Concat(player.All<ProtoWidget>().Where(piece => piece.WidgetGroupId == "").Select(piece => (Id: piece.WidgetConfigId, Num: 1)))
         .GroupBy(goods => goods.Id).ToDictionary(goods => goods.Key, goods => goods.Sum(each => each.Num));
 
     private static void EarnEverything(Player player, Season season)
