@@ -183,6 +183,17 @@ public sealed class WayUpTests : LessonWalk
         Assert.False(WidgetGroupTools.IsEmptyWidget(last), Way);
     }
 
+    [Theory]
+    [InlineData(1.04f, 0)]
+    [InlineData(1.06f, 1)]
+    public void Nobody_is_sent_home_for_a_hair(float strength, int changes)
+    {
+        Give(Notice, 1);
+        var weakest = Model.BattleGroup[Team].WidgetGroups.Min(mecha => Model.WidgetGroup[mecha].BattlePower);
+        Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = (int)(weakest * strength);
+        Assert.Equal(changes, UnusedStrength.OfTeam(Team).Changes.Count);
+    }
+
     [Fact]
     public void Many_pieces_of_one_make_hide_no_other()
     {

@@ -125,7 +125,7 @@ public sealed class VestaActivityPageUI : BaseUI
     {
         ServerManager.GetProtoVestaBaseInfo().successAction = _ => RefreshViewInfo();
         ServerManager.GetAreaRepairInfo().successAction = _ => ShowNews(Repair, RepairsDone.Count(), ClaimText);
-        foreach (var area in Enumerable.Range(1, GetMaxChapterIndex() + 1).Except(Model.protoVestaChapterDic.Keys))
+        foreach (var area in Enumerable.Range(1, GetMaxChapterIndex() + 1))
             ServerManager.GetProtoVestaChapterInfo(area).successAction = _ => ShowStarPrizes();
         ServerManager.GetVestaGirlsInfo().successAction = _ => ShowNews(Ready, PresentsOfVisitors, ClaimText);
         if (Model.protoGacyaDic.ContainsKey(BikiniGacyaType.VestaLimitedPool))
