@@ -49,7 +49,9 @@ public static class DiskQueue
             if (isWriting)
                 return;
             isWriting = true;
-            writing = Task.Run(WriteAll);
+
+            // On a thread of its own: while much is being loaded, a pooled one could keep it waiting.
+            writing = Task.Factory.StartNew(WriteAll, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         }
     }
 
