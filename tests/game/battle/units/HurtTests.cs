@@ -77,6 +77,15 @@ public sealed class HurtTests : BattleTest
     }
 
     [Fact]
+    public void To_interrupt_one_who_stands_twice_as_firm_takes_twice_the_power()
+    {
+        var usual = Pilot.equipManager.Solidness;
+        Pilot.propertys.SetProperty("硬直抗性提高", 1);
+        var state = Pilot.Node.Get<UnitHurtState>()!;
+        Assert.Equal((false, true), (state.IsHeavyAttack(1.9f * usual), state.IsHeavyAttack(2.1f * usual)));
+    }
+
+    [Fact]
     public void A_shot_that_lands_after_its_shooters_fall_does_not_heal_her()
     {
         Pilot.propertys.AddProperty("吸血概率", 1);
