@@ -53,6 +53,9 @@ public sealed class HPBar : Component
 
     public bool Selected { get; set; }
 
+    /// <summary>The middle of the steered pilot's magazine, while that is to be read.</summary>
+    public Vector3? Magazine => helmMarks.Magazine;
+
     public static void CreateHPBar(BaseUnit unit, Vector3 offset, Action<HPBar>? callBack = null)
     {
         if (Game.instance.resourcePool.Spawn("MonsterHPBar")?.Get<HPBar>() is not { } hpBar)

@@ -2,6 +2,7 @@ namespace Tideward.Battles.Hud;
 
 /// <summary>
 /// Keeps a text still above its unit, or inside the picture when the unit is not: it pops open, stays for a while and shrinks away.
+/// It stands above whatever is to be read at its place already, be it another text or the steered pilot's magazine.
 /// </summary>
 public sealed class AnimatorFloatUP : Component, IFloatUp
 {
@@ -10,8 +11,17 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
     /// <summary>In shares of the picture. At the left stand the pilots' cards, and to the right the text needs room.</summary>
     private const float LeftMargin = 0.2f, RightMargin = 0.12f;
 
-    /// <summary>From the foot of one text at the edge of the picture to the next above it, in world units.</summary>
+    /// <summary>From the foot of one text to the next above it, in world units.</summary>
     private const float RowHeight = 1.45f;
+
+    /// <summary>In rows: a letter, and the face to the left of the text.</summary>
+    private const float LetterWidth = 0.6f, FaceWidth = 1;
+
+    /// <summary>In rows: how far the magazine reaches from its middle.</summary>
+    private const float MagazineWidth = 1.7f, MagazineHeight = 1;
+
+    /// <summary>While it pops open it goes to its place at once, and later in world units a second.</summary>
+    private const float SettleSeconds = 0.1f, RiseSpeed = 12;
 
     /// <summary>Those on the screen, the oldest first.</summary>
     private static readonly List<AnimatorFloatUP> Shown = [];
@@ -22,14 +32,18 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
     private readonly MovieData endMovie = new MovieData().Init([1, 0], [0.3f]);
     private FloatText? owner;
     private BaseUnit? target;
-    private float time;
+    private float time, rise;
 
-    /// <summary>The edge of the picture that holds the text back: -1 at the left, 1 at the right.</summary>
-    private int edge;
+    /// <summary>Where the text begins on the screen, and the height of its row there, in pixels.</summary>
+    private Vector2 spot;
+    private float row;
 
     static AnimatorFloatUP() => World.Resetting += Shown.Clear;
 
     public Vector3 Offset { get; set; }
+
+    private float Left => spot.X - FaceWidth * row;
+    private float Right => spot.X + LetterWidth * row * owner!.text.Width / owner.text.Size;
 
     public void Init(FloatText floatText, BaseUnit followTarget, Vector3 offset, Vector3 direct)
     {
@@ -68,28 +82,39 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         var edges = GameTools.GetCameraEdgeX(Battle.SceneCamera, place);
         var width = edges.Y - edges.X;
         var (left, right) = (edges.X + LeftMargin * width, edges.Y - RightMargin * width);
-        edge = place.X < left ? -1 : place.X > right ? 1 : 0;
-        Node.Position = place with { X = Math.Clamp(place.X, left, right) };
-        if (edge != 0)
-            StandAboveOthers();
+        place.X = Math.Clamp(place.X, left, right);
+        var camera = Battle.SceneCamera;
+        spot = camera.WorldToScreen(place).XY();
+        row = camera.WorldToScreen(place + Vector3.UnitY * RowHeight).Y - spot.Y;
+        var wanted = (FreeHeight() - spot.Y) / row * RowHeight;
+        rise = time < SettleSeconds ? wanted : Maths.MoveTowards(rise, wanted, RiseSpeed * Clock.Delta);
+        spot.Y += rise / RowHeight * row;
+        Node.Position = place + Vector3.UnitY * rise;
     }
 
-    /// <summary>Texts of different units meet at an edge, from different depths.</summary>
-    private void StandAboveOthers()
+    /// <summary>The lowest place on the screen, from its own upwards, where nothing else is to be read.</summary>
+    private float FreeHeight()
     {
-        var camera = Battle.SceneCamera;
-        var foot = camera.WorldToScreen(Node.Position).Y;
-        var row = camera.WorldToScreen(Node.Position + Vector3.UnitY * RowHeight).Y - foot;
-        var start = foot;
-        foreach (var older in Shown)
+        var foot = spot.Y;
+        if (Battle.CurrentPlayer?.hpBar?.Magazine is { } magazine)
         {
-            if (older == this)
-                break;
-            var taken = camera.WorldToScreen(older.Node.Position).Y;
-            if (older.edge == edge && MathF.Abs(taken - foot) < row)
-                foot = taken + row;
+            var middle = Battle.SceneCamera.WorldToScreen(magazine);
+            var reach = MagazineWidth * row;
+            if (middle.X + reach > Left && middle.X - reach < Right && MathF.Abs(middle.Y - foot) < MagazineHeight * row)
+                foot = middle.Y + MagazineHeight * row;
         }
 
-        Node.Position += Vector3.UnitY * (RowHeight * (foot - start) / row);
+        for (var i = 0; i < Shown.Count && Shown[i] != this; i++)
+        {
+            var older = Shown[i];
+            if (older.Right <= Left || older.Left >= Right || MathF.Abs(older.spot.Y - foot) >= row)
+                continue;
+
+            // Higher up it may meet one that it has passed.
+            foot = MathF.BitIncrement(older.spot.Y + row);
+            i = -1;
+        }
+
+        return foot;
     }
 }

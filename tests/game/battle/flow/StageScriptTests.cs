@@ -174,10 +174,9 @@ public sealed class StageScriptTests : StageTest
     public void Nobody_falls_after_the_win()
     {
         Watch(Script(Wave(Hermit)));
-        Until(() => arrivals.Count == 1);
-        Units.KillAllMonsters();
+        Until(() => arrivals.Count == 1 && !Units.enemys[0].isInvincible);
+        Hurt(Units.enemys[0], 999_999);
         Until(() => Level.levelStatus == LevelStatus.Won);
-        Frames(2);
         Hurt(Pilot, 999_999);
         Assert.False(Pilot.isDead);
     }
