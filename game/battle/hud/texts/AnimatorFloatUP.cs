@@ -2,7 +2,7 @@ namespace Tideward.Battles.Hud;
 
 /// <summary>
 /// Keeps a text still above its unit, or inside the picture when the unit is not: it pops open, stays for a while and shrinks away.
-/// It stands above whatever is to be read at its place already, be it another text or the steered pilot's magazine.
+/// It stands above whatever is at its place already, be it another text or a mark over the steered pilot.
 /// </summary>
 public sealed class AnimatorFloatUP : Component, IFloatUp
 {
@@ -17,11 +17,11 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
     /// <summary>In rows: a letter, and the face to the left of the text.</summary>
     private const float LetterWidth = 0.6f, FaceWidth = 1;
 
-    /// <summary>In rows: how far the magazine reaches from its middle.</summary>
-    private const float MagazineWidth = 1.7f, MagazineHeight = 1;
-
     /// <summary>While it pops open it goes to its place at once, and later in world units a second.</summary>
     private const float SettleSeconds = 0.1f, RiseSpeed = 12;
+
+    /// <summary>In rows: how far from the middle of a mark a text keeps.</summary>
+    private static readonly Vector2 OffMagazine = new(1.7f, 1.35f), OffHelm = new(0.8f, 1.1f);
 
     /// <summary>Those on the screen, the oldest first.</summary>
     private static readonly List<AnimatorFloatUP> Shown = [];
@@ -92,29 +92,37 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         Node.Position = place + Vector3.UnitY * rise;
     }
 
-    /// <summary>The lowest place on the screen, from its own upwards, where nothing else is to be read.</summary>
+    /// <summary>The lowest place on the screen, from its own upwards, where nothing else is.</summary>
     private float FreeHeight()
     {
         var foot = spot.Y;
-        if (Battle.CurrentPlayer?.hpBar?.Magazine is { } magazine)
-        {
-            var middle = Battle.SceneCamera.WorldToScreen(magazine);
-            var reach = MagazineWidth * row;
-            if (middle.X + reach > Left && middle.X - reach < Right && MathF.Abs(middle.Y - foot) < MagazineHeight * row)
-                foot = middle.Y + MagazineHeight * row;
-        }
-
-        for (var i = 0; i < Shown.Count && Shown[i] != this; i++)
-        {
-            var older = Shown[i];
-            if (older.Right <= Left || older.Left >= Right || MathF.Abs(older.spot.Y - foot) >= row)
-                continue;
-
-            // Higher up it may meet one that it has passed.
-            foot = MathF.BitIncrement(older.spot.Y + row);
-            i = -1;
-        }
-
+        while (AboveWhatIsAt(foot) is { } higher)
+            foot = MathF.BitIncrement(higher);
         return foot;
+    }
+
+    private float? AboveWhatIsAt(float foot)
+    {
+        if (Battle.CurrentPlayer?.hpBar is { } bar && (Above(bar.Magazine, OffMagazine) ?? Above(bar.Helm, OffHelm)) is { } free)
+            return free;
+        foreach (var older in Shown)
+        {
+            if (older == this)
+                break;
+            if (older.Right > Left && older.Left < Right && MathF.Abs(older.spot.Y - foot) < row)
+                return older.spot.Y + row;
+        }
+
+        return null;
+
+        float? Above(Vector3? mark, Vector2 distance)
+        {
+            if (mark is not { } place)
+                return null;
+            var (middle, away) = (Battle.SceneCamera.WorldToScreen(place), distance * row);
+            return middle.X + away.X > Left && middle.X - away.X < Right && MathF.Abs(middle.Y - foot) < away.Y
+                ? middle.Y + away.Y
+                : null;
+        }
     }
 }

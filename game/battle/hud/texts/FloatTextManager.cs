@@ -14,7 +14,7 @@ public sealed class FloatTextManager
     private const float RoomForMagazine = 4;
 
     private static readonly Color OwnSide = Color.FromHex(0xDB5472);
-    private static readonly Vector3 BesideHead = new(2, 2, 0);
+    private static readonly Vector3 BesideHead = new(3, 2, 0);
 
     // All with the oldest first.
     private readonly List<FloatText> damageTexts = new(MaxFloatTextNumber + 1);

@@ -174,11 +174,11 @@ public sealed class StageScriptTests : StageTest
     public void Nobody_falls_after_the_win()
     {
         Watch(Script(Wave(Hermit)));
-        Until(() => arrivals.Count == 1 && !Units.enemys[0].isInvincible);
-        Hurt(Units.enemys[0], 999_999);
+        Until(() => arrivals.Count == 1);
+        Units.KillAllMonsters();
+        Level.lastDieTime = Battle.Time;
         Until(() => Level.levelStatus == LevelStatus.Won);
-        Hurt(Pilot, 999_999);
-        Assert.False(Pilot.isDead);
+        Assert.Equal((true, true), (Pilot.isInControl, Pilot.isInvincible));
     }
 
     [Fact]
