@@ -9,7 +9,7 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
     private const float RestartTime = 0.2f;
 
     /// <summary>In shares of the picture. At the left stand the pilots' cards, and to the right the text needs room.</summary>
-    private const float LeftMargin = 0.2f, RightMargin = 0.12f;
+    private const float LeftMargin = 0.222f, RightMargin = 0.12f;
 
     /// <summary>From the foot of one text to the next above it, in world units.</summary>
     private const float RowHeight = 1.45f;
