@@ -61,6 +61,21 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void A_line_that_the_player_chooses_is_heard_even_while_she_speaks()
+    {
+        var file = Open();
+        Hand.Tap(World.Find("voiceBtn")!);
+        Seconds(1);
+        var lines = file.Node.GetBelow<CharacterGirlVoiceManage>()!;
+        foreach (var line in new[] { VoiceInner._touch1, VoiceInner._ready })
+        {
+            lines.PlayVoice(Features.Pilots.PilotVoices.GetVoice(file.protoGirl.Id, (int)line)!);
+            Seconds(0.6f);
+            Assert.True(lines.Node.GetAllBelow<Image>().Any(static bar => bar is { Node.Name: "voiceBar", FillAmount: > 0 }), $"{line}");
+        }
+    }
+
+    [Fact]
     public void The_rope_begins_with_the_first_flag_whenever_the_page_opens_anew()
     {
         Open();
