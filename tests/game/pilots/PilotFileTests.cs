@@ -76,6 +76,24 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void Each_skill_that_she_can_pay_has_a_dot()
+    {
+        const int Notes = 2003, Gold = 1001;
+        var file = Open();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotSkill)!.OpenCondition = 3;
+        file.SwitchRefresh();
+        Hand.Tap(World.Find("Button3")!);
+        Seconds(0.5f);
+        Assert.DoesNotContain(true, Dots());
+        Give(Notes, 3);
+        Give(Gold, 10_000);
+        file.SwitchRefresh();
+        Assert.Contains(true, Dots());
+
+        IEnumerable<bool> Dots() => file.Node.GetAllBelow<SkillRow>().Select(static row => row.Node.Require<Image>("skillUpBtn/dot").Node.Active);
+    }
+
+    [Fact]
     public void The_rope_begins_with_the_first_flag_whenever_the_page_opens_anew()
     {
         Open();
