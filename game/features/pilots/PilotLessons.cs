@@ -31,12 +31,8 @@ public sealed class PilotLessons : Lessons
 
     private static GuideGroup CharacterTrain(int id) => PilotLesson(id, () => HasLunchFor(crew: 2), typeof(GaragePage)).With(
         ToThePage<CharacterPage>(ButtonOpenType.Pilot),
-        new()
-        {
-            direction = Direction.Buttom,
-            target = () => Pilots?.GetCharacterCell(IsHungry),
-        },
-        ToTab<LevelTab>(),
+        ToTheFlagOf(IsHungry),
+        ToTab<LevelTab>(() => IsHungry(PilotFile?.protoGirl.Id)),
         ToLunch(),
         new() { condition = () => IsAtLunch });
 
@@ -66,7 +62,7 @@ public sealed class PilotLessons : Lessons
                 target = () => Hangar?.garageRoleInfo.btn_pilot.Node,
             },
             new() { direction = Direction.Top, target = () => Hangar?.FindWindow<GaragePilotWin>()?.btn_grow.Node },
-            ToTab<LevelTab>(),
+            ToTab<LevelTab>(() => IsHungry(PilotFile?.protoGirl.Id)),
             ToLunch(),
             new() { condition = () => IsAtLunch });
     }
@@ -78,7 +74,7 @@ public sealed class PilotLessons : Lessons
             && DataCenter.Data.Girls.GetValueOrDefault(Mio) is { } pilot && CanPay([.. Prices.Star(pilot)]));
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
-            ToMio(),
+            ToTheFlagOf(pilot => pilot.Id == Mio),
             ToTab<StarTab>(() => IsMiosFile),
             new()
             {
@@ -97,7 +93,7 @@ public sealed class PilotLessons : Lessons
             && CanPay([.. Prices.Skill(skill, level)]));
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
-            ToMio(),
+            ToTheFlagOf(pilot => pilot.Id == Mio),
             ToTab<SkillTab>(() => IsMiosFile),
             new() { condition = () => IsMiosFile, target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node },
             new()
@@ -157,11 +153,12 @@ public sealed class PilotLessons : Lessons
         target = () => LunchButton?.Node,
     };
 
-    private static GuideCommand ToMio() => new()
+    /// <summary>Out of another pilot's file, if need be.</summary>
+    private static GuideCommand ToTheFlagOf(Predicate<ProtoGirl> whom) => new()
     {
         direction = Direction.Buttom,
-        condition = () => PilotFile is null,
-        target = () => Pilots?.GetCharacterCell(Mio),
+        condition = () => OLUIPage.GetUIPage<CharacterPage>()?.OwnPurpose is null,
+        target = () => PilotFile is not { } file ? Pilots?.GetCharacterCell(whom) : whom(file.protoGirl) ? null : file.infoBackBtn.Node,
     };
 
     private static GuideCommand ToTab<T>(Func<bool>? condition = null)

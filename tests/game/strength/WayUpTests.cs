@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tideward.Features.Building;
+using Tideward.Features.Strength.Remedies;
 
 namespace Tideward.Tests.Strength;
 
@@ -36,13 +37,18 @@ public sealed class WayUpTests : LessonWalk
     public void Whoever_follows_gets_what_she_was_promised()
     {
         // One after the other, since she comes out of each with nothing left to do.
-        foreach (var remedy in new[] { Remedy.Shells, Remedy.Gear, Remedy.Crate, Remedy.Bench, Remedy.Order, Remedy.Room })
+        foreach (var kind in new[]
+            {
+                typeof(SpareShells), typeof(BetterPieces), typeof(ClosedCrates), typeof(StrongerPilots), typeof(IdleWorks),
+                typeof(FullStores),
+            })
         {
-            Have(remedy);
+            Have(kind);
             var team = UnusedStrength.OfTeam(Team);
-            Assert.Equal(remedy, WayUp.NextFor(team));
-            var (promised, before) = (team.GainOf(remedy), Power);
-            Assert.Equal(remedy is Remedy.Shells or Remedy.Gear or Remedy.Bench, promised > 0);
+            var remedy = WayUp.NextFor(team)!;
+            Assert.IsType(kind, remedy);
+            var (promised, before) = (remedy.GainOf(team), Power);
+            Assert.Equal(remedy is HangarRemedy, promised > 0);
 
             Follow();
             Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
@@ -65,48 +71,48 @@ public sealed class WayUpTests : LessonWalk
     {
         Give(Purse, 1);
         Give(Crate, 1);
-        Assert.Equal(Remedy.Crate, Next());
+        Assert.IsType<ClosedCrates>(Next());
         FillStores();
-        Assert.Equal(Remedy.Room, Next());
+        Assert.IsType<FullStores>(Next());
 
         var dismantling = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.MechaDecompose)!;
         (var condition, dismantling.OpenCondition) = (dismantling.OpenCondition, OpenFunctionData.Closed);
-        Assert.Equal(Remedy.Crate, Next());
+        Assert.IsType<ClosedCrates>(Next());
         dismantling.OpenCondition = condition;
-        Assert.Equal(Remedy.Room, Next());
+        Assert.IsType<FullStores>(Next());
         foreach (var piece in Model.Widgets.Values)
             piece.Locked = true;
-        Assert.Equal(Remedy.Crate, Next());
+        Assert.IsType<ClosedCrates>(Next());
 
-        static Remedy Next() => WayUp.NextFor(UnusedStrength.OfTeam(Team));
+        static Remedy? Next() => WayUp.NextFor(UnusedStrength.OfTeam(Team));
     }
 
     /// <summary>To take things apart wins no fight, and better pieces may be among those that fill the stores.</summary>
     [Fact]
     public void With_full_stores_and_nothing_that_waits_for_room_she_first_uses_what_she_has()
     {
-        Have(Remedy.Gear);
+        Have(typeof(BetterPieces));
         FillStores();
-        Assert.Equal(Remedy.Gear, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Assert.IsType<BetterPieces>(WayUp.NextFor(UnusedStrength.OfTeam(Team)));
         Follow();
         FillStores();
-        Assert.Equal(Remedy.Room, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Assert.IsType<FullStores>(WayUp.NextFor(UnusedStrength.OfTeam(Team)));
     }
 
     [Fact]
     public void To_make_room_for_another_team_takes_nothing_apart_that_the_first_wants()
     {
-        Have(Remedy.Gear);
+        Have(typeof(BetterPieces));
         var first = UnusedStrength.OfTeam(Team);
         var wanted = Model.Widgets.Values.Where(piece => piece.WidgetGroupId == "" && first.Wants(piece)).ToList();
         Assert.NotEmpty(wanted);
-        Assert.Null(RoomToMake.NextOf(wanted, [], new UnusedStrength([])));
+        Assert.Null(FullStores.NextOf(wanted, [], new UnusedStrength([])));
     }
 
     [Fact]
     public void The_page_before_a_lost_fight_leads_to_where_room_is_made()
     {
-        Have(Remedy.Room);
+        Have(typeof(FullStores));
         var team = DataCenter.GetBattleGroupByIndex(Team);
         OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), team, () => { }, door => Doors.Open(door)));
         Until(IsShown<WeakTeamPage>);
@@ -123,7 +129,7 @@ public sealed class WayUpTests : LessonWalk
     {
         const int arms = 3065, gifts = 3066, notices = 3067, heavyHand = 15;
         Give(gifts, 1);
-        Assert.Equal(Remedy.None, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Assert.Null(WayUp.NextFor(UnusedStrength.OfTeam(Team)));
         var crew = Model.Girls.Keys.ToHashSet();
         Give(arms, DataCenter.TeamPlaces);
         Give(notices, 1);
@@ -154,7 +160,7 @@ public sealed class WayUpTests : LessonWalk
         }
 
         Follow();
-        Have(Remedy.Shells);
+        Have(typeof(SpareShells));
         var sent = teams.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0).ToList();
         OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), sent, () => { }, door => Doors.Open(door)));
         Until(IsShown<WeakTeamPage>);
@@ -174,11 +180,13 @@ public sealed class WayUpTests : LessonWalk
     public void Whoever_lacks_a_piece_is_dressed_before_all_others()
     {
         Give(Crate, 1);
-        Have(Remedy.Gear);
+        Have(typeof(BetterPieces));
         var last = Model.Girls[DataCenter.GetBattleGroupByIndex(Team).Last(pilot => pilot != 0)];
         Do(ServerManager.ChangeWidget(last.WidgetGroupId, "", (int)WidgetType.Legs));
         var team = UnusedStrength.OfTeam(Team);
-        Assert.Equal((Remedy.Gear, Remedy.Gear, last), (WayUp.NextFor(team), WayUp.GoingOn(team), team.Underdressed));
+        Assert.IsType<BetterPieces>(WayUp.NextFor(team));
+        Assert.IsType<BetterPieces>(WayUp.GoingOn(team));
+        Assert.Equal(last, team.Underdressed);
         Follow();
         Assert.False(WidgetGroupTools.IsEmptyWidget(last), Way);
     }
@@ -189,9 +197,9 @@ public sealed class WayUpTests : LessonWalk
         Give(Fender, 80, WidgetQualityType.SR);
         foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
             Do(ServerManager.AutoEquip(mecha));
-        Assert.Equal(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Assert.Equal(0, UnusedStrength.OfTeam(Team).InPieces);
         Give(Plates, 1);
-        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).InPieces);
     }
 
     /// <summary>Whatever a player has, she gets what the first advice promises, and leaves nothing better in the stores.</summary>
@@ -210,8 +218,8 @@ public sealed class WayUpTests : LessonWalk
             Shake(dice);
             var team = UnusedStrength.OfTeam(Team);
             var (remedy, before) = (WayUp.NextFor(team), Power);
-            var promised = team.GainOf(remedy);
-            Assert.True(remedy == Remedy.None || DataTools.CheckButtonOpen(WayUp.DoorTo(remedy)));
+            var promised = remedy?.GainOf(team) ?? 0;
+            Assert.True(remedy is null || DataTools.CheckButtonOpen(remedy.Door));
 
             Follow();
             Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
@@ -240,10 +248,10 @@ public sealed class WayUpTests : LessonWalk
     private void Follow()
     {
         BeginAt($"\n{Power}:");
-        var left = Remedy.Dock;
+        Remedy? left = null;
 
         // A piece may be finished just as she is.
-        for (var visits = 0; visits < 2 && left == Remedy.Dock; visits++)
+        for (var visits = 0; visits == 0 || (visits < 2 && left is FinishedPieces); visits++)
         {
             OLUIPage.DestroyAllPage();
             OLUIPage.ShowPage<ChapterPage>();
@@ -252,7 +260,7 @@ public sealed class WayUpTests : LessonWalk
             left = WayUp.GoingOn(UnusedStrength.OfTeam(Team));
         }
 
-        Assert.True(left == Remedy.None, $"{left} is left. {Way}");
+        Assert.True(left is null, $"{left} is left. {Way}");
     }
 
     /// <summary>With pieces that she has seen.</summary>
@@ -293,29 +301,29 @@ public sealed class WayUpTests : LessonWalk
         Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
     }
 
-    private void Have(Remedy remedy)
+    private void Have(Type remedy)
     {
-        switch (remedy)
+        switch (remedy.Name)
         {
-            case Remedy.Shells:
+            case nameof(SpareShells):
                 Give(Gold, 7575);
                 break;
-            case Remedy.Gear:
+            case nameof(BetterPieces):
                 foreach (var piece in new[] { 30011, 30012, 30013, 30014, 30081, 30082, 30083, 30084 })
                     Give(piece, 1, WidgetQualityType.SR);
                 break;
-            case Remedy.Bench:
+            case nameof(StrongerPilots):
                 Give(Notice, 1);
                 Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
                 break;
-            case Remedy.Crate:
+            case nameof(ClosedCrates):
                 Give(Crate, 2);
                 break;
-            case Remedy.Room:
+            case nameof(FullStores):
                 Give(Crate, 1);
                 FillStores();
                 break;
-            case Remedy.Order:
+            case nameof(IdleWorks):
                 // Her dock is still taken.
                 Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
                 Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
