@@ -1,7 +1,7 @@
 namespace Tideward.Harness.Tours;
 
 /// <summary>What a player's finger does where a lesson points.</summary>
-public static class Gestures
+internal static class Gestures
 {
     private const string HoldWord = "按住";
 
