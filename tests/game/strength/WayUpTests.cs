@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tideward.Features.Building;
 using Tideward.Features.Strength.Remedies;
+using Tideward.Map;
 
 namespace Tideward.Tests.Strength;
 
@@ -12,6 +13,7 @@ public sealed class WayUpTests : LessonWalk
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
+    private const int TooMuch = 99_999;
 
     /// <summary>Of what was promised.</summary>
     private const float Kept = 0.9f;
@@ -208,10 +210,7 @@ public sealed class WayUpTests : LessonWalk
     [InlineData(13)]
     public void In_any_state_the_way_up_keeps_its_word(int seed)
     {
-        // The next stage always asks for more.
-        var next = DataTools.GetMaxStage(isComplete: false)!;
-        var battle = DatasManager.Get<BattleData>(next.BattleID[0])!;
-        DatasManager.DataUtils.GetBattleValueData(battle, next.GetLevel())!.RecommendAbility = 99_999;
+        LetNextStageAsk(TooMuch);
         var dice = new Random(seed);
         for (var state = 0; state < States; state++)
         {
@@ -230,6 +229,43 @@ public sealed class WayUpTests : LessonWalk
                     best <= SmallChange * Power, $"{piece?.WidgetConfigId} as {slot} would give {pilot.Id} another {best}. {Way}");
             }
         }
+    }
+
+    /// <summary>What she has found on her way lies there unused, also if her team was strong enough before.</summary>
+    [Fact]
+    public void Whoever_has_begun_is_led_on_from_the_chart()
+    {
+        LetNextStageAsk(1);
+        Have(typeof(BetterPieces));
+        OLUIPage.ShowPage<ChapterPage>();
+        Settle();
+        Assert.Null(GuideUI.instance!.cmd);
+        WayUp.Walk(Team);
+        Seconds(0.5f);
+        Assert.NotNull(GuideUI.instance.cmd);
+        FollowAll();
+        Assert.Equal(0, UnusedStrength.OfTeam(Team).InPieces);
+    }
+
+    [Fact]
+    public void On_a_map_that_she_has_won_before_nobody_speaks_of_the_next_stage()
+    {
+        LetNextStageAsk(TooMuch);
+        Have(typeof(BetterPieces));
+        StageStart.OpenMap(Stage(Boss));
+        Until(() => NavController.instance is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("Team1");
+        Assert.Null(GuideUI.instance!.cmd);
+        UICommonData.stageId = DataTools.GetMaxStage(isComplete: false)!.ID;
+        Seconds(0.5f);
+        Assert.NotNull(GuideUI.instance.cmd);
+    }
+
+    private static void LetNextStageAsk(int power)
+    {
+        var next = DataTools.GetMaxStage(isComplete: false)!;
+        var battle = DatasManager.Get<BattleData>(next.BattleID[0])!;
+        DatasManager.DataUtils.GetBattleValueData(battle, next.GetLevel())!.RecommendAbility = power;
     }
 
     /// <summary>What any one free piece would add.</summary>
