@@ -193,6 +193,21 @@ public sealed class WayUpTests : LessonWalk
         Assert.False(WidgetGroupTools.IsEmptyWidget(last), Way);
     }
 
+    /// <summary>One more level of them costs little, and adds less.</summary>
+    [Fact]
+    public void Accessories_take_no_shells_from_what_adds_more()
+    {
+        Give(Gold, 10_000);
+        var without = UnusedStrength.OfTeam(Team).InShells;
+        Give(Plates, 1);
+        Give(Fender, 1);
+        foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
+            Do(ServerManager.AutoEquip(mecha));
+        Assert.Equal(2, Model.Widgets.Values.Count(piece => piece.WidgetConfigId is Plates or Fender && DataTools.JudgeWidgetUsed(piece)));
+        var with = UnusedStrength.OfTeam(Team).InShells;
+        Assert.True(with >= 0.98f * without, $"{with} of {without}");
+    }
+
     [Fact]
     public void Many_pieces_of_one_make_hide_no_other()
     {
