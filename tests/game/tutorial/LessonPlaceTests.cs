@@ -70,6 +70,26 @@ public sealed class LessonPlaceTests : CampaignTest
         }
     }
 
+    [Fact]
+    public void From_the_file_of_somebody_who_has_eaten_the_way_leads_back_to_who_is_hungry()
+    {
+        const int lunch = 4;
+        GuideManager.instance!.groups.RemoveAll(group => group.id != lunch);
+        Model.User.Level = 9;
+        foreach (var pilot in Model.Girls.Values)
+            pilot.Level = pilot.Id == Wren ? 1 : 9;
+        OLUIPage.ShowPage<CharacterPage>();
+        Settle();
+        string[] way = [$"Pilot{Mio}", "infoBackBtn", $"Pilot{Wren}"];
+        foreach (var step in way)
+        {
+            Assert.True(step == way[0] || GuideUI.instance!.target?.Name == step, $"{GuideUI.instance!.target?.Name}, not {step}");
+            Tap(step);
+        }
+
+        Assert.Equal(OLUIPage.GetUIPage<CharacterPage>()!.ui.girlInfoPanel.ButtonOf<LevelTab>(), GuideUI.instance!.target);
+    }
+
     private static GaragePage.InitData Hangar(GaragePage.Purpose purpose) =>
         new() { state = purpose, teamCount = 1, girlIndices = new() { [1] = [Mio, Sable] } };
 }
