@@ -14,6 +14,9 @@ public sealed class PilotLessons : Lessons
     /// <summary>Until this stage, the way through the hangar is taught for equipment.</summary>
     private const int LunchStage = 10105;
 
+    /// <summary>Where the words don't cover the row at whose end they point.</summary>
+    private static readonly Vector2 BesideTheSkill = new(-330, 0);
+
     public override Dictionary<int, GuideGroup> All => new()
     {
         [40] = CharacterTrain(4),
@@ -95,7 +98,12 @@ public sealed class PilotLessons : Lessons
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
             ToTheFlagOf(pilot => pilot.Id == Mio),
             ToTab<SkillTab>(() => IsMiosFile),
-            new() { condition = () => IsMiosFile, target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node },
+            new()
+            {
+                panelOffest = BesideTheSkill,
+                condition = () => IsMiosFile,
+                target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node,
+            },
             new()
             {
                 direction = Direction.Top,
