@@ -1,18 +1,21 @@
 namespace Tideward.Data;
 
-/// <summary>The stars of an event's battles, which its own records keep.</summary>
+/// <summary>The stars of the battles of events and of the weekly meetings, which their own records keep.</summary>
 public static class SeasonStars
 {
     private static readonly SceneType[] Starred =
     [
         SceneType.StoryMission, SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.SummerMemories, SceneType.CriticalPoint,
-        SceneType.LunarSurfaceRampage, SceneType.VestaStage, SceneType.CharacterStory,
+        SceneType.LunarSurfaceRampage, SceneType.VestaStage, SceneType.CharacterStory, SceneType.WeeklyDungeon,
     ];
 
     extension(StageData stage)
     {
-        /// <summary>Whether its battle is judged by three conditions. On a map, the whole map is.</summary>
-        public bool HasStars => stage.MapID == 0 && Starred.Contains(stage.SceneType);
+        /// <summary>
+        /// Whether its battle is judged by three conditions. On a map, the whole map is, and an exploration is won for its prizes alone.
+        /// </summary>
+        public bool HasStars => stage.MapID == 0 && Starred.Contains(stage.SceneType)
+            && DatasManager.TryGet1<RoleStageData>(stage.ID)?.RoleStageType != RoleStageData.Exploration;
     }
 
     extension(DataTools)
@@ -24,7 +27,8 @@ public static class SeasonStars
                 .Select(row => model.activity.GetValueOrDefault(row.ActivityID)?.ActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
             var roads = DatasManager.Gets<ActivityCriticalPointData>().Where(row => row.StageID == stage)
                 .Select(row => model.CriticalPointActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
-            return marks.Concat(roads).Max() ?? GuestMark(stage) ?? SummerMark(SummerLine.RowOf(stage)?.ID);
+            return marks.Concat(roads).Max() ?? GuestMark(stage) ?? model.protoWeeklyStages.GetValueOrDefault(stage)?.StarMark
+                ?? SummerMark(SummerLine.RowOf(stage)?.ID);
         }
     }
 
