@@ -109,10 +109,13 @@ public sealed partial class Game
 
     private void ShowNextAlert()
     {
-        if (alertQueue.Count > 0
-            && OLUIRoot.Instance is not null
-            && !OLUIPage.waitLoadPageNames.Contains(typeof(GeneralAlertPage))
-            && OLUIPage.GetUIPage<GeneralAlertPage>() is null)
-            OLUIPage.ShowPage<GeneralAlertPage>(alertQueue.Dequeue());
+        if (alertQueue.Count == 0
+            || OLUIRoot.Instance is null
+            || OLUIPage.waitLoadPageNames.Contains(typeof(GeneralAlertPage))
+            || OLUIPage.GetUIPage<GeneralAlertPage>() is not null)
+            return;
+        var alert = alertQueue.Dequeue();
+        using var goingOn = alert.Deed.GoOn();
+        OLUIPage.ShowPage<GeneralAlertPage>(alert);
     }
 }

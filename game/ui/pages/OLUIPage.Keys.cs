@@ -17,8 +17,13 @@ public abstract partial class OLUIPage
     /// <summary>
     /// Whether the page in front has stood in sight long enough, and every key that was down when it came has been up.
     /// </summary>
-    public static bool HearsKeys =>
-        Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt);
+    public static bool HearsKeys => Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt)
+        && GetLastPage() is not { IsUnseen: true };
+
+    /// <summary>
+    /// No click of the player has opened it, and she may still be busy with what was there before. Until she pauses, it takes no clicks.
+    /// </summary>
+    public bool IsUnseen => gameObject.IsAlive() && Lull.IsOver(gameObject);
 
     /// <summary>While a page answers a key, and not a tap.</summary>
     public static bool IsAnsweringKey => answering is not null;
@@ -59,6 +64,7 @@ public abstract partial class OLUIPage
     private void Answer(Action step)
     {
         answering = this;
+        using var deed = Deed.Begin();
         try
         {
             step();

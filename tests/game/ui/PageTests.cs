@@ -188,7 +188,8 @@ public class PageTests : GameTest
     {
         var held = Key.W;
         InputFeed.Press(held);
-        Open<Quay>();
+        using (Deed.Begin())
+            Open<Quay>();
         InputFeed.Tap(Key.Enter);
         Seconds(0.1f);
         Assert.DoesNotContain("Quay.StepOn", Diary);
@@ -198,7 +199,8 @@ public class PageTests : GameTest
         Seconds(0.1f);
         Assert.Contains("Quay.StepOn", Diary);
 
-        OLUIPage.ShowPage<Dock>();
+        using (Deed.Begin())
+            OLUIPage.ShowPage<Dock>();
         Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
         InputFeed.Tap(Key.Enter);
         Seconds(0.3f);
@@ -207,6 +209,58 @@ public class PageTests : GameTest
         InputFeed.Tap(Key.Enter);
         Seconds(0.1f);
         Assert.Contains("Dock.StepOn", Diary);
+    }
+
+    [Fact]
+    public void A_page_that_opens_by_itself_takes_no_click_before_she_pauses()
+    {
+        var button = ShowButton();
+        for (var clicks = 0; clicks < 10; clicks++)
+            Click(0.35f);
+        Assert.DoesNotContain("click", Diary);
+
+        Seconds(0.2f);
+        Click(0);
+        Assert.Contains("click", Diary);
+
+        void Click(float pause)
+        {
+            Hand.Tap(button);
+            Seconds(pause);
+        }
+    }
+
+    [Fact]
+    public void What_she_merely_holds_keeps_a_page_from_taking_clicks_for_a_second()
+    {
+        InputFeed.Press(Key.J);
+        var button = ShowButton();
+        Hand.Tap(button);
+        Assert.DoesNotContain("click", Diary);
+        Seconds(1);
+        Hand.Tap(button);
+        Assert.Contains("click", Diary);
+    }
+
+    /// <summary>The way may lead by a server that takes its time.</summary>
+    [Fact]
+    public void A_page_that_she_has_opened_by_a_click_takes_the_next_one_at_once()
+    {
+        var door = ShowButton();
+        Seconds(1);
+        door.Get<Button>()!.OnClick = _ => Game.instance.Run(GoIn());
+        Hand.Tap(door);
+        Seconds(2);
+        Until(() => Pointer.Enabled);
+        Hand.Tap(ScreenQuery.Find("Door").First().Node);
+        Assert.Contains("click", Diary);
+
+        static IEnumerator<Wait> GoIn()
+        {
+            using (OLUIRoot.LockInput())
+                yield return Wait.RealSeconds(2);
+            OLUIPage.ShowPage<Dock>(callback: Listen);
+        }
     }
 
     [Fact]
@@ -386,6 +440,17 @@ public class PageTests : GameTest
         Settle();
         return OLUIPage.GetUIPage<T>()!;
     }
+
+    /// <summary>A page with a button, which nobody has called.</summary>
+    private Node ShowButton()
+    {
+        Assets.Add("pages.view", "TestView : Page\n  Door : ButtonPlain size=200,40");
+        OLUIPage.ShowPage<Quay>(callback: Listen);
+        Until(() => Pointer.Enabled);
+        return ScreenQuery.Find("Door").First().Node;
+    }
+
+    private static void Listen() => ScreenQuery.Find("Door").First().Node.Get<Button>()!.OnClick = _ => Diary.Add("click");
 
     private static void Settle()
     {
