@@ -153,7 +153,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         seen.Add(piece);
         cell.Refresh(piece, Recommended, GainOf(piece), isBest: piece == best);
         cell.button.Selected = piece == selectWidget;
-        cell.button.OnClick = _ =>
+        cell.button.OnSwitch = _ =>
         {
             if (upgrade.IsBusy)
                 return;

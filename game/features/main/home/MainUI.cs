@@ -158,7 +158,7 @@ public sealed class MainUI : BaseUI
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
         chatUI.Heard += () => chatLine.Text = ChatTexts.Latest();
-        fold.OnClick = _ => IsUnfolded = !IsUnfolded;
+        fold.OnSwitch = _ => IsUnfolded = !IsUnfolded;
     }
 
     protected override void OnEnable()
