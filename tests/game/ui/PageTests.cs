@@ -225,7 +225,8 @@ public class PageTests : GameTest
 
         void Click(float pause)
         {
-            Hand.Tap(button);
+            Hand.Press(Hand.CenterOf(button));
+            Hand.Release();
             Seconds(pause);
         }
     }
@@ -235,11 +236,17 @@ public class PageTests : GameTest
     {
         InputFeed.Press(Key.J);
         var button = ShowButton();
-        Hand.Tap(button);
+        Click();
         Assert.DoesNotContain("click", Diary);
         Seconds(1);
-        Hand.Tap(button);
+        Click();
         Assert.Contains("click", Diary);
+
+        void Click()
+        {
+            Hand.Press(Hand.CenterOf(button));
+            Hand.Release();
+        }
     }
 
     /// <summary>The way may lead by a server that takes its time.</summary>
@@ -252,7 +259,8 @@ public class PageTests : GameTest
         Hand.Tap(door);
         Seconds(2);
         Until(() => Pointer.Enabled);
-        Hand.Tap(ScreenQuery.Find("Door").First().Node);
+        Hand.Press(Hand.CenterOf(ScreenQuery.Find("Door").First().Node));
+        Hand.Release();
         Assert.Contains("click", Diary);
 
         static IEnumerator<Wait> GoIn()

@@ -113,7 +113,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         btn_back.OnClick = _ => Leave();
         btn_changeWidget.OnClick = _ => ChangeWidget();
-        btn_lock.OnClick = _ => Run(SwitchLock());
+        btn_lock.OnSwitch = _ => Run(SwitchLock());
         btn_heresy.OnClick = _ => Grow();
         btn_filter.Changed += isOn =>
         {

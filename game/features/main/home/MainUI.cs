@@ -116,6 +116,9 @@ public sealed class MainUI : BaseUI
     }
 
     /// <summary>Ends when the server has taken a name.</summary>
+    /// <summary>Until she has signed, the way back leads to whoever else plays here.</summary>
+    public bool IsAskingName => shurumingziheshengri.Node.Active;
+
     public IEnumerator<Wait> AskName()
     {
         loading.Active = false;

@@ -1,4 +1,4 @@
-namespace Tideward.UI;
+namespace Tideward.Engine.UI;
 
 /// <summary>
 /// Lies over what has come by itself, and takes the presses that are still meant for what was there before. It goes once the player has
