@@ -93,7 +93,11 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(diamonds, DataTools.GetCrystal());
     }
 
-    private static void Strike() => OLUIPage.GetLastPage()!.GoOn();
+    private void Strike()
+    {
+        Until(() => OLUIPage.HearsKeys);
+        OLUIPage.GetLastPage()!.GoOn();
+    }
 
     private void Withstands<T>(Action open)
         where T : OLUIPage

@@ -151,15 +151,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
     private void Tap(Control control)
     {
-        var (page, choices, isTwice) = (Here, Choices(), dice.Next(3) == 0);
+        var (left, choices, isTwice) = (Sight.Now()!, Choices(), dice.Next(3) == 0);
         var isFree = control is not Button { Price: not Payment.None } && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
         Click(isTwice);
-        if (isTwice && Here == page && Choices() == choices && ScreenQuery.Obstacle(control.Box) is null)
+        if (isTwice && Here == left.Page && Choices() == choices && Sight.Now()!.Texts.SetEquals(left.Texts)
+            && ScreenQuery.Obstacle(control.Box) is null)
         {
             Click(isTwice: false);
-            if (Here == page && Choices() != choices)
+            if (Here == left.Page && Choices() != choices)
                 Fail("a click changes what is chosen or open, and a double click takes that back");
         }
 
