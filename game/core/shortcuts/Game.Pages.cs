@@ -97,6 +97,7 @@ public sealed partial class Game
         else if (isKey)
         {
             // The pad's button has a meaning of its own where no page is open.
+            using var deed = Deed.Begin();
             BackLeftOver?.Invoke();
         }
     }

@@ -17,13 +17,8 @@ public abstract partial class OLUIPage
     /// <summary>
     /// Whether the page in front has stood in sight long enough, and every key that was down when it came has been up.
     /// </summary>
-    public static bool HearsKeys => Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt)
-        && GetLastPage() is not { IsUnseen: true };
-
-    /// <summary>
-    /// No click of the player has opened it, and she may still be busy with what was there before. Until she pauses, it takes no clicks.
-    /// </summary>
-    public bool IsUnseen => gameObject.IsAlive() && Lull.IsOver(gameObject);
+    public static bool HearsKeys =>
+        Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt);
 
     /// <summary>While a page answers a key, and not a tap.</summary>
     public static bool IsAnsweringKey => answering is not null;

@@ -93,11 +93,7 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(diamonds, DataTools.GetCrystal());
     }
 
-    private void Strike()
-    {
-        Until(() => OLUIPage.HearsKeys);
-        OLUIPage.GetLastPage()!.GoOn();
-    }
+    private static void Strike() => OLUIPage.GetLastPage()!.GoOn();
 
     private void Withstands<T>(Action open)
         where T : OLUIPage

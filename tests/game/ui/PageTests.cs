@@ -188,8 +188,7 @@ public class PageTests : GameTest
     {
         var held = Key.W;
         InputFeed.Press(held);
-        using (Deed.Begin())
-            Open<Quay>();
+        Open<Quay>();
         InputFeed.Tap(Key.Enter);
         Seconds(0.1f);
         Assert.DoesNotContain("Quay.StepOn", Diary);
@@ -199,8 +198,7 @@ public class PageTests : GameTest
         Seconds(0.1f);
         Assert.Contains("Quay.StepOn", Diary);
 
-        using (Deed.Begin())
-            OLUIPage.ShowPage<Dock>();
+        OLUIPage.ShowPage<Dock>();
         Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
         InputFeed.Tap(Key.Enter);
         Seconds(0.3f);

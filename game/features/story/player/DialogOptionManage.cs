@@ -57,8 +57,7 @@ public sealed class DialogOptionManage : Component
 
     protected override void OnStep()
     {
-        // The keys that answer turn no page, so they need no pause.
-        var isFree = IsAsking && (Lull.IsOver(Node) || ScreenQuery.Obstacle(optionButton[0].Box) is null);
+        var isFree = IsAsking && ScreenQuery.IsInReach(optionButton[0].Box);
         for (var index = 0; index < optionButton.Length; index++)
         {
             var button = optionButton[index];
