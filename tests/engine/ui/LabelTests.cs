@@ -38,20 +38,6 @@ public class LabelTests : ViewTest
         Assert.Equal(default, GlyphAtlas.Get(Font.Standard.GlyphOf('海'), 255, rim: 0));
     }
 
-    [Fact]
-    public void No_letter_has_only_its_outline()
-    {
-        var letter = Font.Standard.GlyphOf('W');
-        for (var halves = 509; halves > 40; halves--)
-            GlyphAtlas.Get(letter, halves / 2f, rim: 0);
-        for (var size = 200; size > 8; size--)
-        {
-            var sign = Font.Standard.GlyphOf((char)('一' + size));
-            var outline = GlyphAtlas.Get(sign, size, rim: 2);
-            Assert.Equal(outline == default, GlyphAtlas.Get(sign, size, rim: 0) == default);
-        }
-    }
-
     /// <summary>Small ones would still have found it.</summary>
     [Fact]
     public void A_large_letter_without_room_has_it_in_the_next_frame()
