@@ -73,7 +73,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         ui.backBtn.OnClick = _ => BackOnClick();
         ui.sidePanels.OnSceneTypeChange = ChapterMap_OnSceneTypeChange;
         ui.stageBackBtn.OnClick = _ => StageBackOnClick();
-        ui.dropDownBtn.OnClick = _ => taskListShowed = !taskListShowed;
+        ui.dropDownBtn.OnSwitch = _ => taskListShowed = !taskListShowed;
         ui.taskStageInfo.toporenwu.OnClick = _ => GoToPromotion();
         ui.taskListPanel.stageChosen = ui.taskStageInfo.stageChosen = SwitchToStage;
         chapterMap.tapped = MapOnClick;
