@@ -184,6 +184,24 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
+    public void A_file_that_changes_all_the_time_keeps_no_other_waiting()
+    {
+        const int most = 9;
+        var (other, changes) = (SavePath + "2", 0);
+        DiskQueue.Finish();
+        DiskQueue.Delay = () =>
+        {
+            if (!File.Exists(other) && changes++ < most)
+                DiskQueue.Write(SavePath, [1]);
+        };
+        DiskQueue.Write(SavePath, [1]);
+        DiskQueue.Write(other, [2]);
+        DiskQueue.Finish();
+        DiskQueue.Delay = null;
+        Assert.InRange(changes, 1, most - 1);
+    }
+
+    [Fact]
     public void A_slider_writes_twice_a_second_and_its_last_value_too()
     {
         Seconds(1);
