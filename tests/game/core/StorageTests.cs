@@ -170,11 +170,12 @@ public sealed class StorageTests : GameTest
         Assert.Equal((false, 2), (File.Exists(SavePath), GameTools.LoadByte<Pos>(SavePath)?.X));
         LocalStorage.soundVolume = 0.75f;
         LocalStorage.Flush();
-        World.Reset();
+        DiskQueue.Delay = () => Thread.Sleep(20);
         disk.Set();
-        DiskQueue.Finish();
+        Host.Headless(Screen.Width, Screen.Height).Dispose();
         DiskQueue.Delay = null;
 
+        Assert.Contains("\"soundVolume\":0.75", File.ReadAllText(LocalStorage.jsonPath));
         Restart();
         LocalUserStorage.Init(1);
         Preferences.Forget();
