@@ -28,7 +28,7 @@ public static class PilotGrowth
             Note(PilotNews.Star, DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould) && CanPay(Prices.Star(pilot)));
             Note(PilotNews.Level, DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify) && CanEat(pilot));
             Note(PilotNews.Skill, DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
-                && pilot.SkillLeveList.Any(skill => CanPay(Prices.Skill(skill.Key, skill.Value))));
+                && pilot.SkillLeveList.Keys.Any(skill => CanLearn(pilot, skill)));
             Note(PilotNews.Talent, !UICommonData.talentLimit && CanLight(pilot));
         }
 
@@ -36,6 +36,10 @@ public static class PilotGrowth
 
         void Note(PilotNews what, bool isSo) => news |= isSo ? what : PilotNews.None;
     }
+
+    /// <summary>The notes in the stores are enough for the skill's next level.</summary>
+    public static bool CanLearn(ProtoGirl pilot, int skill) =>
+        pilot.SkillLeveList.TryGetValue(skill, out var level) && CanPay(Prices.Skill(skill, level));
 
     private static bool CanPay(IEnumerable<Goods> costs)
     {

@@ -246,7 +246,7 @@ public sealed class BattleEndUI : BaseUI
         if (slots.Count == 0)
             return;
 
-        var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
+        var mvp = girldatas[shares.Mvp is { } best && slots.Contains(best) ? best : slots[0]];
         others =
         [
             .. outcome.Team.Where(pilot => pilot.girlID != 0 && pilot != mvp)

@@ -25,6 +25,7 @@ public sealed class PersonalStoryTests : CampaignTest
         Assert.Equal(2, DataTools.GetItemNum(OwnPlan));
         Assert.False(Scenario.IsEnter());
         Assert.Equal([FirstExploration, SecondPart], StoryParts.Of(Wren).Take(2).Select(part => part.ID));
+        Assert.False(DatasManager.Get<StageData>(FirstExploration)!.HasStars);
     }
 
     [Fact]

@@ -65,6 +65,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     public void Look(string name) => launcher?.Host.SaveScreenshot(Path.Combine(Folder, $"{name}.png"));
 
+    /// <summary>What the window shows, rows from the top down.</summary>
+    public Rgba[] ReadPixels() => launcher!.Host.ReadPixels();
+
     public void Dispose()
     {
         Log.Written -= Note;
