@@ -47,11 +47,17 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>Whether the player is being shown something, so that a lesson has to wait.</summary>
     public bool IsReadingAims => Aims.IsOpen || map.IsOpening;
 
-    /// <summary>The landing place for which a team is being chosen.</summary>
+    /// <summary>The landing place for which a team is being chosen, and whether the aims lie beside it.</summary>
     public override object? Place
     {
-        get => Crew.Node.Active ? Crew.Landing : null;
-        set => Explain(map.navPlayers.Find(squad => squad.uniqueIndex == (int)value!));
+        get => Crew.Node.Active ? (Crew.Landing, Aims.IsOpen) : null;
+        set
+        {
+            var (landing, showsAims) = ((int, bool))value!;
+            Explain(map.navPlayers.Find(squad => squad.uniqueIndex == landing));
+            if (showsAims)
+                Aims.Toggle();
+        }
     }
 
     public Button WayBack => fight is null ? BackButton : LeaveButton;

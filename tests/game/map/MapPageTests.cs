@@ -133,23 +133,27 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Fact]
-    public void One_of_her_teams_relieves_the_crew_that_the_story_has_sent()
+    public void One_of_her_teams_relieves_the_crew_that_the_story_has_sent_only_where_she_says_so()
     {
         WinStoryUpTo(20103);
         ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 2);
         Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.Fighting2);
         StageStart.OpenMap(Stage(TwoHearts));
-        Until(IsShown<MapInfoPage>, 20);
-        Assert.Equal([(false, false), (false, true)], Map.navPlayers.Select(squad => (squad.Dummy, squad.IsManned)));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Assert.Equal([false, true], Map.navPlayers.Select(squad => squad.Dummy));
+        Assert.Equal(BattleGroupFightingStatus.None, DataCenter.Data.BattleGroup[1].FightingStatus);
 
-        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 0);
-        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.None);
+        Tap("Team2");
+        Hand.Tap(ScreenQuery.Graphics().OfType<Label>().Single(label => label.Text == "TEAM 1").Node);
+        Tap("ConfirmButton");
+        LocalUserStorage.Init(Model.User.UserId);
         OLUIPage.ShowPage<MapInfoPage>();
-        Until(() => Map.navPlayers is [_, { Dummy: true }], 20);
+        Settle();
+        Assert.Equal([(false, false), (false, true)], Map.navPlayers.Select(squad => (squad.Dummy, squad.IsManned)));
     }
 
     [Fact]
-    public void What_a_map_shows_as_it_opens_ends_at_a_touch_and_leaves_everybody_in_place()
+    public void What_a_map_shows_as_it_opens_waits_for_her_ends_at_a_touch_and_leaves_everybody_in_place()
     {
         WinStoryUpTo(20102);
         StageStart.OpenMap(Stage(Robbery));
@@ -157,6 +161,11 @@ public sealed class MapPageTests : MapPageTest
         var thief = Map.GetAI("a")!;
         Seconds(1);
         Assert.NotEqual(Map.prefabChecker.Plan.Places["a"], thief.Node.Position);
+        App.HasFocus = false;
+        var seen = thief.Node.Position;
+        Seconds(10);
+        Assert.Equal((true, seen), (Map.IsOpening, thief.Node.Position));
+        App.HasFocus = true;
         Hand.Press(Screen.Size / 2);
         Hand.Release();
         Until(() => !Map.IsOpening);

@@ -14,6 +14,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     /// <summary>The page was led to the stage from elsewhere, so the back button leaves the area at once.</summary>
     private bool quickBack;
 
+    /// <summary>
+    /// The player came to see one stage, and finds it again behind the pages that she opens there. A new area waits until she looks at all
+    /// of them.
+    /// </summary>
+    private bool wasLedHere;
+
     static ChapterPage() => StageEntry.StageSuggested += stage => GetUIPage<ChapterPage>()?.SwitchToStage(stage);
 
     public ChapterPage()
@@ -44,6 +50,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             ui.taskListPanel.Fold(value);
         }
     }
+
+    public bool IsTaskListOpen => taskListShowed && ui.taskListPanel.Node.Active;
 
     private static AreaData Area => DatasManager.Get<AreaData>(UICommonData.areaId)!;
 
@@ -82,12 +90,11 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         RefreshAreaIdByStageId();
         var ledTo = data is int ? UICommonData.stageId : 0;
         ChapterFlags.RefreshAllFlags();
-        HasNewArea = UICommonData.newAreaIndex >= 0;
-
-        // A player who was led to a stage sees that first, and a new area when she next looks at all of them.
         if (ledTo != 0)
             UICommonData.stageId = ledTo;
-        if (ledTo != 0 || (!HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1)))
+        wasLedHere = ledTo != 0 || (wasLedHere && IsComingBack);
+        HasNewArea = UICommonData.newAreaIndex >= 0 && !wasLedHere;
+        if (!HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1))
             SwitchStageUI();
         else
             BackChapterUI();
@@ -95,7 +102,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 
     public override void StepBack()
     {
-        if (taskListShowed && ui.taskListPanel.Node.Active)
+        if (IsTaskListOpen)
             taskListShowed = false;
         else
             (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();

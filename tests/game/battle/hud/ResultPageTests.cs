@@ -30,9 +30,10 @@ public sealed class ResultPageTests : CampaignTest
             new() { Id = Notices + Ruby, Num = 1 },
             new() { Id = ItemIds.Gold, Num = 50 },
             new() { Id = Stubs + Mio, Num = 2 },
+            new() { Id = ItemIds.Bounty, Num = 120 },
         ];
         (int, int)[] shown = [(ItemIds.Gold, 50), (Notices + Mio, 0), (Stubs + Mio, 12), (Notices + Ruby, 1)];
-        Assert.Equal(shown, DataTools.GetDisplayProtoViewItems().Select(reward => (reward.Id, reward.Num)));
+        Assert.Equal(shown, DataTools.GetDisplayProtoViewItems(hideReward: true).Select(reward => (reward.Id, reward.Num)));
 
         Show(isWin: true);
         Hand.Tap(ScreenQuery.Find("btn_next").Single().Node);
@@ -42,7 +43,7 @@ public sealed class ResultPageTests : CampaignTest
         Welcome(Mio, "老朋友！");
         Welcome(Ruby, "新人上船！");
         Until(() => ScreenQuery.Find("btn_next").SingleOrDefault()?.Node.Get<Button>()!.Interactable == true);
-        Assert.Equal(3, ScreenQuery.Find("itemListPanel/frame").Count());
+        Assert.Equal(4, ScreenQuery.Find("itemListPanel/frame").Count());
         Tap("btn_next");
         Until(() => wayBack is true);
         Assert.False(IsShown<DialogPage>());
