@@ -321,6 +321,23 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void Esc_in_the_hangar_keeps_the_teams_that_were_formed_for_a_story()
+    {
+        ClimbTheLadder();
+        List<int> formed = [.. DataCenter.GetBattleGroupByIndex(1).Where(pilot => pilot > 0).Reverse()];
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData
+        {
+            state = GaragePage.Purpose.StoryMap,
+            teamCount = 1,
+            girlIndices = new() { [1] = formed },
+        });
+        Settle();
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<MapInfoPage>);
+        Assert.Equal(formed, Model.ClientData.personalStoryDeployDictionary[1]);
+    }
+
+    [Fact]
     public void A_game_that_ends_on_the_result_of_a_lost_fight_does_not_go_on_with_it()
     {
         EndOnTheFirstResult(isWon: false);
