@@ -79,9 +79,7 @@ public sealed class PilotFileTests : OnlineTest
     public void Each_skill_that_she_can_pay_has_a_dot()
     {
         const int Notes = 2003, Gold = 1001;
-        var file = Open();
-        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotSkill)!.OpenCondition = 3;
-        file.SwitchRefresh();
+        var file = Open(withSkills: true);
         Hand.Tap(World.Find("Button3")!);
         Seconds(0.5f);
         Assert.DoesNotContain(true, Dots());
@@ -90,7 +88,8 @@ public sealed class PilotFileTests : OnlineTest
         file.SwitchRefresh();
         Assert.Contains(true, Dots());
 
-        IEnumerable<bool> Dots() => file.Node.GetAllBelow<SkillRow>().Select(static row => row.Node.Require<Image>("skillUpBtn/dot").Node.Active);
+        IEnumerable<bool> Dots() => file.Node.GetAllBelow<SkillRow>().Select(static row =>
+            row.skillUpBtn.Node.FindDeep("dot", includeInactive: true)!.Active);
     }
 
     [Fact]
@@ -355,11 +354,13 @@ public sealed class PilotFileTests : OnlineTest
         Seconds(0.6f);
     }
 
-    private GirlInfo Open(bool withBase = false, bool withRapport = false)
+    private GirlInfo Open(bool withBase = false, bool withRapport = false, bool withSkills = false)
     {
         LogIn();
         if (withBase)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = 3;
+        if (withSkills)
+            DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotSkill)!.OpenCondition = 3;
         if (withRapport)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotGoodwill)!.OpenCondition = 3;
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotIntensify)!.OpenCondition = 3;
