@@ -1,7 +1,8 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id.
+/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id, or
+/// with a tab of what there is to do in all areas.
 /// </summary>
 public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 {
@@ -72,7 +73,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         ui.backBtn.OnClick = _ => BackOnClick();
         ui.sidePanels.OnSceneTypeChange = ChapterMap_OnSceneTypeChange;
         ui.stageBackBtn.OnClick = _ => StageBackOnClick();
-        ui.dropDownBtn.OnClick = _ => taskListShowed = !taskListShowed;
+        ui.dropDownBtn.OnSwitch = _ => taskListShowed = !taskListShowed;
         ui.taskStageInfo.toporenwu.OnClick = _ => GoToPromotion();
         ui.taskListPanel.stageChosen = ui.taskStageInfo.stageChosen = SwitchToStage;
         chapterMap.tapped = MapOnClick;
@@ -94,10 +95,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             UICommonData.stageId = ledTo;
         wasLedHere = ledTo != 0 || (wasLedHere && IsComingBack);
         HasNewArea = UICommonData.newAreaIndex >= 0 && !wasLedHere;
-        if (!HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1))
+        if (data is not TaskTab && !HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1))
             SwitchStageUI();
         else
             BackChapterUI();
+        if (data is TaskTab tab)
+            ShowTasks(tab);
     }
 
     public override void StepBack()
@@ -199,6 +202,13 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         chapterMap.ShowStageUI(false);
         chapterMap.RefreshSelect();
         ui.sidePanels.Open(SidePanels.SceneType);
+    }
+
+    private void ShowTasks(TaskTab tab)
+    {
+        ui.sidePanels.Open(SidePanel.None);
+        ui.taskListPanel.taskTab.CurrentIndex = (int)tab;
+        taskListShowed = true;
     }
 
     private void ChapterMap_OnSceneTypeChange()
