@@ -22,14 +22,15 @@ public static class PilotGrowth
         var news = PilotNews.None;
         Note(PilotNews.Present, CharacterFavorable.HasPresent(pilot));
 
-        // Shells, lunches, notes and cores are there for everybody. Only those who stand in a team ask for them.
-        if (WidgetGroupTools.BattleGroupID(pilot) > 0)
+        // Shells, lunches, notes and cores are there for everybody. Only those who fight ask for them.
+        if (WidgetGroupTools.BattleGroupID(pilot) is > 0 and var team
+            && (team == WayUp.FirstTeam || DataCenter.GetBattleGroupCountByIndex(team) == DataCenter.TeamPlaces))
         {
             Note(PilotNews.Star, DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould) && CanPay(Prices.Star(pilot)));
             Note(PilotNews.Level, DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify) && CanEat(pilot));
             Note(PilotNews.Skill, DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
                 && pilot.SkillLeveList.Keys.Any(skill => CanLearn(pilot, skill)));
-            Note(PilotNews.Talent, !UICommonData.talentLimit && CanLight(pilot));
+            Note(PilotNews.Talent, !UICommonData.CheckTalentOpen() && CanLight(pilot));
         }
 
         return news;

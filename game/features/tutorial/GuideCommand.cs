@@ -10,6 +10,9 @@ public sealed class GuideCommand
     /// <summary>Its place in the group, from 1.</summary>
     public int step;
 
+    /// <summary>The number of its <see cref="GuideLineData"/> in the group: that of its step, unless it names another.</summary>
+    public int line;
+
     /// <summary>Without a text there is only the pointer.</summary>
     public string text = "";
 

@@ -148,8 +148,10 @@ public sealed class GuideUI : Component
             return;
         if (target.Get<Box>() is { ScreenRect: var rect })
         {
-            var min = area.ScreenToLocal(rect.Min);
-            var max = area.ScreenToLocal(rect.Max);
+            // The word of a door may stand below it.
+            var word = target.Find("Caption")?.Get<Box>()?.ScreenRect ?? rect;
+            var min = area.ScreenToLocal(rect.Min with { Y = MathF.Min(rect.Min.Y, word.Min.Y) });
+            var max = area.ScreenToLocal(rect.Max with { Y = MathF.Max(rect.Max.Y, word.Max.Y) });
             rectMark.Active = true;
             mark.At = (min + max) / 2 + cmd.offest;
             mark.Size = (max - min) * cmd.scale + new Vector2(2 * FramePadding);

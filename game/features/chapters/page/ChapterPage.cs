@@ -1,7 +1,8 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id.
+/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id, or
+/// with a tab of what there is to do in all areas.
 /// </summary>
 public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 {
@@ -92,12 +93,14 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         ChapterFlags.RefreshAllFlags();
         if (ledTo != 0)
             UICommonData.stageId = ledTo;
-        wasLedHere = ledTo != 0 || (wasLedHere && IsComingBack);
+        wasLedHere = ledTo != 0 || data is TaskTab || (wasLedHere && IsComingBack);
         HasNewArea = UICommonData.newAreaIndex >= 0 && !wasLedHere;
-        if (!HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1))
+        if (!HasNewArea && data is not TaskTab && (UICommonData.stageId != 0 || zoomLevel == 1))
             SwitchStageUI();
         else
             BackChapterUI();
+        if (data is TaskTab tab)
+            ShowTasks(tab);
     }
 
     public override void StepBack()
@@ -199,6 +202,13 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         chapterMap.ShowStageUI(false);
         chapterMap.RefreshSelect();
         ui.sidePanels.Open(SidePanels.SceneType);
+    }
+
+    private void ShowTasks(TaskTab tab)
+    {
+        ui.sidePanels.Open(SidePanel.None);
+        ui.taskListPanel.taskTab.CurrentIndex = (int)tab;
+        taskListShowed = true;
     }
 
     private void ChapterMap_OnSceneTypeChange()

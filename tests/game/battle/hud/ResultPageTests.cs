@@ -210,6 +210,9 @@ public sealed class ResultPageTests : CampaignTest
         outcome = outcome with { HasMissedBreak = false };
         Model.Stages[LastOfPrologue] = new() { Id = LastOfPrologue, CompleteCount = 1 };
         Assert.Equal("usual", Advice());
+        Tap("usual/go");
+        Until(IsShown<ChapterPage>);
+        Assert.Equal((false, TaskTab.Bounties), (wayBack, (TaskTab)OLUIPage.GetUIPage<ChapterPage>()!.chapterPageUI.taskTab.CurrentIndex));
         var battle = DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!;
         DatasManager.Get<StagePartData>(battle.BattleCompileID)!.bestOrder = GroupActionMode.Gather;
         Assert.Equal("gather", Advice());
