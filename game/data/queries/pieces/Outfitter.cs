@@ -6,14 +6,12 @@ namespace Tideward.Data;
 /// </summary>
 public sealed class Outfitter
 {
-    private readonly ProtoGirl pilot;
-    private readonly ProtoWidgetGroup mecha;
+    private readonly Fitting fitting;
 
     /// <summary>All pieces that she could wear, and one of each make and quality.</summary>
     private readonly Dictionary<WidgetType, List<ProtoWidget>> usable, choices;
 
     private readonly Dictionary<WidgetType, ProtoWidget> worn;
-    private readonly ProtoTechTree? tech;
 
     /// <param name="pilot">Who is to be dressed.</param>
     /// <param name="mecha">Hers.</param>
@@ -25,7 +23,7 @@ public sealed class Outfitter
         ProtoGirl pilot, ProtoWidgetGroup mecha, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free, int level,
         ProtoTechTree? tech)
     {
-        (this.pilot, this.mecha, this.worn, this.tech) = (pilot, mecha, worn, tech);
+        (fitting, this.worn) = (new Fitting(pilot, mecha, tech), worn);
         var pieces = worn.Values.Concat(free).Where(piece => piece.UseLevel <= level).ToList();
         usable = BySlot(pieces);
 
@@ -82,19 +80,23 @@ public sealed class Outfitter
     {
         var outfit = new Dictionary<WidgetType, ProtoWidget>(from);
         var power = PowerOf(outfit);
-        for (var before = -1; before < power;)
+        var changed = default(WidgetType?);
+        do
         {
-            before = power;
             foreach (var (slot, pieces) in offered)
             {
+                // All others have been tried since this one changed.
+                if (slot == changed)
+                    return (outfit, power);
                 foreach (var piece in pieces.Where(piece => !IsTwin(outfit, slot, piece)))
                 {
                     var tried = new Dictionary<WidgetType, ProtoWidget>(outfit) { [slot] = piece };
                     if (PowerOf(tried) is var value && value > power)
-                        (outfit, power) = (tried, value);
+                        (outfit, power, changed) = (tried, value, slot);
                 }
             }
         }
+        while (changed is not null);
 
         return (outfit, power);
     }
@@ -112,6 +114,5 @@ public sealed class Outfitter
     private static bool IsTwin(Dictionary<WidgetType, ProtoWidget> outfit, WidgetType slot, ProtoWidget piece) =>
         outfit.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId);
 
-    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => (int)new MechArmorPropertyService(
-        pilot, mecha, [.. outfit.Values], tech).GetPropValue("机甲战斗力");
+    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => fitting.PowerIn(outfit.Values);
 }
