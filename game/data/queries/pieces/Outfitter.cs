@@ -80,23 +80,19 @@ public sealed class Outfitter
     {
         var outfit = new Dictionary<WidgetType, ProtoWidget>(from);
         var power = PowerOf(outfit);
-        var changed = default(WidgetType?);
-        do
+        for (var before = -1; before < power;)
         {
+            before = power;
             foreach (var (slot, pieces) in offered)
             {
-                // All others have been tried since this one changed.
-                if (slot == changed)
-                    return (outfit, power);
                 foreach (var piece in pieces.Where(piece => !IsTwin(outfit, slot, piece)))
                 {
                     var tried = new Dictionary<WidgetType, ProtoWidget>(outfit) { [slot] = piece };
                     if (PowerOf(tried) is var value && value > power)
-                        (outfit, power, changed) = (tried, value, slot);
+                        (outfit, power) = (tried, value);
                 }
             }
         }
-        while (changed is not null);
 
         return (outfit, power);
     }
@@ -114,5 +110,5 @@ public sealed class Outfitter
     private static bool IsTwin(Dictionary<WidgetType, ProtoWidget> outfit, WidgetType slot, ProtoWidget piece) =>
         outfit.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId);
 
-    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => fitting.PowerIn(outfit.Values);
+    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => fitting.PowerIn(outfit);
 }
