@@ -16,6 +16,9 @@ public sealed class GuideCommand
     /// <summary>Without a text there is only the pointer.</summary>
     public string text = "";
 
+    /// <summary>Takes its place while the player uses a gamepad, unless it is empty.</summary>
+    public string padText = "";
+
     /// <summary>A recording of the text; without one the speaker babbles.</summary>
     public int audio;
 

@@ -32,6 +32,7 @@ public sealed class GuideUI : Component
     private GuideCommand? spoken;
     private float shownSeconds;
     private int currentAudio;
+    private string said = "";
 
     public enum Direction
     {
@@ -92,6 +93,10 @@ public sealed class GuideUI : Component
         canvasGroup.Alpha = Math.Clamp(canvasGroup.Alpha + change, 0, 1);
         if (cmd is null && canvasGroup.Alpha == 0)
             panel.Node.Active = mark.Node.Active = false;
+
+        // The player may lay the gamepad down, or take it up, while she reads.
+        if (cmd is { text.Length: > 0 } && WordsOf(cmd) != said)
+            Say(WordsOf(cmd));
         Refresh();
     }
 
@@ -119,7 +124,16 @@ public sealed class GuideUI : Component
         babble.SpeakAs(role, silent: command.audio != 0 || command == spoken);
         spoken = command;
         desc.SetDialogName(role.dialogRoleName);
-        desc.PlayText(command.text);
+        Say(WordsOf(command));
+    }
+
+    private static string WordsOf(GuideCommand command) =>
+        Input.IsOnGamepad && command.padText.Length > 0 ? command.padText : command.text;
+
+    private void Say(string words)
+    {
+        said = words;
+        desc.PlayText(words);
     }
 
     private void ChangeCurrentButton(Node? node)

@@ -80,7 +80,7 @@ public sealed class MapInfoPageUI : BaseUI
             Offer.Show(map, slot, Pack.Refresh);
         });
         map.SquadsChanged += RefreshSquads;
-        AimsButton.OnClick = _ => Aims.Toggle();
+        AimsButton.OnSwitch = _ => Aims.Toggle();
         StopButton.OnClick = _ => map.SelectedNavPlayer?.Stop();
         StopAllButton.OnClick = _ => map.StopAll();
         zoomInButton.OnClick = _ => map.navCameraController.ZoomIn();
@@ -88,7 +88,7 @@ public sealed class MapInfoPageUI : BaseUI
         FightButton.OnClick = _ => fight?.Invoke();
         exchangeViewBoundButton.Node.Active = map.navCameraController.Area.HasSecond;
         otherArea.Attach(map.navCameraController);
-        exchangeViewBoundButton.OnClick = _ => map.navCameraController.ExchangeTotalArea();
+        exchangeViewBoundButton.OnSwitch = _ => map.navCameraController.ExchangeTotalArea();
         map.navCameraController.AreaChanged += RefreshSquads;
         CloseFlow();
         OfferFight(null);

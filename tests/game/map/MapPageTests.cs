@@ -140,6 +140,28 @@ public sealed class MapPageTests : MapPageTest
         Assert.InRange(seen.X, 0, 2 * ReadinessPage.leftRatio * Screen.Size.X);
     }
 
+    /// <summary>She goes on sending her squad on.</summary>
+    [Fact]
+    public void A_meeting_takes_no_tap_that_was_meant_for_the_ground()
+    {
+        Begin();
+        ((NavEnemy)Map.GetAI("c")!).PlaceAt(Map.navPlayers[0].Node.Position);
+        Until(() => OLUIPage.GetUIPage<ReadinessPage>() is not null, 20);
+        GoOnTapping("startButton");
+        Assert.False(Battle.IsStarting);
+        Assert.True(IsShown<ReadinessPage>());
+    }
+
+    [Fact]
+    public void The_end_of_a_map_takes_no_tap_that_was_meant_for_the_ground()
+    {
+        Begin();
+        Map.navPlayers[0].RemoveMe();
+        Until(() => OLUIPage.GetUIPage<MapResultPage>() is not null, 20);
+        GoOnTapping("againBtn");
+        Assert.True(IsShown<MapResultPage>());
+    }
+
     [Fact]
     public void A_further_meeting_needs_no_page()
     {
@@ -225,5 +247,14 @@ public sealed class MapPageTests : MapPageTest
         Assert.All(hints, hint => Assert.Contains(hint, ScreenQuery.Texts()));
         Map.navCameraController.GlideTo(Map.prefabChecker.Plan.PointAt("22:1")!.Value, NavCameraController.minCameraSize);
         Until(() => Reachable("Foe/CloseButton") is null, 5);
+    }
+
+    private static void GoOnTapping(string name)
+    {
+        for (var taps = 0; taps < 6; taps++)
+        {
+            InputFeed.Tap(Hand.CenterOf(ScreenQuery.Find(name).First().Node));
+            Seconds(0.33f);
+        }
     }
 }

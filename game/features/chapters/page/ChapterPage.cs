@@ -16,8 +16,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     private bool quickBack;
 
     /// <summary>
-    /// The player came to see one stage, and finds it again behind the pages that she opens there. A new area waits until she looks at all
-    /// of them.
+    /// The player came to see one stage or the bounties, and finds them again behind the pages that she opens there. A new area waits
+    /// until she looks at all of them.
     /// </summary>
     private bool wasLedHere;
 
@@ -73,7 +73,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         ui.backBtn.OnClick = _ => BackOnClick();
         ui.sidePanels.OnSceneTypeChange = ChapterMap_OnSceneTypeChange;
         ui.stageBackBtn.OnClick = _ => StageBackOnClick();
-        ui.dropDownBtn.OnClick = _ => taskListShowed = !taskListShowed;
+        ui.dropDownBtn.OnSwitch = _ => taskListShowed = !taskListShowed;
         ui.taskStageInfo.toporenwu.OnClick = _ => GoToPromotion();
         ui.taskListPanel.stageChosen = ui.taskStageInfo.stageChosen = SwitchToStage;
         chapterMap.tapped = MapOnClick;

@@ -83,7 +83,7 @@ public sealed class GaragePilotWin : GarageWindow
         cell.Status = PilotDuty.Of(pilot) is [_, ..] duty ? duty
             : team > 0 ? $"{DataTools.GetLanguageString(TeamText)}{team}" : "";
         cell.Chosen = pilot == selectProtoGirl;
-        cell.button.OnClick = _ => Select(pilot == selectProtoGirl ? null : pilot);
+        cell.button.OnSwitch = _ => Select(pilot == selectProtoGirl ? null : pilot);
     }
 
     private void Select(ProtoGirl? pilot)

@@ -163,7 +163,7 @@ public sealed partial class GarageUI : BaseUI
     protected override void OnCreate()
     {
         btn_back.OnClick = _ => GoBack();
-        btn_equipfold.OnClick = SwitchEquipBar;
+        btn_equipfold.OnSwitch = SwitchEquipBar;
         btn_autoConfig.OnClick = _ => Window<GarageAutoConfigTeam>(AutoConfigTeamAssetName).Show();
         btn_remould.OnClick = _ =>
         {

@@ -22,7 +22,7 @@ public sealed class NavTeamButton : Component
         vacant.Active = skin is null;
         teamIndex.Text = skin is null ? DataTools.GetLanguageString(10011025) : squad.Team > 0 ? $"TEAM{squad.Team}" : "CREW";
         teamButton.Selected = MapInfoPage.isBattle && map.SelectedNavPlayer == squad;
-        teamButton.OnClick = _ => Press(map);
+        teamButton.OnSwitch = _ => Press(map);
     }
 
     /// <summary>Shows a pilot as she is on maps. Her mouth moves while her voice is heard.</summary>

@@ -315,24 +315,31 @@ public sealed class ResultPageTests : CampaignTest
         Model.protoATPlayer.PreBossUuid = 305;
     }
 
-    /// <summary>She was still firing when the fight ended, and sees how it went. After that her presses are meant for the page.</summary>
+    /// <summary>She was still firing when the fight ended. Once she pauses, her presses are meant for the page.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_goes_on_hammering_sees_the_result_for_a_while_before_it_answers(bool isWin)
+    public void Who_goes_on_hammering_sees_the_result_until_she_pauses(bool isWin)
     {
         OLUIPage.ShowPage<BattleEndPage>(outcome with { IsWon = isWin });
-        var shown = float.PositiveInfinity;
-        while (wayBack is null && !IsShown<DialogPage>())
+        for (var taps = 0; taps < 30; taps++)
+            Hammer();
+        Assert.NotEmpty(ScreenQuery.Find("btn_next"));
+        Assert.Null(wayBack);
+
+        Seconds(0.6f);
+        Until(() =>
+        {
+            Hammer();
+            return wayBack is not null || IsShown<DialogPage>();
+        });
+
+        static void Hammer()
         {
             InputFeed.Tap(Key.PadA);
             InputFeed.Tap(Screen.Size / 2);
             Seconds(0.2f);
-            if (ScreenQuery.Find("btn_next").Any())
-                shown = MathF.Min(shown, Clock.RealTime);
         }
-
-        Assert.InRange(Clock.RealTime - shown, 1, 3);
     }
 
     [Theory]
