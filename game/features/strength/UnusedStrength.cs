@@ -111,7 +111,7 @@ public sealed class UnusedStrength
     /// <summary>Of those who fight beside whoever wears the piece.</summary>
     public static UnusedStrength OfTeamOf(ProtoWidget piece) =>
         DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is not { } mecha ? new([])
-        : mecha.BattleGroupId is > 0 and var team ? Of(team)
+        : mecha.BattleGroupId is > 0 and var team ? OfTeam(team)
         : new([DataCenter.Data.Girls[mecha.GirlId]]);
 
     /// <summary>Whether somebody would wear the piece if all were dressed in the best.</summary>
