@@ -64,7 +64,6 @@ public sealed class Host : IDisposable
         App.LowMemory += Texture.KeepFewer;
         var display = new DisplayWatch();
         var power = new PowerWatch();
-        var sound = new SoundWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -75,7 +74,7 @@ public sealed class Host : IDisposable
             memory.Check();
             display.Check();
             power.Check();
-            sound.Check();
+            AudioDevice.Follow();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);
@@ -209,6 +208,8 @@ public sealed class Host : IDisposable
         {
             if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST))
                 window.Hear(happening);
+            else if (happening.Type is >= SDL_EVENT_AUDIO_DEVICE_ADDED and <= SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED)
+                AudioDevice.Hear(happening);
             else if (!App.IsClosing)
                 devices?.Hear(happening);
         }

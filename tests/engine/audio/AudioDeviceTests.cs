@@ -3,7 +3,7 @@ using Tideward.Engine.Audio;
 
 namespace Tideward.Engine.Tests.Audio;
 
-public sealed class SoundWatchTests
+public sealed class AudioDeviceTests
 {
     private const int Owner = 0b110_000_000;
 
@@ -20,13 +20,13 @@ public sealed class SoundWatchTests
         // Whoever writes into a pipe waits until somebody reads.
         Assert.True(Task.Run(AudioDevice.Open).Wait(TimeSpan.FromSeconds(20)));
         Assert.False(AudioDevice.IsOpen);
-        var watch = new SoundWatch();
-        watch.Check();
+        AudioDevice.Follow();
         using var reader = File.OpenRead(pipe);
+        _ = reader.CopyToAsync(Stream.Null);
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
-                watch.Check();
+                AudioDevice.Follow();
                 return AudioDevice.IsOpen;
             },
             TimeSpan.FromSeconds(20)));

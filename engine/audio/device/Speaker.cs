@@ -1,0 +1,136 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tideward.Engine.Audio;
+
+/// <summary>
+/// The player's speakers or headphones, whichever the system uses. The system reads the mix from where it lies, so no thread of the game
+/// has to be in time: not while garbage is collected, nor while a frame takes seconds.
+/// </summary>
+internal sealed unsafe class Speaker : IDisposable
+{
+    private const int StretchFrames = 256;
+    private const int StretchBytes = StretchFrames * 2 * sizeof(float);
+
+    /// <summary>How many stretches lie ready. No collection of garbage takes as long as they do, which is a third of a second.</summary>
+    private const int Ahead = Mixer.Memory - 4;
+
+    /// <summary>While nothing changes.</summary>
+    private const int RestMilliseconds = 50;
+
+    private readonly SDL_AudioStream* stream;
+    private readonly Thread thread;
+    private readonly AutoResetEvent news = new(false);
+
+    /// <summary>Filled again and again from its beginning, and never moved.</summary>
+    private readonly Vector2[] ring = GC.AllocateArray<Vector2>(Mixer.Memory * StretchFrames, pinned: true);
+
+    private readonly Vector2[] mix = new Vector2[Mixer.Memory * StretchFrames];
+    private long written;
+    private volatile bool isClosing;
+
+    private Speaker(SDL_AudioStream* stream)
+    {
+        this.stream = stream;
+        MixAhead();
+        SDL_ResumeAudioStreamDevice(stream);
+        thread = new Thread(Run) { IsBackground = true, Name = nameof(Speaker), Priority = ThreadPriority.Highest };
+        thread.Start();
+    }
+
+    public Mixer Mixer { get; } = new();
+
+    /// <summary>How often the system has found nothing to play.</summary>
+    public int Gaps { get; private set; }
+
+    /// <summary>Whether the system has any. Without one it goes on taking the sound, and plays it to nobody.</summary>
+    public static bool IsThere
+    {
+        get
+        {
+            using var devices = SDL_GetAudioPlaybackDevices();
+            return devices is { Count: > 0 };
+        }
+    }
+
+    /// <summary>A sound service that hangs lets this hang, too.</summary>
+    /// <returns>Null if there is none.</returns>
+    public static Speaker? Open()
+    {
+        QuietAlsa();
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
+        if (stream is not null)
+            return new Speaker(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return null;
+    }
+
+    /// <summary>The game has handed something over, which shall be heard at once.</summary>
+    public void Follow() => news.Set();
+
+    /// <summary>May hang like <see cref="Open"/>.</summary>
+    public void Dispose()
+    {
+        isClosing = true;
+        news.Set();
+        thread.Join();
+        SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        news.Dispose();
+    }
+
+    private static Span<Vector2> At(long stretch, Vector2[] stretches) =>
+        stretches.AsSpan((int)(stretch % Mixer.Memory) * StretchFrames, StretchFrames);
+
+    private void Run()
+    {
+        while (!isClosing)
+        {
+            news.WaitOne(RestMilliseconds);
+            MixAhead();
+        }
+    }
+
+    private void MixAhead()
+    {
+        var unreadBytes = SDL_GetAudioStreamQueued(stream);
+        if (unreadBytes == 0 && written > 0)
+            Gaps++;
+
+        // The system may begin with the next one while this is at work.
+        var unread = unreadBytes / StretchBytes;
+        var first = written - Math.Max(unread - 1, 0);
+        if (!Mixer.TakeOver(first))
+            first = written;
+        var end = written - unread + Ahead;
+        for (var stretch = first; stretch < end; stretch++)
+            Mixer.Mix(stretch, At(stretch, mix));
+        for (var stretch = first; stretch < end; stretch++)
+        {
+            var ready = At(stretch, ring);
+            At(stretch, mix).CopyTo(ready);
+            if (stretch >= written)
+                SDL_PutAudioStreamDataNoCopy(stream, (nint)Unsafe.AsPointer(ref ready[0]), StretchBytes, null, 0);
+        }
+
+        written = end;
+    }
+
+    // Without a sound card ALSA prints pages of its own, in which our one clear line would be lost.
+    private static void QuietAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&IgnoreReport);
+    }
+
+    [UnmanagedCallersOnly]
+    private static void IgnoreReport()
+    {
+    }
+}

@@ -1,0 +1,178 @@
+namespace Tideward.Engine.Audio;
+
+/// <summary>
+/// One take as it is heard. The game says how it should sound, and the mixer follows in its own time. It outlives its source by its
+/// fade, or until it has ended.
+/// </summary>
+internal sealed class Track
+{
+    /// <summary>A sound that is held or let go at its full height clicks.</summary>
+    private const float PauseFadeSeconds = 0.15f;
+
+    /// <summary>Within so many frames the volume slides to where it should be.</summary>
+    private const int SlideFrames = 256;
+
+    private readonly Moment[] moments = new Moment[Mixer.Memory];
+    private Reel reel = null!;
+    private Track? leader;
+    private bool loops;
+    private float offset;
+
+    /// <summary>What the game wants in this frame, what it has wanted in the last one, and what the mixer has taken over.</summary>
+    private Order wanted, given, taken;
+
+    public string Name { get; private set; } = "";
+
+    public float Volume
+    {
+        get => wanted.Volume;
+        set => wanted.Volume = value;
+    }
+
+    public float Speed
+    {
+        set => wanted.Speed = value;
+    }
+
+    /// <summary>From -1, left, to 1, right.</summary>
+    public float Side
+    {
+        set => wanted.Side = value;
+    }
+
+    public bool Paused
+    {
+        set => wanted.Paused = value;
+    }
+
+    /// <summary>Whether it has been heard at all.</summary>
+    public bool HasBegun { get; private set; }
+
+    /// <summary>Whether nobody will hear it again, nor ask for it.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <param name="offset">Seconds into the take.</param>
+    /// <param name="leader">With which it runs in step.</param>
+    public void Begin(Take take, bool loops, float offset, Track? leader)
+    {
+        (Name, this.loops, this.leader) = (take.Name, loops, leader);
+        (reel, this.offset) = take.Wind(loops, offset);
+        (wanted, given, taken, IsOver) = (new Order { Speed = 1 }, default, default, false);
+        Array.Clear(moments);
+    }
+
+    public void Fade(float goal, float seconds) => (wanted.Goal, wanted.FadeSeconds) = (goal, seconds);
+
+    /// <summary>Nobody steers it any more: it fades, or plays to its end.</summary>
+    public void Release() => wanted.Released = true;
+
+    /// <returns>Whether the game has changed its mind since the last time.</returns>
+    public bool Give()
+    {
+        var isNew = given != wanted;
+        given = wanted;
+        return isNew;
+    }
+
+    public void Take() => taken = given;
+
+    /// <summary>Does at once what else is done in time.</summary>
+    public void Decode() => reel.Fill();
+
+    /// <summary>What came before that moment has been heard.</summary>
+    public void Settle(int now)
+    {
+        ref var moment = ref moments[now];
+        HasBegun = moment.HasBegun;
+        reel.Pass((long)moment.Position);
+        IsOver = taken.Released && ((taken.Goal == 0 && moment.Level == 0) || (taken.Paused && moment.Presence == 0)
+            || (HasBegun && reel.IsDone && reel.From((long)moment.Position, loops).IsEmpty));
+        if (IsOver)
+            reel.Leave();
+    }
+
+    /// <summary>Adds what is heard of it between two moments.</summary>
+    public void AddTo(Span<Vector2> frames, int from, int to)
+    {
+        var moment = moments[from];
+        if (!moment.HasBegun && reel.IsReady && (leader is null || leader.moments[to].HasBegun))
+            moment = Begin();
+        if (moment.HasBegun)
+        {
+            if (leader is not null && !taken.Released)
+                moment.Position = leader.moments[from].Position;
+            for (; !frames.IsEmpty; frames = frames[Math.Min(frames.Length, SlideFrames)..])
+                Slide(frames[..Math.Min(frames.Length, SlideFrames)], ref moment);
+        }
+
+        moments[to] = moment;
+    }
+
+    /// <summary>Without a fade it has its full height at once, or it would lose its attack.</summary>
+    private Moment Begin()
+    {
+        var moment = new Moment
+        {
+            HasBegun = true,
+            Position = offset * reel.Rate,
+            Level = taken.FadeSeconds > 0 ? 0 : taken.Goal,
+            Presence = taken.Paused ? 0 : 1,
+        };
+        return moment with { Gain = GainAt(moment) };
+    }
+
+    private void Slide(Span<Vector2> frames, ref Moment moment)
+    {
+        var seconds = frames.Length / (float)Mixer.Rate;
+        moment.Level = Maths.MoveTowards(moment.Level, taken.Goal, taken.FadeSeconds > 0 ? seconds / taken.FadeSeconds : 1);
+        moment.Presence = Maths.MoveTowards(moment.Presence, taken.Paused ? 0 : 1, seconds / PauseFadeSeconds);
+        var goal = GainAt(moment);
+        var speed = (double)taken.Speed * reel.Rate / Mixer.Rate;
+        if (goal != default || moment.Gain != default)
+            Play(frames, ref moment, speed, (goal - moment.Gain) / frames.Length);
+        else if (moment.Presence > 0)
+            moment.Position += speed * frames.Length;
+        moment.Gain = goal;
+    }
+
+    private Vector2 GainAt(in Moment moment)
+    {
+        var (right, left) = MathF.SinCos((1 + taken.Side) * MathF.PI / 4);
+        return taken.Volume * moment.Level * moment.Presence * new Vector2(left, right);
+    }
+
+    private void Play(Span<Vector2> frames, ref Moment moment, double speed, Vector2 slide)
+    {
+        const float scale = -1f / short.MinValue;
+        var (gain, right) = (moment.Gain * scale, reel.Channels - 1);
+        slide *= scale;
+        while (!frames.IsEmpty)
+        {
+            var first = (long)moment.Position;
+            var samples = reel.From(first, loops);
+            if (samples.IsEmpty)
+                return;
+
+            var place = moment.Position - first;
+            var room = samples.Length / reel.Channels - 1 - place;
+            var count = Math.Min(frames.Length, (int)Math.Ceiling(room / speed));
+            foreach (ref var frame in frames[..count])
+            {
+                var index = (int)place;
+                var before = samples.Slice(index * reel.Channels, 2 * reel.Channels);
+                var start = new Vector2(before[0], before[right]);
+                var end = new Vector2(before[reel.Channels], before[^1]);
+                frame += gain * Vector2.Lerp(start, end, (float)(place - index));
+                place += speed;
+                gain += slide;
+            }
+
+            moment.Position = first + place;
+            frames = frames[count..];
+        }
+    }
+
+    private record struct Order(float Volume, float Speed, float Side, bool Paused, float Goal, float FadeSeconds, bool Released);
+
+    private record struct Moment(bool HasBegun, double Position, float Level, float Presence, Vector2 Gain);
+}
