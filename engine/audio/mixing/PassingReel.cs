@@ -2,28 +2,26 @@ using NVorbis;
 
 namespace Tideward.Engine.Audio;
 
-/// <summary>A long recording that is played once: of its samples only those around the place that is heard are kept.</summary>
+/// <summary>A long recording that is played once: only what lies around the place that is heard is kept.</summary>
 /// <param name="offset">Seconds into the recording, at which this one begins.</param>
 internal sealed class PassingReel(string name, byte[] file, bool loops, float offset) : Reel(name)
 {
-    private const int RoomFrames = 1 << 17;
-    private const int ChunkFrames = 2048;
+    private const int RoomFrames = 64 * ChunkFrames;
 
-    /// <summary>The decoder can't find a place that lies nearer to the beginning.</summary>
+    /// <summary>The decoder fails to find a place that lies nearer to the beginning.</summary>
     private const int FirstPlace = 8192;
 
+    /// <summary>Filled again and again from its beginning. Its first one stands once more behind the last, which it follows.</summary>
+    private readonly StereoSample[] samples = new StereoSample[RoomFrames + 1];
+
     private VorbisReader? reader;
-
-    /// <summary>Filled again and again from its beginning. What follows its last frame stands behind it, too.</summary>
-    private short[] samples = [];
-
     private long decoded, playable, passed;
 
-    public override ReadOnlySpan<short> From(long frame, bool loops)
+    public override ReadOnlySpan<StereoSample> From(long frame, bool loops)
     {
         var first = (int)(frame % RoomFrames);
         var count = (int)Math.Min(Volatile.Read(ref playable) - frame, RoomFrames - first);
-        return count > 0 ? samples.AsSpan(first * Channels, (count + 1) * Channels) : default;
+        return count > 0 ? samples.AsSpan(first, count + 1) : default;
     }
 
     public override void Pass(long frame) => Volatile.Write(ref passed, frame);
@@ -33,26 +31,25 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
     protected override bool Decode()
     {
         reader ??= Begin();
-        Span<float> chunk = stackalloc float[ChunkFrames * Channels];
-        while (decoded + ChunkFrames - Volatile.Read(ref passed) < RoomFrames)
+        while (!IsDone && decoded + ChunkFrames - Volatile.Read(ref passed) < RoomFrames)
         {
-            var read = reader.ReadSamples(chunk);
-            if (read == 0 && loops)
+            var first = (int)(decoded % RoomFrames);
+            var count = Read(reader, samples.AsSpan(first..^1));
+            if (count == 0 && loops)
             {
                 reader = Open(file);
-                read = reader.ReadSamples(chunk);
+                count = Read(reader, samples.AsSpan(first..^1));
             }
 
-            if (read == 0)
+            if (count == 0)
             {
-                chunk.Clear();
-                Keep(chunk[..Channels]);
+                samples[first] = default;
                 Volatile.Write(ref playable, decoded);
                 return false;
             }
 
-            Keep(chunk[..read]);
-            decoded += read / Channels;
+            samples[RoomFrames] = samples[0];
+            decoded += count;
             Volatile.Write(ref playable, decoded - 1);
         }
 
@@ -62,25 +59,11 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
     private VorbisReader Begin()
     {
         var opened = Open(file);
-        samples = new short[(RoomFrames + 1) * Channels];
-        var place = Math.Min((long)(offset * Rate), opened.TotalSamples);
+        var place = (int)Math.Min(offset * Rate, opened.TotalSamples);
         if (place > FirstPlace)
             opened.SeekTo(place);
         else
-            opened.ReadSamples(new float[place * Channels]);
+            opened.ReadSamples(new float[place * opened.Channels]);
         return opened;
-    }
-
-    private void Keep(ReadOnlySpan<float> chunk)
-    {
-        var end = RoomFrames * Channels;
-        var at = (int)(decoded % RoomFrames) * Channels;
-        foreach (var sample in chunk)
-        {
-            samples[at] = (short)(sample * short.MaxValue);
-            if (at < Channels)
-                samples[end + at] = samples[at];
-            at = at + 1 == end ? 0 : at + 1;
-        }
     }
 }

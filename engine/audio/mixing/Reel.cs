@@ -2,14 +2,16 @@ using NVorbis;
 
 namespace Tideward.Engine.Audio;
 
-/// <summary>The samples of a recording, as far as they are decoded. One thread decodes them while another plays them.</summary>
+/// <summary>A recording, as far as it is decoded. One thread decodes it while another plays it.</summary>
 /// <param name="name">By which a fault is reported.</param>
 internal abstract class Reel(string name)
 {
+    protected const int ChunkFrames = 2048;
+
     private readonly Lock decoding = new();
     private volatile bool isReady, isDone;
 
-    public int Channels { get; private set; } = 1;
+    /// <summary>Frames a second.</summary>
     public int Rate { get; private set; } = Mixer.Rate;
 
     /// <summary>Whether so much is decoded that it can begin to play. What can't be decoded is ready, and has ended.</summary>
@@ -18,12 +20,17 @@ internal abstract class Reel(string name)
     /// <summary>Whether there is nothing more to decode.</summary>
     public bool IsDone => isDone;
 
-    /// <summary>The samples from that frame on, as far as they lie in one piece, and those of one more frame to lean on.</summary>
+    /// <summary>What lies in one piece from that frame on, and one frame more to lean on.</summary>
     /// <returns>Nothing after the end, or where nothing is decoded yet.</returns>
-    public abstract ReadOnlySpan<short> From(long frame, bool loops);
+    public abstract ReadOnlySpan<StereoSample> From(long frame, bool loops);
 
     /// <summary>Frames before that one will not be played again.</summary>
     public virtual void Pass(long frame)
+    {
+    }
+
+    /// <summary>Called by a track that no longer plays it.</summary>
+    public virtual void Leave()
     {
     }
 
@@ -49,21 +56,27 @@ internal abstract class Reel(string name)
         }
     }
 
-    /// <summary>Called by a track that no longer plays it.</summary>
-    public virtual void Leave()
-    {
-    }
-
     /// <returns>Whether there will be more to decode.</returns>
     protected abstract bool Decode();
 
-    /// <summary>May be called while it is being decoded.</summary>
+    /// <summary>Can be called while it is being decoded.</summary>
     protected void End() => isDone = true;
 
     protected VorbisReader Open(byte[] file)
     {
         var reader = new VorbisReader(new MemoryStream(file));
-        (Channels, Rate) = (reader.Channels, reader.SampleRate);
+        Rate = reader.SampleRate;
         return reader;
+    }
+
+    /// <returns>How many frames have come, which is often less than there is room for; 0 at the end.</returns>
+    protected static int Read(VorbisReader reader, Span<StereoSample> frames)
+    {
+        var channels = reader.Channels;
+        Span<float> chunk = stackalloc float[Math.Min(frames.Length, ChunkFrames) * channels];
+        var count = reader.ReadSamples(chunk) / channels;
+        for (var index = 0; index < count; index++)
+            frames[index] = StereoSample.Of(chunk[index * channels], chunk[(index + 1) * channels - 1]);
+        return count;
     }
 }

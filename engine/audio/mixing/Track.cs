@@ -143,9 +143,8 @@ internal sealed class Track
 
     private void Play(Span<Vector2> frames, ref Moment moment, double speed, Vector2 slide)
     {
-        const float scale = -1f / short.MinValue;
-        var (gain, right) = (moment.Gain * scale, reel.Channels - 1);
-        slide *= scale;
+        var gain = moment.Gain * StereoSample.Scale;
+        slide *= StereoSample.Scale;
         while (!frames.IsEmpty)
         {
             var first = (long)moment.Position;
@@ -154,15 +153,11 @@ internal sealed class Track
                 return;
 
             var place = moment.Position - first;
-            var room = samples.Length / reel.Channels - 1 - place;
-            var count = Math.Min(frames.Length, (int)Math.Ceiling(room / speed));
+            var count = Math.Min(frames.Length, (int)Math.Ceiling((samples.Length - 1 - place) / speed));
             foreach (ref var frame in frames[..count])
             {
                 var index = (int)place;
-                var before = samples.Slice(index * reel.Channels, 2 * reel.Channels);
-                var start = new Vector2(before[0], before[right]);
-                var end = new Vector2(before[reel.Channels], before[^1]);
-                frame += gain * Vector2.Lerp(start, end, (float)(place - index));
+                frame += gain * StereoSample.Between(samples[index], samples[index + 1], (float)(place - index));
                 place += speed;
                 gain += slide;
             }

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+
+namespace Tideward.Harness.Bench;
+
+/// <summary>
+/// How often the sound of fights breaks off while all cores are busy, all garbage is collected at once now and then, and some frames take
+/// seconds.
+/// </summary>
+public sealed class SoundBenchmark : Benchmark
+{
+    private const int FightSeconds = 20, FramesBetweenCollections = 100, FramesBetweenStalls = 500;
+
+    private static readonly TimeSpan Frame = TimeSpan.FromSeconds(1 / 60.0), Stall = TimeSpan.FromSeconds(2);
+
+    public override IEnumerable<Figure> Measure()
+    {
+        using var launcher =
+            Launcher.Start(new LaunchOptions { Scene = "TrialCrowd", Headless = true, DataFolder = "build/bench-data" });
+        AudioDevice.Open();
+        if (!AudioDevice.IsOpen)
+            throw new InvalidOperationException("There is no sound device.");
+
+        var watch = Stopwatch.StartNew();
+        for (var core = 0; core < Environment.ProcessorCount; core++)
+            new Thread(() => SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds > FightSeconds)) { IsBackground = true }.Start();
+        for (var frame = 1; watch.Elapsed.TotalSeconds < FightSeconds; frame++)
+        {
+            var start = watch.Elapsed;
+            if (Battle.HasInstance)
+                Battle.IsAutoFight = Battle.IsAutoSkill = true;
+            launcher.Host.Step();
+            if (frame % FramesBetweenCollections == 0)
+                GC.Collect();
+            Thread.Sleep(frame % FramesBetweenStalls == 0 ? Stall : Frame - (watch.Elapsed - start) is { Ticks: > 0 } rest ? rest : default);
+        }
+
+        yield return Figure.AtMost($"sound: gaps in {FightSeconds} s of fights with all cores busy", AudioDevice.Gaps, 0, "");
+    }
+}
