@@ -34,6 +34,10 @@ internal sealed unsafe class Window : IDisposable
 
         // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+
+        // Where no compositor runs, looking for one prints an error.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         SDL_SetAppMetadata(title, null, Folders.ProgramName);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException(SDL_GetError() ?? "");
