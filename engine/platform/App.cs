@@ -19,6 +19,11 @@ public static class App
     /// <summary>A size for the window, which the host gives it once, before the next frame.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
 
+    /// <summary>
+    /// A frame waits for whatever threads read for it, however long that takes, so that a script sees the same on each run.
+    /// </summary>
+    public static bool IsRepeatable { get; set; }
+
     /// <summary>The display does not go dark although no key is pressed.</summary>
     public static bool KeepsDisplayOn { get; set; }
 
@@ -72,5 +77,6 @@ public static class App
         QuitRequested = false;
         InBackground = false;
         HasFocus = true;
+        IsRepeatable = false;
     }
 }

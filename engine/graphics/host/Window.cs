@@ -13,9 +13,10 @@ internal sealed unsafe class Window : IDisposable
     private const int SmallestHeight = 360;
     private const int IconSide = 128;
 
-    private static readonly TimeSpan PauseBetweenNotes = TimeSpan.FromSeconds(1);
+    /// <summary>The desktop tells one by one what becomes of a window, and not always in the same order.</summary>
+    private static readonly TimeSpan LongestChange = TimeSpan.FromSeconds(1);
 
-    private readonly Stopwatch sinceNote = Stopwatch.StartNew();
+    private readonly Stopwatch sinceChange = Stopwatch.StartNew();
     private readonly bool isExact;
     private readonly SDL_GLContextState* context;
     private bool isFullScreen;
@@ -30,12 +31,19 @@ internal sealed unsafe class Window : IDisposable
 
         // The runtime ends the program at a signal, and the server with it.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+
+        // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+
+        // Where no compositor runs, looking for one prints an error.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
+        SDL_SetAppMetadata(title, null, Folders.ProgramName);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException(SDL_GetError() ?? "");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         Handle = SDL_CreateWindow(
             title, width, height,
             (SDL_WindowFlags)(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WINDOW_HIDDEN));
@@ -60,7 +68,11 @@ internal sealed unsafe class Window : IDisposable
             MoveTo(last.FittedInto(RoomAt(last)));
         else
             Open(width, height);
+
+        // Only now does the desktop say how large its frame is.
         SDL_ShowWindow(Handle);
+        SDL_SyncWindow(Handle);
+        MoveTo(this.place.FittedInto(RoomAt(this.place)));
     }
 
     public SDL_Window* Handle { get; }
@@ -91,8 +103,11 @@ internal sealed unsafe class Window : IDisposable
 
     public bool IsAskedToClose { get; private set; }
 
-    public void Hear(in SDL_Event happening) =>
+    public void Hear(in SDL_Event happening)
+    {
+        sinceChange.Restart();
         IsAskedToClose |= happening.Type is SDL_EVENT_QUIT or SDL_EVENT_WINDOW_CLOSE_REQUESTED;
+    }
 
     /// <summary>Follows what the game has asked for, and notes what the player has done with it.</summary>
     public void Follow()
@@ -103,7 +118,7 @@ internal sealed unsafe class Window : IDisposable
             isFullScreen = App.FullScreen;
             SDL_SetWindowFullscreen(Handle, isFullScreen);
         }
-        else if (sinceNote.Elapsed > PauseBetweenNotes)
+        else if (sinceChange.Elapsed > LongestChange)
         {
             NotePlace();
         }
@@ -159,6 +174,8 @@ internal sealed unsafe class Window : IDisposable
 
     private void MoveTo(WindowPlace wanted)
     {
+        if (wanted == place)
+            return;
         SDL_SetWindowSize(Handle, wanted.Width, wanted.Height);
         SDL_SetWindowPosition(Handle, wanted.X, wanted.Y);
         if (wanted.IsMaximised)
@@ -168,8 +185,8 @@ internal sealed unsafe class Window : IDisposable
 
     private void NotePlace()
     {
-        sinceNote.Restart();
-        if (isFullScreen || IsMinimized)
+        sinceChange.Reset();
+        if (isFullScreen || Is(SDL_WINDOW_FULLSCREEN) || IsMinimized)
             return;
         int x, y, width, height;
         SDL_GetWindowPosition(Handle, &x, &y);

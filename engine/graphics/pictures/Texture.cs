@@ -208,7 +208,7 @@ public unsafe class Texture : Asset
         var last = BytesSent + BytesPerFrame;
         while (BytesSent < last && (IsNextDecoded(Needed) ? Needed : IsNextDecoded(Expected) ? Expected : null) is { } queue)
         {
-            if (Stopwatch.GetElapsedTime(started) > TimePerFrame)
+            if (!App.IsRepeatable && Stopwatch.GetElapsedTime(started) > TimePerFrame)
                 return;
             if (queue.Peek() is { decoding.Result: var picture } next && !next.UploadSlice(picture))
                 continue;
@@ -257,7 +257,7 @@ public unsafe class Texture : Asset
     {
         if (!isFromFile || context == Gpu.Context || decoding is not null)
             return;
-        decoding = Task.Run(Decode);
+        decoding = App.IsRepeatable ? Task.FromResult(Decode()) : Task.Run(Decode);
         Expected.Enqueue(this);
         expectedEver++;
     }

@@ -85,7 +85,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         Log.Written += Note;
         Device.Clock = calendar;
         if (options.Seed is { } seed)
+        {
             Rng.Seed(seed);
+            Whim.Seed(seed);
+        }
+
         Launch(new LaunchOptions
         {
             Scene = words switch
@@ -98,6 +102,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             SkipTutorial = words is ["skip-tutorial"],
             Headless = options.Headless,
             Scripted = true,
+            Repeatable = options.IsRepeatable,
             Seed = options.Seed,
             DataFolder = freshFolder?.FullName ?? options.DataFolder,
         });
