@@ -8,8 +8,8 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
 {
     private const int RoomFrames = 64 * ChunkFrames;
 
-    /// <summary>The decoder fails to find a place that lies nearer to the beginning.</summary>
-    private const int FirstPlace = 8192;
+    /// <summary>The decoder misses places that lie nearer to the beginning.</summary>
+    private const int FirstPlace = 100_000;
 
     /// <summary>Filled again and again from its beginning. Its first one stands once more behind the last, which it follows.</summary>
     private readonly StereoSample[] samples = new StereoSample[RoomFrames + 1];
@@ -63,7 +63,13 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
         if (place > FirstPlace)
             opened.SeekTo(place);
         else
-            opened.ReadSamples(new float[place * opened.Channels]);
+            Skip(opened, place);
         return opened;
+    }
+
+    private void Skip(VorbisReader opened, int frames)
+    {
+        while (frames > 0 && Read(opened, samples.AsSpan(0, Math.Min(frames, ChunkFrames))) is > 0 and var count)
+            frames -= count;
     }
 }

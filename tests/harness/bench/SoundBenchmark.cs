@@ -8,9 +8,10 @@ namespace Tideward.Harness.Bench;
 /// </summary>
 public sealed class SoundBenchmark : Benchmark
 {
-    private const int FightSeconds = 20, FramesBetweenCollections = 100, FramesBetweenStalls = 500;
+    private const int FramesBetweenCollections = 100, FramesBetweenStalls = 500;
 
-    private static readonly TimeSpan Frame = TimeSpan.FromSeconds(1 / 60.0), Stall = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan
+        Fight = TimeSpan.FromSeconds(20), Frame = TimeSpan.FromSeconds(1 / 60.0), Stall = TimeSpan.FromSeconds(2);
 
     public override IEnumerable<Figure> Measure()
     {
@@ -22,18 +23,26 @@ public sealed class SoundBenchmark : Benchmark
 
         var watch = Stopwatch.StartNew();
         for (var core = 0; core < Environment.ProcessorCount; core++)
-            new Thread(() => SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds > FightSeconds)) { IsBackground = true }.Start();
-        for (var frame = 1; watch.Elapsed.TotalSeconds < FightSeconds; frame++)
+            new Thread(() => Work(watch)) { IsBackground = true }.Start();
+        for (var frame = 1; watch.Elapsed < Fight; frame++)
         {
-            var start = watch.Elapsed;
+            var due = watch.Elapsed + (frame % FramesBetweenStalls == 0 ? Stall : Frame);
             if (Battle.HasInstance)
                 Battle.IsAutoFight = Battle.IsAutoSkill = true;
             launcher.Host.Step();
             if (frame % FramesBetweenCollections == 0)
                 GC.Collect();
-            Thread.Sleep(frame % FramesBetweenStalls == 0 ? Stall : Frame - (watch.Elapsed - start) is { Ticks: > 0 } rest ? rest : default);
+            if (due > watch.Elapsed)
+                Thread.Sleep(due - watch.Elapsed);
         }
 
-        yield return Figure.AtMost($"sound: gaps in {FightSeconds} s of fights with all cores busy", AudioDevice.Gaps, 0, "");
+        yield return Figure.AtMost($"sound: gaps in {Fight.TotalSeconds} s of fights with all cores busy", AudioDevice.Gaps, 0, "");
+    }
+
+    private static void Work(Stopwatch watch)
+    {
+        while (watch.Elapsed < Fight)
+        {
+        }
     }
 }
