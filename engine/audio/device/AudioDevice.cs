@@ -61,10 +61,11 @@ public static class AudioDevice
         (speaker, tape) = (null, null);
     }
 
-    /// <summary>Tells it what has happened to the devices of the system, which moves the sound to another one by itself if it can.</summary>
+    /// <summary>Tells it what has happened to the devices of the system, which mostly moves the sound to another one by itself.</summary>
     internal static void Hear(in SDL_Event happening)
     {
-        if (happening.Type != SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED || speaker is not { } device || Speaker.IsThere)
+        if (happening.Type != SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED
+            || speaker is not { } device || !device.Uses(happening.adevice.which))
             return;
         Log.Warn("The sound device has gone. The game runs on without sound until there is another.");
         speaker = null;

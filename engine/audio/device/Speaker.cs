@@ -45,16 +45,6 @@ internal sealed unsafe class Speaker : IDisposable
     /// <summary>How often the system has found nothing to play.</summary>
     public int Gaps { get; private set; }
 
-    /// <summary>Whether the system has any. Without one it goes on taking the sound, and plays it to nobody.</summary>
-    public static bool IsThere
-    {
-        get
-        {
-            using var devices = SDL_GetAudioPlaybackDevices();
-            return devices is { Count: > 0 };
-        }
-    }
-
     /// <summary>A sound service that hangs lets this hang, too.</summary>
     /// <returns>Null if there is none.</returns>
     public static Speaker? Open()
@@ -65,10 +55,22 @@ internal sealed unsafe class Speaker : IDisposable
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
         if (stream is not null)
+        {
+            // While its service starts anew, another way to the same card would only keep the card from the service.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
             return new Speaker(stream);
+        }
+
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         return null;
     }
+
+    /// <summary>
+    /// Whether the sound still goes to that device, by its name. If it has gone, and the system hasn't moved the sound to another one,
+    /// nobody hears it.
+    /// </summary>
+    public bool Uses(SDL_AudioDeviceID device) =>
+        SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream)) == SDL_GetAudioDeviceName(device);
 
     /// <summary>The game has handed something over, which shall be heard at once.</summary>
     public void Follow() => news.Set();
