@@ -10,16 +10,13 @@ public static class AudioDevice
     public const int RecordingRate = Mixer.Rate;
 
     private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
-
-    /// <summary>A sound service that hangs lets nobody open a device, and the player would look at a black window.</summary>
-    private static readonly TimeSpan LongestOpening = TimeSpan.FromSeconds(2);
-
     private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(5);
 
     private static readonly Stopwatch SinceTry = new();
     private static Task<Speaker?>? opening;
     private static Speaker? speaker;
     private static Tape? tape;
+    private static bool isWanted, isMissed;
 
     static AudioDevice() => World.Hook(FramePhase.Draw, Step);
 
@@ -34,15 +31,11 @@ public static class AudioDevice
     /// <summary>Another one whenever the device comes or goes, and no track outlives it; null while it is closed.</summary>
     internal static Mixer? Mixer => tape?.Mixer ?? speaker?.Mixer;
 
+    /// <summary>Plays to the player from now on, or as soon as there is a device. A sound service that hangs holds up nothing.</summary>
     public static void Open()
     {
-        if (IsOpen)
-            return;
-        opening ??= Exchange(null);
-        opening.Wait(LongestOpening);
-        TakeSpeaker();
-        if (!IsOpen)
-            Log.Warn("No sound card was found. The game runs on without sound.");
+        isWanted = true;
+        LookForSpeaker();
     }
 
     /// <summary>Writes everything that would be heard into a file instead of playing it, until <see cref="Close"/>.</summary>
@@ -55,6 +48,8 @@ public static class AudioDevice
 
     public static void Close()
     {
+        isWanted = false;
+        SinceTry.Reset();
         if (speaker is { } device)
             Exchange(device, opensAnother: false).Wait(LongestClosing);
         tape?.Dispose();
@@ -68,33 +63,32 @@ public static class AudioDevice
             || speaker is not { } device || !device.Uses(happening.adevice.which))
             return;
         Log.Warn("The sound device has gone. The game runs on without sound until there is another.");
+        isMissed = true;
         speaker = null;
         opening = Exchange(device);
     }
 
-    /// <summary>Looks for a device now and then while there is none. Free to call in every frame.</summary>
-    internal static void Follow()
-    {
-        if (opening is not null)
-            TakeSpeaker();
-        else if (!IsOpen && SinceTry.Elapsed > PauseBetweenTries)
-            opening = Exchange(null);
-    }
-
     private static void Step()
     {
+        if (isWanted)
+            LookForSpeaker();
         Mixer?.HandOver();
         speaker?.Follow();
         tape?.Advance(Clock.RealDelta);
     }
 
-    private static void TakeSpeaker()
+    private static void LookForSpeaker()
     {
+        if (speaker is null && (!SinceTry.IsRunning || SinceTry.Elapsed > PauseBetweenTries))
+            opening ??= Exchange(null);
         if (opening is not { IsCompleted: true })
             return;
         speaker = opening.Result;
         opening = null;
         SinceTry.Restart();
+        if (speaker is null && !isMissed)
+            Log.Warn("No sound card was found. The game runs on without sound.");
+        isMissed = speaker is null;
     }
 
     // Not on a thread of the pool: the sound system may never give it back.

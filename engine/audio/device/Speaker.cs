@@ -36,7 +36,7 @@ internal sealed unsafe class Speaker : IDisposable
         this.stream = stream;
         MixAhead();
         SDL_ResumeAudioStreamDevice(stream);
-        thread = new Thread(Run) { IsBackground = true, Name = nameof(Speaker), Priority = ThreadPriority.Highest };
+        thread = new Thread(Run) { IsBackground = true, Name = nameof(Speaker) };
         thread.Start();
     }
 
@@ -91,6 +91,7 @@ internal sealed unsafe class Speaker : IDisposable
 
     private void Run()
     {
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_HIGH);
         while (!isClosing)
         {
             news.WaitOne(RestMilliseconds);

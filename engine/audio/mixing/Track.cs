@@ -157,7 +157,7 @@ internal sealed class Track
             foreach (ref var frame in frames[..count])
             {
                 var index = (int)place;
-                frame += gain * StereoSample.Between(samples[index], samples[index + 1], (float)(place - index));
+                frame += gain * StereoSample.Between(in samples[index], (float)(place - index));
                 place += speed;
                 gain += slide;
             }

@@ -74,7 +74,6 @@ public sealed class Host : IDisposable
             memory.Check();
             display.Check();
             power.Check();
-            AudioDevice.Follow();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);

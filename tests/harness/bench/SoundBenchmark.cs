@@ -18,9 +18,6 @@ public sealed class SoundBenchmark : Benchmark
         using var launcher =
             Launcher.Start(new LaunchOptions { Scene = "TrialCrowd", Headless = true, DataFolder = "build/bench-data" });
         AudioDevice.Open();
-        if (!AudioDevice.IsOpen)
-            throw new InvalidOperationException("There is no sound device.");
-
         var watch = Stopwatch.StartNew();
         for (var core = 0; core < Environment.ProcessorCount; core++)
             new Thread(() => Work(watch)) { IsBackground = true }.Start();
@@ -36,6 +33,8 @@ public sealed class SoundBenchmark : Benchmark
                 Thread.Sleep(due - watch.Elapsed);
         }
 
+        if (!AudioDevice.IsOpen)
+            throw new InvalidOperationException("There is no sound device.");
         yield return Figure.AtMost($"sound: gaps in {Fight.TotalSeconds} s of fights with all cores busy", AudioDevice.Gaps, 0, "");
     }
 
