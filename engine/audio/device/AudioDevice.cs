@@ -31,7 +31,7 @@ public static class AudioDevice
     /// <summary>Another one whenever the device comes or goes, and no track outlives it; null while it is closed.</summary>
     internal static Mixer? Mixer => tape?.Mixer ?? speaker?.Mixer;
 
-    /// <summary>Plays to the player from now on, or as soon as there is a device. A sound service that hangs holds up nothing.</summary>
+    /// <summary>Plays to the player as soon as there is a device. A sound service that hangs holds up nothing.</summary>
     public static void Open()
     {
         isWanted = true;
@@ -56,7 +56,7 @@ public static class AudioDevice
         (speaker, tape) = (null, null);
     }
 
-    /// <summary>Tells it what has happened to the devices of the system, which mostly moves the sound to another one by itself.</summary>
+    /// <summary>A device of the system has come or gone. Mostly the system moves the sound to another one by itself.</summary>
     internal static void Hear(in SDL_Event happening)
     {
         if (happening.Type != SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED

@@ -6,15 +6,15 @@ using static SDL.SDL3;
 namespace Tideward.Engine.Audio;
 
 /// <summary>
-/// The player's speakers or headphones, whichever the system uses. The system reads the mix from where it lies, so no thread of the game
-/// has to be in time: not while garbage is collected, nor while a frame takes seconds.
+/// The player's speakers or headphones, whichever the system uses. The system reads the mix from where it lies, far ahead, so no
+/// thread of the game has to be in time: not while garbage is collected, nor while a frame takes seconds.
 /// </summary>
 internal sealed unsafe class Speaker : IDisposable
 {
     private const int StretchFrames = 256;
     private const int StretchBytes = StretchFrames * 2 * sizeof(float);
 
-    /// <summary>How many stretches lie ready. No collection of garbage takes as long as they do, which is a third of a second.</summary>
+    /// <summary>How many stretches lie ready: a third of a second, longer than any collection of garbage takes.</summary>
     private const int Ahead = Mixer.Memory - 4;
 
     /// <summary>While nothing changes.</summary>
@@ -65,10 +65,7 @@ internal sealed unsafe class Speaker : IDisposable
         return null;
     }
 
-    /// <summary>
-    /// Whether the sound still goes to that device, by its name. If it has gone, and the system hasn't moved the sound to another one,
-    /// nobody hears it.
-    /// </summary>
+    /// <summary>Whether the sound goes to a device of that name. It also does after the only one has gone.</summary>
     public bool Uses(SDL_AudioDeviceID device) =>
         SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream)) == SDL_GetAudioDeviceName(device);
 

@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Audio;
 
 /// <summary>
-/// Adds up all that is heard, stretch by stretch. It remembers how things stood before each of the last ones, and can mix anew what
-/// nobody has heard yet. So the mix can lie far ahead of the card, and a shot is heard at once all the same.
+/// Adds up all that is heard, stretch by stretch. It remembers how things stood before each of the last ones, and can mix anew
+/// what nobody has heard yet. So the mix can lie far ahead of the card, and a shot is heard at once all the same.
 /// </summary>
 internal sealed class Mixer
 {

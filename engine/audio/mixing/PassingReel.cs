@@ -11,7 +11,7 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
     /// <summary>The decoder misses places that lie nearer to the beginning.</summary>
     private const int FirstPlace = 100_000;
 
-    /// <summary>Filled again and again from its beginning. Its first one stands once more behind the last, which it follows.</summary>
+    /// <summary>Filled again and again from its beginning. The first one stands once more behind the last.</summary>
     private readonly StereoSample[] samples = new StereoSample[RoomFrames + 1];
 
     private VorbisReader? reader;

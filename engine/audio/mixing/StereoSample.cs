@@ -8,7 +8,8 @@ internal readonly record struct StereoSample(short Left, short Right)
 {
     public const float Scale = 1f / short.MaxValue;
 
-    public static StereoSample Of(float left, float right) => new((short)(left * short.MaxValue), (short)(right * short.MaxValue));
+    public static StereoSample Of(float left, float right) =>
+        new((short)(left * short.MaxValue), (short)(right * short.MaxValue));
 
     /// <summary>What lies between one and the next in memory, still to be multiplied by the <see cref="Scale"/>.</summary>
     public static Vector2 Between(in StereoSample before, float share)

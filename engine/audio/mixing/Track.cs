@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Audio;
 
 /// <summary>
-/// One take as it is heard. The game says how it should sound, and the mixer follows in its own time. It outlives its source by its
-/// fade, or until it has ended.
+/// One take as it is heard. The game says how it should sound, and the mixer follows in its own time. It outlives its source by
+/// its fade, or until it has ended.
 /// </summary>
 internal sealed class Track
 {
@@ -18,7 +18,7 @@ internal sealed class Track
     private bool loops;
     private float offset;
 
-    /// <summary>What the game wants in this frame, what it has wanted in the last one, and what the mixer has taken over.</summary>
+    /// <summary>What the game wants, what it has handed over, and what the mixer has taken over.</summary>
     private Order wanted, given, taken;
 
     public string Name { get; private set; } = "";

@@ -17,7 +17,7 @@ internal sealed class WholeReel(string name, byte[] file) : Reel(name)
         return frame < frames ? samples.AsSpan((int)frame, frames + 1 - (int)frame) : default;
     }
 
-    /// <summary>The samples from that frame on, mixed to one channel, with silence before the beginning and after the end.</summary>
+    /// <summary>Copies what follows from that frame on, mixed to one channel. Beyond both ends it is silent.</summary>
     public void Read(long frame, Span<float> mono)
     {
         foreach (ref var sample in mono)

@@ -27,7 +27,8 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
         return (passing, 0);
     }
 
-    /// <summary>The samples that end at that time, mixed to one channel, for animations that follow the sound, such as a mouth.</summary>
+    /// <summary>The samples that end at that time, mixed to one channel, for what follows the sound, such as a mouth.</summary>
+    /// <returns>Samples a second.</returns>
     public int ReadSamples(double seconds, Span<float> latest)
     {
         var reel = Whole();

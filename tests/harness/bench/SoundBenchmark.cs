@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Tideward.Harness.Bench;
 
 /// <summary>
-/// How often the sound of fights breaks off while all cores are busy, all garbage is collected at once now and then, and some frames take
-/// seconds.
+/// How often the sound of fights breaks off while all cores are busy, all garbage is collected at once now and then, and some
+/// frames take seconds.
 /// </summary>
 public sealed class SoundBenchmark : Benchmark
 {
@@ -35,7 +35,8 @@ public sealed class SoundBenchmark : Benchmark
 
         if (!AudioDevice.IsOpen)
             throw new InvalidOperationException("There is no sound device.");
-        yield return Figure.AtMost($"sound: gaps in {Fight.TotalSeconds} s of fights with all cores busy", AudioDevice.Gaps, 0, "");
+        yield return Figure.AtMost(
+            $"sound: gaps in {Fight.TotalSeconds} s of fights with all cores busy", AudioDevice.Gaps, 0, "");
     }
 
     private static void Work(Stopwatch watch)
