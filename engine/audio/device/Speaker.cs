@@ -14,8 +14,11 @@ internal sealed unsafe class Speaker : IDisposable
     private const int StretchFrames = 256;
     private const int StretchBytes = StretchFrames * 2 * sizeof(float);
 
-    /// <summary>How many stretches lie ready: a third of a second, longer than any collection of garbage takes.</summary>
-    private const int Ahead = Mixer.Memory - 4;
+    /// <summary>How many stretches lie ready: two thirds of a second, longer than any collection of garbage takes.</summary>
+    private const int Ahead = Mixer.Memory - 12;
+
+    /// <summary>How many of them are mixed anew at once when the game changes something. The others follow, mostly in time.</summary>
+    private const int Near = 32;
 
     /// <summary>While nothing changes.</summary>
     private const int RestMilliseconds = 50;
@@ -28,7 +31,10 @@ internal sealed unsafe class Speaker : IDisposable
     private readonly Vector2[] ring = GC.AllocateArray<Vector2>(Mixer.Memory * StretchFrames, pinned: true);
 
     private readonly Vector2[] mix = new Vector2[Mixer.Memory * StretchFrames];
-    private long written;
+
+    /// <summary>Up to where the system has the mix, and up to where it is as the game wants it.</summary>
+    private long written, fresh;
+
     private volatile bool isClosing;
 
     private Speaker(SDL_AudioStream* stream)
@@ -105,20 +111,31 @@ internal sealed unsafe class Speaker : IDisposable
         // The system may begin with the next one while this is at work.
         var unread = unreadBytes / StretchBytes;
         var first = written - Math.Max(unread - 1, 0);
-        if (!Mixer.TakeOver(first))
-            first = written;
         var end = written - unread + Ahead;
-        for (var stretch = first; stretch < end; stretch++)
+        var hasNews = Mixer.TakeOver(first);
+        var start = hasNews ? first : Math.Max(fresh, first);
+        fresh = Math.Min(start + Near, end);
+        Mix(start, fresh);
+        for (var stretch = fresh; hasNews && stretch < written; stretch++)
+            Mixer.Skip(stretch, StretchFrames);
+        if (fresh == written)
+            fresh = end;
+        Mix(written, end);
+    }
+
+    private void Mix(long start, long end)
+    {
+        for (var stretch = start; stretch < end; stretch++)
             Mixer.Mix(stretch, At(stretch, mix));
-        for (var stretch = first; stretch < end; stretch++)
+        for (var stretch = start; stretch < end; stretch++)
         {
             var ready = At(stretch, ring);
             At(stretch, mix).CopyTo(ready);
-            if (stretch >= written)
-                SDL_PutAudioStreamDataNoCopy(stream, (nint)Unsafe.AsPointer(ref ready[0]), StretchBytes, null, 0);
+            if (stretch < written)
+                continue;
+            SDL_PutAudioStreamDataNoCopy(stream, (nint)Unsafe.AsPointer(ref ready[0]), StretchBytes, null, 0);
+            written++;
         }
-
-        written = end;
     }
 
     // Without a sound card ALSA prints pages of its own, in which our one clear line would be lost.

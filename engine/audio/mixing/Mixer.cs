@@ -10,7 +10,7 @@ internal sealed class Mixer
     public const int Rate = 44100;
 
     /// <summary>How many stretches it can go back, and one more.</summary>
-    public const int Memory = 64;
+    public const int Memory = 128;
 
     private readonly Lock handover = new();
     private readonly Limiter[] limiters = new Limiter[Memory];
@@ -108,6 +108,13 @@ internal sealed class Mixer
         ear?.EndFrame();
         limiters[to] = limiters[from];
         limiters[to].Process(frames);
+    }
+
+    /// <summary>Goes on to the next stretch, but leaves this one as it was mixed before.</summary>
+    public void Skip(long stretch, int frames)
+    {
+        foreach (var track in heard)
+            track.Skip(frames, (int)(stretch % Memory), (int)((stretch + 1) % Memory));
     }
 
     private void AddTo(Span<Vector2> frames, Track track, int from, int to, IRecordingEar ear)

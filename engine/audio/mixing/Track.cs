@@ -51,6 +51,9 @@ internal sealed class Track
     /// <summary>Whether nobody will hear it again, nor ask for it.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>How many of the recording's go by in one of the mix.</summary>
+    private double FramesPerFrame => (double)taken.Speed * reel.Rate / Mixer.Rate;
+
     /// <param name="offset">Seconds into the take.</param>
     /// <param name="leader">With which it runs in step.</param>
     public void Begin(Take take, bool loops, float offset, Track? leader)
@@ -94,18 +97,34 @@ internal sealed class Track
     /// <summary>Adds what is heard of it between two moments.</summary>
     public void AddTo(Span<Vector2> frames, int from, int to)
     {
-        var moment = moments[from];
-        if (!moment.HasBegun && reel.IsReady && (leader is null || leader.moments[to].HasBegun))
-            moment = Begin();
-        if (moment.HasBegun)
+        var moment = At(from, to);
+        for (; moment.HasBegun && !frames.IsEmpty; frames = frames[Math.Min(frames.Length, SlideFrames)..])
         {
-            if (leader is not null && !taken.Released)
-                moment.Position = leader.moments[from].Position;
-            for (; !frames.IsEmpty; frames = frames[Math.Min(frames.Length, SlideFrames)..])
-                Slide(frames[..Math.Min(frames.Length, SlideFrames)], ref moment);
+            var slide = frames[..Math.Min(frames.Length, SlideFrames)];
+            var next = After(moment, slide.Length);
+            if (moment.Gain != default || next.Gain != default)
+                Play(slide, moment, (next.Gain - moment.Gain) / slide.Length);
+            moment = next;
         }
 
         moments[to] = moment;
+    }
+
+    /// <summary>Goes on as if it had been heard between two moments.</summary>
+    public void Skip(int frames, int from, int to)
+    {
+        var moment = At(from, to);
+        moments[to] = moment.HasBegun ? After(moment, frames) : moment;
+    }
+
+    private Moment At(int from, int to)
+    {
+        var moment = moments[from];
+        if (!moment.HasBegun && reel.IsReady && (leader is null || leader.moments[to].HasBegun))
+            moment = Begin();
+        if (leader is not null && !taken.Released && leader.moments[from].HasBegun)
+            moment.Position = leader.moments[from].Position;
+        return moment;
     }
 
     /// <summary>Without a fade it has its full height at once, or it would lose its attack.</summary>
@@ -121,18 +140,15 @@ internal sealed class Track
         return moment with { Gain = GainAt(moment) };
     }
 
-    private void Slide(Span<Vector2> frames, ref Moment moment)
+    private Moment After(Moment moment, int frames)
     {
-        var seconds = frames.Length / (float)Mixer.Rate;
+        var seconds = frames / (float)Mixer.Rate;
+        if (moment.Presence > 0 || !taken.Paused)
+            moment.Position += FramesPerFrame * frames;
         moment.Level = Maths.MoveTowards(moment.Level, taken.Goal, taken.FadeSeconds > 0 ? seconds / taken.FadeSeconds : 1);
         moment.Presence = Maths.MoveTowards(moment.Presence, taken.Paused ? 0 : 1, seconds / PauseFadeSeconds);
-        var goal = GainAt(moment);
-        var speed = (double)taken.Speed * reel.Rate / Mixer.Rate;
-        if (goal != default || moment.Gain != default)
-            Play(frames, ref moment, speed, (goal - moment.Gain) / frames.Length);
-        else if (moment.Presence > 0)
-            moment.Position += speed * frames.Length;
-        moment.Gain = goal;
+        moment.Gain = GainAt(moment);
+        return moment;
     }
 
     private Vector2 GainAt(in Moment moment)
@@ -141,18 +157,18 @@ internal sealed class Track
         return taken.Volume * moment.Level * moment.Presence * new Vector2(left, right);
     }
 
-    private void Play(Span<Vector2> frames, ref Moment moment, double speed, Vector2 slide)
+    private void Play(Span<Vector2> frames, in Moment moment, Vector2 slide)
     {
-        var gain = moment.Gain * StereoSample.Scale;
+        var (position, speed, gain) = (moment.Position, FramesPerFrame, moment.Gain * StereoSample.Scale);
         slide *= StereoSample.Scale;
         while (!frames.IsEmpty)
         {
-            var first = (long)moment.Position;
+            var first = (long)position;
             var samples = reel.From(first, loops);
             if (samples.IsEmpty)
                 return;
 
-            var place = moment.Position - first;
+            var place = position - first;
             var count = Math.Min(frames.Length, (int)Math.Ceiling((samples.Length - 1 - place) / speed));
             foreach (ref var frame in frames[..count])
             {
@@ -162,7 +178,7 @@ internal sealed class Track
                 gain += slide;
             }
 
-            moment.Position = first + place;
+            position = first + place;
             frames = frames[count..];
         }
     }

@@ -40,6 +40,10 @@ public sealed class MixerTests
     }
 
     [Fact]
+    public void After_a_part_that_is_left_for_later_the_mix_goes_on_as_if_it_had_been_mixed() =>
+        Assert.Equal(LastStretch(leftOut: 0), LastStretch(leftOut: 10));
+
+    [Fact]
     public void A_sound_that_is_let_go_fades_and_leaves_its_track_to_the_next()
     {
         var mixer = new Mixer();
@@ -61,6 +65,31 @@ public sealed class MixerTests
         var silentFrom = Array.FindLastIndex(mix, frame => frame != default);
         Assert.InRange(silentFrom - Arrival * StretchFrames, 0.04f * Mixer.Rate, 0.07f * Mixer.Rate);
         Assert.Same(track, mixer.Start(Load(Award), loops: false, offset: 0, leader: null));
+    }
+
+    private static Vector2[] LastStretch(int leftOut)
+    {
+        var mixer = new Mixer();
+        var track = Start(mixer, Load(Award), volume: 0.3f);
+        track.Speed = 1.1f;
+        track.Fade(1, seconds: 0.05f);
+        mixer.HandOver();
+        mixer.TakeOver(0);
+        var mix = new Vector2[StretchFrames];
+        for (var stretch = 0; stretch < Stretches; stretch++)
+            mixer.Mix(stretch, mix);
+        track.Volume = 0.2f;
+        mixer.HandOver();
+        mixer.TakeOver(Arrival);
+        for (var stretch = Arrival; stretch < Stretches; stretch++)
+        {
+            if (stretch < Arrival + leftOut)
+                mixer.Skip(stretch, StretchFrames);
+            else
+                mixer.Mix(stretch, mix);
+        }
+
+        return mix;
     }
 
     /// <param name="ahead">How many stretches are mixed before the shot falls.</param>
