@@ -6,7 +6,6 @@ if (LaunchOptions.Parse(args) is not { } options)
     return 2;
 }
 
-App.NoWindowText = StartFailure.NoWindow;
 try
 {
     using var launcher = Launcher.Start(options);
@@ -15,6 +14,14 @@ try
     else
         launcher.Host.Run();
     return 0;
+}
+catch (NoWindowException failure)
+{
+    Log.Warn(failure.Message);
+    Console.Error.WriteLine(StartFailure.NoWindow);
+    if (!options.OneFrame)
+        Host.ShowMessage(StartFailure.NoWindow);
+    return 1;
 }
 catch (Exception failure)
 {

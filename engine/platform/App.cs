@@ -8,9 +8,6 @@ public static class App
     public static event Action? LowMemory;
     public static event Action? Quitting;
 
-    /// <summary>What the player reads when no window can open. The program sets it in her language.</summary>
-    public static string NoWindowText { get; set; } = "No window can open. It needs a desktop, and a driver for OpenGL 3.3.";
-
     public static int TargetFrameRate { get; set; } = 60;
 
     /// <summary>The window covers its screen, without a frame.</summary>

@@ -1,5 +1,7 @@
 using System.Diagnostics;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL3;
 
 namespace Tideward.Engine.Graphics;
 
@@ -34,11 +36,11 @@ public sealed class Host : IDisposable
         string title, int width, int height, bool scripted = false, bool isExact = false, WindowPlace? place = null)
     {
         var window = new Window(title, width, height, waitsForDisplay: !scripted, isExact || scripted, place);
-        var host = new Host(window, scripted ? null : new Devices());
+        var host = new Host(window, scripted ? null : new Devices(window));
         host.Poll();
         if (!scripted)
             AudioDevice.Open();
-        Clipboard.Connection = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
+        Clipboard.Connection = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         return host;
     }
 
@@ -47,6 +49,12 @@ public sealed class Host : IDisposable
         Screen.Resize(width, height);
         return new Host(null, null);
     }
+
+    /// <summary>
+    /// A message box of the system's own, which needs no graphics driver, and also reaches a player who started the game with a click.
+    /// </summary>
+    public static unsafe void ShowMessage(string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "", text, null);
 
     /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
     public void Run()
@@ -172,13 +180,14 @@ public sealed class Host : IDisposable
         if (window is null)
             return;
 
-        window.Poll();
+        Listen(window);
+        window.Follow();
         if (App.IsClosing)
             return;
         if (devices is not null)
         {
             App.HasFocus = window.HasFocus;
-            devices.Read(App.HasFocus && !window.IsMinimized);
+            devices.Follow();
             if (window.IsMinimized)
             {
                 App.SendToBackground();
@@ -190,5 +199,18 @@ public sealed class Host : IDisposable
 
         var (width, height) = window.Size;
         Screen.Resize(width, height);
+    }
+
+    /// <summary>All that the desktop has to tell comes by this way.</summary>
+    private unsafe void Listen(Window window)
+    {
+        SDL_Event happening;
+        while (SDL_PollEvent(&happening))
+        {
+            if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST))
+                window.Hear(happening);
+            else if (!App.IsClosing)
+                devices?.Hear(happening);
+        }
     }
 }
