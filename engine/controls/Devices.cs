@@ -5,14 +5,42 @@ using static SDL.SDL3;
 
 namespace Tideward.Engine.Controls;
 
-/// <summary>Feeds what keyboard and mouse do in the window.</summary>
-internal sealed unsafe class Devices(Window window)
+/// <summary>Feeds what keyboard, mouse and gamepads do in the window.</summary>
+internal sealed unsafe class Devices : IDisposable
 {
-    /// <summary>Has keys write text while a field takes it.</summary>
+    private readonly Window window;
+    private readonly Gamepads gamepads = new();
+    private bool hadFocus;
+    private Rect caret;
+
+    public Devices(Window window)
+    {
+        this.window = window;
+        ScreenLock.Watch();
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+    }
+
+    public void Dispose() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+
+    /// <summary>Lets an input method know where the player writes, and whether she does.</summary>
     public void Follow()
     {
+        if (hadFocus && !App.HasFocus)
+            InputFeed.LetGo();
+        hadFocus = App.HasFocus;
+
         if (Input.TakesText != SDL_TextInputActive(window.Handle))
             _ = Input.TakesText ? SDL_StartTextInput(window.Handle) : SDL_StopTextInput(window.Handle);
+        if (Input.IsWordTaken)
+            SDL_ClearComposition(window.Handle);
+        Input.IsWordTaken = false;
+        if (!Input.TakesText || caret == Input.Caret)
+            return;
+        caret = Input.Caret;
+        var density = SDL_GetWindowPixelDensity(window.Handle);
+        var (corner, size) = (new Vector2(caret.X, Screen.Height - caret.YMax) / density, caret.Size / density);
+        var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
+        SDL_SetTextInputArea(window.Handle, &area, 0);
     }
 
     public void Hear(in SDL_Event happening)
@@ -31,6 +59,10 @@ internal sealed unsafe class Devices(Window window)
             case SDL_EVENT_TEXT_INPUT:
                 InputFeed.Type(happening.text.GetText() ?? "");
                 break;
+            case SDL_EVENT_TEXT_EDITING:
+                var word = happening.edit.GetText() ?? "";
+                InputFeed.Compose(word, happening.edit.start < 0 ? word.Length : Math.Min(happening.edit.start, word.Length));
+                break;
             case SDL_EVENT_MOUSE_MOTION:
                 InputFeed.MovePointer(PixelAt(happening.motion.x, happening.motion.y));
                 break;
@@ -44,6 +76,9 @@ internal sealed unsafe class Devices(Window window)
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
                 InputFeed.Scroll(happening.wheel.y);
+                break;
+            default:
+                gamepads.Hear(happening);
                 break;
         }
     }

@@ -38,8 +38,9 @@ public sealed class Host : IDisposable
         var window = new Window(title, width, height, waitsForDisplay: !scripted, isExact || scripted, place);
         var host = new Host(window, scripted ? null : new Devices(window));
         host.Poll();
-        if (!scripted)
-            AudioDevice.Open();
+        if (scripted)
+            return host;
+        AudioDevice.Open();
         Clipboard.Connection = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         return host;
     }
@@ -62,7 +63,6 @@ public sealed class Host : IDisposable
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
-        var display = new DisplayWatch();
         var power = new PowerWatch();
         var sound = new SoundWatch();
         var lastFrame = TimeSpan.Zero;
@@ -73,7 +73,6 @@ public sealed class Host : IDisposable
             Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
             lastFrame = now;
             memory.Check();
-            display.Check();
             power.Check();
             sound.Check();
 
@@ -148,6 +147,7 @@ public sealed class Host : IDisposable
         World.Reset();
         AudioDevice.Close();
         Clipboard.Connection = null;
+        devices?.Dispose();
         window?.Dispose();
     }
 

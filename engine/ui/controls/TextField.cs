@@ -15,9 +15,6 @@ public class TextField : Control, IFocusHandler
     private int caret;
     private float sinceKey;
 
-    /// <summary>She has clicked elsewhere, and until she lets go the word may come that she had not finished.</summary>
-    private bool awaitsWord;
-
     /// <summary>Raised on every change, also one made by code.</summary>
     public event Action<string>? Changed;
 
@@ -35,6 +32,9 @@ public class TextField : Control, IFocusHandler
 
     /// <summary>A child of the label.</summary>
     public Graphic? Caret { get; set; }
+
+    /// <summary>Another child of the label, drawn below a word that an input method has not finished.</summary>
+    public Graphic? Underline { get; set; }
 
     /// <summary>The most characters that the player can enter; 0 is no limit.</summary>
     public int Limit { get; set; }
@@ -74,13 +74,15 @@ public class TextField : Control, IFocusHandler
 
     public void OnBlur()
     {
-        awaitsWord = IsFocused && Input.PointerHeld;
+        if (IsFocused)
+            Insert(Input.TakeWord());
         IsFocused = false;
     }
 
     public override void OnPress(PointerEvent pointer)
     {
         base.OnPress(pointer);
+        Insert(Input.TakeWord());
         var x = Label.Box.ScreenToLocal(pointer.Position).X - Label.Box.Rect.X;
         caret = 0;
         while (caret < text.Length && (Label.PenAt(caret) + Label.PenAt(After(caret))) / 2 < x)
@@ -104,9 +106,6 @@ public class TextField : Control, IFocusHandler
 
     protected override void OnStep()
     {
-        awaitsWord &= Input.PointerHeld && !Input.TakesText;
-        if (awaitsWord)
-            Insert(Input.TypedText);
         if (!IsFocused || !Pointer.Enabled || !IsUsable)
             return;
 
@@ -137,18 +136,32 @@ public class TextField : Control, IFocusHandler
         Label.Markup = false;
         Label.Wrap = false;
         Label.Overflow = Overflow.Spill;
+        var word = IsFocused ? Input.UnfinishedWord : "";
+        var shown = word.Length > 0 ? text.Insert(caret, word) : text;
         if (!Secret)
-            Label.Text = text;
-        else if (Label.Text.Length != text.Length)
-            Label.Text = new string(Dot, text.Length);
-        Hint?.Hidden = text.Length > 0;
+            Label.Text = shown;
+        else if (Label.Text.Length != shown.Length)
+            Label.Text = new string(Dot, shown.Length);
+        Hint?.Hidden = shown.Length > 0;
         Caret?.Hidden = !IsFocused || sinceKey % BlinkSeconds > BlinkSeconds / 2;
+        if (Underline is { } line)
+            DrawUnder(word, line);
 
-        var x = IsFocused ? Label.PenAt(caret) : 0;
+        var x = IsFocused ? Label.PenAt(caret + Input.CaretInWord) : 0;
         Caret?.Box.At = new Vector2(x, 0);
         Label.Box.At = new Vector2(MathF.Min(0, Label.Box.Width - x - (Caret?.Box.Width ?? 0)), 0);
-        if (IsFocused && Caret is { } shown)
-            Input.Caret = shown.Box.ScreenRect.Min;
+        if (IsFocused && Caret is { } foot)
+            Input.Caret = foot.Box.ScreenRect;
+    }
+
+    private void DrawUnder(string word, Graphic line)
+    {
+        line.Hidden = word.Length == 0;
+        if (line.Hidden)
+            return;
+        var start = Label.PenAt(caret);
+        line.Box.At = line.Box.At with { X = start };
+        line.Box.Size = line.Box.Size with { X = Label.PenAt(caret + word.Length) - start };
     }
 
     private void Insert(string typed)
