@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL_Scancode;
@@ -8,9 +9,13 @@ namespace Tideward.Engine.Controls;
 /// <summary>Feeds what keyboard, mouse and gamepads do in the window.</summary>
 internal sealed unsafe class Devices : IDisposable
 {
+    /// <summary>What an input method takes at most to hand over a word that the field has written already.</summary>
+    private static readonly TimeSpan HandOver = TimeSpan.FromSeconds(0.1);
+
     private readonly Window window;
     private readonly Gamepads gamepads = new();
     private bool hadFocus;
+    private long? forgetsSince;
     private Rect caret;
 
     public Devices(Window window)
@@ -29,11 +34,12 @@ internal sealed unsafe class Devices : IDisposable
             InputFeed.LetGo();
         hadFocus = App.HasFocus;
 
-        if (Input.TakesText != SDL_TextInputActive(window.Handle))
-            _ = Input.TakesText ? SDL_StartTextInput(window.Handle) : SDL_StopTextInput(window.Handle);
+        if (forgetsSince is { } since && Stopwatch.GetElapsedTime(since) > HandOver)
+            forgetsSince = null;
         if (Input.IsWordTaken)
-            SDL_ClearComposition(window.Handle);
-        Input.IsWordTaken = false;
+            ForgetWord();
+        else if (forgetsSince is null && Input.TakesText != SDL_TextInputActive(window.Handle))
+            _ = Input.TakesText ? SDL_StartTextInput(window.Handle) : SDL_StopTextInput(window.Handle);
         if (!Input.TakesText || caret == Input.Caret)
             return;
         caret = Input.Caret;
@@ -55,6 +61,8 @@ internal sealed unsafe class Devices : IDisposable
                 break;
             case SDL_EVENT_KEY_UP when KeyAt(happening.key.scancode) is { } key:
                 InputFeed.Release(key);
+                break;
+            case SDL_EVENT_TEXT_INPUT or SDL_EVENT_TEXT_EDITING when forgetsSince is not null:
                 break;
             case SDL_EVENT_TEXT_INPUT:
                 InputFeed.Type(happening.text.GetText() ?? "");
@@ -81,6 +89,17 @@ internal sealed unsafe class Devices : IDisposable
                 gamepads.Hear(happening);
                 break;
         }
+    }
+
+    /// <summary>
+    /// Clearing the word alone leaves it with some methods. One that is stopped before it has handed over its word lets the next letter pass.
+    /// </summary>
+    private void ForgetWord()
+    {
+        Input.IsWordTaken = false;
+        forgetsSince = Stopwatch.GetTimestamp();
+        SDL_StopTextInput(window.Handle);
+        SDL_StartTextInput(window.Handle);
     }
 
     private Vector2 PixelAt(float x, float y)

@@ -14,6 +14,7 @@ public class TextField : Control, IFocusHandler
     private string text = "";
     private int caret;
     private float sinceKey;
+    private int focusedInFrame;
 
     /// <summary>Raised on every change, also one made by code.</summary>
     public event Action<string>? Changed;
@@ -70,6 +71,7 @@ public class TextField : Control, IFocusHandler
     {
         IsFocused = IsUsable;
         sinceKey = 0;
+        focusedInFrame = Clock.Frame;
     }
 
     public void OnBlur()
@@ -106,6 +108,9 @@ public class TextField : Control, IFocusHandler
 
     protected override void OnStep()
     {
+        // In another window the method forgets the word.
+        if (IsFocused && !App.HasFocus)
+            Insert(Input.TakeWord());
         if (!IsFocused || !Pointer.Enabled || !IsUsable)
             return;
 
@@ -123,7 +128,8 @@ public class TextField : Control, IFocusHandler
             : caret;
         sinceKey = before == (text, caret) ? sinceKey + Clock.RealDelta : 0;
 
-        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter))
+        // The Enter that has closed a window over the form must not send the form as well.
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter)) && Clock.Frame > focusedInFrame)
         {
             Pointer.Focus = null;
             Submitted?.Invoke(text);
