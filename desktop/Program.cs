@@ -17,10 +17,11 @@ try
 }
 catch (NoWindowException failure)
 {
-    Log.Warn(failure.Message);
-    Console.Error.WriteLine(StartFailure.NoWindow);
+    // Not every desktop has Chinese letters for a message of its own.
+    var sentences = $"{StartFailure.NoWindow}\n\n{failure.Message}";
+    Console.Error.WriteLine(sentences);
     if (!options.OneFrame)
-        Host.ShowMessage(StartFailure.NoWindow);
+        Host.ShowMessage(sentences);
     return 1;
 }
 catch (Exception failure)

@@ -12,9 +12,13 @@ internal sealed unsafe class Devices : IDisposable
     /// <summary>What an input method takes at most to hand over a word that the field has written already.</summary>
     private static readonly TimeSpan HandOver = TimeSpan.FromSeconds(0.1);
 
+    /// <summary>The click that fetches the window from behind another one comes so soon after the focus at most.</summary>
+    private static readonly TimeSpan Fetching = TimeSpan.FromSeconds(0.1);
+
     private readonly Window window;
     private readonly Gamepads gamepads = new();
     private bool hadFocus;
+    private long focusedSince;
     private long? forgetsSince;
     private Rect caret;
 
@@ -32,6 +36,8 @@ internal sealed unsafe class Devices : IDisposable
     {
         if (hadFocus && !App.HasFocus)
             InputFeed.LetGo();
+        else if (!hadFocus && App.HasFocus)
+            focusedSince = Stopwatch.GetTimestamp();
         hadFocus = App.HasFocus;
 
         if (forgetsSince is { } since && Stopwatch.GetElapsedTime(since) > HandOver)
@@ -76,7 +82,8 @@ internal sealed unsafe class Devices : IDisposable
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 InputFeed.MovePointer(PixelAt(happening.button.x, happening.button.y));
-                InputFeed.PressPointer();
+                if (hadFocus && Stopwatch.GetElapsedTime(focusedSince) > Fetching)
+                    InputFeed.PressPointer();
                 break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 InputFeed.MovePointer(PixelAt(happening.button.x, happening.button.y));
