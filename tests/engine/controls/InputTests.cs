@@ -2,6 +2,7 @@ using SDL;
 using Tideward.Engine.Platform;
 using static SDL.SDL_GamepadAxis;
 using static SDL.SDL_GamepadButton;
+using static SDL.SDL3;
 
 namespace Tideward.Engine.Tests.Controls;
 
@@ -107,6 +108,40 @@ public class InputTests : WorldTest
         Frames(2);
         Unplug(First);
         Assert.True(App.IsPlayerHere);
+    }
+
+    [Fact]
+    public unsafe void A_gamepad_that_is_plugged_in_is_heard_at_once()
+    {
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        var kind = new SDL_VirtualJoystickDesc
+        {
+            version = (uint)sizeof(SDL_VirtualJoystickDesc),
+            type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+            naxes = (ushort)SDL_GAMEPAD_AXIS_COUNT,
+            nbuttons = (ushort)SDL_GAMEPAD_BUTTON_TOUCHPAD,
+        };
+        var plug = SDL_AttachVirtualJoystick(&kind);
+        Listen();
+        var pad = SDL_GetJoystickFromID(plug);
+        SDL_SetJoystickVirtualButton(pad, (int)SDL_GAMEPAD_BUTTON_WEST, true);
+        SDL_SetJoystickVirtualAxis(pad, (int)SDL_GAMEPAD_AXIS_LEFTY, short.MinValue);
+        SDL_UpdateJoysticks();
+        Listen();
+        Assert.True(Input.IsHeld(Key.PadX) && Input.LeftStick.Y >= 1);
+
+        SDL_DetachVirtualJoystick(plug);
+        Listen();
+        Assert.True(Input.HasLostGamepad && !Input.IsHeld(Key.PadX));
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+
+        void Listen()
+        {
+            SDL_Event happening;
+            while (SDL_PollEvent(&happening))
+                gamepads.Hear(happening);
+            Frames(2);
+        }
     }
 
     [Fact]
