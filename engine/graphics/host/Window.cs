@@ -154,6 +154,9 @@ internal sealed unsafe class Window : IDisposable
     {
         SDL_SetWindowSize(Handle, width, height);
         SDL_SyncWindow(Handle);
+
+        // The driver makes buffers of that size only now.
+        Present();
     }
 
     public void Dispose()
