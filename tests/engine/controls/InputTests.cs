@@ -195,7 +195,10 @@ public class InputTests : WorldTest
     {
         gaxis = new()
         {
-            type = SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION, which = pad, axis = (byte)axis, value = (short)(value * short.MaxValue),
+            type = SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION,
+            which = pad,
+            axis = (byte)axis,
+            value = (short)(value * short.MaxValue),
         },
     });
 
