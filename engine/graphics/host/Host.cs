@@ -80,7 +80,8 @@ public sealed class Host : IDisposable
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);
             due += TimeSpan.FromSeconds(1.0 / Math.Max(rate, 1));
             due = due < watch.Elapsed ? watch.Elapsed : due;
-            due = WaitUntil(watch, due);
+            if (due - watch.Elapsed - Coarseness is { Ticks: > 0 } rest)
+                Thread.Sleep(rest);
         }
 
         Finish();
@@ -149,21 +150,6 @@ public sealed class Host : IDisposable
         Clipboard.Connection = null;
         devices?.Dispose();
         window?.Dispose();
-    }
-
-    // It goes on polling: a quick click must not fall between two frames, nor a restored window wait out a slow one.
-    private TimeSpan WaitUntil(Stopwatch watch, TimeSpan due)
-    {
-        var wasInBackground = App.InBackground;
-        while (due - watch.Elapsed > Coarseness)
-        {
-            Thread.Sleep(wasInBackground ? 50 : 1);
-            Poll();
-            if (App.InBackground != wasInBackground)
-                return watch.Elapsed;
-        }
-
-        return due;
     }
 
     private void Poll()
