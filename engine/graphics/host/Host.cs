@@ -146,6 +146,7 @@ public sealed class Host : IDisposable
         App.LastPlace = window?.LastPlace;
         App.Shutdown();
         World.Reset();
+        DiskQueue.Finish();
         AudioDevice.Close();
         Clipboard.Connection = null;
         devices?.Dispose();
