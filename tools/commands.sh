@@ -13,10 +13,7 @@ malloc=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=1048576:glibc.malloc.a
 export GLIBC_TUNABLES=$malloc${GLIBC_TUNABLES:+:$GLIBC_TUNABLES}
 
 # Each need is a library or program, and the Debian package that brings it.
-window_needs=(
-  libGL.so.1=libgl1 libGLX_mesa.so.0=libgl1-mesa-dri libX11.so.6=libx11-6 libXcursor.so.1=libxcursor1
-  libXi.so.6=libxi6 libXinerama.so.1=libxinerama1 libXrandr.so.2=libxrandr2 libasound.so.2=libasound2
-)
+window_needs=(libGL.so.1=libgl1 libXext.so.6=libxext6 libasound.so.2=libasound2)
 virtual_screen_needs=(Xvfb=xvfb)
 
 # Programs that were started beside this script, and end with it.

@@ -38,8 +38,9 @@ public sealed class Host : IDisposable
         var window = new Window(title, width, height, waitsForDisplay: !scripted, isExact || scripted, place);
         var host = new Host(window, scripted ? null : new Devices(window));
         host.Poll();
-        if (!scripted)
-            AudioDevice.Open();
+        if (scripted)
+            return host;
+        AudioDevice.Open();
         Clipboard.Connection = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         return host;
     }
@@ -62,7 +63,6 @@ public sealed class Host : IDisposable
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
-        var display = new DisplayWatch();
         var power = new PowerWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
@@ -72,14 +72,14 @@ public sealed class Host : IDisposable
             Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
             lastFrame = now;
             memory.Check();
-            display.Check();
             power.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);
             due += TimeSpan.FromSeconds(1.0 / Math.Max(rate, 1));
             due = due < watch.Elapsed ? watch.Elapsed : due;
-            due = WaitUntil(watch, due);
+            if (due - watch.Elapsed - Coarseness is { Ticks: > 0 } rest)
+                Thread.Sleep(rest);
         }
 
         Finish();
@@ -144,24 +144,11 @@ public sealed class Host : IDisposable
         App.LastPlace = window?.LastPlace;
         App.Shutdown();
         World.Reset();
+        DiskQueue.Finish();
         AudioDevice.Close();
         Clipboard.Connection = null;
+        devices?.Dispose();
         window?.Dispose();
-    }
-
-    // It goes on polling: a quick click must not fall between two frames, nor a restored window wait out a slow one.
-    private TimeSpan WaitUntil(Stopwatch watch, TimeSpan due)
-    {
-        var wasInBackground = App.InBackground;
-        while (due - watch.Elapsed > Coarseness)
-        {
-            Thread.Sleep(wasInBackground ? 50 : 1);
-            Poll();
-            if (App.InBackground != wasInBackground)
-                return watch.Elapsed;
-        }
-
-        return due;
     }
 
     private void Poll()

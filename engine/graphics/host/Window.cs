@@ -35,6 +35,9 @@ internal sealed unsafe class Window : IDisposable
         // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
 
+        // The field shows the word that an input method has not finished.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+
         // Where no compositor runs, looking for one prints an error.
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
@@ -89,7 +92,7 @@ internal sealed unsafe class Window : IDisposable
     }
 
     public bool IsMinimized => Is(SDL_WINDOW_MINIMIZED);
-    public bool HasFocus => Is(SDL_WINDOW_INPUT_FOCUS);
+    public bool HasFocus => Is(SDL_WINDOW_INPUT_FOCUS) && !ScreenLock.IsOn;
 
     /// <summary>Where the player has left it, not counting the full screen; null if its size was ordered.</summary>
     public WindowPlace? LastPlace
@@ -112,6 +115,10 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>Follows what the game has asked for, and notes what the player has done with it.</summary>
     public void Follow()
     {
+        // A game that was left open must not light the room all night.
+        var staysLit = App.KeepsDisplayOn && App.IsPlayerHere;
+        if (staysLit == SDL_ScreenSaverEnabled())
+            _ = staysLit ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         if (App.FullScreen != isFullScreen)
         {
             NotePlace();

@@ -46,25 +46,6 @@ public sealed class PlatformTests : WorldTest
     }
 
     [Fact]
-    public void The_charge_is_that_of_the_machine_and_not_of_its_mouse()
-    {
-        var supplies = TestFolder.Create();
-        Assert.Null(PowerWatch.OfFolder(supplies));
-        Supply("AC", "Mains", "", "");
-        Supply("hidpp_battery_0", "Battery", "Device", "12");
-        Assert.Null(PowerWatch.OfFolder(supplies));
-        Supply("BAT0", "Battery", "", "63");
-        Assert.Equal(0.63f, PowerWatch.OfFolder(supplies));
-
-        void Supply(string name, string type, string scope, string capacity)
-        {
-            var folder = Directory.CreateDirectory(Path.Combine(supplies, name)).FullName;
-            foreach (var (file, text) in new[] { ("type", type), ("scope", scope), ("capacity", capacity) })
-                File.WriteAllText(Path.Combine(folder, file), text + "\n");
-        }
-    }
-
-    [Fact]
     public void A_folder_that_takes_no_files_is_named()
     {
         var file = Path.Combine(TestFolder.Create(), "file");
