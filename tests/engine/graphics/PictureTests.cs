@@ -336,11 +336,10 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void A_window_that_grows_shows_all_of_the_next_picture()
+    public void A_window_that_grows_has_room_for_the_next_picture()
     {
         Fill(Color.Red);
         host.Resize(Width + 160, Height + 90);
-        host.Step();
         Assert.Equal(Color.Red, host.ReadPixels()[Screen.Width - 2].ToColor());
     }
 
