@@ -14,6 +14,9 @@ export GLIBC_TUNABLES=$malloc${GLIBC_TUNABLES:+:$GLIBC_TUNABLES}
 
 # Each need is a library or program, and the Debian package that brings it.
 window_needs=(libGL.so.1=libgl1 libXext.so.6=libxext6 libasound.so.2=libasound2)
+
+# Some desktops leave the frame to the window, by which the player moves and closes it.
+[[ -z ${WAYLAND_DISPLAY:-} ]] || window_needs+=(libdecor-0.so.0=libdecor-0-plugin-1-cairo)
 virtual_screen_needs=(Xvfb=xvfb)
 
 # Programs that were started beside this script, and end with it.
