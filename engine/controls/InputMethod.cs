@@ -18,6 +18,13 @@ internal sealed unsafe class InputMethod(Window window)
 
     public void Follow()
     {
+        if (!App.HasFocus)
+        {
+            // It forgets the word by itself.
+            Input.IsWordTaken = false;
+            return;
+        }
+
         if (forgetsSince is { } since && Stopwatch.GetElapsedTime(since) > HandOver)
             forgetsSince = null;
         if (Input.IsWordTaken)
