@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Tideward.Engine.Platform;
 
-/// <summary>Small named values that outlive the run. Every change is written at once; a damaged file reads as empty.</summary>
+/// <summary>Small named values that outlive the run. Every change is on its way to the disk at once; a damaged file reads as empty.</summary>
 public static class Preferences
 {
     private static Dictionary<string, string>? loaded;
@@ -41,26 +41,13 @@ public static class Preferences
 
     internal static void Forget() => loaded = null;
 
-    /// <summary>On a full disk the change is lost at the next start, but the game goes on.</summary>
-    private static void Save()
-    {
-        try
-        {
-            AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values));
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"{FilePath} cannot be saved: {failure.Message}");
-        }
-    }
+    private static void Save() => DiskQueue.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values));
 
     private static Dictionary<string, string> Load()
     {
-        if (!File.Exists(FilePath))
-            return [];
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) ?? [];
+            return DiskQueue.Read(FilePath) is { } text ? JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [] : [];
         }
         catch (Exception failure) when (failure is IOException or JsonException or UnauthorizedAccessException)
         {

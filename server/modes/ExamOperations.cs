@@ -76,10 +76,12 @@ internal static class ExamOperations
         var boss = ExamRooms.BossOf(room);
         Refusal.If(room.OriginPlayerID == player.Id, ErrorCode.CannotAssistSelf);
         Refusal.If(room.DamageValueDic.ContainsKey(player.Id), ErrorCode.ATAssistNumLimit);
+        GiveBack(player);
         AddEnergy(player, 0);
         var exam = player.Only<ProtoATPlayer>();
         Refusal.If(exam.AssistEnergy < boss.CombineNum, ErrorCode.PlayerEnergyNotEnough);
         AddEnergy(player, -boss.CombineNum);
+        player.Ledger.EnergyForHelp = boss.CombineNum;
 
         // The player can no longer call for help in the last exam that she lost herself.
         (exam.LastChallengeBossConfId, exam.PreBossUuid) = (0, 0);
@@ -100,6 +102,7 @@ internal static class ExamOperations
             fight is null || player.Only<ProtoATPlayer>().LastChallengeBossConfId != 0
                 || (room is not null && room.BossConfID != fight.StageId),
             ErrorCode.NotInBattle);
+        player.Ledger.EnergyForHelp = 0;
         var wasOver = room is null || ExamRooms.IsOver(player, room);
         if (!wasOver)
             ExamRooms.Hit(room!, player.Id, request.Int32_Dic);
@@ -187,9 +190,17 @@ internal static class ExamOperations
                 : [];
     }
 
-    /// <summary>The game has ended in the middle of an exam. It costs neither a try nor the ticket.</summary>
+    /// <summary>The game has ended in the middle of an exam. It costs neither a try nor the ticket, and help in one no energy.</summary>
     private static void GiveBack(Player player)
     {
+        if (player.Ledger.EnergyForHelp is > 0 and var energy)
+        {
+            AddEnergy(player, energy);
+            player.Ledger.EnergyForHelp = 0;
+            if (player.Ledger.Fight is { Room: not 0 })
+                player.Ledger.Fight = null;
+        }
+
         if (DatasManager.TryGet1<AptitudeTestDescData>(player.Ledger.OpenExam) is not { } boss)
             return;
         if (player.Ledger.Fight?.StageId == boss.StageID)

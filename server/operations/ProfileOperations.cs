@@ -69,7 +69,7 @@ internal static class ProfileOperations
 
     public static void GetGiftByCode(Player player, RequestOperation request)
     {
-        var written = request.Str_1?.Trim();
+        var written = string.Concat((request.Str_1 ?? "").Select(Narrow)).Trim();
         var gift = DatasManager.Gets<GiftCodeData>().FirstOrDefault(row => row.Code == written)
             ?? throw new Refusal(ErrorCode.CodeInvalid);
         Refusal.If(!player.Ledger.GiftCodes.Add(gift.ID), ErrorCode.CodeAgainGet);
@@ -84,4 +84,7 @@ internal static class ProfileOperations
             Rankings.Notice(player, rows);
         player.Send(rows);
     }
+
+    /// <summary>A Chinese input method may write letters and digits as wide as its own signs.</summary>
+    private static char Narrow(char sign) => sign is >= '！' and <= '～' ? (char)(sign - '！' + '!') : sign;
 }

@@ -59,7 +59,9 @@ internal abstract class Season(int row) : Recurring
             seasons[row] = last = -last;
         }
 
-        if (last <= 0 && opens <= now && now < closes && day > -last && entry.LetsIn(player.Profile.Level, player.HasWon))
+        // Nobody is invited to what has ended while she was away.
+        if (last <= 0 && opens <= now && now < closes && player.NowOfVisit.Utc < closes && day > -last
+            && entry.LetsIn(player.Profile.Level, player.HasWon))
         {
             seasons[row] = day;
 
@@ -101,7 +103,8 @@ internal abstract class Season(int row) : Recurring
     private void End(Player player)
     {
         Finish(player);
-        var reached = Reached(player).Where(goods => goods.Id != Perishable).ToLookup(goods => Tokens.Contains(goods.Id));
+        var reached = Reached(player).Concat(Unpack(player)).Where(goods => goods.Id != Perishable)
+            .ToLookup(goods => Tokens.Contains(goods.Id));
         Occasions.LeaveSeason(player, row, reached[false]);
 
         Clear(player);
@@ -114,5 +117,20 @@ internal abstract class Season(int row) : Recurring
         player.All<ProtoItem>().RemoveAll(item => item.Id == Perishable);
         var posted = Letters.Recall(player, [.. Tokens, Perishable]).Where(goods => goods.Id != Perishable);
         Occasions.EndSeason(player, row, [.. held, .. posted, .. reached[true]]);
+    }
+
+    /// <summary>Packs that hold its tokens, also those in letters. Opened later, they would bring what means nothing any more.</summary>
+    private List<Goods> Unpack(Player player)
+    {
+        var packs = DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetItem
+            && Goods.In(item.UsedGetPara).Any(goods => Tokens.Contains(goods.Id) || goods.Id == Perishable)).ToList();
+        var held = packs.Select(pack => new Goods(pack.ID, player.CountOf(pack.ID))).Where(goods => goods.Count > 0).ToList();
+        player.Pay(held);
+        return
+        [
+            .. from pack in held.Concat(Letters.Recall(player, [.. packs.Select(pack => pack.ID)]))
+               from goods in Goods.In(DatasManager.Get<ItemData>(pack.Id)!.UsedGetPara)
+               select goods with { Count = goods.Count * pack.Count },
+        ];
     }
 }

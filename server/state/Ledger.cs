@@ -85,6 +85,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The row of an exam that was begun and not yet reported; 0 for none.</summary>
     [ProtoMember(257)] public int OpenExam { get; set; }
 
+    /// <summary>The energy that it took to help in somebody else's, until that is reported.</summary>
+    [ProtoMember(258)] public int EnergyForHelp { get; set; }
+
     /// <summary>How often the player has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 

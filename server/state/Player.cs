@@ -9,12 +9,15 @@ internal sealed class Player(Database database, long id, Moment machine, Random 
 {
     private readonly Dictionary<Type, IShelf> shelves = [];
     private readonly SortedDictionary<DataTypes, List<ProtoBase>> blocks = [];
-    private Moment? now;
+    private Moment? now, visit;
 
     public long Id => id;
 
     /// <summary>By the player's own calendar, which never runs back.</summary>
     public Moment Now => now ??= Ledger.GoOnTo(machine);
+
+    /// <summary>The time of the request, also while something is done that fell due before it.</summary>
+    public Moment NowOfVisit => visit ?? Now;
 
     public Random Dice { get; private set; } = dice;
 
@@ -49,15 +52,15 @@ internal sealed class Player(Database database, long id, Moment machine, Random 
     /// </summary>
     public void At(Moment moment, Action<Player> work)
     {
-        var here = (Now, Dice);
-        (now, Dice) = (moment, new((int)(moment.Milliseconds / 1000 + id)));
+        var here = (Now, visit, Dice);
+        (now, visit, Dice) = (moment, NowOfVisit, new((int)(moment.Milliseconds / 1000 + id)));
         try
         {
             work(this);
         }
         finally
         {
-            (now, Dice) = here;
+            (now, visit, Dice) = here;
         }
     }
 

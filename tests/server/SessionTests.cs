@@ -133,6 +133,10 @@ public class SessionTests : ServerTest
         Assert.Equal(before + 3, CountOf(lunch));
         Assert.Equal(ErrorCode.CodeAgainGet, Try(OperationCode.GetGiftByCode, text: "海請假了"));
 
+        // As an input method writes it.
+        Do(OperationCode.GetGiftByCode, text: "０５４０");
+        before++;
+
         Client.LogIn();
         Assert.Equal((before + 3, ErrorCode.CodeAgainGet), (CountOf(lunch), Try(OperationCode.GetGiftByCode, text: "海請假了")));
     }

@@ -22,6 +22,7 @@ public static class TestFolder
     /// </summary>
     public static void DeleteAll()
     {
+        DiskQueue.Finish();
         foreach (var folder in Root.GetDirectories())
         {
             try

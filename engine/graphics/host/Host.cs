@@ -64,7 +64,6 @@ public sealed class Host : IDisposable
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
         var power = new PowerWatch();
-        var sound = new SoundWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -74,7 +73,6 @@ public sealed class Host : IDisposable
             lastFrame = now;
             memory.Check();
             power.Check();
-            sound.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);
@@ -146,6 +144,7 @@ public sealed class Host : IDisposable
         App.LastPlace = window?.LastPlace;
         App.Shutdown();
         World.Reset();
+        DiskQueue.Finish();
         AudioDevice.Close();
         Clipboard.Connection = null;
         devices?.Dispose();
@@ -195,6 +194,8 @@ public sealed class Host : IDisposable
         {
             if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST))
                 window.Hear(happening);
+            else if (happening.Type is >= SDL_EVENT_AUDIO_DEVICE_ADDED and <= SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED)
+                AudioDevice.Hear(happening);
             else if (!App.IsClosing)
                 devices?.Hear(happening);
         }

@@ -2,17 +2,17 @@ using System.Security.Cryptography;
 
 namespace Tideward.Core;
 
-// Local saves, one object to a file. A failed save keeps the old file and throws; a damaged file loads as no save.
+// Local saves, one object to a file. No frame waits for them. A failed save keeps the old file; a damaged file loads as no save.
 public static partial class GameTools
 {
     public static void SaveByte<T>(string path, T save)
-        where T : class => WriteSave(path, BinaryObjects.ToBytes([save]));
+        where T : class => DiskQueue.Write(path, BinaryObjects.ToBytes([save]));
 
     public static T? LoadByte<T>(string path)
         where T : class => ReadSave(path, bytes => BinaryObjects.Read(bytes) as T);
 
     public static void SaveProtoBuf<T>(string path, T record)
-        where T : class => WriteSave(path, Sealed(SerializeProtoBuf(record)));
+        where T : class => DiskQueue.Write(path, Sealed(SerializeProtoBuf(record)));
 
     public static T? LoadProtoBuf<T>(string path)
         where T : class => ReadSave(path, bytes => DeserializeProtoBuf<T>(Unsealed(bytes)));
@@ -29,25 +29,12 @@ public static partial class GameTools
         ? record
         : throw new InvalidDataException("The save is damaged.");
 
-    private static void WriteSave(string path, byte[] bytes)
-    {
-        try
-        {
-            AtomicFile.Write(path, bytes);
-        }
-        catch (Exception failure)
-        {
-            Log.Info(failure.Message);
-            throw;
-        }
-    }
-
     private static T? ReadSave<T>(string path, Func<byte[], T?> decode)
         where T : class
     {
         try
         {
-            return File.Exists(path) ? decode(File.ReadAllBytes(path)) : null;
+            return DiskQueue.Read(path) is { } bytes ? decode(bytes) : null;
         }
         catch (Exception failure)
         {

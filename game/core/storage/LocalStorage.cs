@@ -99,11 +99,7 @@ public static class LocalStorage
     // Below the fields, since it takes their first values as the defaults.
     private static readonly StoreFile File = new(typeof(LocalStorage));
 
-    static LocalStorage()
-    {
-        World.Resetting += () => File.Restore();
-        Load();
-    }
+    static LocalStorage() => Load();
 
     public static string jsonPath => Const.dataPath + "LocalStorage.json";
 

@@ -63,11 +63,7 @@ public static class LocalUserStorage
     // Below the fields, since it takes their first values as the defaults.
     private static readonly StoreFile File = new(typeof(LocalUserStorage));
 
-    static LocalUserStorage() => World.Resetting += () =>
-    {
-        jsonPath = null;
-        File.Restore();
-    };
+    static LocalUserStorage() => World.Resetting += () => jsonPath = null;
 
     public static string? jsonPath { get; private set; }
     public static bool init => jsonPath is not null;

@@ -8,7 +8,7 @@ public sealed class BBSReply : Component
     private const int MostCrew = 4;
     private const int LevelMissingText = 10011472, LevelMetText = 10011473;
     private const int TakenText = 10010837, TooFewText = 10010838, NobodyText = 10010839, NoBoatText = 10011470;
-    private const int NoLevelText = 10011471;
+    private const int NoLevelText = 10011471, NobodyReadyText = 10011475;
     private const int Good = 60, Fair = 45;
 
     private static readonly Color Green = new(0.34f, 0.96f, 0.4f), Red = new(0.96f, 0.34f, 0.34f);
@@ -183,10 +183,12 @@ public sealed class BBSReply : Component
         else if (Crews.Out >= boats)
             Tell(NoBoatText, boats);
         else if (chosen.TrueForAll(pilot => pilot.Level < row.LevelLimit))
-            Tell(NoLevelText, row.LevelLimit);
+            Tell(Crews.Free().Exists(IsReady) ? NoLevelText : NobodyReadyText, row.LevelLimit);
         else
             ServerManager.AccetpExpeditionMission(row.ID, [.. chosen.Select(pilot => pilot.WidgetGroupId)]).successAction = _ =>
                 Accepted?.Invoke(row);
+
+        bool IsReady(ProtoGirl pilot) => pilot.Level >= row.LevelLimit && VoyageOdds.HasPlaceFor(row, [], pilot);
 
         static void Tell(int text, int number = 0) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text, number));
     }

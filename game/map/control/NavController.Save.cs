@@ -19,9 +19,9 @@ public sealed partial class NavController
 
     private static string navTargetDataPath => OwnFile("NavTargetData");
 
-    public static void NavSceneDataSave() => Quietly(() => GameTools.SaveProtoBuf(navSceneProtoBufDataPath, navSceneData!));
+    public static void NavSceneDataSave() => GameTools.SaveProtoBuf(navSceneProtoBufDataPath, navSceneData!);
 
-    public static void DeleteSceneData() => File.Delete(navSceneProtoBufDataPath);
+    public static void DeleteSceneData() => DiskQueue.Delete(navSceneProtoBufDataPath);
 
     /// <summary>Stores the result of a battle, whichever page comes after it.</summary>
     public static void AddBattleStatic(Outcome outcome)
@@ -65,12 +65,11 @@ public sealed partial class NavController
     }
 
     /// <summary>Keeps the way of a squad for the next attempt. What the others did the last time stays known.</summary>
-    public void SaveNavTargetData(NavPlayer squad) => Quietly(() =>
+    public void SaveNavTargetData(NavPlayer squad)
     {
-        Directory.CreateDirectory(navTargetDataPath);
         var others = LastRoutes().Where(route => route.uniqueIndex != squad.uniqueIndex);
         GameTools.SaveByte(LastRoutesFile, others.Append(squad.WholeRoute()).ToArray());
-    });
+    }
 
     /// <summary>Once for each squad, as the player may change it after that.</summary>
     private void LoadNavTargetData()
@@ -102,19 +101,6 @@ public sealed partial class NavController
 
     /// <summary>Each player of this machine has her own.</summary>
     private static string OwnFile(string name) => Path.Combine(Folders.Writable, $"{DataCenter.Data.User.UserId}_{name}");
-
-    /// <summary>A full disk must not end the play.</summary>
-    private static void Quietly(Action write)
-    {
-        try
-        {
-            write();
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Info($"The map could not be saved: {failure.Message}");
-        }
-    }
 
     /// <param name="fighting">The squad of the fight that begins with it, and its battles.</param>
     private void SaveNavSceneData(NavPlayer? fighting, List<MapBattleData>? battles)

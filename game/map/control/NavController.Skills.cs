@@ -22,11 +22,7 @@ public sealed partial class NavController
         if (slots.IndexOf(skill.ID) is >= 0 and var other)
             slots[other] = slots[slot];
         slots[slot] = skill.ID;
-        Quietly(() =>
-        {
-            Directory.CreateDirectory(navTargetDataPath);
-            GameTools.SaveByte(LastPackFile, slots.ToArray());
-        });
+        GameTools.SaveByte(LastPackFile, slots.ToArray());
     }
 
     /// <summary>Its cooldown, in seconds of walking.</summary>

@@ -42,13 +42,23 @@ internal static class Fight
         return won;
     }
 
-    /// <summary>Wins a battle again without fighting it.</summary>
-    public static void Repeat(Player player, StageData stage, int battleId, IReadOnlyList<ProtoGirl> pilots)
+    /// <summary>
+    /// Wins a stage's battle again without fighting it, so many times. A battle that the player is fighting meanwhile keeps its own drops.
+    /// </summary>
+    /// <param name="withCoupons">Each win brings its drops twice.</param>
+    public static void Repeat(Player player, StageData stage, int times, IReadOnlyList<ProtoGirl> pilots, bool withCoupons = false)
     {
-        StageRun.GiveUp(player);
-        Prepare(player, stage, battleId, endsStage: true);
-        Pay(player, stage, pilots);
-        player.Profile.Battle_Drops = [];
+        var profile = player.Profile;
+        var (battle, drops, start) = (profile.Battle_BattleId, profile.Battle_Drops, profile.BattleStartTime);
+        for (var time = 0; time < times; time++)
+        {
+            Prepare(player, stage, stage.BattleID[0], endsStage: true);
+            Pay(player, stage, pilots);
+            if (withCoupons)
+                Drops.Grant(player, profile.Battle_Drops);
+        }
+
+        (profile.Battle_BattleId, profile.Battle_Drops, profile.BattleStartTime) = (battle, drops, start);
     }
 
     public static IEnumerable<ProtoGirl> PilotsOf(Player player, int team) =>

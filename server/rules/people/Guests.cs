@@ -31,7 +31,7 @@ internal static class Guests
             HeadGirlStarLevel = pilots[0].StarLevel,
             Level = level,
             Name = guest.Name,
-            PlayerTitle = guest.Title,
+            PlayerTitle = TitleOf(player, guest),
             LastLoginTime = LastSeen(player, guest),
             BattlePower = pilots.Sum(pilot => pilot.BattlePower),
             Girls = pilots,
@@ -55,6 +55,13 @@ internal static class Guests
 
     /// <summary>Everybody ashore has a constant taste of their own.</summary>
     public static int WhoLike(ShopData good) => DatasManager.Gets<GuestData>().Count(guest => guest.ID * good.ID % 5 < 2);
+
+    /// <summary>A title that lamps earn is theirs as soon as they have put out enough. Until then it is the highest below it.</summary>
+    private static int TitleOf(Player player, GuestData guest) =>
+        DatasManager.TryGet1<BountyLevelData>(guest.Title) is { TitleType: TitleType.BountyTitle } final
+            ? DatasManager.Gets<BountyLevelData>().Last(title => title.TitleType == TitleType.BountyTitle
+                && title.Bouty <= Math.Min(final.Bouty, BountyOf(player, guest))).ID
+            : guest.Title;
 
     private static int Square(int number) => number * number;
 

@@ -39,7 +39,7 @@ internal sealed class LoginEvents : Recurring
                     .Select(gift => GoodsOf(row.ID, gift.Key))]);
             }
 
-            if (!window.IsOpen || begun.GetValueOrDefault(row.ID) == window.Day)
+            if (!window.MayBegin || begun.GetValueOrDefault(row.ID) == window.Day)
                 continue;
             begun[row.ID] = window.Day;
             logins.Add(new()
@@ -58,8 +58,10 @@ internal sealed class LoginEvents : Recurring
     private static Window WindowOf(Player player, ActivityAccumulateLoginData row)
     {
         var (opens, closes) = player.Now.WindowAt(row.ActivityOpenTime, row.ActivityCloseTime);
-        return new((opens, closes), DateOnly.FromDateTime(opens).DayNumber, opens <= player.Now.Utc && player.Now.Utc < closes);
+        var isOpen = opens <= player.Now.Utc && player.Now.Utc < closes;
+        return new((opens, closes), DateOnly.FromDateTime(opens).DayNumber, isOpen, isOpen && player.NowOfVisit.Utc < closes);
     }
 
-    private readonly record struct Window((DateTime Opens, DateTime Closes) Dates, int Day, bool IsOpen);
+    /// <param name="MayBegin">Nobody is invited to what has ended while she was away.</param>
+    private readonly record struct Window((DateTime Opens, DateTime Closes) Dates, int Day, bool IsOpen, bool MayBegin);
 }

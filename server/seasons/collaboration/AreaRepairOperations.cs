@@ -84,12 +84,21 @@ internal static class AreaRepairOperations
     internal static IEnumerable<Goods> Unclaimed(Player player, DateTime season)
     {
         var visit = player.Only<ProtoVestaBase>();
-        var areas = DatasManager.Gets<VestaAreaRepairData>().Where(area => !visit.AreaAwardFlags.Contains(area.ID)
-            && ProgressOf(player, area, LastMoment(area, season)) >= area.MaxDonation);
         var steps = DatasManager.Gets<VestaDonationLevelData>()
             .Where(step => !visit.ShopAwardFlag.Contains(step.ID) && step.Point <= AreaRepairs.Donated(visit));
-        return [.. areas.SelectMany(area => Goods.In(area.Reward)), .. steps.SelectMany(step => Goods.In(step.Award))];
+        return [.. UnclaimedAreas(player, season).SelectMany(area => Goods.In(area.Reward)), .. steps.SelectMany(step => Goods.In(step.Award))];
     }
+
+    /// <summary>An area counts as repaired although the player has left its award to the letter.</summary>
+    /// <param name="season">Any moment of the season.</param>
+    internal static void CountUnclaimed(Player player, DateTime season)
+    {
+        foreach (var area in UnclaimedAreas(player, season))
+            player.Count(Deed.AreaRepaired, what: area.ID);
+    }
+
+    private static IEnumerable<VestaAreaRepairData> UnclaimedAreas(Player player, DateTime season) => AreaRepairs.Unclaimed(
+        player.Only<ProtoVestaBase>(), area => ProgressOf(player, area, LastMoment(area, season)));
 
     private static DateTime LastMoment(VestaAreaRepairData area, DateTime season) =>
         area.WindowAt(season).Closes.AddSeconds(-1);

@@ -8,13 +8,20 @@ internal static class GuestRooms
     /// <summary>Called when the season has made its records.</summary>
     public static void Begin(Player player) => GuestErrands.BeginDay(player, DaysSinceOpening(player));
 
-    public static void End(Player player) => AreaRepairOperations.AwardPlaces(player, SeasonOf(player));
+    public static void End(Player player)
+    {
+        AreaRepairOperations.AwardPlaces(player, SeasonOf(player));
+        AreaRepairOperations.CountUnclaimed(player, SeasonOf(player));
+    }
 
-    /// <summary>Whatever the player has earned in them and not yet taken. An order on a chair counts as done.</summary>
+    /// <summary>
+    /// Whatever the player has earned in them and not yet taken. An order on a chair counts as done, also for the tasks behind it.
+    /// </summary>
     public static IEnumerable<Goods> Reached(Player player) =>
     [
         .. TechRoomOperations.Empty(player), .. GuestErrands.Reached(player), .. GuestPilotOperations.Unclaimed(player),
         .. AreaRepairOperations.Unclaimed(player, SeasonOf(player)),
+        .. VestaVisit.StarPrizes(area => player.All<ProtoVestaChapter>().Find(area)).SelectMany(prize => Goods.In(prize.Award)),
     ];
 
     public static void BeginDay(Player player)

@@ -33,7 +33,7 @@ internal static class GuestStageOperations
         // The visit may have ended during the battle. It is paid all the same, but there is nothing left to put it down in.
         if (!Fight.End(player, request) || !Season.IsRunning(player, GuestSeason.Visit))
             return;
-        Count(player, stage, times: 1);
+        Count(player, stage, times: 1, isToday: player.FightCountsFor(time => time.Day));
         var marks = DifficultyOf(player, stage).StarInfo;
         marks[stage.Order] = marks.GetValueOrDefault(stage.Order) | StageLimits.StarsOf(request.Byte_1);
         DifficultyOf(player, stage).CurOrder = marks.Keys.Max();
@@ -47,10 +47,8 @@ internal static class GuestStageOperations
         Refusal.If(VestaVisit.StarsOf(mark) < StarsToSweep, ErrorCode.StageCannotSweepOut);
 
         var row = Refusal.UnlessRow<StageData>(stage.StageID);
-        var pilots = Fight.PilotsOf(player, team: 1).ToList();
-        for (var time = 0; time < request.I32_4; time++)
-            Fight.Repeat(player, row, row.BattleID[0], pilots);
-        Count(player, stage, request.I32_4);
+        Fight.Repeat(player, row, request.I32_4, [.. Fight.PilotsOf(player, team: 1)]);
+        Count(player, stage, request.I32_4, isToday: true);
     }
 
     public static void RecieveAreaStarsAward(Player player, RequestOperation request)
@@ -78,10 +76,11 @@ internal static class GuestStageOperations
         return stage;
     }
 
-    private static void Count(Player player, VestaStageData stage, int times)
+    /// <param name="isToday">Whether the fight was begun today.</param>
+    private static void Count(Player player, VestaStageData stage, int times, bool isToday)
     {
         GuestSeason.Spend(player, stage.EnergyCost * times);
-        if (player.FightCountsFor(time => time.Day))
+        if (isToday)
         {
             var today = DifficultyOf(player, stage).DailyBattleTimes;
             today[stage.Order] = today.GetValueOrDefault(stage.Order) + times;

@@ -71,6 +71,7 @@ internal static class TechRoomOperations
         var left = orders.Select(chair => DatasManager.TryGet1<VestaTechData>(chair.OrderID)).OfType<VestaTechData>()
             .SelectMany(order => Goods.In(order.Award)).ToList();
         orders.ForEach(Clear);
+        player.Count(Deed.GuestOrderDone, orders.Count);
         return left;
     }
 

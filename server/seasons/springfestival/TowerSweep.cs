@@ -35,26 +35,10 @@ internal static class TowerSweep
     {
         var progress = player.Only<ProtoTowerStage>();
         if (DatasManager.TryGet1<StageData>(progress.AutoBattleStageId) is { } stage)
-            TowerClimb.CountPoints(player, () => Pay(player, stage, progress.AutoBattleNum, progress.AutoBattleUseTickets));
+            TowerClimb.CountPoints(player, () => Fight.Repeat(
+                player, stage, progress.AutoBattleNum, [.. Fight.PilotsOf(player, Team)], progress.AutoBattleUseTickets));
         progress.AutoBattleStageId = progress.AutoBattleLayerId = progress.AutoBattleNum = 0;
         progress.AutoBattleStopTS = 0;
         progress.AutoBattleUseTickets = false;
-    }
-
-    /// <summary>A battle that the player is fighting meanwhile keeps its own drops.</summary>
-    private static void Pay(Player player, StageData stage, int runs, bool withCoupons)
-    {
-        var profile = player.Profile;
-        var (battle, drops, start) = (profile.Battle_BattleId, profile.Battle_Drops, profile.BattleStartTime);
-        List<ProtoGirl> pilots = [.. Fight.PilotsOf(player, Team)];
-        for (var run = 0; run < runs; run++)
-        {
-            Fight.Prepare(player, stage, stage.BattleID[0], endsStage: true);
-            Fight.Pay(player, stage, pilots);
-            if (withCoupons)
-                Drops.Grant(player, profile.Battle_Drops);
-        }
-
-        (profile.Battle_BattleId, profile.Battle_Drops, profile.BattleStartTime) = (battle, drops, start);
     }
 }

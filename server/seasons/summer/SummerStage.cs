@@ -16,12 +16,9 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
         RefuseIfShort(player, row, runs);
 
         var team = SummerLine.SweeperOf(RecordOf(player, row)!, player.All<ProtoBattleGroup>());
-        player.Profile.Battle_BattleGroupId = team;
+        Fight.Repeat(player, stage, runs, [.. Fight.PilotsOf(player, team)]);
         for (var run = 0; run < runs; run++)
-        {
-            Fight.Repeat(player, stage, stage.BattleID[0], [.. Fight.PilotsOf(player, team)]);
-            Finish(player, row, SummerLine.AllStars);
-        }
+            Finish(player, row, SummerLine.AllStars, team);
 
         player.Count(Deed.StageWon, runs, stage.ID);
     }
@@ -52,7 +49,7 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
         if (SummerLine.RowOf(stage.ID) is not { } row || RecordOf(player, row) is not { } record)
             return;
         record.Team = player.Profile.Battle_BattleGroupId;
-        Finish(player, row, stars);
+        Finish(player, row, stars, record.Team);
     }
 
     protected override bool IsOnOfferInSeason(Player player, StageData stage) =>
@@ -72,7 +69,7 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
         }
     }
 
-    private static void Finish(Player player, BikiniStageData row, int stars)
+    private static void Finish(Player player, BikiniStageData row, int stars, int team)
     {
         // Some of what the stage costs may have been spent during the battle.
         if (SummerLine.PriceOf(row) is { } price)
@@ -87,7 +84,7 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
                 SummerTasks.Advance(player, BikiniTaskType.StoriesFinished, 1, row.Chapter);
         }
 
-        ReceiveBonus(player, row);
+        ReceiveBonus(player, row, team);
 
         SummerTasks.Advance(player, BikiniTaskType.StagesCleared, 1, row.Chapter);
         if (row.BikiniStageType == SummerLine.Boss)
@@ -101,10 +98,9 @@ internal sealed class SummerStage() : SeasonStage(SummerSeason.FirstStop, SceneT
     /// <summary>
     /// Pilots who are at home at a stop find more there. A share of a bowl comes as often as it is large.
     /// </summary>
-    private static void ReceiveBonus(Player player, BikiniStageData row)
+    private static void ReceiveBonus(Player player, BikiniStageData row, int team)
     {
         var stop = SummerLine.ChapterOf(row);
-        var team = player.Profile.Battle_BattleGroupId;
         if (player.All<ProtoBattleGroup>().Find(team) is null)
             return;
         var share = SummerLine.BonusOf(stop, Fight.PilotsOf(player, team).Select(pilot => pilot.Id)) / 100.0;

@@ -10,6 +10,7 @@ public sealed class PlatformTests : WorldTest
         var folder = TestFolder.UseNew();
         Preferences.Set("speed", 1.5f);
         var id = Device.UniqueId;
+        DiskQueue.Finish();
 
         Folders.Writable = folder;
         Assert.Equal((1.5f, id), (Preferences.GetFloat("speed"), Device.UniqueId));
@@ -122,10 +123,5 @@ public sealed class PlatformTests : WorldTest
         var room = new WindowPlace(10, 30, 1280, 680);
         Assert.Equal(new WindowPlace(46, 30, 1208, 680), room.Centre(1920, 1080));
         Assert.Equal(new WindowPlace(250, 190, 800, 360), room.Centre(800, 360));
-
-        // Of two screens, the one that holds its middle.
-        var window = new WindowPlace(-700, 100, 1000, 600);
-        Assert.Equal(
-            (true, false), (new WindowPlace(-1920, 0, 1920, 1080).HoldsMiddleOf(window), new WindowPlace(0, 0, 1920, 1080).HoldsMiddleOf(window)));
     }
 }

@@ -26,7 +26,8 @@ public sealed class GameStartTests : GameTest
     public void Only_the_first_run_decides_on_preloading(int megabytes, bool preloads)
     {
         var memory = Device.MemoryMegabytes;
-        File.Delete(LocalStorage.jsonPath);
+        World.Reset();
+        DiskQueue.Delete(LocalStorage.jsonPath);
         Device.MemoryMegabytes = megabytes;
         Restart();
         Device.MemoryMegabytes = preloads ? 1 : 9999;

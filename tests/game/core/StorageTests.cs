@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tideward.Tests;
 
 public sealed class StorageTests : GameTest
@@ -7,7 +9,7 @@ public sealed class StorageTests : GameTest
     [Fact]
     public void The_first_run_writes_every_setting()
     {
-        var lines = File.ReadAllLines(LocalStorage.jsonPath);
+        var lines = Written(LocalStorage.jsonPath).Split('\n');
 
         Assert.Equal(44 + 2, lines.Length);
         Assert.Equal(["{", "\t\"girlEquips\":null,", "\t\"battleGroups\":null,", "\t\"isNew\":false,"], lines[..4]);
@@ -22,7 +24,8 @@ public sealed class StorageTests : GameTest
     public void The_game_starts_whatever_the_settings_file_holds(string text, int light)
     {
         LocalStorage.musicVolume = 0;
-        File.WriteAllText(LocalStorage.jsonPath, text);
+        World.Reset();
+        DiskQueue.Write(LocalStorage.jsonPath, Encoding.UTF8.GetBytes(text));
         Restart();
 
         Assert.Equal((light, 0.5f), (LocalStorage.light, LocalStorage.musicVolume));
@@ -34,6 +37,7 @@ public sealed class StorageTests : GameTest
         var path = Const.dataPath + "record";
         GameTools.SaveProtoBuf(path, new ProtoItem { Id = 7, Num = 300 });
         Assert.Equal(300, GameTools.LoadProtoBuf<ProtoItem>(path)!.Num);
+        DiskQueue.Finish();
         var bytes = File.ReadAllBytes(path);
         for (var place = 0; place < bytes.Length; place++)
         {
@@ -99,7 +103,7 @@ public sealed class StorageTests : GameTest
     {
         LocalStorage.MCVPilotSort = 5;
         Assert.Equal(2, DataTools.GetLocalStorageSort(4));
-        Assert.Contains("\"MCVPilotSort\":2", File.ReadAllText(LocalStorage.jsonPath));
+        Assert.Contains("\"MCVPilotSort\":2", Written(LocalStorage.jsonPath));
     }
 
     [Fact]
@@ -114,7 +118,7 @@ public sealed class StorageTests : GameTest
         GameTools.SaveProtoBuf(SavePath, new ProtoWidget { Id = "w1" });
         Assert.Equal("w1", GameTools.LoadProtoBuf<ProtoWidget>(SavePath)?.Id);
 
-        File.WriteAllBytes(SavePath, [0xFF, 0xFF, 0xFF]);
+        DiskQueue.Write(SavePath, [0xFF, 0xFF, 0xFF]);
         Assert.Null(GameTools.LoadProtoBuf<ProtoWidget>(SavePath));
         Assert.Null(GameTools.LoadByte<Pos>(SavePath));
     }
@@ -130,7 +134,7 @@ public sealed class StorageTests : GameTest
         Preferences.Set("island", "dry");
 
         Assert.Equal("dry", Preferences.GetString("island"));
-        Assert.DoesNotContain("island", File.Exists(preferences) ? File.ReadAllText(preferences) : "");
+        Assert.DoesNotContain("island", Written(preferences));
         Directory.Delete(LocalStorage.jsonPath + ".new");
         Directory.Delete(preferences + ".new");
     }
@@ -139,9 +143,73 @@ public sealed class StorageTests : GameTest
     public void A_failed_save_keeps_the_old_one()
     {
         GameTools.SaveByte(SavePath, new Pos { X = 1 });
+        DiskQueue.Finish();
         Directory.CreateDirectory(SavePath + ".new");
 
-        Assert.NotNull(Record.Exception(() => GameTools.SaveByte(SavePath, new Pos { X = 2 })));
+        GameTools.SaveByte(SavePath, new Pos { X = 2 });
+        DiskQueue.Finish();
         Assert.Equal(1, GameTools.LoadByte<Pos>(SavePath)?.X);
+    }
+
+    [Fact]
+    public void No_frame_waits_for_a_slow_disk_and_nothing_is_lost_on_the_way_out()
+    {
+        using var disk = new ManualResetEventSlim();
+        DiskQueue.Finish();
+        DiskQueue.Delay = () => disk.Wait(TimeSpan.FromSeconds(10));
+        LocalUserStorage.Init(1);
+        for (var piece = 0; piece < 100; piece++)
+            LocalUserStorage.AddNewProtoWidget(new() { Id = $"{piece}" });
+        LocalStorage.musicVolume = 0.25f;
+        LocalStorage.Flush();
+        Preferences.Set("island", "dry");
+        GameTools.SaveByte(SavePath, new Pos { X = 1 });
+        GameTools.SaveByte(SavePath, new Pos { X = 2 });
+        Frames();
+
+        Assert.Equal((false, 2), (File.Exists(SavePath), GameTools.LoadByte<Pos>(SavePath)?.X));
+        LocalStorage.soundVolume = 0.75f;
+        LocalStorage.Flush();
+        World.Reset();
+        disk.Set();
+        DiskQueue.Finish();
+        DiskQueue.Delay = null;
+
+        Restart();
+        LocalUserStorage.Init(1);
+        Preferences.Forget();
+        Assert.Equal((0.25f, 0.75f), (LocalStorage.musicVolume, LocalStorage.soundVolume));
+        Assert.Equal((100, "dry", 2),
+            (LocalUserStorage.localWidgets.Count, Preferences.GetString("island"), GameTools.LoadByte<Pos>(SavePath)?.X));
+    }
+
+    [Fact]
+    public void A_slider_writes_twice_a_second_and_its_last_value_too()
+    {
+        Seconds(1);
+        DiskQueue.Finish();
+        var times = 0;
+        DiskQueue.Delay = () => times++;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            LocalStorage.musicVolume = frame / 64f;
+            LocalStorage.Flush();
+            Frames();
+            DiskQueue.Finish();
+        }
+
+        Seconds(0.5f);
+        DiskQueue.Finish();
+        DiskQueue.Delay = null;
+        Assert.InRange(times, 2, 4);
+        Assert.Contains($"\"musicVolume\":{59 / 64f}", File.ReadAllText(LocalStorage.jsonPath));
+    }
+
+    /// <summary>What the disk holds a moment later; nothing if it took no file.</summary>
+    private static string Written(string path)
+    {
+        Seconds(1);
+        DiskQueue.Finish();
+        return File.Exists(path) ? File.ReadAllText(path) : "";
     }
 }

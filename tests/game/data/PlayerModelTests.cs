@@ -224,11 +224,8 @@ public class PlayerModelTests : GameTest
     }
 
     [Fact]
-    public void Neither_a_malformed_block_nor_a_full_disk_loses_the_rest_of_an_answer()
+    public void A_malformed_block_does_not_lose_the_rest_of_an_answer()
     {
-        LocalUserStorage.Init(1);
-        Directory.CreateDirectory(LocalUserStorage.jsonPath + ".new");
-
         Fold(OperationCode.BattleEnd, new ProtoMCVPreTaskActivity { StageIds = "x" }, new ProtoItem { Id = 1, Num = 5 });
 
         Assert.Equal((5, 1), (Model.Items[1].Num, TakeErrors().Length));

@@ -55,6 +55,8 @@ public sealed class MapOrderTests : MapPageTest
             }
         }
 
+        DragTo(stops[2].Point, stops[0].Point);
+        Assert.Equal(stops, Squad.navTargets);
         DragTo(stops[1].Point, stops[2].Point);
         Assert.Equal(3, Squad.navTargets.Count);
         DragTo(stops[0].Point, Place("12:10"));

@@ -60,6 +60,17 @@ public sealed class WayUpTests : LessonWalk
         Assert.Equal((false, true), (DataTools.JudgeBackpackItemCanUse(Crate), DataTools.JudgeBackpackItemCanUse(Purse)));
     }
 
+    [Theory]
+    [InlineData(1.04f, 0)]
+    [InlineData(1.06f, 1)]
+    public void Nobody_is_sent_home_for_a_hair(float strength, int changes)
+    {
+        Give(Notice, 1);
+        var weakest = Model.BattleGroup[Team].WidgetGroups.Min(mecha => Model.WidgetGroup[mecha].BattlePower);
+        Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = (int)(weakest * strength);
+        Assert.Equal(changes, UnusedStrength.OfTeam(Team).Changes.Count);
+    }
+
     [Fact]
     public void With_full_stores_she_makes_room_first_if_she_can()
     {

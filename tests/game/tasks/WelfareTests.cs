@@ -65,6 +65,8 @@ public sealed class WelfareTests : OnlineTest
         Model.protoAchievements[Lamps].AchvState = RewardGetState.Completed;
         var ui = OLUIPage.GetUIPage<AchievementPage>()!.ui;
         ui.RefreshData(null);
+        var rope = World.Find("subTypeToggleGroupHandler")!.Get<ToggleGroupHandler>()!;
+        Assert.True(rope.toggles[0].Node.Find("newPoint")!.Active);
         ui.oneclickpickupButton.Press();
         Seconds(1.5f);
         Assert.False(IsShown<AwardAlertPage>());

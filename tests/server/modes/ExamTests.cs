@@ -161,6 +161,26 @@ public class ExamTests : RuleTest
         Assert.Equal(2, Milestones.Times(player, Server.Deed.ExamTaken));
     }
 
+    /// <summary>She may have fought elsewhere before she comes back to the exams.</summary>
+    [Fact]
+    public void Help_that_the_game_has_broken_off_costs_no_energy()
+    {
+        var player = NewPlayer();
+        ExamOperations.ATGetAssistRecord(player, new());
+        var start = new RequestOperation { I64_1 = player.All<ProtoATBossInfo>().First().Id, I32_1 = 1 };
+        ExamOperations.ATAssistBattleStart(player, start);
+        Assert.NotEqual(Exams.HighestEnergy, player.Only<ProtoATPlayer>().AssistEnergy);
+        StageRun.GiveUp(player);
+        ExamOperations.ATGetAssistRecord(player, new());
+        Assert.Equal(Exams.HighestEnergy, player.Only<ProtoATPlayer>().AssistEnergy);
+
+        // What was reported stays paid.
+        ExamOperations.ATAssistBattleStart(player, start);
+        ExamOperations.ATAssistBattleEnd(player, new() { I64_1 = start.I64_1, Int32_Dic = Dealt(1) });
+        ExamOperations.ATGetAssistRecord(player, new());
+        Assert.NotEqual(Exams.HighestEnergy, player.Only<ProtoATPlayer>().AssistEnergy);
+    }
+
     [Fact]
     public void Every_three_hours_somebody_else_calls()
     {

@@ -267,7 +267,9 @@ public class GearTests : RuleTest
         var piece = Strong(player, WidgetQualityType.SR);
         var before = piece.DeputyAttributes.ConvertAll(attribute => (attribute.AttributeValue, attribute.Max));
         Assert.NotEmpty(before);
+        piece.RefineAttributes[0] = [new() { AttributeName = piece.DeputyAttributes[0].AttributeName }];
         Storeys.Reach(player, piece, PieceGrowth.Storeys);
+        Assert.Equal(piece.DeputyAttributes[0].Max, piece.RefineAttributes[0][0].Max);
         foreach (var (attribute, (value, max)) in piece.DeputyAttributes.Zip(before))
         {
             Assert.Equal(value, attribute.AttributeValue);

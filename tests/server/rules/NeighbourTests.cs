@@ -173,6 +173,10 @@ public class NeighbourTests : RuleTest
             Assert.Equal(Guests.MightOf(player, guest), card.Girls.Sum(pilot => pilot.BattlePower));
             Assert.Equal(card.BattlePower, card.Girls.Sum(pilot => pilot.BattlePower));
         }
+
+        player.Profile.Level = 5;
+        Assert.All(DatasManager.Gets<GuestData>().Select(guest => Guests.Card(player, guest)), card => Assert.True(
+            DatasManager.Get<BountyLevelData>(card.PlayerTitle)!.Bouty <= card.FriendData!.BountyPoint, card.Name));
     }
 
     [Fact]

@@ -170,6 +170,16 @@ public sealed class GuestRoomTests : RuleTest
     }
 
     [Fact]
+    public void What_she_leaves_to_the_last_letter_counts_as_if_she_had_fetched_it()
+    {
+        var player = Guest();
+        Donate(player, area: 1, 0, 0, 0, 50);
+        TechRoomOperations.RoomOf(player).ResearchInfo[1].OrderID = HourOrder;
+        player = After(player, Opening.AddMonths(1));
+        Assert.Equal((1, 1), (Milestones.Times(player, Deed.AreaRepaired), Milestones.Times(player, Deed.GuestOrderDone)));
+    }
+
+    [Fact]
     public void The_shop_sells_the_better_goods_to_whom_has_given_enough()
     {
         var player = Guest();

@@ -28,6 +28,30 @@ public sealed class GuestTests : RuleTest
     }
 
     [Fact]
+    public void A_sweep_leaves_the_map_alone_on_which_she_stands()
+    {
+        const int mapStage = 30102;
+        var player = Guest();
+        Fight(player, order: 1);
+        List<DropItem> drops = [new() { Id = Gold, Num = 5 }];
+        (player.Profile.Battle_StageId, player.Profile.Battle_BattleId, player.Profile.Battle_Drops) = (mapStage, 7, drops);
+        GuestStageOperations.SweepStage(player, SweepOf(order: 1, times: 2));
+        Assert.Equal(
+            (mapStage, 7, drops), (player.Profile.Battle_StageId, player.Profile.Battle_BattleId, player.Profile.Battle_Drops));
+    }
+
+    [Fact]
+    public void Whoever_comes_back_too_late_is_invited_to_nothing()
+    {
+        var player = NewPlayer();
+        player.All<ProtoStage>().FindOrAdd(new() { Id = 30107 }).CompleteCount = 1;
+        player = After(player, new DateTime(2030, 5, 29, 12, 0, 0));
+        var invitations = DatasManager.Gets<MailTemplateData>()
+            .Where(words => words.Name is "Anniversary" || words.Name.StartsWith("Season_")).Select(words => words.Title).ToList();
+        Assert.DoesNotContain(player.All<ProtoMail>(), letter => invitations.Contains(letter.Title));
+    }
+
+    [Fact]
     public void The_hardest_stages_can_be_won_just_so_often_a_day()
     {
         var player = Guest();

@@ -106,6 +106,23 @@ public class SeasonTests : RuleTest
         Assert.Equal((0, 0), (player.CountOf(Token), player.CountOf(Oil)));
     }
 
+    /// <summary>She has one, and one waits in a letter.</summary>
+    [Fact]
+    public void Packs_that_hold_tokens_are_opened_with_the_last_letter()
+    {
+        const int pack = 4999;
+        var row = new ItemData
+        { ID = pack, UsedGetType = UsedGetType.GetItem, UsedGetPara = [Token, 2, Diamonds, 3], OverlyingLimit = 9 };
+        DatasManager.ReceiveFromBaseDatas([(ItemData[])[.. DatasManager.Gets<ItemData>(), row]]);
+        var player = NewPlayer();
+        player.At(At(new(2030, 12, 10)), season.Renew);
+        player.Stow(new(pack, 1));
+        player.At(At(new(2030, 12, 30)), late => late.Post("early", [new(pack, 1)], days: 30));
+        player.At(At(new(2031, 1, 3)), season.Renew);
+        Assert.Equal([$"{Diamonds},6", $"{Gold},400"], player.All<ProtoMail>().TakeLast(2).Select(letter => letter.Attachment));
+        Assert.Equal(0, player.CountOf(pack));
+    }
+
     [Fact]
     public void What_the_tasks_of_a_day_have_left_comes_in_one_letter_a_morning()
     {

@@ -235,12 +235,13 @@ public class SummerTests : RuleTest
         BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
         player.Profile.Battle_BattleGroupId = 1;
         SummerOperations.BikiniSweepStage(player, new() { I32_1 = FirstStage, I32_2 = 1 });
-        Assert.Equal((2, 2), (player.Profile.Battle_BattleGroupId, player.All<ProtoBikiniStage>().Require(FirstStage).Team));
+        Assert.Equal((2, 2), (Sweeper(), player.All<ProtoBikiniStage>().Require(FirstStage).Team));
 
         // Nobody is left in it, and the first goes in its place.
         player.All<ProtoBattleGroup>().Require(2).WidgetGroups = ["", "", "", ""];
-        SummerOperations.BikiniSweepStage(player, new() { I32_1 = FirstStage, I32_2 = 1 });
-        Assert.Equal(1, player.Profile.Battle_BattleGroupId);
+        Assert.Equal(1, Sweeper());
+
+        int Sweeper() => SummerLine.SweeperOf(player.All<ProtoBikiniStage>().Require(FirstStage), player.All<ProtoBattleGroup>());
     }
 
     [Fact]

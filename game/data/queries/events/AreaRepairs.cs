@@ -23,6 +23,11 @@ public static class AreaRepairs
     public static VestaAreaRepairData? OpenAreaAt(DateTime utc) =>
         Array.Find(DatasManager.Gets<VestaAreaRepairData>(), area => area.IsOpenAt(utc));
 
+    /// <summary>The areas that are repaired, and whose award the player has not taken.</summary>
+    public static IEnumerable<VestaAreaRepairData> Unclaimed(ProtoVestaBase? visit, Func<VestaAreaRepairData, int> progress) =>
+        DatasManager.Gets<VestaAreaRepairData>().Where(area =>
+            visit?.AreaAwardFlags.Contains(area.ID) == false && progress(area) >= area.MaxDonation);
+
     /// <summary>Everything that the player has given in this season.</summary>
     public static int Donated(ProtoVestaBase? visit) => visit?.AreaDonation.Values.Sum() ?? 0;
 

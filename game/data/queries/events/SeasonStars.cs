@@ -1,12 +1,12 @@
 namespace Tideward.Data;
 
-/// <summary>The stars of an event's battles, which its own records keep.</summary>
+/// <summary>The stars of the battles of events and of the weekly meetings, which their own records keep.</summary>
 public static class SeasonStars
 {
     private static readonly SceneType[] Starred =
     [
         SceneType.StoryMission, SceneType.RevozudShadow, SceneType.KelpraCollab, SceneType.SummerMemories, SceneType.CriticalPoint,
-        SceneType.LunarSurfaceRampage, SceneType.VestaStage, SceneType.CharacterStory,
+        SceneType.LunarSurfaceRampage, SceneType.VestaStage, SceneType.CharacterStory, SceneType.WeeklyDungeon,
     ];
 
     extension(StageData stage)
@@ -24,7 +24,8 @@ public static class SeasonStars
                 .Select(row => model.activity.GetValueOrDefault(row.ActivityID)?.ActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
             var roads = DatasManager.Gets<ActivityCriticalPointData>().Where(row => row.StageID == stage)
                 .Select(row => model.CriticalPointActivityMissions.GetValueOrDefault(row.ID)?.StarMark);
-            return marks.Concat(roads).Max() ?? GuestMark(stage) ?? SummerMark(SummerLine.RowOf(stage)?.ID);
+            return marks.Concat(roads).Max() ?? GuestMark(stage) ?? model.protoWeeklyStages.GetValueOrDefault(stage)?.StarMark
+                ?? SummerMark(SummerLine.RowOf(stage)?.ID);
         }
     }
 

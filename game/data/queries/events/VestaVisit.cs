@@ -44,6 +44,11 @@ public static class VestaVisit
     public static int StarsIn(this ProtoVestaChapter? area, int difficulty) =>
         area.At(difficulty)?.StarInfo.Values.Sum(StarsOf) ?? 0;
 
+    /// <summary>The prizes for stars that the player has earned and not taken.</summary>
+    public static IEnumerable<VestaAreaStarsData> StarPrizes(Func<int, ProtoVestaChapter?> areas) =>
+        DatasManager.Gets<VestaAreaStarsData>().Where(prize => areas(prize.Chapter) is var area
+            && area.StarsIn(prize.Class) >= prize.Star && !area.At(prize.Class)!.RecieveAreaStarAward.Contains(prize.ID));
+
     public static int BattlesToday(this ProtoVestaChapter? area, int difficulty, int order) =>
         area.At(difficulty)?.DailyBattleTimes.GetValueOrDefault(order) ?? 0;
 

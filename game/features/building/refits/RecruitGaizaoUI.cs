@@ -6,7 +6,7 @@ namespace Tideward.Features.Building;
 /// </summary>
 public sealed class RecruitGaizaoUI : BaseUI
 {
-    private const int SureText = 10011991, SureEndText = 10011992, HelpTitleText = 10010635, HelpText = 10011757;
+    private const int SureText = 10011991, SureEndText = 10011992, HelpTitleText = 10010635, HelpText = 10011757, FullBagText = 10011749;
     private const string OpenKey = "一体机改造开启时间", CloseKey = "一体机改造关闭时间";
     private const string ExchangeKey = "RecruitGaizao";
 
@@ -154,6 +154,12 @@ public sealed class RecruitGaizaoUI : BaseUI
     {
         if (Selected is not { } refit)
             return;
+        if (DataTools.JudgeBackPackVolume())
+        {
+            DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
+            return;
+        }
+
         var costs = Goods.In(refit.RecruitNeed).ToDictionary(cost => cost.Id, cost => cost.Count);
         costs[ItemIds.Gold] = refit.RecruitMoney;
         CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

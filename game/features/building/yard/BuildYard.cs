@@ -7,6 +7,7 @@ public sealed class BuildYard : JobRoom
 {
     private const int BuyText = 10011770, PoorEndText = 10012150;
     private const int UseText = 10011995, QuickenText = 10011996, HeldText = 10011994, CounterText = 10023013;
+    private const int FullBagText = 10056012;
 
     /// <summary>The step of the lesson about building that points at the button for impatient players.</summary>
     private const int Lesson = 8, LessonStep = 6;
@@ -38,6 +39,14 @@ public sealed class BuildYard : JobRoom
     }
 
     protected override HttpManager.Operation Complete(ITimedJob job) => ServerManager.CompleteBuildWidget(job.Id);
+
+    protected override bool HasRoom()
+    {
+        if (!DataTools.JudgeBackPackVolume())
+            return true;
+        DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
+        return false;
+    }
 
     protected override void Reveal(ITimedJob job)
     {

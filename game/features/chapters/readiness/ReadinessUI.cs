@@ -117,9 +117,10 @@ public sealed class ReadinessUI : BaseUI
         Tween.Count(0, endValue, CountSeconds, value => text.Text = CombatEffectiveness(value)).InRealTime().On(text);
     }
 
+    /// <summary>How far a boss has grown counts more than its stars.</summary>
     private void ShowStars(StageData stage)
     {
-        stars.Node.Active = stage.HasStars;
+        stars.Node.Active = stage.HasStars && WeeklyExt.LevelOfBoss(stage.ID) is null;
         if (stars.Node.Active)
             stars.Show(stage, StarJudge.StoredMark(stage.ID));
         about.Text = stars.Node.Active ? "" : stage.GetDescription();

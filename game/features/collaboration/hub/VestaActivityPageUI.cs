@@ -28,6 +28,7 @@ public sealed class VestaActivityPageUI : BaseUI
     [Part] private Button[] chapterBtns = [];
     [Part] private Image[] plates = [];
     [Part] private Node chapterSelect = null!, chapterMaps = null!;
+    [Part("Battle/new")] private Node battleDot = null!;
     [Part] private Label lbl_battleTimes = null!, lbl_currenthaveCount = null!, lbl_currentawardpool = null!;
     [Part] private Label lbl_currentAwardName = null!, lbl_awardProgress = null!, lbl_awardCountTxt = null!, lbl_awardState = null!;
     [Part] private ItemFrame award = null!;
@@ -44,10 +45,13 @@ public sealed class VestaActivityPageUI : BaseUI
     public static int OrdersDone => Model.protoVestaTechRoom?.ResearchInfo.Values.Count(order =>
         order.OrderID != TechRoom.NoOrder && TechRoom.GetOrderRemainingTime(order, Model.UTCServerTime) <= TimeSpan.Zero) ?? 0;
 
-    /// <summary>How many areas are repaired whose award the player has not taken.</summary>
-    public static int RepairsDone => DatasManager.Gets<VestaAreaRepairData>().Count(area =>
-        Model.protoVestaAreaRepair?.AreaRepairInfo.GetValueOrDefault(area.ID) >= area.MaxDonation
-        && Model.protoVestaBase?.AreaAwardFlags.Contains(area.ID) == false);
+    /// <summary>The areas that are repaired, and whose award the player has not taken.</summary>
+    public static IEnumerable<VestaAreaRepairData> RepairsDone => AreaRepairs.Unclaimed(
+        Model.protoVestaBase, area => Model.protoVestaAreaRepair?.AreaRepairInfo.GetValueOrDefault(area.ID) ?? 0);
+
+    /// <summary>The prizes for stars that wait for her, in all areas.</summary>
+    public static IEnumerable<VestaAreaStarsData> StarPrizes =>
+        VestaVisit.StarPrizes(area => Model.protoVestaChapterDic.GetValueOrDefault(area));
 
     /// <summary>How many gifts for her donations wait in the shop.</summary>
     public static int DonationsThanked => DatasManager.Gets<VestaDonationLevelData>().Count(step =>
@@ -77,6 +81,7 @@ public sealed class VestaActivityPageUI : BaseUI
         RefreshSelectChapter();
         chapterSelect.Position = chapterBtns[chapterIndex].Node.Position;
         RefreshViewInfo();
+        ShowStarPrizes();
         visitors.Next();
         Fetch();
     }
@@ -119,7 +124,9 @@ public sealed class VestaActivityPageUI : BaseUI
     private void Fetch()
     {
         ServerManager.GetProtoVestaBaseInfo().successAction = _ => RefreshViewInfo();
-        ServerManager.GetAreaRepairInfo().successAction = _ => ShowNews(Repair, RepairsDone, ClaimText);
+        ServerManager.GetAreaRepairInfo().successAction = _ => ShowNews(Repair, RepairsDone.Count(), ClaimText);
+        foreach (var area in Enumerable.Range(1, GetMaxChapterIndex() + 1))
+            ServerManager.GetProtoVestaChapterInfo(area).successAction = _ => ShowStarPrizes();
         ServerManager.GetVestaGirlsInfo().successAction = _ => ShowNews(Ready, PresentsOfVisitors, ClaimText);
         if (Model.protoGacyaDic.ContainsKey(BikiniGacyaType.VestaLimitedPool))
             RefreshAwardInfo();
@@ -129,6 +136,13 @@ public sealed class VestaActivityPageUI : BaseUI
         ServerManager.GetProtoVestaTechRoomInfo().successAction = _ => RefreshTechRoomInfo();
         ServerManager.GetTechTreeInfo().successAction = _ =>
             ShowNews(Technology, VestaTalentUI.GetUnlockTalentNum(), TeachableText);
+    }
+
+    private void ShowStarPrizes()
+    {
+        battleDot.Active = StarPrizes.Any();
+        foreach (var (index, area) in chapterBtns.Index())
+            area.Node.Find("new")!.Active = StarPrizes.Any(prize => prize.Chapter == index + 1);
     }
 
     private void Select(int area)

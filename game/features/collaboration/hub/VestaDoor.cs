@@ -5,7 +5,8 @@ public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
 {
     /// <summary>The tasks come with those of the home page.</summary>
     public override bool IsLit => VestaActivityPageUI.TasksDone > 0 || VestaActivityPageUI.OrdersDone > 0
-        || VestaActivityPageUI.RepairsDone > 0 || VestaActivityPageUI.DonationsThanked > 0 || VestaActivityPageUI.PresentsOfVisitors > 0;
+        || VestaActivityPageUI.RepairsDone.Any() || VestaActivityPageUI.DonationsThanked > 0
+        || VestaActivityPageUI.PresentsOfVisitors > 0 || VestaActivityPageUI.StarPrizes.Any();
 
     public override OperationCode[] News =>
     [
@@ -16,6 +17,9 @@ public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
     public override LinkPage Link => LinkPage.VestaCollaboration;
 
     public override ActivityType Event => ActivityType.VestaOverall;
+
+    public override IEnumerable<HttpManager.Operation> AskForNews() =>
+        Enumerable.Range(1, VestaActivityPageUI.GetMaxChapterIndex() + 1).Select(ServerManager.GetProtoVestaChapterInfo);
 
     public override bool LeadsTo(OLUIPage page) => page is VestaActivityPage;
 

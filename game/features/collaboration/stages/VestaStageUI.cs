@@ -209,6 +209,11 @@ public sealed class VestaStageUI : BaseUI
         progressImg.GlideTo(share);
         progressText.Text = $"{(int)(share * 100)}%";
         leftBottomAwardIcon.Color = awards.All(IsTaken) ? AllTaken : InkText;
-        awardReady.Active = awards.Exists(award => stars >= award.Star && !IsTaken(award));
+        var waiting = VestaActivityPageUI.StarPrizes.ToList();
+        awardReady.Active = waiting.Intersect(awards).Any();
+        foreach (var (index, area) in chapterBtns.Index())
+            area.Node.Find("new")!.Active = waiting.Exists(prize => prize.Chapter == index + 1);
+        foreach (var (index, difficulty) in btn_difficultyList.Index())
+            difficulty.Node.Find("new")!.Active = waiting.Exists(prize => (prize.Chapter, prize.Class) == (chapterID, index + 1));
     }
 }

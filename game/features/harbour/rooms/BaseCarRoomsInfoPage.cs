@@ -63,7 +63,12 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
         supplies.Recovered += () => ShowRoomListByIndex(currentSelectBtnIndex);
         collect.Collected += () => ShowRoomListByIndex(currentSelectBtnIndex);
         menu.Switched += () => ShowRoomListByIndex(currentSelectBtnIndex);
-        roomsLoopList.DataChangeCallback = (cell, room) => cell.Get<RoomCard>()!.Show((ProtoMCVRoom)room);
+        roomsLoopList.DataChangeCallback = (cell, room) =>
+        {
+            var card = cell.Get<RoomCard>()!;
+            card.Renewed = collect.Refresh;
+            card.Show((ProtoMCVRoom)room);
+        };
     }
 }
 
@@ -82,6 +87,9 @@ public sealed class RoomCard : Component
     [Part] private Meter progress = null!;
 
     private ProtoMCVRoom room = null!;
+
+    /// <summary>Its work has brought something.</summary>
+    public Action? Renewed { private get; set; }
 
     public void Show(ProtoMCVRoom shown)
     {
@@ -107,9 +115,18 @@ public sealed class RoomCard : Component
         if (BaseCarManager.TimeLeft(room) is not { } left)
             remainTime.SetStaticText("");
         else if (room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
-            remainTime.StartCountDown(left, () => Run(Renew()), ShowProgress);
+            remainTime.StartCountDown(left, () => Run(Renew()), GoOn);
         else
             remainTime.SetStaticTime(left);
+    }
+
+    /// <summary>The time left is that of all orders. What is done earlier can be collected at once.</summary>
+    private void GoOn()
+    {
+        if (BaseCarManager.IsDue(room))
+            Run(Renew());
+        else
+            ShowProgress();
     }
 
     private void ShowProgress()
@@ -145,6 +162,9 @@ public sealed class RoomCard : Component
         var request = ServerManager.GetMCVRoomInfo(room.RoomPos);
         yield return request;
         if (request.IsSuccess() && BaseCarManager.GetProtoMCVRoomByPos(room.RoomPos) is { } renewed)
+        {
             Show(renewed);
+            Renewed?.Invoke();
+        }
     }
 }

@@ -87,7 +87,7 @@ public sealed class Scenario
     public static void DeleteData()
     {
         file = (true, null);
-        Log.Guard(() => File.Delete(SavePath));
+        DiskQueue.Delete(SavePath);
     }
 
     /// <summary>The events of a stage map call this. It holds from now on, also if the game ends.</summary>
@@ -265,11 +265,10 @@ public sealed class Scenario
             Save(NoteOf(at));
     }
 
-    /// <summary>A full disk costs only the way back, not the story.</summary>
     private static void Save(ScenarioLocalData record)
     {
         file = (true, record);
-        Log.Guard(() => GameTools.SaveByte(SavePath, record));
+        GameTools.SaveByte(SavePath, record);
     }
 
     /// <summary>How far the player is, and in which part.</summary>

@@ -108,7 +108,7 @@ public sealed class ChancePageUI : BaseUI
             var cell = UGUITools.CloneUIGameObject(pilotItem, pilots);
             cell.Show(pilot);
             cell.Chosen = featured.Any(each => each.Pilot == pilot);
-            var absence = Absence.Of(pilot, pools[0]);
+            var absence = coming.Contains(pilot) ? "" : Absence.Of(pilot, pools[0]);
             cell.Status = absence;
             cell.Tint = absence.Length > 0 ? Absence.Faded : Color.White;
         }

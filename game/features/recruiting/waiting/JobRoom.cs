@@ -64,6 +64,9 @@ public abstract class JobRoom : BaseUI
 
     protected abstract HttpManager.Operation Complete(ITimedJob job);
 
+    /// <summary>Whether there is room for what a job has made. If not, the player has been told.</summary>
+    protected virtual bool HasRoom() => true;
+
     /// <summary>The server has handed over what the job made.</summary>
     protected abstract void Reveal(ITimedJob job);
 
@@ -166,6 +169,8 @@ public abstract class JobRoom : BaseUI
         cell.btn_complate.Interactable = true;
         cell.btn_complate.OnClick = _ =>
         {
+            if (!HasRoom())
+                return;
             cell.btn_complate.Interactable = false;
             var request = Complete(job);
             request.successAction = _ => Run(Lights.Play(cell.card, () => Reveal(job)));
@@ -199,10 +204,10 @@ public abstract class JobRoom : BaseUI
     {
         if (Jobs.Count == 0)
             Tell(NobodyText);
-        else if (Done is { Count: > 0 } done)
-            CompleteAll(done);
-        else
+        else if (Done is not { Count: > 0 } done)
             Tell(NoneDoneText);
+        else if (HasRoom())
+            CompleteAll(done);
     }
 
     private void QuickenAll()

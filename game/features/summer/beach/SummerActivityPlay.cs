@@ -10,6 +10,7 @@ public sealed class SummerActivityPlay : BaseUI
 
     [Part] public Button returnButton = null!;
     [Part] private SummerActivityBattleSelectIcon reporterIcon = null!, volleyIcon = null!, capsuleIcon = null!;
+    [Part("reporterIcon/dot")] private Node reporterDot = null!;
 
     private SummerActivityUI summerActivityUI = null!;
 
@@ -17,6 +18,7 @@ public sealed class SummerActivityPlay : BaseUI
     {
         this.summerActivityUI = summerActivityUI;
         Node.Active = true;
+        reporterDot.Active = SummerActivityReporter.IsPhotoReady;
         summerActivityUI.summerActivityBackground.LookAt(SummerActivityBackground.Type.Play);
         Run(summerActivityUI.summerActivityBackground.FillMachine());
     }

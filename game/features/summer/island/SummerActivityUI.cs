@@ -155,6 +155,7 @@ public sealed class SummerActivityUI : BaseUI
         UI_3D.Node.Active = UI_2D.Node.Active = true;
         UI_3D.SetVisible(true);
         UI_2D.SetVisible(true);
+        Run(RefreshButtonDot());
     }
 
     /// <summary>The title and the way back are there at once, without their motion.</summary>

@@ -96,15 +96,14 @@ public sealed class AchievementUI : BaseUI
         ? DataTools.GetLanguageString(SeasonText)
         : DatasManager.DataUtils.GetEnumString(type) ?? "";
 
-    private bool IsWaiting(AchievementSubType type) =>
-        all.Exists(knot => knot.Row.AchievementSubType == type && knot.State == RewardGetState.Completed);
+    /// <summary>Those of the type that is open, and of a kind within it, or of all.</summary>
+    private IEnumerable<AchievementDataView> KnotsOf(AchievementSubType kind) => all.Where(knot =>
+        knot.Row.AchievementType == Type && (kind == AchievementSubType.None || knot.Row.AchievementSubType == kind));
 
     private void ShowSubType(bool animate)
     {
         var chosen = subTypes[Math.Max(subTypeToggleGroupHandler.CurrentIndex, 0)];
-        loopList.data = all.Where(knot => knot.Row.AchievementType == Type)
-            .Where(knot => chosen is AchievementSubType.None || knot.Row.AchievementSubType == chosen)
-            .OrderBy(knot => knot.Rank).ToList();
+        loopList.data = KnotsOf(chosen).OrderBy(knot => knot.Rank).ToList();
         RefreshNewPoint();
         if (!animate)
             return;
@@ -117,8 +116,8 @@ public sealed class AchievementUI : BaseUI
         foreach (var (type, toggle) in types.Zip(typeToggleGroupHandler.toggles))
             toggle.Node.Find("newPoint")!.Active =
                 all.Exists(knot => knot.Row.AchievementType == type && knot.State == RewardGetState.Completed);
-        foreach (var (type, toggle) in subTypes.Zip(subTypeToggleGroupHandler.toggles))
-            toggle.Node.Find("newPoint")!.Active = IsWaiting(type);
+        foreach (var (kind, toggle) in subTypes.Zip(subTypeToggleGroupHandler.toggles))
+            toggle.Node.Find("newPoint")!.Active = KnotsOf(kind).Any(knot => knot.State == RewardGetState.Completed);
         oneclickpickupButton.Interactable = all.Exists(knot => knot.State == RewardGetState.Completed);
     }
 

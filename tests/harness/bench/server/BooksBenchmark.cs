@@ -14,10 +14,14 @@ public sealed class BooksBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
+        // Players who ask for anything also ask for rows that are not there, and the log names each.
+        Log.ToConsole = false;
+
         // One after the other, as each loads the tables.
         var accountants = Enumerable.Range(0, Players).Select(_ => new Accountant(Random.Shared.Next(), Patience)).ToList();
         var faults = accountants.AsParallel().WithDegreeOfParallelism(Players)
             .SelectMany((accountant, share) => accountant.Audit(Rounds, share, Players)).Distinct().ToList();
+        Log.ToConsole = true;
         foreach (var fault in faults)
             Console.WriteLine(fault);
         var refusals = accountants.SelectMany(accountant => accountant.Refusals).ToLookup(said => said.Key, said => said.Value)

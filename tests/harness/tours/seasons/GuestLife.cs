@@ -76,9 +76,7 @@ internal sealed class GuestLife(TourDeeds deeds) : SeasonLife(deeds, row: 21, sh
 
     private void Fetch()
     {
-        foreach (var stars in DatasManager.Gets<VestaAreaStarsData>().Where(stars =>
-            AreaOf(stars.Chapter).StarsIn(stars.Class) >= stars.Star
-            && !AreaOf(stars.Chapter).At(stars.Class)!.RecieveAreaStarAward.Contains(stars.ID)))
+        foreach (var stars in VestaVisit.StarPrizes(AreaOf).ToList())
             Deeds.Do(ServerManager.RecieveAreaStarsAward(stars.ID));
         foreach (var task in Model.protoTaskDic.Values.Where(task => task.Status == 1).ToList())
             Deeds.Do(ServerManager.GetRecieveTaskReaward(DatasManager.Get<TaskData>(task.TaskId)!.TaskGroup, task.TaskId));
@@ -119,8 +117,8 @@ internal sealed class GuestLife(TourDeeds deeds) : SeasonLife(deeds, row: 21, sh
         if (AreaRepairs.OpenAreaAt(Model.UTCServerTime) is { } area
             && Owned(DataTools.GetSystemDatas<int>("VestaDonationItem")) is { Count: > 0 } material)
             Deeds.Do(ServerManager.DonateAction(area.ID, material));
-        foreach (var repaired in DatasManager.Gets<VestaAreaRepairData>().Where(each => !Visit.AreaAwardFlags.Contains(each.ID)
-            && Model.protoVestaAreaRepair!.AreaRepairInfo.GetValueOrDefault(each.ID) >= each.MaxDonation))
+        foreach (var repaired in AreaRepairs.Unclaimed(
+            Visit, each => Model.protoVestaAreaRepair!.AreaRepairInfo.GetValueOrDefault(each.ID)).ToList())
             Deeds.Do(ServerManager.RecieveAreaRepairAward(repaired.ID));
         foreach (var step in DatasManager.Gets<VestaDonationLevelData>()
             .Where(step => !Visit.ShopAwardFlag.Contains(step.ID) && step.Point <= AreaRepairs.Donated(Visit)))

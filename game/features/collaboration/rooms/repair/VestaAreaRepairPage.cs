@@ -7,9 +7,13 @@ public sealed class VestaAreaRepairPage : FreshPage<VestaAreaRepairUI>
 {
     private const int NoAreaText = 10014116;
 
+    /// <summary>The first area whose award waits, or else the one whose turn it is.</summary>
+    public static VestaAreaRepairData? Next =>
+        VestaActivityPageUI.RepairsDone.FirstOrDefault() ?? AreaRepairs.OpenAreaAt(DataCenter.Data.UTCServerTime);
+
     public override void Refresh()
     {
-        if (AreaRepairs.OpenAreaAt(DataCenter.Data.UTCServerTime) is { } area)
+        if (Next is { } area)
             ui.Show(area);
         else
             GuestTexts.Tell(GetLanguageString(NoAreaText), () => ClosePage(this));
@@ -89,7 +93,16 @@ public sealed class VestaAreaRepairUI : BaseUI
         btn_item.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairPopupPage>(area!.ID);
         btn_area.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairSelectPage>();
         btn_award.OnClick = _ =>
-            Run(GuestAwards.Take(() => ServerManager.RecieveAreaRepairAward(area!.ID), RefreshProgress));
+            Run(GuestAwards.Take(() => ServerManager.RecieveAreaRepairAward(area!.ID), GoOn));
+    }
+
+    /// <summary>An award is taken, and the next one may wait elsewhere.</summary>
+    private void GoOn()
+    {
+        if (VestaAreaRepairPage.Next is { } next && next != area)
+            Show(next);
+        else
+            RefreshProgress();
     }
 
     protected override void OnStep()

@@ -39,7 +39,7 @@ public sealed class VestaAreaEntry : Component
     [Part(".")] private Button button = null!;
     [Part] private Image picture = null!;
     [Part] private Label areaName = null!, timeDay = null!, timeHour = null!;
-    [Part] private Node complete = null!, repairing = null!, block = null!;
+    [Part] private Node complete = null!, repairing = null!, block = null!, redDot = null!;
 
     public void Show(VestaAreaRepairData area, Action choose)
     {
@@ -53,6 +53,7 @@ public sealed class VestaAreaEntry : Component
         complete.Active = isOver;
         repairing.Active = isOpen;
         block.Active = !isOpen && !isOver;
+        redDot.Active = VestaActivityPageUI.RepairsDone.Contains(area);
         button.Interactable = isOpen || isOver;
         var opening = TimeConvert.UtcToLocal(opens);
         timeDay.Text = $"{opening:MM}/{opening:dd}";
