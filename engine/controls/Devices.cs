@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL_Scancode;
@@ -6,53 +5,38 @@ using static SDL.SDL3;
 
 namespace Tideward.Engine.Controls;
 
-/// <summary>Feeds what keyboard, mouse and gamepads do in the window.</summary>
+/// <summary>
+/// Feeds <see cref="Input"/> with what keyboard, mouse and gamepads do in the window. The game asks that in each frame.
+/// </summary>
 internal sealed unsafe class Devices : IDisposable
 {
-    /// <summary>What an input method takes at most to hand over a word that the field has written already.</summary>
-    private static readonly TimeSpan HandOver = TimeSpan.FromSeconds(0.1);
-
     /// <summary>The click that fetches the window from behind another one comes so soon after the focus at most.</summary>
-    private static readonly TimeSpan Fetching = TimeSpan.FromSeconds(0.1);
+    private const ulong FetchingNanoseconds = SDL_NS_PER_SECOND / 10;
 
     private readonly Window window;
+    private readonly InputMethod inputMethod;
     private readonly Gamepads gamepads = new();
     private bool hadFocus;
-    private long focusedSince;
-    private long? forgetsSince;
-    private Rect caret;
+    private ulong focusedAt;
 
     public Devices(Window window)
     {
         this.window = window;
+        inputMethod = new InputMethod(window);
         ScreenLock.Watch();
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
     }
 
     public void Dispose() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
 
-    /// <summary>Lets an input method know where the player writes, and whether she does.</summary>
     public void Follow()
     {
         if (hadFocus && !App.HasFocus)
             InputFeed.LetGo();
         else if (!hadFocus && App.HasFocus)
-            focusedSince = Stopwatch.GetTimestamp();
+            focusedAt = SDL_GetTicksNS();
         hadFocus = App.HasFocus;
-
-        if (forgetsSince is { } since && Stopwatch.GetElapsedTime(since) > HandOver)
-            forgetsSince = null;
-        if (Input.IsWordTaken)
-            ForgetWord();
-        else if (forgetsSince is null && Input.TakesText != SDL_TextInputActive(window.Handle))
-            _ = Input.TakesText ? SDL_StartTextInput(window.Handle) : SDL_StopTextInput(window.Handle);
-        if (!Input.TakesText || caret == Input.Caret)
-            return;
-        caret = Input.Caret;
-        var density = SDL_GetWindowPixelDensity(window.Handle);
-        var (corner, size) = (new Vector2(caret.X, Screen.Height - caret.YMax) / density, caret.Size / density);
-        var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
-        SDL_SetTextInputArea(window.Handle, &area, 0);
+        inputMethod.Follow();
     }
 
     public void Hear(in SDL_Event happening)
@@ -68,21 +52,15 @@ internal sealed unsafe class Devices : IDisposable
             case SDL_EVENT_KEY_UP when KeyAt(happening.key.scancode) is { } key:
                 InputFeed.Release(key);
                 break;
-            case SDL_EVENT_TEXT_INPUT or SDL_EVENT_TEXT_EDITING when forgetsSince is not null:
-                break;
-            case SDL_EVENT_TEXT_INPUT:
-                InputFeed.Type(happening.text.GetText() ?? "");
-                break;
-            case SDL_EVENT_TEXT_EDITING:
-                var word = happening.edit.GetText() ?? "";
-                InputFeed.Compose(word, happening.edit.start < 0 ? word.Length : Math.Min(happening.edit.start, word.Length));
+            case SDL_EVENT_TEXT_INPUT or SDL_EVENT_TEXT_EDITING:
+                inputMethod.Hear(happening);
                 break;
             case SDL_EVENT_MOUSE_MOTION:
                 InputFeed.MovePointer(PixelAt(happening.motion.x, happening.motion.y));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 InputFeed.MovePointer(PixelAt(happening.button.x, happening.button.y));
-                if (hadFocus && Stopwatch.GetElapsedTime(focusedSince) > Fetching)
+                if (hadFocus && happening.button.timestamp > focusedAt + FetchingNanoseconds)
                     InputFeed.PressPointer();
                 break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
@@ -96,17 +74,6 @@ internal sealed unsafe class Devices : IDisposable
                 gamepads.Hear(happening);
                 break;
         }
-    }
-
-    /// <summary>
-    /// Clearing the word alone leaves it with some methods. One that is stopped before it has handed over its word lets the next letter pass.
-    /// </summary>
-    private void ForgetWord()
-    {
-        Input.IsWordTaken = false;
-        forgetsSince = Stopwatch.GetTimestamp();
-        SDL_StopTextInput(window.Handle);
-        SDL_StartTextInput(window.Handle);
     }
 
     private Vector2 PixelAt(float x, float y)

@@ -35,6 +35,9 @@ public static class App
     /// <summary>Whether the player can see and steer the game. Without her nothing that costs her time or a fight goes on.</summary>
     public static bool IsPlayerHere => IsClosing || (HasFocus && !InBackground && !Input.HasLostGamepad);
 
+    /// <summary>The seconds of this frame, for what has to wait until she has seen it; 0 while she is away.</summary>
+    public static float SeenDelta => IsPlayerHere ? Clock.RealDelta : 0;
+
     /// <summary>She has closed the game, and it only goes on for the <see cref="Unfinished"/>. Nobody answers any more.</summary>
     public static bool IsClosing { get; internal set; }
 

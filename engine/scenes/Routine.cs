@@ -10,6 +10,7 @@ public sealed class Routine
     internal static readonly Routine Ended = new(null!, null!) { IsDone = true };
 
     private readonly Component owner;
+    private readonly Deed deed = Deed.Current;
     private IEnumerator<Wait> steps;
     private Stack<IEnumerator<Wait>>? callers;
     private Wait wait;
@@ -54,6 +55,7 @@ public sealed class Routine
     private void Execute(bool force)
     {
         isExecuting = true;
+        using var goingOn = deed.GoOn();
         try
         {
             for (; !IsDone && (force || wait.IsOver(sinceFrame, sinceTime)); force = false)

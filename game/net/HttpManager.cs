@@ -123,6 +123,8 @@ public sealed class HttpManager : Component
 
     private void Handle(Operation operation, ResponseOperation response)
     {
+        using var goingOn = operation.Deed.GoOn();
+
         // A page that fails over an answer must not take the connection with it.
         Log.Guard(() => Announce(operation, response));
         if (operation.wait)
@@ -162,6 +164,9 @@ public sealed class HttpManager : Component
         public Action<Operation>? failAction;
 
         public RequestOperation request { get; } = request;
+
+        /// <summary>What the player has asked for by it.</summary>
+        public Deed Deed { get; } = Deed.Current;
 
         /// <summary>The waiting overlay shows until the answer is in.</summary>
         public bool wait { get; } = wait;

@@ -87,6 +87,15 @@ public abstract class OnlineTest : GameTest
         Frames();
     }
 
+    /// <summary>Logs in from the title screen, without the home page.</summary>
+    protected void EnterGame()
+    {
+        ReachTitle();
+        ServerManager.selectServerID = ServerManager.serverListRsp!.last_zone;
+        ServerManager.StartLoginCoroutine();
+        Until(() => ServerManager.IsPlaying);
+    }
+
     /// <summary>Plays from the title screen to the home page, giving a name where one is asked for.</summary>
     protected void GoToHomePage()
     {

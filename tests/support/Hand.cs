@@ -11,7 +11,13 @@ public static class Hand
         World.Step(FrameTime);
     }
 
-    public static void Press(Node node) => Press(CenterOf(node));
+    /// <summary>Whoever sees that something has come by itself looks at it before she presses.</summary>
+    public static void Press(Node node)
+    {
+        while (HitTest.Top(CenterOf(node))?.Node.Get<Lull>() is not null)
+            World.Step(FrameTime);
+        Press(CenterOf(node));
+    }
 
     public static void Press(Vector2 point)
     {

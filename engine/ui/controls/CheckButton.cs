@@ -55,9 +55,10 @@ public class CheckButton : Control, IClickHandler
 
     public void RemoveListeners() => Changed = null;
 
+    /// <summary>The second half of a double click would take back the first.</summary>
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (IsUsable && !(isOn && group is { AllowNone: false }))
+        if (IsUsable && !pointer.IsDoubleClick && !(isOn && group is { AllowNone: false }))
             IsOn = !isOn;
     }
 

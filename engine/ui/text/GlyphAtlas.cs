@@ -49,9 +49,12 @@ internal static class GlyphAtlas
     {
         var reduction = MathF.Min(1, Largest / size);
         var key = (glyph, Size: MathF.Max(1, MathF.Round(size * reduction * 2) / 2), Rim: MathF.Round(rim * reduction * 2) / 2);
-        if (!Slots.TryGetValue(key, out var slot))
-            Slots[key] = slot = Draw(glyph, key.Size, key.Rim) ?? AnotherSize(glyph, key.Rim > 0);
-        return slot;
+        if (Slots.TryGetValue(key, out var slot))
+            return slot;
+
+        // A rim without its glyph would be a dark blob.
+        var isLacking = key.Rim > 0 && Get(glyph, size, rim: 0) == default;
+        return Slots[key] = isLacking ? default : Draw(glyph, key.Size, key.Rim) ?? AnotherSize(glyph, key.Rim > 0);
     }
 
     /// <summary>The largest drawing of the glyph. One that has none stays blank until the atlas starts over.</summary>

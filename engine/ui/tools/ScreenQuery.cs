@@ -58,10 +58,20 @@ public static class ScreenQuery
         return Pointer.Enabled ? null : "input is locked";
     }
 
-    /// <summary>Whether a tap on any part of the box would reach it, as on a blind around a window.</summary>
-    public static bool IsInReach(Box box) => Obstacle(box) is null
-        || (Pointer.Enabled && IsVisible(box)
-            && Points(VisibleRect(box)).Any(point => HitTest.Top(point)?.Node.IsWithin(box.Node) == true));
+    /// <summary>
+    /// Whether a tap on any part of the box would reach it, as on a blind around a window, or will do so after a <see cref="Lull"/>.
+    /// </summary>
+    public static bool IsInReach(Box box)
+    {
+        if (Obstacle(box) is null)
+            return true;
+        List<Graphic> hits = [];
+        return Pointer.Enabled && IsVisible(box) && Points(VisibleRect(box)).Any(point =>
+        {
+            HitTest.All(point, hits);
+            return hits.Find(hit => hit is not Lull)?.Node.IsWithin(box.Node) == true;
+        });
+    }
 
     /// <summary>The texts and controls that reach past the window, and the texts that had to be shortened.</summary>
     public static IEnumerable<Node> CutOff()

@@ -5,7 +5,7 @@ namespace Tideward.Account;
 
 /// <summary>
 /// Takes the publisher's place on a desktop: numbered profiles on this machine, no password, no payment, no reporting.
-/// The last profile logs in by itself; after a logout the player chooses. The server knows them all, and the settings only the
+/// The last profile logs in by itself if she has signed; else, and after a logout, the player chooses. The server knows them all, and the settings only the
 /// last choice.
 /// </summary>
 public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSdk
@@ -54,7 +54,9 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
         var profiles = answer.profiles
             .Where(profile => profile.id.StartsWith(CurrentKey, StringComparison.Ordinal))
             .ToDictionary(profile => int.Parse(profile.id[CurrentKey.Length..]), profile => profile.name);
-        if (profiles.Count == 0 || profiles.ContainsKey(Current))
+
+        // Who never signed may have been chosen by mistake.
+        if (profiles.Count == 0 || (profiles.TryGetValue(Current, out var name) && (name.Length > 0 || profiles.Count == 1)))
             LogIn(Math.Max(Current, 1));
         else
             OLUIPage.ShowPage<ProfilePage>(new ProfileChoice(profiles, LogIn, Delete));

@@ -124,9 +124,9 @@ public sealed partial class BattleUI
         fireButton.Init(this);
         joyStickCtrl.TakesInput = IsUIControle;
         changeButtonManage.Init(this);
-        changeRoleButton.OnClick = cancelChangeRoleButton.OnClick = StartChangeRole;
+        changeRoleButton.OnSwitch = cancelChangeRoleButton.OnClick = StartChangeRole;
         reloadButton.OnClick = _ => Reload();
-        btn_autoAttack.OnClick = _ => ToggleAutoFight();
+        btn_autoAttack.OnSwitch = _ => ToggleAutoFight();
         orders.Changed += () => dragChangeTip.Node.Active = false;
 
         if (!DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle))

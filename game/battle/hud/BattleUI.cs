@@ -62,6 +62,9 @@ public sealed partial class BattleUI : BaseUI
         set => field = rectLayout.Hittable = value;
     }
 
+    /// <summary>The screen within the margins that the player has set, in pixels.</summary>
+    public Rect Room => rectLayout.Node.Get<Box>()!.ScreenRect;
+
     public bool bossWarning => bossEntrance.IsWarning;
 
     public static bool IsUIControle() => Battle.instance?.battleUI is { isUIControle: true };

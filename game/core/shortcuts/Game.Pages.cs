@@ -97,6 +97,7 @@ public sealed partial class Game
         else if (isKey)
         {
             // The pad's button has a meaning of its own where no page is open.
+            using var deed = Deed.Begin();
             BackLeftOver?.Invoke();
         }
     }
@@ -109,10 +110,13 @@ public sealed partial class Game
 
     private void ShowNextAlert()
     {
-        if (alertQueue.Count > 0
-            && OLUIRoot.Instance is not null
-            && !OLUIPage.waitLoadPageNames.Contains(typeof(GeneralAlertPage))
-            && OLUIPage.GetUIPage<GeneralAlertPage>() is null)
-            OLUIPage.ShowPage<GeneralAlertPage>(alertQueue.Dequeue());
+        if (alertQueue.Count == 0
+            || OLUIRoot.Instance is null
+            || OLUIPage.waitLoadPageNames.Contains(typeof(GeneralAlertPage))
+            || OLUIPage.GetUIPage<GeneralAlertPage>() is not null)
+            return;
+        var alert = alertQueue.Dequeue();
+        using var goingOn = alert.Deed.GoOn();
+        OLUIPage.ShowPage<GeneralAlertPage>(alert);
     }
 }

@@ -36,6 +36,9 @@ public static class LocalUserStorage
     /// <summary>The time scale of the stage map.</summary>
     [Value] public static float accelerate = 1;
 
+    /// <summary>The stage on whose map the player has last put a team ashore, or called one back.</summary>
+    [Value] public static int landingStageID;
+
     [Value] public static bool firstSummerActivity;
 
     /// <summary>The year in which the player was last at each event.</summary>

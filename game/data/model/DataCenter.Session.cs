@@ -53,9 +53,9 @@ public sealed partial class DataCenter
         Log.Warn($"Request failed ({ClientError.NoRouteLeft}): {obstacle ?? "no answer"}");
         GUIScreenManagerShow.CloseLoadingUI();
         OLUIRoot.ForceActiveEventSystem(true);
-        UGUITools.ShowGeneralAlterImmediately(
+        UGUITools.ShowGeneralAlter(
             obstacle ?? Text(NoConnectionText), ClientError.NoRouteLeft.ToString(), Text(TryAgainButton), Text(LeaveButton),
-            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame());
+            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame(), queue: false, isHarmless: true);
     }
 
     /// <summary>Each answer to a ping sets the clock and schedules exactly one more ping.</summary>

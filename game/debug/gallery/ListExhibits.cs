@@ -11,7 +11,7 @@ internal static class ListExhibits
             {
                 cell.Require<Label>("Title").Text = $"委託 {number}";
                 cell.Require<Label>("Detail").Text = "貨櫃蟹坐在鐵門前，蛋餅要涼了。";
-                cell.Get<Button>()!.OnClick = button => button.Selected = !button.Selected;
+                cell.Get<Button>()!.OnSwitch = button => button.Selected = !button.Selected;
             });
             show.Populate(show.Part<ScrollView>("Items").Content.Node, "ItemFrame", 60, ShowGoods);
             show.Populate(show.Part<ScrollView>("Pilots").Content.Node, "ItemFrame", 12, ShowGoods);

@@ -59,14 +59,15 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         base.OnCreate();
         btn_Review.OnClick = _ => PlayTimeLine();
         btn_Recharge.OnClick = _ => ShopPage.OpenAt(ShopUI.FerryTab);
-        btn_GiftBag.OnClick = _ => IfOpen(
+        btn_GiftBag.OnClick = _ => Doors.Open(
             ButtonOpenType.Shop, () => OLUIPage.ShowPage<ShopPage>(new LbShopPageType(ShopUI.PackTab, ShopSubtagType.TimedPack)));
-        btn_Skin.OnClick = _ => IfOpen(ButtonOpenType.Shop, () => rechargeActiveUI.Click(RechargeActivePageName.SkinOffer));
-        btn_Seven.OnClick = _ => WithGuests(() => rechargeActiveUI.Click(RechargeActivePageName.SevenDayChallenge));
-        btn_Vesta.OnClick = _ => WithGuests(() => OLUIPage.ShowPage<VestaActivityPage>());
+        btn_Skin.OnClick = _ => Doors.Open(ButtonOpenType.Shop, () => rechargeActiveUI.Click(RechargeActivePageName.SkinOffer));
+        btn_Seven.OnClick = _ => Doors.Open(
+            ButtonOpenType.VestaCollaboration, () => rechargeActiveUI.Click(RechargeActivePageName.SevenDayChallenge));
+        btn_Vesta.OnClick = _ => Doors.Open(ButtonOpenType.VestaCollaboration);
         btn_Recuit.OnClick = _ => Recruit(-1);
         btn_PrivateGift.OnClick = _ => TakeTen();
-        bnt_Develop.OnClick = _ => IfOpen(ButtonOpenType.Develop, () => OLUIPage.ShowPage<RecruitWidgetPage>());
+        bnt_Develop.OnClick = _ => Doors.Open(ButtonOpenType.Develop);
         foreach (var (index, day) in dayAwardList.Index())
             day.Chosen = () => Choose(index + 1);
     }
@@ -75,25 +76,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
 
     protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.GetAnniversaryLoginDatas, RefrushDayAward);
 
-    private static void IfOpen(ButtonOpenType feature, Action open)
-    {
-        if (DataTools.CheckButtonOpen(feature))
-            open();
-        else
-            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(feature));
-    }
-
-    /// <summary>The guest harbour is here at the same time. A player who may not go there yet is told why.</summary>
-    private static void WithGuests(Action open)
-    {
-        var reason = "";
-        if (EventOpening.GetActivityListData(ActivityType.VestaOverall)?.ActivityOpen(out reason) == true)
-            open();
-        else
-            UGUITools.ShowGeneralAlter(reason);
-    }
-
-    private static void Recruit(int tab) => IfOpen(ButtonOpenType.Recruit, () => OLUIPage.ShowPage<RecruitCharapterPage>(
+    private static void Recruit(int tab) => Doors.Open(ButtonOpenType.Recruit, () => OLUIPage.ShowPage<RecruitCharapterPage>(
         initCallBack: page => page.markPageIndex = tab));
 
     private static void TakeTen()

@@ -1,3 +1,5 @@
+using Tideward.Features.Strength.Remedies;
+
 namespace Tideward.Features.Building;
 
 public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
@@ -21,5 +23,5 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
 
     /// <summary>Whoever has been told to make room finds herself where that is done.</summary>
     public override void Open() =>
-        OLUIPage.ShowPage<RecruitWidgetPage>(WayUp.IsWalked && RoomToMake.IsNeeded ? RecruitWidgetUI.DismantleTab : null);
+        OLUIPage.ShowPage<RecruitWidgetPage>(WayUp.IsWalked && FullStores.IsNeeded ? RecruitWidgetUI.DismantleTab : null);
 }

@@ -9,7 +9,6 @@ public sealed class ChapterLessons : Lessons
     public const int FirstSortie = 2, FirstBounty = 17;
 
     private const int FirstSortieStage = 2;
-    private const int OpenTab = 0, BountyTab = 1;
     private const int DungeonArea = 2, StageBeforeDungeon = 20107, FirstDungeon = 97021;
 
     public override Dictionary<int, GuideGroup> All => new()
@@ -89,13 +88,13 @@ public sealed class ChapterLessons : Lessons
             new()
             {
                 direction = Direction.Buttom,
-                condition = () => ShownTab is not (null or BountyTab),
-                target = () => TabButton(BountyTab),
+                condition = () => ShownTab is not (null or TaskTab.Bounties),
+                target = () => TabButton(TaskTab.Bounties),
             },
             new()
             {
                 direction = Direction.Right,
-                condition = () => ShownTab == BountyTab,
+                condition = () => ShownTab == TaskTab.Bounties,
                 target = () => Chart?.GetFirstTaskCell(),
             },
             new()
@@ -130,13 +129,13 @@ public sealed class ChapterLessons : Lessons
             new()
             {
                 direction = Direction.Buttom,
-                condition = () => IsThere() && ShownTab is not (null or OpenTab),
-                target = () => TabButton(OpenTab),
+                condition = () => IsThere() && ShownTab is not (null or TaskTab.Open),
+                target = () => TabButton(TaskTab.Open),
             },
             new()
             {
                 direction = Direction.Right,
-                condition = () => IsThere() && ShownTab == OpenTab,
+                condition = () => IsThere() && ShownTab == TaskTab.Open,
                 target = () => Chart?.GetFirstInstanceCell(FirstDungeon),
             },
             new() { target = () => ChartUI?.BossStagePanel.startLevelBtn.Node, click = group.Finish },
@@ -183,7 +182,8 @@ public sealed class ChapterLessons : Lessons
     };
 
     /// <summary>Null while the task list is folded.</summary>
-    private static int? ShownTab => Chart is { taskListShowed: true } page ? page.chapterPageUI.taskTab.CurrentIndex : null;
+    private static TaskTab? ShownTab =>
+        Chart is { taskListShowed: true } page ? (TaskTab)page.chapterPageUI.taskTab.CurrentIndex : null;
 
     /// <summary>Out of an area, or of an open panel beside the campaign.</summary>
     internal static Node? BackToTheCampaign() =>
@@ -203,5 +203,5 @@ public sealed class ChapterLessons : Lessons
         target = target,
     };
 
-    private static Node? TabButton(int tab) => ChartUI?.taskTab.btn_typelist[tab].Node;
+    private static Node? TabButton(TaskTab tab) => ChartUI?.taskTab.btn_typelist[(int)tab].Node;
 }

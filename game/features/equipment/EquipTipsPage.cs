@@ -86,7 +86,7 @@ public sealed class EquipTipsUI : BaseUI
     protected override void OnCreate()
     {
         btn_close.OnClick = btn_close2.OnClick = _ => OLUIPage.ClosePage(page);
-        btn_lock.OnClick = _ => Run(SwitchLock());
+        btn_lock.OnSwitch = _ => Run(SwitchLock());
     }
 
     private void Show()

@@ -7,6 +7,8 @@ namespace Tideward.Features.Garage;
 /// <summary>What a pilot wears, how strong that can become, and who is in a team.</summary>
 public sealed class HangarLessons : Lessons
 {
+    private const int SecondTeam = 2;
+
     public override Dictionary<int, GuideGroup> All => new()
     {
         [10] = ChangeWeapon(1),
@@ -30,6 +32,14 @@ public sealed class HangarLessons : Lessons
 
     internal static GarageEquipWin? PieceWindow =>
         Hangar?.FindWindow<GarageEquipWin>() is { IsOpen: true } window ? window : null;
+
+    /// <summary>The list of pilots, while whoever is chosen there takes that place in the team.</summary>
+    /// <param name="leaves">Whose place it is; null for a free one.</param>
+    internal static GarageWidgetGroupWin? ListFor(int team, ProtoGirl? leaves = null) =>
+        Hangar is { } hall && hall.currentActiveTeam == team
+            && hall.FindWindow<GarageWidgetGroupWin>() is { IsOpen: true } list && list.roleid == (leaves?.Id ?? 0)
+            ? list
+            : null;
 
     private static GarageHeresyWin? GrowthWindow =>
         Hangar?.FindWindow<GarageHeresyWin>() is { IsOpen: true } window ? window : null;
@@ -107,13 +117,14 @@ public sealed class HangarLessons : Lessons
                 target = () => Hangar?.btn_equipfold.Node,
             },
             new() { condition = () => IsBarOut, target = () => ButtonOf(WidgetType.Weapon) },
-            new() { direction = Direction.Top, target = () => PieceWindow?.upgrade.Node, click = group.Finish },
+
+            // She holds it until a request takes the press away, which is no click.
+            new() { direction = Direction.Top, target = () => PieceWindow?.upgrade.Node, mouseDown = group.Finish },
             Never());
     }
 
     private static GuideGroup SecordTeam(int id)
     {
-        const int secondTeam = 2;
         var group = HangarLesson(
             id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam) && (HasSecond() || WhoeverWaits is not null),
             typeof(CharacterPage));
@@ -123,19 +134,19 @@ public sealed class HangarLessons : Lessons
             new()
             {
                 direction = Direction.Buttom,
-                condition = () => IsPlainHall && Hangar?.currentActiveTeam != secondTeam,
-                target = () => Hangar?.btn_teamList[secondTeam - 1].button.Node,
+                condition = () => IsPlainHall && Hangar?.currentActiveTeam != SecondTeam,
+                target = () => Hangar?.btn_teamList[SecondTeam - 1].button.Node,
             },
             new()
             {
                 direction = Direction.Right,
-                condition = () => IsPlainHall && Hangar?.currentActiveTeam == secondTeam,
+                condition = () => IsPlainHall && Hangar?.currentActiveTeam == SecondTeam,
                 target = () => Hangar?.garageRoleManage.Cells[0].Way.Node,
             },
-            ToWhoeverWaits(group),
+            ToWhoeverWaits(group, SecondTeam),
             new() { condition = HasSecond });
 
-        static bool HasSecond() => UGUITools.GetGirlId(secondTeam, 0) > 0;
+        static bool HasSecond() => UGUITools.GetGirlId(SecondTeam, 0) > 0;
     }
 
     /// <summary>
@@ -210,13 +221,13 @@ public sealed class HangarLessons : Lessons
     private static GuideGroup AddPlayer(int id)
     {
         var group = TeamLesson(id, size: 2);
-        return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group), Never());
+        return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group, WayUp.FirstTeam), Never());
     }
 
     private static GuideGroup AddPlayer2(int id)
     {
         var group = TeamLesson(id, size: 3, typeof(RecruitWidgetPage));
-        return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group), Never());
+        return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group, WayUp.FirstTeam), Never());
     }
 
     /// <summary>By now the player knows how to choose.</summary>
@@ -247,17 +258,15 @@ public sealed class HangarLessons : Lessons
     private static GuideCommand ToAFreeBay(Action? click = null) => new()
     {
         direction = Direction.Right,
-        condition = () => IsPlainHall,
+        condition = () => IsPlainHall && Hangar?.currentActiveTeam == WayUp.FirstTeam,
         target = () => Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => cell.btn_add.Node.Active)?.btn_add.Node,
         click = click,
     };
 
-    private static GuideCommand ToWhoeverWaits(GuideGroup group) => new()
+    private static GuideCommand ToWhoeverWaits(GuideGroup group, int team) => new()
     {
         direction = Direction.Left,
-        target = () => WhoeverWaits is { } pilot
-            ? Hangar?.FindWindow<GarageWidgetGroupWin>()?.GetCellByGirlId(pilot.Id)
-            : null,
+        target = () => WhoeverWaits is { } pilot ? ListFor(team)?.GetCellByGirlId(pilot.Id) : null,
         click = group.Finish,
     };
 

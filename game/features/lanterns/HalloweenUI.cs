@@ -51,7 +51,7 @@ public sealed class HalloweenUI : BaseUI
     {
         base.OnCreate();
         btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
-        btn_Story.OnClick = _ => ShowStories(!storyPanel.Active);
+        btn_Story.OnSwitch = _ => ShowStories(!storyPanel.Active);
         typePageBtns.SetAction(_ =>
         {
             pageType = typePageBtns.CurrentIndex;

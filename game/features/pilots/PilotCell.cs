@@ -53,7 +53,11 @@ public sealed class PilotCell : Component
 
     public bool Chosen
     {
-        set => chosen?.Active = button.Selected = value;
+        set
+        {
+            chosen?.Active = value;
+            button.Selected = value;
+        }
     }
 
     public Color Tint

@@ -22,20 +22,25 @@ public static class PilotGrowth
         var news = PilotNews.None;
         Note(PilotNews.Present, CharacterFavorable.HasPresent(pilot));
 
-        // Shells, lunches, notes and cores are there for everybody. Only those who stand in a team ask for them.
-        if (WidgetGroupTools.BattleGroupID(pilot) > 0)
+        // Shells, lunches, notes and cores are there for everybody. Only those who fight ask for them.
+        if (WidgetGroupTools.BattleGroupID(pilot) is > 0 and var team
+            && (team == WayUp.FirstTeam || DataCenter.GetBattleGroupCountByIndex(team) == DataCenter.TeamPlaces))
         {
             Note(PilotNews.Star, DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould) && CanPay(Prices.Star(pilot)));
             Note(PilotNews.Level, DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify) && CanEat(pilot));
             Note(PilotNews.Skill, DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
-                && pilot.SkillLeveList.Any(skill => CanPay(Prices.Skill(skill.Key, skill.Value))));
-            Note(PilotNews.Talent, !UICommonData.talentLimit && CanLight(pilot));
+                && pilot.SkillLeveList.Keys.Any(skill => CanLearn(pilot, skill)));
+            Note(PilotNews.Talent, !UICommonData.CheckTalentOpen() && CanLight(pilot));
         }
 
         return news;
 
         void Note(PilotNews what, bool isSo) => news |= isSo ? what : PilotNews.None;
     }
+
+    /// <summary>The notes in the stores are enough for the skill's next level.</summary>
+    public static bool CanLearn(ProtoGirl pilot, int skill) =>
+        pilot.SkillLeveList.TryGetValue(skill, out var level) && CanPay(Prices.Skill(skill, level));
 
     private static bool CanPay(IEnumerable<Goods> costs)
     {

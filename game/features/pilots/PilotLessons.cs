@@ -14,6 +14,9 @@ public sealed class PilotLessons : Lessons
     /// <summary>Until this stage, the way through the hangar is taught for equipment.</summary>
     private const int LunchStage = 10105;
 
+    /// <summary>Where the words don't cover the row at whose end they point.</summary>
+    private static readonly Vector2 BesideTheSkill = new(-330, 0);
+
     public override Dictionary<int, GuideGroup> All => new()
     {
         [40] = CharacterTrain(4),
@@ -31,12 +34,8 @@ public sealed class PilotLessons : Lessons
 
     private static GuideGroup CharacterTrain(int id) => PilotLesson(id, () => HasLunchFor(crew: 2), typeof(GaragePage)).With(
         ToThePage<CharacterPage>(ButtonOpenType.Pilot),
-        new()
-        {
-            direction = Direction.Buttom,
-            target = () => Pilots?.GetCharacterCell(IsHungry),
-        },
-        ToTab<LevelTab>(),
+        ToTheFlagOf(IsHungry),
+        ToTab<LevelTab>(() => IsHungry(PilotFile?.protoGirl.Id)),
         ToLunch(),
         new() { condition = () => IsAtLunch });
 
@@ -66,7 +65,7 @@ public sealed class PilotLessons : Lessons
                 target = () => Hangar?.garageRoleInfo.btn_pilot.Node,
             },
             new() { direction = Direction.Top, target = () => Hangar?.FindWindow<GaragePilotWin>()?.btn_grow.Node },
-            ToTab<LevelTab>(),
+            ToTab<LevelTab>(() => IsHungry(PilotFile?.protoGirl.Id)),
             ToLunch(),
             new() { condition = () => IsAtLunch });
     }
@@ -78,7 +77,7 @@ public sealed class PilotLessons : Lessons
             && DataCenter.Data.Girls.GetValueOrDefault(Mio) is { } pilot && CanPay([.. Prices.Star(pilot)]));
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
-            ToMio(),
+            ToTheFlagOf(pilot => pilot.Id == Mio),
             ToTab<StarTab>(() => IsMiosFile),
             new()
             {
@@ -97,9 +96,14 @@ public sealed class PilotLessons : Lessons
             && CanPay([.. Prices.Skill(skill, level)]));
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
-            ToMio(),
+            ToTheFlagOf(pilot => pilot.Id == Mio),
             ToTab<SkillTab>(() => IsMiosFile),
-            new() { condition = () => IsMiosFile, target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node },
+            new()
+            {
+                panelOffest = BesideTheSkill,
+                condition = () => IsMiosFile,
+                target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node,
+            },
             new()
             {
                 direction = Direction.Top,
@@ -157,11 +161,12 @@ public sealed class PilotLessons : Lessons
         target = () => LunchButton?.Node,
     };
 
-    private static GuideCommand ToMio() => new()
+    /// <summary>Out of another pilot's file, if need be.</summary>
+    private static GuideCommand ToTheFlagOf(Predicate<ProtoGirl> whom) => new()
     {
         direction = Direction.Buttom,
-        condition = () => PilotFile is null,
-        target = () => Pilots?.GetCharacterCell(Mio),
+        condition = () => OLUIPage.GetUIPage<CharacterPage>()?.OwnPurpose is null,
+        target = () => PilotFile is not { } file ? Pilots?.GetCharacterCell(whom) : whom(file.protoGirl) ? null : file.infoBackBtn.Node,
     };
 
     private static GuideCommand ToTab<T>(Func<bool>? condition = null)

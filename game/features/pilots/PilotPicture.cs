@@ -58,8 +58,8 @@ public sealed class PilotPicture : MouthView
     {
         head.VoiceLevel = visible ? gT : null;
 
-        // Nothing that the pilot says takes her joy away.
-        var mood = visible && Mood != Mood.Joy ? voiceMood : Mood;
+        // Nothing that the pilot says takes her joy away, or her worry.
+        var mood = visible && Mood is not (Mood.Joy or Mood.Worry) ? voiceMood : Mood;
         if (mood != shownMood)
             head.SetFace(shownMood = mood);
         head.Tint = picture.Color * picture.Tint;

@@ -13,12 +13,6 @@ public sealed class BattleEndUI : BaseUI
     /// <summary>In step with the stars of the clip "battleend_sanxing".</summary>
     private const float FirstStarSeconds = 0.55f, NextStarSeconds = 0.25f;
 
-    /// <summary>
-    /// Whoever was still firing when the fight ended goes on for a moment. A press belongs to this page once no key or button has
-    /// been down for so long, or she has had some time to see that it is there.
-    /// </summary>
-    private const float QuietSeconds = 0.5f, MostWaitSeconds = 1;
-
     public StarRow[] StarItems = [];
 
     /// <summary>The same stars, large and alone, before the page tells what they brought.</summary>
@@ -48,11 +42,10 @@ public sealed class BattleEndUI : BaseUI
     private Sprite[] others = [];
     private RenderTexture? still;
     private BaseAtom? baseAtom;
-    private bool showsDetails, isAtStarMoment, isShowExpAnim, isTold, hasLetGo;
-    private float lastHeld;
+    private bool showsDetails, isAtStarMoment, isShowExpAnim, isTold;
 
     /// <summary>A press does what it says. Before that it is taken for one that still belongs to the fight.</summary>
-    public bool TakesPresses => controls.Hittable;
+    public bool TakesPresses => controls.Hittable && !Lull.IsOver(Node);
 
     public void Open(Outcome shown)
     {
@@ -76,9 +69,6 @@ public sealed class BattleEndUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        if (Input.IsAnythingHeld || Input.AnyWentDown)
-            lastHeld = Clock.RealTime;
-        hasLetGo |= Clock.RealTime - lastHeld > QuietSeconds;
         var again = TakesPresses && (Input.WentDown(Key.R) || GamepadControl.GetL2down());
         if (again && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
             btn_retry.Press();
@@ -147,22 +137,23 @@ public sealed class BattleEndUI : BaseUI
 
         btn_retry.Node.Active = failure.Active && sortie.IsRepeatable;
         btn_retry.OnClick = _ => FightAgain();
-        btn_details.OnClick = _ => ShowDamage();
+        btn_details.OnSwitch = _ => ShowDamage();
         btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : _ => AfterRewards();
         ResultReports.Shown();
     }
 
     private IEnumerator<Wait> PlayStartAnim()
     {
-        controls.Hittable = hasLetGo = false;
-        lastHeld = Clock.RealTime;
+        controls.Hittable = false;
+
+        // The story may have been told meanwhile.
+        Lull.Begin(Node);
         if (obj_Star.Active)
             yield return Wait.For(ShowStars());
         else
             mainPanel.Play(isShowExpAnim ? "battleend" : "battleend_exp_null2");
         yield return Wait.Frame;
         yield return Wait.Until(() => mainPanel.Current().NormalizedTime >= 1);
-        yield return Wait.For(EndOfTheFight());
         controls.Hittable = true;
     }
 
@@ -179,17 +170,11 @@ public sealed class BattleEndUI : BaseUI
 
         yield return Wait.Until(() => hasCome);
         mainPanel.Speed = 0;
-        yield return Wait.For(EndOfTheFight());
+        yield return Wait.Until(() => !Lull.IsOver(Node));
         tapHint.Active = controls.Hittable = isAtStarMoment = true;
         yield return Wait.Until(() => Input.PointerWentUp || !isAtStarMoment);
         mainPanel.Speed = 1;
         tapHint.Active = controls.Hittable = isAtStarMoment = false;
-    }
-
-    private IEnumerator<Wait> EndOfTheFight()
-    {
-        var began = Moment.Now;
-        yield return Wait.Until(() => hasLetGo || began.RealSecondsAgo > MostWaitSeconds);
     }
 
     private IEnumerator<Wait> TellStory()
@@ -246,7 +231,7 @@ public sealed class BattleEndUI : BaseUI
         if (slots.Count == 0)
             return;
 
-        var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
+        var mvp = girldatas[shares.Mvp is { } best && slots.Contains(best) ? best : slots[0]];
         others =
         [
             .. outcome.Team.Where(pilot => pilot.girlID != 0 && pilot != mvp)

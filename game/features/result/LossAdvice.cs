@@ -1,4 +1,5 @@
 using Tideward.Features.Garage;
+using Tideward.Features.Strength.Remedies;
 
 namespace Tideward.Features.Result;
 
@@ -9,12 +10,8 @@ namespace Tideward.Features.Result;
 /// </summary>
 public sealed class LossAdvice : Component
 {
-    /// <summary>Once it is won the chart offers bounties.</summary>
-    private const int LastPrologueStage = 4;
-
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node gear = null!, shells = null!, bench = null!, ports = null!, crates = null!, skills = null!;
-    [Part] private Node room = null!, dock = null!, works = null!;
+    [Part] private Node ports = null!, skills = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -35,10 +32,10 @@ public sealed class LossAdvice : Component
         var (line, door) = leaveFor is null ? default : FindUnused(pilots, strength);
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
-        line ??= hasMissedBreak ? unbroken : leaveFor is not null && DataTools.JudgeStageComplate(LastPrologueStage) ? usual : dodge;
-        Node[] lines =
-            [usual, dodge, unbroken, engage, gather, avoid, gear, shells, bench, ports, crates, room, dock, works, skills];
-        foreach (var each in lines)
+        if (line is null && !hasMissedBreak && leaveFor is not null && IsOpen(ButtonOpenType.Bounties))
+            (line, door) = (usual, ButtonOpenType.Bounties);
+        line ??= hasMissedBreak ? unbroken : dodge;
+        foreach (var each in Node.Children)
             each.Active = each == line;
         var go = line.Require<Button>("go");
         Way = go.Node.Active ? go : null;
@@ -62,12 +59,12 @@ public sealed class LossAdvice : Component
     /// <summary>Something that would help at once, and the door behind which it lies.</summary>
     private (Node? Line, ButtonOpenType Door) FindUnused(List<ProtoGirl> pilots, UnusedStrength strength)
     {
-        if (WayUp.NextFor(strength) is not Remedy.None and var remedy)
+        if (WayUp.NextFor(strength) is { } remedy)
         {
-            var line = LineOf(remedy);
-            if (strength.GainOf(remedy) is > 0 and var gain)
+            var line = Node.Find(remedy.Advice)!;
+            if (remedy.GainOf(strength) is > 0 and var gain)
                 line.Require<Label>("gain/number").Text = $"+{gain:N0}";
-            return (line, WayUp.DoorTo(remedy));
+            return (line, remedy.Door);
         }
 
         return IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
@@ -76,23 +73,12 @@ public sealed class LossAdvice : Component
             : default;
     }
 
-    private Node LineOf(Remedy remedy) => remedy switch
-    {
-        Remedy.Room => room,
-        Remedy.Crate => crates,
-        Remedy.Dock => dock,
-        Remedy.Bench => bench,
-        Remedy.Gear => gear,
-        Remedy.Shells => shells,
-        _ => works,
-    };
-
     /// <summary>Several teams may have gone ashore. The hangar helps one at a time: whichever gains the most.</summary>
     private static (int Number, UnusedStrength Strength) TeamToHelp(StageData stage, List<ProtoGirl> pilots) => pilots
         .GroupBy(TeamOf)
         .Select(team => (Number: team.Key, Strength: StrengthOf(stage, team.Key, [.. team])))
         .DefaultIfEmpty((Number: WayUp.FirstTeam, Strength: new UnusedStrength([])))
-        .MaxBy(team => team.Strength.GainOf(WayUp.InTheHangar(team.Strength)));
+        .MaxBy(team => WayUp.InTheHangar(team.Strength)?.GainOf(team.Strength) ?? 0);
 
     private static int TeamOf(ProtoGirl pilot) => Enumerable.Range(1, DataCenter.FightingTeams)
         .FirstOrDefault(team => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id), WayUp.FirstTeam);

@@ -6,14 +6,15 @@ public sealed class PilotShares
     public PilotShares(BattleStatisticResult? result, int slots)
     {
         var dealt = Padded(result?.TotalDamagesByGirl, slots);
-        Mvp = Math.Max(0, Array.IndexOf(dealt, dealt.DefaultIfEmpty().Max()));
-        Damage = Divide(dealt, Mvp);
-        Hurt = Divide(Padded(result?.TotalHurtValueByGirl, slots), Mvp);
-        Treat = Divide(Padded(result?.TotalTreatValueEachGirl, slots), Mvp);
+        var best = Math.Max(0, Array.IndexOf(dealt, dealt.DefaultIfEmpty().Max()));
+        Mvp = dealt.ElementAtOrDefault(best) > 0 ? best : null;
+        Damage = Divide(dealt, best);
+        Hurt = Divide(Padded(result?.TotalHurtValueByGirl, slots), best);
+        Treat = Divide(Padded(result?.TotalTreatValueEachGirl, slots), best);
     }
 
-    /// <summary>The first slot that dealt the most damage.</summary>
-    public int Mvp { get; }
+    /// <summary>The first slot that dealt the most damage; null if nobody dealt any.</summary>
+    public int? Mvp { get; }
 
     public float[] Damage { get; }
     public float[] Hurt { get; }

@@ -45,7 +45,7 @@ public sealed class CurrencyExchangePanel : BaseUI
     protected override void OnCreate()
     {
         isOn.Active = false;
-        btn_tip.OnClick = _ => isOn.Active = !isOn.Active;
+        btn_tip.OnSwitch = _ => isOn.Active = !isOn.Active;
         btn_cancel.OnClick = btn_close.OnClick = bgButton.OnClick = _ => Leave();
         btn_ok.Price = Payment.Salt;
         btn_ok.OnClick = _ => Buy();

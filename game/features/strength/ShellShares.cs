@@ -3,30 +3,44 @@ using Tideward.Features.Garage;
 namespace Tideward.Features.Strength;
 
 /// <summary>
-/// How far the shells bring each piece of a team if they always go to the cheapest level of all. Each level of a piece costs more
-/// than the one before it and adds the same, so whoever gives one piece everything gets a quarter of that.
+/// How far the shells bring each piece of a team if they always go to the level that adds the most power for its price. Each level of
+/// a piece costs more than the one before it and adds the same, so whoever gives one piece everything gets a quarter of that.
 /// </summary>
 public sealed class ShellShares
 {
-    private readonly Dictionary<string, ProtoWidget> pieces;
+    private readonly Dictionary<string, ProtoWidget> pieces = [];
 
     public ShellShares(IEnumerable<ProtoGirl> pilots, int shells)
     {
-        pieces = pilots.SelectMany(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)?.Values.AsEnumerable() ?? [])
-            .ToDictionary(piece => piece.Id);
-        var prices = new PriorityQueue<ProtoWidget, (int Price, int Place)>();
-        foreach (var (place, piece) in pieces.Values.Index())
-            Offer(piece, place);
-        while (prices.TryDequeue(out var piece, out var next) && next.Price <= shells)
+        var offers = new PriorityQueue<(ProtoWidget Piece, int Price, int Gain, int Place), (float PriceOfPower, int Place)>();
+        foreach (var pilot in pilots)
         {
-            shells -= next.Price;
-            Offer(pieces[piece.Id] = piece.Strengthened(piece.StrengthLevel + 1), next.Place);
+            var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
+            var power = DataTools.GetPowerWith(pilot, worn.Values);
+            foreach (var (slot, piece) in worn)
+            {
+                pieces[piece.Id] = piece;
+                var then = new Dictionary<WidgetType, ProtoWidget>(worn) { [slot] = piece.Strengthened(piece.StrengthLevel + 1) };
+                if (shells > 0 && HoldStrengthening.CanGrow(piece))
+                    Offer(piece, DataTools.GetPowerWith(pilot, then.Values) - power, pieces.Count);
+            }
         }
 
-        void Offer(ProtoWidget piece, int place)
+        while (offers.TryDequeue(out var next, out _))
         {
-            if (HoldStrengthening.CanGrow(piece))
-                prices.Enqueue(piece, (HoldStrengthening.GoldFor(piece, 1), place));
+            if (next.Price > shells)
+                continue;
+            shells -= next.Price;
+            var stronger = pieces[next.Piece.Id] = next.Piece.Strengthened(next.Piece.StrengthLevel + 1);
+            if (HoldStrengthening.CanGrow(stronger))
+                Offer(stronger, next.Gain, next.Place);
+        }
+
+        void Offer(ProtoWidget piece, int gain, int place)
+        {
+            var price = HoldStrengthening.GoldFor(piece, 1);
+            if (gain > 0)
+                offers.Enqueue((piece, price, gain, place), ((float)price / gain, place));
         }
     }
 

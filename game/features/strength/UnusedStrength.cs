@@ -25,7 +25,7 @@ public sealed class UnusedStrength
 
     private readonly List<ProtoGirl> pilots;
     private readonly int power;
-    private readonly Dictionary<Remedy, int> gains = [];
+    private int? inShells;
     private readonly HashSet<ProtoWidget> wanted = [];
     private readonly Dictionary<(int Make, WidgetQualityType Quality), int> gainsWith = [];
 
@@ -51,19 +51,19 @@ public sealed class UnusedStrength
     public ShellShares Shares => field ??= new ShellShares(
         pilots, DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify) ? DataTools.GetGold() - Outfitting.ShellsFor(this) : 0);
 
-    /// <summary>In somebody who is free, in no team, and clearly stronger than the weakest of these.</summary>
-    private int OnTheBench => Changes.Sum(change => PowerOf(change.Comes) - (change.Leaves is { } leaves ? PowerOf(leaves) : 0));
+    /// <summary>By how much their power would rise by somebody who is free, in no team, and clearly stronger than the weakest.</summary>
+    public int OnTheBench => Changes.Sum(change => PowerOf(change.Comes) - (change.Leaves is { } leaves ? PowerOf(leaves) : 0));
 
-    /// <summary>In pieces that nobody wears, by the hands that dress a pilot in the best.</summary>
-    private int InPieces => Outfits.Sum(pilot => pilot.Value.Gain);
+    /// <summary>By pieces that nobody wears, and the hands that dress a pilot in the best.</summary>
+    public int InPieces => Outfits.Sum(pilot => pilot.Value.Gain);
 
     /// <summary>How many pieces of the lowest quality they wear, also once they are dressed in the best.</summary>
     public int PlainPieces => CountPlain(pilots.SelectMany(pilot => WidgetGroupTools.GetWidgetDictionary(pilot) ?? [])) == 0
         ? 0
         : Outfits.Sum(pilot => pilot.Value.Plain);
 
-    /// <summary>In shells, of which each piece gets its share.</summary>
-    private int InShells => pilots.Sum(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)?.Values is { } pieces
+    /// <summary>By shells, of which each piece gets its share.</summary>
+    public int InShells => inShells ??= pilots.Sum(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)?.Values is { } pieces
         ? DataTools.GetPowerWith(pilot, pieces.Select(Shares.With)) - DataTools.GetPowerWith(pilot, pieces)
         : 0);
 
@@ -137,24 +137,7 @@ public sealed class UnusedStrength
 
     /// <summary>Pieces come last, since many have to be tried on.</summary>
     public bool IsWorthAWalk =>
-        GainOf(Remedy.Bench) + GainOf(Remedy.Shells) is var gain && (IsMuch(gain) || IsMuch(gain + GainOf(Remedy.Gear)));
-
-    /// <summary>By how much their power rises; 0 where only doing it tells.</summary>
-    public int GainOf(Remedy remedy)
-    {
-        if (!gains.TryGetValue(remedy, out var gain))
-        {
-            gains[remedy] = gain = remedy switch
-            {
-                Remedy.Bench => OnTheBench,
-                Remedy.Gear => InPieces,
-                Remedy.Shells => InShells,
-                _ => 0,
-            };
-        }
-
-        return gain;
-    }
+        OnTheBench + InShells is var gain && (IsMuch(gain) || IsMuch(gain + InPieces));
 
     public bool IsMuch(int gain) => gain >= Math.Max(1, Least * power);
 

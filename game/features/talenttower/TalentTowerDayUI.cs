@@ -61,7 +61,7 @@ public sealed class TalentTowerDayUI : Component
         btn_Retreat.OnClick = _ => ResetDepth();
         btn_Help.OnClick = _ => HelpButton.Show(HelpText);
         foreach (var (index, depth) in depthToggleTools.Index())
-            depth.button.OnClick = _ => SwitchDepthToggle(index + 1);
+            depth.button.OnSwitch = _ => SwitchDepthToggle(index + 1);
     }
 
     protected override void OnStep()

@@ -61,13 +61,15 @@ public static class BattleHints
 
         var condition = cmd.condition!;
         cmd.condition = () => !level.IsOver && condition();
-        var words = Input.IsOnGamepad && node.padText.Length > 0 ? node.padText : node.text;
-        cmd.text = int.TryParse(words, out var id) && LanguageTools.GetTextByID(id) is [_, ..] text ? text : words;
+        (cmd.text, cmd.padText) = (Read(node.text), Read(node.padText));
         cmd.icon = SpeakerNow();
         cmd.audio = node.audio;
         cmd.stopTime = node.stopTime;
         cmd.readingSeconds = ReadingSeconds;
         return cmd;
+
+        static string Read(string words) =>
+            int.TryParse(words, out var id) && LanguageTools.GetTextByID(id) is [_, ..] text ? text : words;
     }
 
     /// <summary>Somebody else speaks while Mio lies on the ground.</summary>

@@ -10,8 +10,14 @@ public sealed class GuideCommand
     /// <summary>Its place in the group, from 1.</summary>
     public int step;
 
+    /// <summary>The number of its <see cref="GuideLineData"/> in the group: that of its step, unless it names another.</summary>
+    public int line;
+
     /// <summary>Without a text there is only the pointer.</summary>
     public string text = "";
+
+    /// <summary>Takes its place while the player uses a gamepad, unless it is empty.</summary>
+    public string padText = "";
 
     /// <summary>A recording of the text; without one the speaker babbles.</summary>
     public int audio;

@@ -61,7 +61,8 @@ public sealed class GuideGroup(int id)
         {
             commands.Add(cmd);
             (cmd.group, cmd.step) = (this, commands.Count);
-            if (cmd.text == "" && GuideLineData.Of(id, cmd.step) is { } line)
+            cmd.line = cmd.line == 0 ? cmd.step : cmd.line;
+            if (cmd.text == "" && GuideLineData.Of(id, cmd.line) is { } line)
                 (cmd.text, cmd.icon, cmd.face) = (line.Text, line.Speaker, line.Face);
         }
 

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tutorial;
 
-/// <summary>What a pilot says at one step of a lesson. The id is the lesson's id times 100, plus the step.</summary>
+/// <summary>What a pilot says at one step of a lesson. The id is the lesson's id times 100, plus the step or its number.</summary>
 public sealed class GuideLineData : BaseData
 {
     /// <summary>The speaker's Latin name in the story's roles.</summary>
@@ -10,5 +10,5 @@ public sealed class GuideLineData : BaseData
 
     [Localized] public string Text = "";
 
-    public static GuideLineData? Of(int lesson, int step) => DatasManager.TryGet1<GuideLineData>(lesson * 100 + step);
+    public static GuideLineData? Of(int lesson, int line) => DatasManager.TryGet1<GuideLineData>(lesson * 100 + line);
 }

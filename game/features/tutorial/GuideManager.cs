@@ -131,6 +131,8 @@ public sealed class GuideManager : Component
     {
         var waiting = Clock.RealTime - lastShown < TurnSeconds && current?.MayRun == true ? current : null;
         isGuiding = false;
+        if (OLUIPage.GetTopPage()?.OwnPurpose is { IsErrand: true })
+            return null;
         for (var turn = 0; turn < 2 * groups.Count; turn++)
         {
             var group = groups[turn % groups.Count];

@@ -32,6 +32,7 @@ public sealed class GuideUI : Component
     private GuideCommand? spoken;
     private float shownSeconds;
     private int currentAudio;
+    private string said = "";
 
     public enum Direction
     {
@@ -92,6 +93,10 @@ public sealed class GuideUI : Component
         canvasGroup.Alpha = Math.Clamp(canvasGroup.Alpha + change, 0, 1);
         if (cmd is null && canvasGroup.Alpha == 0)
             panel.Node.Active = mark.Node.Active = false;
+
+        // The player may lay the gamepad down, or take it up, while she reads.
+        if (cmd is { text.Length: > 0 } && WordsOf(cmd) != said)
+            Say(WordsOf(cmd));
         Refresh();
     }
 
@@ -119,7 +124,16 @@ public sealed class GuideUI : Component
         babble.SpeakAs(role, silent: command.audio != 0 || command == spoken);
         spoken = command;
         desc.SetDialogName(role.dialogRoleName);
-        desc.PlayText(command.text);
+        Say(WordsOf(command));
+    }
+
+    private static string WordsOf(GuideCommand command) =>
+        Input.IsOnGamepad && command.padText.Length > 0 ? command.padText : command.text;
+
+    private void Say(string words)
+    {
+        said = words;
+        desc.PlayText(words);
     }
 
     private void ChangeCurrentButton(Node? node)
@@ -148,8 +162,10 @@ public sealed class GuideUI : Component
             return;
         if (target.Get<Box>() is { ScreenRect: var rect })
         {
-            var min = area.ScreenToLocal(rect.Min);
-            var max = area.ScreenToLocal(rect.Max);
+            // The word of a door may stand below it.
+            var word = target.Find("Caption")?.Get<Box>()?.ScreenRect ?? rect;
+            var min = area.ScreenToLocal(rect.Min with { Y = MathF.Min(rect.Min.Y, word.Min.Y) });
+            var max = area.ScreenToLocal(rect.Max with { Y = MathF.Max(rect.Max.Y, word.Max.Y) });
             rectMark.Active = true;
             mark.At = (min + max) / 2 + cmd.offest;
             mark.Size = (max - min) * cmd.scale + new Vector2(2 * FramePadding);

@@ -100,7 +100,7 @@ public sealed class BBSReply : Component
             if (pilot is not null)
                 left.Remove(pilot);
             slot.Show(pilot, limit, pilot is null ? 0 : VoyageOdds.Skills(row, pilot, chosen));
-            slot.button.OnClick = _ => tip.Toggle(row, pilot, slot, chosen);
+            slot.button.OnSwitch = _ => tip.Toggle(row, pilot, slot, chosen);
         }
     }
 
@@ -136,7 +136,7 @@ public sealed class BBSReply : Component
             cell.Show(pilot, limit: -1, HelpOf(pilot, all));
             cell.Order = chosen.IndexOf(pilot) + 1;
             cell.IsBlocked = !chosen.Contains(pilot) && !VoyageOdds.HasPlaceFor(row, chosen, pilot);
-            cell.button.OnClick = _ => Select(pilot);
+            cell.button.OnSwitch = _ => Select(pilot);
         }
     }
 

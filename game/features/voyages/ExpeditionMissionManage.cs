@@ -8,7 +8,7 @@ public sealed class ExpeditionMissionManage : Component
 {
     private const int Nobody = -1;
 
-    /// <summary>The player may already be reaching for a button when the page appears.</summary>
+    /// <summary>Whoever only passes through is not held up.</summary>
     private const float FirstCheckSeconds = 5, CheckSeconds = 1;
 
     [Part] public Button btn_consoleExit = null!, btn_board = null!;
@@ -38,11 +38,11 @@ public sealed class ExpeditionMissionManage : Component
         }
     }
 
-    /// <summary>Call it every frame while the home page is free. Nobody is welcomed into a word or a click.</summary>
+    /// <summary>Call it every frame while the home page is free. Nobody is welcomed into a word.</summary>
     public void TakeIn()
     {
         untilCheck -= Clock.RealDelta;
-        if (untilCheck > 0 || Input.IsAnythingHeld || TextField.IsTyping || OLUIPage.waitLoadPageNames.Count > 0
+        if (untilCheck > 0 || TextField.IsTyping || OLUIPage.waitLoadPageNames.Count > 0
             || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
             return;
         untilCheck = CheckSeconds;

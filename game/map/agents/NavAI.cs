@@ -147,7 +147,18 @@ public abstract class NavAI : NavAgent
             round.AddRange(leg.Skip(1));
         var length = round.Zip(round.Skip(1)).Sum(each => Vector3.Distance(each.First, each.Second));
         rehearsedFrom = (Node.Position, Eye.Angles);
-        Tween.Over(seconds, share => WalkTo(share * length)).InRealTime().On(this).OnComplete(EndRehearsal);
+        Run(Walk());
+
+        IEnumerator<Wait> Walk()
+        {
+            for (var gone = 0f; gone < seconds && IsRehearsing; gone += App.SeenDelta)
+            {
+                WalkTo(gone / seconds * length);
+                yield return Wait.Frame;
+            }
+
+            EndRehearsal();
+        }
 
         void WalkTo(float gone)
         {
@@ -171,7 +182,6 @@ public abstract class NavAI : NavAgent
         if (rehearsedFrom is not { } start)
             return;
         rehearsedFrom = null;
-        Tweens.StopAll(this);
         (Node.Position, Eye.Angles) = start;
     }
 

@@ -214,9 +214,11 @@ public sealed class NavPlayer : NavAgent
     /// <summary>Keeps the first stops, unless events lead it.</summary>
     public void ClipNavTarget(int count)
     {
-        if (!procedureMove && navTargets.Count > count)
-            navTargets.RemoveRange(count, navTargets.Count - count);
+        if (procedureMove || navTargets.Count <= count)
+            return;
+        navTargets.RemoveRange(count, navTargets.Count - count);
         Way.Refresh(this);
+        Map.SaveNavTargetData(this);
     }
 
     public override void RemoveMe()

@@ -16,6 +16,9 @@ public sealed class MapInput : Component
     /// <summary>Pixels that a tap may wander.</summary>
     private const float TapSlack = 8;
 
+    private const int NoWayText = 10019951;
+
+    private readonly List<Vector3> way = [];
     private Component? grabbed;
 
     /// <summary>The stop of the squad's route that the player has taken hold of, from which she continues it.</summary>
@@ -112,8 +115,7 @@ public sealed class MapInput : Component
             return;
         }
 
-        var from = stop is { } last ? squad.navTargets[last].Now().Point : squad.Node.Position;
-        draggingLineRenderer.SetPoints(from, Aim(point).Now().Point);
+        draggingLineRenderer.SetPoints(StartOf(squad), Aim(point).Now().Point);
     }
 
     private void Release(Vector2 point)
@@ -129,8 +131,9 @@ public sealed class MapInput : Component
             if (map.workingPeriod == MapPeriod.Deployment)
                 map.Touch(held);
         }
-        else if (!map.Touch(held) && MayLead && View.GroundAt(point) is var place && map.prefabChecker.Plan.IsGround(place))
-            map.SelectedNavPlayer?.Send(place);
+        else if (!map.Touch(held) && MayLead && map.SelectedNavPlayer is { } chosen && View.GroundAt(point) is var place
+            && map.prefabChecker.Plan.IsGround(place) && LeadsThere(chosen.Node.Position, place))
+            chosen.Send(place);
     }
 
     private void LetGo()
@@ -159,7 +162,7 @@ public sealed class MapInput : Component
         }
 
         // She has thought better of it, or let go over the sea.
-        if (!IsDestination(squad, point))
+        if (!IsDestination(squad, point) || !LeadsThere(StartOf(squad), Aim(point).Now().Point))
             return;
         if (stop is { } from)
             squad.ClipNavTarget(from + 1);
@@ -182,6 +185,18 @@ public sealed class MapInput : Component
             return true;
         return pin != squad && !(StopUnder(squad, place, StopReach) <= stop)
             && (map.prefabChecker.Plan.IsGround(place) || Vector3.Distance(NavTarget.At(place).Point, place) < PostReach);
+    }
+
+    /// <summary>Where the part of the route begins that the player draws.</summary>
+    private Vector3 StartOf(NavPlayer squad) => stop is { } from ? squad.navTargets[from].Now().Point : squad.Node.Position;
+
+    /// <summary>Closed barriers may open, but no squad walks through water. The player is told so.</summary>
+    private bool LeadsThere(Vector3 from, Vector3 to)
+    {
+        if (Walkable.FindPath(from, to, way))
+            return true;
+        UGUITools.ShowFloatWords(DataTools.GetLanguageString(NoWayText));
+        return false;
     }
 
     /// <summary>A piece under the finger is followed.</summary>

@@ -8,11 +8,16 @@ public sealed class NavCameraController : Component
 {
     public const float cameraSize = 5.12f, minCameraSize = 4.12f;
 
-    /// <summary>How much more than the plan is seen, for the panels above and below it, and for those at its sides.</summary>
-    private const float RoomForPanels = 1.23f, RoomBesidePanels = 1.15f;
+    /// <summary>
+    /// The share of the window's height that a pilot's words cover from above, and the squads from below. The plan fits between them.
+    /// </summary>
+    private const float PanelsAbove = 0.135f, PanelsBelow = 0.14f;
 
-    /// <summary>Pins and houses rise from their cells, so the picture keeps more room above the plan than below.</summary>
-    private const float RoomForPins = 0.35f;
+    /// <summary>How much more than the plan is seen, for the panels at its sides.</summary>
+    private const float RoomBesidePanels = 1.15f;
+
+    /// <summary>Pins rise from their cells past the northern edge. At the southern one nobody stands, so the squads may cover it.</summary>
+    private const float PinsPastTheNorth = 0.3f, SeaInTheSouth = 0.85f;
 
     /// <summary>How much of the sea around the plan the overall view shows.</summary>
     private const float RoomForTheSea = 1.25f;
@@ -102,11 +107,15 @@ public sealed class NavCameraController : Component
 
     private Vector2 Extents => Area.Shown.Size / 2;
 
+    /// <summary>The middle of a picture that shows everything.</summary>
+    private Vector2 Middle => Area.Shown.Center
+        + Vector2.UnitY * ((PinsPastTheNorth + SeaInTheSouth) / 2 + maxCameraSize * (PanelsAbove - PanelsBelow));
+
     public void Init(PrefabChecker map)
     {
         Area.Init(map);
         aspect = currentCamera.Aspect;
-        Jump(Area.Shown.Center, maxCameraSize);
+        Jump(Middle, maxCameraSize);
     }
 
     /// <summary>Whatever it was sent to look at, it shows the whole of an area again.</summary>
@@ -119,7 +128,7 @@ public sealed class NavCameraController : Component
             AreaChanged?.Invoke();
         }
 
-        AddCommand(new(new Vector3(Area.Shown.Center.X, 0, Area.Shown.Center.Y), maxCameraSize, seconds));
+        AddCommand(new(new Vector3(Middle.X, 0, Middle.Y), maxCameraSize, seconds));
     }
 
     /// <summary>Shows the other area of a map that has two.</summary>
@@ -129,7 +138,7 @@ public sealed class NavCameraController : Component
             return;
         Overall = false;
         Area.Exchange();
-        Jump(Area.Shown.Center, maxCameraSize);
+        Jump(Middle, maxCameraSize);
         AreaChanged?.Invoke();
     }
 
@@ -150,7 +159,7 @@ public sealed class NavCameraController : Component
             return;
         pull = Vector2.Zero;
         Overall = true;
-        goal = (Area.Shown.Center, maxCameraSize);
+        goal = (Middle, maxCameraSize);
     }
 
     public void EndMoveByDrag() => pull = Vector2.Zero;
@@ -217,7 +226,7 @@ public sealed class NavCameraController : Component
     {
         var wasWhole = goal.Size >= maxCameraSize;
         aspect = currentCamera.Aspect;
-        goal = wasWhole ? (Area.Shown.Center, maxCameraSize) : (Clamp(goal.Place, goal.Size), goal.Size);
+        goal = wasWhole ? (Middle, maxCameraSize) : (Clamp(goal.Place, goal.Size), goal.Size);
     }
 
     private void Zoom(float factor)
@@ -226,8 +235,9 @@ public sealed class NavCameraController : Component
         goal.Place = Clamp(goal.Place, goal.Size);
     }
 
-    private float SizeFor(Rect seen) =>
-        MathF.Max(minCameraSize, MathF.Max(seen.Height / 2 * RoomForPanels, seen.Width / 2 / aspect * RoomBesidePanels));
+    private float SizeFor(Rect seen) => MathF.Max(minCameraSize, MathF.Max(
+        (seen.Height + PinsPastTheNorth - SeaInTheSouth) / 2 / (1 - PanelsAbove - PanelsBelow),
+        seen.Width / 2 / aspect * RoomBesidePanels));
 
     private void Resize(float size)
     {
@@ -261,7 +271,7 @@ public sealed class NavCameraController : Component
         var gone = 0f;
         while (gone < command.Seconds)
         {
-            gone += Clock.RealDelta;
+            gone += App.SeenDelta;
             var share = command.Ease.At(Maths.Clamp01(gone / command.Seconds));
             shown = (Vector2.Lerp(start.Place, end.Place, share), float.Lerp(start.Size, end.Size, share));
             yield return Wait.Frame;
@@ -287,8 +297,7 @@ public sealed class NavCameraController : Component
 
     private Vector2 Clamp(Vector2 place, float size)
     {
-        var middle = Area.Shown.Center + Vector2.UnitY * RoomForPins;
         var room = Vector2.Max(Margin, Extents + Margin - new Vector2(size * aspect, size));
-        return Vector2.Clamp(place, middle - room, middle + room);
+        return Vector2.Clamp(place, Middle - room, Middle + room);
     }
 }

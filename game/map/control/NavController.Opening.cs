@@ -26,14 +26,13 @@ public sealed partial class NavController
     {
         IsOpening = true;
         var area = navCameraController.Area.areaIndex;
-        var begun = Clock.RealTime;
         yield return Wait.Frame;
-        foreach (var each in opening.navEvents.OrderBy(each => each.laterency))
+        var coming = new Queue<NavIEvent>(opening.navEvents.OrderBy(each => each.laterency));
+        for (var seconds = 0f; coming.Count > 0 && !Input.AnyWentDown; seconds += App.SeenDelta)
         {
-            yield return Wait.Until(() => Clock.RealTime - begun >= each.laterency || Input.AnyWentDown);
-            if (Input.AnyWentDown)
-                break;
-            each.Excute(opening);
+            while (App.IsPlayerHere && coming.TryPeek(out var next) && next.laterency <= seconds)
+                coming.Dequeue().Excute(opening);
+            yield return Wait.Frame;
         }
 
         yield return Wait.Until(() =>

@@ -3,8 +3,10 @@ namespace Tideward.Map;
 // One record holds the whole of a running map. It is written every few seconds of play, before a battle and after its result.
 public sealed partial class NavController
 {
-    /// <summary>The squads whose last routes were shown.</summary>
     private readonly HashSet<int> planned = [];
+
+    /// <summary>The squads whose last routes were shown, if they had any.</summary>
+    public IReadOnlyCollection<int> Planned => planned;
 
     /// <summary>Stays while a battle takes the map's place.</summary>
     public static ProtoNavSceneData? navSceneData { get; private set; }
@@ -71,14 +73,12 @@ public sealed partial class NavController
         GameTools.SaveByte(LastRoutesFile, others.Append(squad.WholeRoute()).ToArray());
     }
 
-    /// <summary>Once for each squad, as the player may change it after that.</summary>
-    private void LoadNavTargetData()
+    /// <summary>Shows what squads did the last time: once for each, as from then on the player changes it.</summary>
+    public void ShowLastRoutes(IEnumerable<int> squads)
     {
-        foreach (var route in LastRoutes())
-        {
-            if (GetPlayer(route.uniqueIndex) is { } squad && planned.Add(route.uniqueIndex))
-                squad.LoadNavTarget([.. route.points], [.. route.lockedAIUniqueIndexs]);
-        }
+        var shown = squads.Where(planned.Add).ToList();
+        foreach (var route in LastRoutes().Where(route => shown.Contains(route.uniqueIndex)))
+            GetPlayer(route.uniqueIndex)?.LoadNavTarget([.. route.points], [.. route.lockedAIUniqueIndexs]);
     }
 
     internal static void BeginSave()

@@ -61,6 +61,9 @@ public sealed partial class NavController : Component
 
     public event Action<bool>? Finished;
 
+    /// <summary>A story begins to lie over the map, or is over.</summary>
+    public event Action<bool>? Telling;
+
     /// <summary>Null while no map is open.</summary>
     public static NavController? instance { get; private set; }
 
@@ -186,7 +189,7 @@ public sealed partial class NavController : Component
     {
         specialMode = true;
         RefreshPlayer();
-        LoadNavTargetData();
+        ShowLastRoutes(navPlayers.Select(squad => squad.uniqueIndex));
     }
 
     /// <summary>Back from the routes to the teams. Both stay as they are.</summary>
@@ -230,6 +233,24 @@ public sealed partial class NavController : Component
         var piece = Release(data, TryGetWayPoint(data.positionName, out var named) ? named : place);
         piece.FadeInit();
         EventTriggerOn(piece.agentName, NavEventTriggerCondition.MonsterAppears);
+    }
+
+    /// <summary>Plays a story, while the map stands still.</summary>
+    public void Tell(int story, Action then)
+    {
+        var stage = stageData;
+        var holder = new object();
+        SystemPause(holder);
+        Telling?.Invoke(true);
+        DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
+        {
+            HeardScenes.Note(stage, story);
+            if (!this.IsAlive())
+                return;
+            SystemResume(holder);
+            Telling?.Invoke(false);
+            then();
+        });
     }
 
     public void StopAll()

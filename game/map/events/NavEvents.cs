@@ -51,22 +51,10 @@ public sealed class NavEventIDialog : NavIEvent
 
     public override void Excute(NavEventTrigger trigger)
     {
-        var stage = Map.stageData;
-        if (onlyOnce && HeardScenes.IsOver(stage, test))
-        {
+        if (onlyOnce && HeardScenes.IsOver(Map.stageData, test))
             trigger.NavEventEnd(this);
-            return;
-        }
-
-        Map.SystemPause(this);
-        DialogPage.ShowDialogPage(test, stageid: stage.ID, isInBattle: true, endAction: () =>
-        {
-            HeardScenes.Note(stage, test);
-            if (!trigger.IsAlive())
-                return;
-            Map.SystemResume(this);
-            trigger.NavEventEnd(this);
-        });
+        else
+            Map.Tell(test, then: () => trigger.NavEventEnd(this));
     }
 }
 

@@ -36,12 +36,15 @@ public sealed partial class MapInfoPage
 
     private void MusterOwnTeams()
     {
+        // The server keeps where a team stands, but not on which map. Only on that one may it have relieved a crew.
+        var mayRelieve = isBattle || LocalUserStorage.landingStageID == stage.ID;
+        var places = mayRelieve ? stage.NeedNumTeam : stage.NeedNumTeam - Client.dummyIndices.Length;
         var ashore = DataCenter.Data.BattleGroup
             .Where(team => team.Value.FightingStatus != BattleGroupFightingStatus.None)
-            .ToLookup(team => (int)team.Value.FightingStatus <= stage.NeedNumTeam);
+            .ToLookup(team => (int)team.Value.FightingStatus <= places);
         Client.deployDictionary = ashore[true].ToDictionary(team => (int)team.Value.FightingStatus - 1, team => team.Key);
 
-        // The other teams were put ashore on a map with more places, and could not come along here.
+        // The other teams could not come along here.
         if (DataTools.GetFightingStageIndex() != 0)
             return;
         foreach (var (_, team) in ashore[false])
@@ -61,7 +64,7 @@ public sealed partial class MapInfoPage
             ? (team, squad.uniqueIndex + 1)
             : (Client.deployDictionary.GetValueOrDefault(squad.uniqueIndex), 0);
         if (DataCenter.Data.BattleGroup.GetValueOrDefault(moved) is { } group)
-            ServerManager.DeployBattleGroup(group.Id, place).successAction = _ => Redeploy();
+            ServerManager.DeployBattleGroup(group.Id, place).successAction = _ => NoteLanding();
     }
 
     private void AutoDeploy()
@@ -71,7 +74,15 @@ public sealed partial class MapInfoPage
         if (Client.personalStoryMode)
             DeployStoryTeams();
         else
-            ServerManager.QuickDeployBattleGroup(map!.navPlayers.Count(squad => !squad.IsManned)).successAction = _ => Redeploy();
+            ServerManager.QuickDeployBattleGroup(map!.navPlayers.Count(squad => !squad.IsManned)).successAction =
+                _ => NoteLanding();
+    }
+
+    private void NoteLanding()
+    {
+        LocalUserStorage.landingStageID = stage.ID;
+        LocalUserStorage.Flush();
+        Redeploy();
     }
 
     private void Redeploy()
@@ -117,7 +128,7 @@ public sealed partial class MapInfoPage
     private void ToHangar()
     {
         GaragePage.NextTeam = ui.Crew.Chosen;
-        OwnPurpose = new Run(stage, ui.Crew.Chosen);
+        run = run with { Team = ui.Crew.Chosen };
         if (Client.personalStoryMode)
         {
             ShowPage<GaragePage>(new GaragePage.InitData

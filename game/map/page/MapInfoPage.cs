@@ -13,7 +13,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private const int LeaveStoryText = 10011562, LeaveStoryTitle = 10010608, EndStoryButton = 10011027, KeepStoryButton = 10011028;
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
     private const int EnterSound = 100110000;
-    private const float FlashSeconds = 0.8f, VeilSeconds = 1.5f;
+    private const float GlitchSeconds = 1.5f, FlashSeconds = 0.8f, VeilSeconds = 1.5f;
 
     /// <summary>
     /// What the page is shown with when the player tries a map again: her teams are at their places, and the routes of the last
@@ -33,6 +33,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     /// <summary>The run is under way; before that squads are put ashore.</summary>
     public static bool isBattle { get; private set; }
+
+    private Run run { get; set => OwnPurpose = field = value; } = null!;
 
     /// <summary>A map is fought like a battle, and left like one.</summary>
     public override bool KeepsItsDay => true;
@@ -58,10 +60,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         MenuBar.SetEnabled(false);
 
         // Pages behind the hangar may have chosen another stage, or none.
-        var run = OwnPurpose as Run ?? new(DatasManager.Get<StageData>(UICommonData.stageId)!);
+        run = OwnPurpose as Run ?? new(DatasManager.Get<StageData>(UICommonData.stageId)!);
         stage = run.Stage;
         UICommonData.stageId = stage.ID;
-        OwnPurpose = run;
         ui.Crew.NextTeam = run.Team;
         Client.SetDummyIndices(stage.RobotFighting);
         FormStoryTeams();
@@ -71,7 +72,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         map.Met += Meet;
         map.Finished += Finish;
         map.Touched = ui.Explain;
+        map.Telling += isTold => ui.MakeRoom(isTold || map?.prologueManager is not null);
         ui.Open(map, stage);
+        PostProcessTweens.GlitchFadeOut(GlitchSeconds, 0, ui.Node);
     }
 
     public override void Refresh()
@@ -90,6 +93,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
         if (DataTools.GetFightingStageIndex() != 0)
             Game.instance.Run(LeaveOther());
+        map.ShowLastRoutes(run.Planned);
         map.navCameraController.PlayEnterZoom();
         if (data == SecondTry)
         {
@@ -168,6 +172,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void DrawRoutes()
     {
         map!.Plan();
+        run = run with { Planned = map.Planned };
         ui.ShowPlanning();
     }
 
@@ -238,26 +243,12 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Man();
     }
 
-    /// <summary>The map's own stories lie over it; the interface makes room for them.</summary>
     private void Tell(int story, Action then)
     {
         if (story <= 0 || HeardScenes.IsOver(stage, story))
-        {
             then();
-            return;
-        }
-
-        map!.SystemPause(this);
-        ui.MakeRoom(true);
-        DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
-        {
-            HeardScenes.Note(stage, story);
-            if (!map.IsAlive())
-                return;
-            map.SystemResume(this);
-            ui.MakeRoom(map.prologueManager is not null);
-            then();
-        });
+        else
+            map!.Tell(story, then);
     }
 
     private void LeaveMap()
@@ -399,6 +390,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             ShowPage<MainPage>();
     }
 
-    /// <summary>The stage whose map this is, and the team that the player has looked at last in the hangar.</summary>
-    private sealed record Run(StageData Stage, int Team = 0) : IPurpose;
+    /// <summary>What the page finds again behind another one.</summary>
+    /// <param name="Team">The one that the player has looked at last in the hangar.</param>
+    private sealed record Run(StageData Stage, int Team = 0) : IPurpose
+    {
+        /// <summary>The squads for which she has drawn routes.</summary>
+        public IReadOnlyCollection<int> Planned { get; init; } = [];
+    }
 }

@@ -47,11 +47,17 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>Whether the player is being shown something, so that a lesson has to wait.</summary>
     public bool IsReadingAims => Aims.IsOpen || map.IsOpening;
 
-    /// <summary>The landing place for which a team is being chosen.</summary>
+    /// <summary>The landing place for which a team is being chosen, and whether the aims lie beside it.</summary>
     public override object? Place
     {
-        get => Crew.Node.Active ? Crew.Landing : null;
-        set => Explain(map.navPlayers.Find(squad => squad.uniqueIndex == (int)value!));
+        get => Crew.Node.Active ? (Crew.Landing, Aims.IsOpen) : null;
+        set
+        {
+            var (landing, showsAims) = ((int, bool))value!;
+            Explain(map.navPlayers.Find(squad => squad.uniqueIndex == landing));
+            if (showsAims)
+                Aims.Toggle();
+        }
     }
 
     public Button WayBack => fight is null ? BackButton : LeaveButton;
@@ -74,7 +80,7 @@ public sealed class MapInfoPageUI : BaseUI
             Offer.Show(map, slot, Pack.Refresh);
         });
         map.SquadsChanged += RefreshSquads;
-        AimsButton.OnClick = _ => Aims.Toggle();
+        AimsButton.OnSwitch = _ => Aims.Toggle();
         StopButton.OnClick = _ => map.SelectedNavPlayer?.Stop();
         StopAllButton.OnClick = _ => map.StopAll();
         zoomInButton.OnClick = _ => map.navCameraController.ZoomIn();
@@ -82,7 +88,7 @@ public sealed class MapInfoPageUI : BaseUI
         FightButton.OnClick = _ => fight?.Invoke();
         exchangeViewBoundButton.Node.Active = map.navCameraController.Area.HasSecond;
         otherArea.Attach(map.navCameraController);
-        exchangeViewBoundButton.OnClick = _ => map.navCameraController.ExchangeTotalArea();
+        exchangeViewBoundButton.OnSwitch = _ => map.navCameraController.ExchangeTotalArea();
         map.navCameraController.AreaChanged += RefreshSquads;
         CloseFlow();
         OfferFight(null);

@@ -127,7 +127,7 @@ public sealed class VideoManage : Component
         skip.Enabled = true;
         skip.OnClick = _ => Close();
         cardView.Find("close")?.Get<Button>()?.OnClick = _ => Close();
-        for (var seconds = 0f; skip.Enabled && !(ClosesCard() && seconds > CardSeconds); seconds += App.IsPlayerHere ? Clock.RealDelta : 0)
+        for (var seconds = 0f; skip.Enabled && !(ClosesCard() && seconds > CardSeconds); seconds += App.SeenDelta)
             yield return Wait.Frame;
         Close();
         yield return Wait.Until(() => motion.Current() is { Name: HideAnim, NormalizedTime: >= 1 });

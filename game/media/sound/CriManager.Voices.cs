@@ -45,6 +45,13 @@ public sealed partial class CriManager
             ? PlayVoice(girlSkinData, index, voice)
             : null;
 
+    /// <summary>Whoever speaks falls silent, so that even a remark will be heard: the player has asked for it.</summary>
+    public void HushVoice()
+    {
+        spoken.Stop();
+        spoken = default;
+    }
+
     public BaseAtom PlayRandomVoice(VoiceInner voice) => Speak(GetRandomCV(), voice, voiceData: null, showLipSync: false);
 
     /// <summary>Somebody of the player's crew, once she has one: the title screen is among friends.</summary>

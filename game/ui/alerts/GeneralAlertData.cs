@@ -42,6 +42,9 @@ public class GeneralAlertData
 
     /// <summary>False leaves the shade away.</summary>
     public bool isBlur = true;
+
+    /// <summary>What the alert answers, though it may wait for others.</summary>
+    public Deed Deed { get; } = Deed.Current;
 }
 
 /// <summary>An alert with a check box below its message.</summary>

@@ -122,7 +122,7 @@ public sealed class GeneralAlertView : BaseUI
     {
         mark.Active = false;
         btn_tip.Node.Active = alert.RemindAction is not null;
-        btn_tip.OnClick = _ =>
+        btn_tip.OnSwitch = _ =>
         {
             mark.Active = !mark.Active;
             alert.RemindAction?.Invoke(mark.Active);

@@ -5,10 +5,17 @@ public class Button : PushButton
 {
     public const int ClickSound = 100000000;
 
-    /// <summary>For so long after a click a switch takes no other.</summary>
-    private const float SwitchRestSeconds = 0.4f;
-
     public Action<Button>? OnClick;
+
+    /// <summary>
+    /// Takes the place of <see cref="OnClick"/> for what chooses and gives back, opens and closes, or turns on and off: there the second
+    /// half of a double click would take back the first.
+    /// </summary>
+    public Action<Button>? OnSwitch
+    {
+        set => (isSwitch, OnClick) = (true, value);
+    }
+
     public Action<Button>? OnClickDown;
     public Action<Button>? OnClickUp;
 
@@ -31,13 +38,10 @@ public class Button : PushButton
     /// <summary>A row of the sound table; 0 is silence.</summary>
     public int buttonSound = ClickSound;
 
-    /// <summary>Its click opens and closes, or turns on and off: the second half of a double click would take back the first.</summary>
-    public bool isSwitch;
-
     /// <summary>Set by the code that shows it on or beside the button.</summary>
     public Payment Price { get; set; }
 
-    private Moment? switched;
+    private bool isSwitch;
 
     static Button() => World.Resetting += () => globalEnable = true;
 
@@ -97,9 +101,8 @@ public class Button : PushButton
     /// </summary>
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (isSwitch
-            ? switched is not { RealSecondsAgo: < SwitchRestSeconds }
-            : Price == Payment.None || !(pointer.IsDoubleClick || pointer.BeganElsewhere))
+        var isPaid = Price != Payment.None;
+        if (!(pointer.IsDoubleClick && (isPaid || isSwitch)) && !(pointer.BeganElsewhere && isPaid))
             base.OnPointerClick(pointer);
     }
 
@@ -148,7 +151,6 @@ public class Button : PushButton
         if (!globalEnable || isClicked || LockFunction?.Invoke() == false)
             return;
         isClicked = true;
-        switched = Moment.Now;
         ClickEvent();
     }
 

@@ -24,15 +24,17 @@ public sealed class UGUIShake : Component
     }
 }
 
-/// <summary>Lets its box swell and sink a little, like somebody who breathes, or water.</summary>
+/// <summary>Lets its box swell and sink a little, like somebody who breathes, or water. Of several, each does so by herself.</summary>
 public sealed class UGUIBreath : Component
 {
     /// <summary>By which share it grows, and how long a breath takes.</summary>
     public float depth = 0.005f, seconds = 3.6f;
 
+    private readonly float start = Whim.Range(0, MathF.Tau);
+
     [Part(".")] private Box box = null!;
 
-    protected override void OnStep() => box.Swell = 1 + depth * MathF.Sin(Clock.RealTime * MathF.Tau / seconds);
+    protected override void OnStep() => box.Swell = 1 + depth * MathF.Sin(start + Clock.RealTime * MathF.Tau / seconds);
 }
 
 /// <summary>For the events of a clip: brings one of two elements to the front.</summary>

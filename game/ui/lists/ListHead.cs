@@ -85,7 +85,7 @@ public sealed class ListHead : Component
     protected override void OnCreate()
     {
         order.OnClick = _ => options.Show(chosen => Choose(chosen, Descending));
-        direction.OnClick = _ => Turn(!Descending);
+        direction.OnSwitch = _ => Turn(!Descending);
     }
 
     /// <summary>Where tabs are too narrow for words, all but the first have a sign in their place.</summary>

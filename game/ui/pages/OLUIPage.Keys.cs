@@ -66,6 +66,7 @@ public abstract partial class OLUIPage
     private void Answer(Action step)
     {
         answering = this;
+        using var deed = Deed.Begin();
         try
         {
             step();

@@ -235,6 +235,8 @@ public abstract partial class OLUIPage
             }
 
             Appear(how.OnlyEnable);
+            if (type != UIType.Fixed && how.Leaving != 0 && gameObject.IsAlive())
+                Lull.BeginUnlessCalled(gameObject);
             if (readsAgain)
                 ViewMotion.SkipShow(gameObject!);
             yield return Wait.Until(() => !CoversOthers || !IsWaiting());

@@ -56,7 +56,7 @@ public static partial class UICommonData
     public static bool isShowNotice;
     public static bool showTupoTaskEff;
     public static bool summerActivityGiftDot = true;
-    public static bool talentLimit = true;
+    private static bool talentLimit = true;
     public static bool refineAttributeTip = true, refineOnAndOnTip = true;
     public static bool widgetHerersyTip = true;
 

@@ -95,7 +95,8 @@ public sealed class HrefManage : Component
 
     private void OnHrefClick(string hrefName)
     {
-        if (!UrlDisable && Browser.Open(hrefName))
+        // The address may have been written in quotes.
+        if (!UrlDisable && Browser.Open(hrefName.Replace("\"", "")))
             Log.Info($"点击了 {hrefName}");
     }
 }

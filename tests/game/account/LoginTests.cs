@@ -102,14 +102,6 @@ public class LoginTests : OnlineTest
         Assert.False(KelpraManage.instance.KPCallbackListerner.islogin);
     }
 
-    private void EnterGame()
-    {
-        ReachTitle();
-        ServerManager.selectServerID = ServerManager.serverListRsp!.last_zone;
-        ServerManager.StartLoginCoroutine();
-        Until(() => ServerManager.IsPlaying);
-    }
-
     /// <summary>Refuses the first login.</summary>
     private sealed class Reluctant(IPublisherSdk willing) : IPublisherSdk
     {

@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Tests.Chapters;
 
 public sealed class ChapterPageTests : CampaignTest
@@ -72,7 +74,18 @@ public sealed class ChapterPageTests : CampaignTest
         WinStoryUpTo(10108);
         OLUIPage.ShowPage<ChapterPage>(led);
         Settle();
-        Assert.Equal(led, OLUIPage.GetUIPage<ChapterPage>()!.selectLevel?.GetData()?.ID);
+        Assert.Equal(led, Page.selectLevel?.GetData()?.ID);
+
+        OLUIPage.ShowPage<GaragePage>();
+        Settle();
+        OLUIPage.GoBack();
+        Settle();
+        Assert.Equal(led, Page.selectLevel?.GetData()?.ID);
+        OLUIPage.ShowPage<MainPage>();
+        Settle();
+        OLUIPage.ShowPage<ChapterPage>();
+        Settle();
+        Assert.Equal(0, Page.zoomLevel);
     }
 
     [Fact]

@@ -124,6 +124,19 @@ public class ReadinessTests : OnlineTest
         Assert.True(new Readiness(DatasManager.Get<StageData>(1)!).DoNotShowThis);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(11)]
+    public void The_tabs_of_a_crowd_leave_the_advised_power_in_sight(int enemies)
+    {
+        OLUIPage.ShowPage<ReadinessPage>(new Rehearsal(DatasManager.Get<StageData>(1)!) { Enemies = enemies });
+        Until(IsShown<ReadinessPage>);
+        Frames(3);
+        var caption = (Label)ScreenQuery.Graphics().Last(graphic => graphic is Label { Text: "建議戰力" });
+        var (tabs, words) = (ScreenQuery.Find($"battleTabs/Button{enemies - 1}").Single().ScreenRect, caption.Box.ScreenRect);
+        Assert.True(tabs.XMax < words.XMax - caption.PreferredWidth * words.Width / caption.Box.Width);
+    }
+
     /// <summary>Who joins a mission is as far as the player, so her row has neither level nor power.</summary>
     [Fact]
     public void Whoever_comes_along_counts_with_the_strength_in_which_she_comes()
@@ -246,6 +259,8 @@ public class ReadinessTests : OnlineTest
         public ReadyTeam? Team { get; init; }
         public Action? Started { get; init; }
         public bool IsExam { get; init; }
+        public int Enemies { get; init; } = 1;
+        public override IReadOnlyList<ReadyBattle> Battles => [.. Enumerable.Repeat(base.Battles[0], Enemies)];
         public override bool StartsByItself => !IsExam;
         public override IReadOnlyList<ReadyTeam> Teams => Team is null ? base.Teams : [Team];
 

@@ -40,6 +40,18 @@ public class StageBoxTests : OnlineTest
     }
 
     [Fact]
+    public void Whatever_may_fall_at_a_stage_has_room_in_its_window()
+    {
+        const int row = 6;
+        Assert.All(DatasManager.Gets<StageData>(), stage =>
+        {
+            var hasFirst = stage.FirstAwardProview.Length > 0;
+            Assert.InRange(stage.FirstAwardProview.Length, 0, row);
+            Assert.InRange(stage.WhatFalls().Count(), 0, hasFirst ? row : 2 * row);
+        });
+    }
+
+    [Fact]
     public void The_start_button_names_every_line_that_is_too_low()
     {
         var box = Spawn<StageInfoBox>();

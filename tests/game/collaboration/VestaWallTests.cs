@@ -22,4 +22,15 @@ public class VestaWallTests
 
         IEnumerable<float> Column(int column) => Enumerable.Range(column * Rows, Rows).Select(wall.AlphaOf);
     }
+
+    [Fact]
+    public void A_wall_that_changes_its_shape_alone_comes_in_like_a_new_one()
+    {
+        var wall = new VestaWall { Row = Rows, Col = Columns, Step = 0.5f };
+        Panes(wall);
+        (wall.Row, wall.Col) = (Columns, Rows);
+        Assert.Equal(Panes(new() { Row = Columns, Col = Rows, Step = 0.5f }), Panes(wall));
+
+        static float[] Panes(VestaWall wall) => [.. Enumerable.Range(0, Rows * Columns).Select(wall.AlphaOf)];
+    }
 }

@@ -84,8 +84,10 @@ public sealed class PieceWindowTests : CampaignTest
         Tap("btn_equipfold");
         var before = PowerShown();
         Tap("btn_pilot");
-        Hand.Tap(World.Find("Garage_PilotWindow")!.GetBelow<LoopList>()!.Seek(Model.Girls[Sable])!);
+        var list = World.Find("Garage_PilotWindow")!.GetBelow<LoopList>()!;
+        Hand.Tap(list.Seek(Model.Girls[Sable])!);
         Settle();
+        Assert.True(list.GetCellByData(Model.Girls[Sable])!.Get<Button>()!.Selected);
         var (promised, traits) = (PowerShown(), TraitsShown());
         Assert.NotEqual(before, promised);
         Assert.Contains("洋澪、墨汐的套裝會停用", ScreenQuery.Texts());

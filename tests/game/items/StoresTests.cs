@@ -79,6 +79,19 @@ public sealed class StoresTests : OnlineTest
         Assert.Equal(Crate, Choose(stores, Crate));
     }
 
+    [Fact]
+    public void Back_leaves_the_batch_and_a_moment_later_the_stores()
+    {
+        var stores = Open((int)ItemClassify.Consumable, () => Give(Gift, 3));
+        Choose(stores, Gift);
+        Press("btn_piliangchushou");
+        Hand.Tap(stores.btn_back.Node);
+        Seconds(0.3f);
+        Hand.Tap(stores.btn_back.Node);
+        Seconds(1);
+        Assert.False(IsShown<BackpackPage>());
+    }
+
     /// <summary>The rest would only move to a letter.</summary>
     [Fact]
     public void Of_several_crates_she_opens_as_many_as_the_stores_have_room_for()

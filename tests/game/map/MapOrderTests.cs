@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Features.Items;
 using Tideward.Map;
 
@@ -66,6 +67,21 @@ public sealed class MapOrderTests : MapPageTest
     }
 
     [Fact]
+    public void Nobody_is_sent_where_no_way_leads()
+    {
+        Begin();
+        var wall = new Node("Wall", Map.Node).Add(new Cutout { Size = new(0.5f, 1, 40) });
+        wall.Node.Position = Place("14:7");
+        Frames(2);
+        TapAt(Place("20:10"));
+        Assert.Contains("過不去", ScreenQuery.Texts());
+        DragTo(MapPin.MiddleOf(Squad.Node), Place("20:10"));
+        Assert.Empty(Squad.navTargets);
+        DragTo(MapPin.MiddleOf(Squad.Node), Place("12:11"));
+        Assert.Single(Squad.navTargets);
+    }
+
+    [Fact]
     public void Esc_drops_the_route_that_is_being_drawn_and_only_the_next_one_leaves()
     {
         Begin();
@@ -99,8 +115,8 @@ public sealed class MapOrderTests : MapPageTest
         Seconds(1);
         Assert.False(Map.IsLive);
 
-        // With the next order she has read it.
-        DragTo(MapPin.MiddleOf(Squad.Node), Place("20:10"));
+        // With the next order she has read it. The panel leaves the foot of the squad's pin free.
+        DragTo(Squad.Node.Position, Place("20:10"));
         Assert.Equal((true, false), (Map.IsLive, Reachable("Foe/CloseButton") is not null));
     }
 
@@ -134,15 +150,33 @@ public sealed class MapOrderTests : MapPageTest
         WinStoryUpTo(20103);
         StageStart.OpenMap(Stage(TwoHearts));
         Until(() => Map is { IsOpening: false } && Reachable("PlanButton") is not null, 30);
-        Tap("PlanButton");
-        Tap("Btn01");
+        DrawRoutes();
         var crew = Assert.Single(Map.navPlayers);
-        crew.AddNavTarget(NavTarget.At(crew.Node.Position + Vector3.UnitX));
+        Array.ForEach([2, 4], way => crew.AddNavTarget(NavTarget.At(crew.Node.Position + way * Vector3.UnitX)));
+        Tap("Team1");
+        Tap("Team1");
+        TapAt(crew.navTargets[0].Point);
         Tap("BackButton");
         Assert.Equal((2, 1), (Map.navPlayers.Count, crew.navTargets.Count));
         Assert.NotNull(Reachable("AutoButton"));
-        crew.Stop();
-        Tap("PlanButton");
-        Assert.Empty(crew.navTargets);
+        DrawRoutes();
+        Assert.Single(crew.navTargets);
+
+        Tap("BackButton");
+        Tap("Team1");
+        Tap("HangarButton");
+        Until(IsShown<GaragePage>, 20);
+        Settle();
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<MapInfoPage>, 20);
+        Settle();
+        Assert.Equal([0, 1], Map.navPlayers.Select(squad => squad.navTargets.Count));
+
+        // One of the two landing places is free.
+        void DrawRoutes()
+        {
+            Tap("PlanButton");
+            Tap("Btn01");
+        }
     }
 }

@@ -120,6 +120,28 @@ public sealed class MapPageTests : MapPageTest
         Assert.InRange(seen.X, 0, 2 * ReadinessPage.leftRatio * Screen.Size.X);
     }
 
+    /// <summary>She goes on sending her squad on.</summary>
+    [Fact]
+    public void A_meeting_takes_no_tap_that_was_meant_for_the_ground()
+    {
+        Begin();
+        ((NavEnemy)Map.GetAI("c")!).PlaceAt(Map.navPlayers[0].Node.Position);
+        Until(() => OLUIPage.GetUIPage<ReadinessPage>() is not null, 20);
+        GoOnTapping("startButton");
+        Assert.False(Battle.IsStarting);
+        Assert.True(IsShown<ReadinessPage>());
+    }
+
+    [Fact]
+    public void The_end_of_a_map_takes_no_tap_that_was_meant_for_the_ground()
+    {
+        Begin();
+        Map.navPlayers[0].RemoveMe();
+        Until(() => OLUIPage.GetUIPage<MapResultPage>() is not null, 20);
+        GoOnTapping("againBtn");
+        Assert.True(IsShown<MapResultPage>());
+    }
+
     [Fact]
     public void A_further_meeting_needs_no_page()
     {
@@ -133,23 +155,27 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Fact]
-    public void One_of_her_teams_relieves_the_crew_that_the_story_has_sent()
+    public void One_of_her_teams_relieves_the_crew_that_the_story_has_sent_only_where_she_says_so()
     {
         WinStoryUpTo(20103);
         ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 2);
         Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.Fighting2);
         StageStart.OpenMap(Stage(TwoHearts));
-        Until(IsShown<MapInfoPage>, 20);
-        Assert.Equal([(false, false), (false, true)], Map.navPlayers.Select(squad => (squad.Dummy, squad.IsManned)));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Assert.Equal([false, true], Map.navPlayers.Select(squad => squad.Dummy));
+        Assert.Equal(BattleGroupFightingStatus.None, DataCenter.Data.BattleGroup[1].FightingStatus);
 
-        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 0);
-        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.None);
+        Tap("Team2");
+        Hand.Tap(ScreenQuery.Graphics().OfType<Label>().Single(label => label.Text == "TEAM 1").Node);
+        Tap("ConfirmButton");
+        LocalUserStorage.Init(Model.User.UserId);
         OLUIPage.ShowPage<MapInfoPage>();
-        Until(() => Map.navPlayers is [_, { Dummy: true }], 20);
+        Settle();
+        Assert.Equal([(false, false), (false, true)], Map.navPlayers.Select(squad => (squad.Dummy, squad.IsManned)));
     }
 
     [Fact]
-    public void What_a_map_shows_as_it_opens_ends_at_a_touch_and_leaves_everybody_in_place()
+    public void What_a_map_shows_as_it_opens_waits_for_her_ends_at_a_touch_and_leaves_everybody_in_place()
     {
         WinStoryUpTo(20102);
         StageStart.OpenMap(Stage(Robbery));
@@ -157,6 +183,11 @@ public sealed class MapPageTests : MapPageTest
         var thief = Map.GetAI("a")!;
         Seconds(1);
         Assert.NotEqual(Map.prefabChecker.Plan.Places["a"], thief.Node.Position);
+        App.HasFocus = false;
+        var seen = thief.Node.Position;
+        Seconds(10);
+        Assert.Equal((true, seen), (Map.IsOpening, thief.Node.Position));
+        App.HasFocus = true;
         Hand.Press(Screen.Size / 2);
         Hand.Release();
         Until(() => !Map.IsOpening);
@@ -196,5 +227,14 @@ public sealed class MapPageTests : MapPageTest
         Assert.All(hints, hint => Assert.Contains(hint, ScreenQuery.Texts()));
         Map.navCameraController.GlideTo(Map.prefabChecker.Plan.PointAt("22:1")!.Value, NavCameraController.minCameraSize);
         Until(() => Reachable("Foe/CloseButton") is null, 5);
+    }
+
+    private static void GoOnTapping(string name)
+    {
+        for (var taps = 0; taps < 6; taps++)
+        {
+            InputFeed.Tap(Hand.CenterOf(ScreenQuery.Find(name).First().Node));
+            Seconds(0.33f);
+        }
     }
 }

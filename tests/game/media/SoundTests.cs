@@ -229,6 +229,8 @@ public sealed class SoundTests : GameTest
         cast.StandFirm();
         var first = Sounds.PlayVoice(mio, (int)VoiceInner._start, null)!.Value;
         Assert.Null(Sounds.PlayVoice(mio, (int)VoiceInner._item, null));
+        Sounds.HushVoice();
+        Assert.NotNull(Sounds.PlayVoice(mio, (int)VoiceInner._item, null));
         var second = Sounds.PlayVoice(mio, (int)VoiceInner._Success, null)!.Value;
         Seconds(0.5f);
         Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full * 0.4f), (first.state, second.state, music.Volume));

@@ -25,6 +25,7 @@ public sealed class PersonalStoryTests : CampaignTest
         Assert.Equal(2, DataTools.GetItemNum(OwnPlan));
         Assert.False(Scenario.IsEnter());
         Assert.Equal([FirstExploration, SecondPart], StoryParts.Of(Wren).Take(2).Select(part => part.ID));
+        Assert.False(DatasManager.Get<StageData>(FirstExploration)!.HasStars);
     }
 
     [Fact]
@@ -317,6 +318,23 @@ public sealed class PersonalStoryTests : CampaignTest
         Assert.Equal(own, DataCenter.GetBattleGroupByIndex(1).Count(pilot => pilot > 0));
         Assert.True(Scenario.IsEnter());
         Assert.Null(Scenario.Running);
+    }
+
+    [Fact]
+    public void Esc_in_the_hangar_keeps_the_teams_that_were_formed_for_a_story()
+    {
+        ClimbTheLadder();
+        List<int> formed = [.. DataCenter.GetBattleGroupByIndex(1).Where(pilot => pilot > 0).Reverse()];
+        OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData
+        {
+            state = GaragePage.Purpose.StoryMap,
+            teamCount = 1,
+            girlIndices = new() { [1] = formed },
+        });
+        Settle();
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<MapInfoPage>);
+        Assert.Equal(formed, Model.ClientData.personalStoryDeployDictionary[1]);
     }
 
     [Fact]

@@ -180,6 +180,26 @@ public sealed class PilotFileTests : OnlineTest
             PilotGrowth.Of(Model.Girls[Mio]).HasFlag(PilotNews.Star));
     }
 
+    /// <summary>Right after a start, whatever page has been opened since.</summary>
+    [Fact]
+    public void Whoever_can_light_a_lamp_has_a_dot_if_she_fights_for_the_story_or_in_a_full_team()
+    {
+        Open();
+        var pilot = Model.Girls[Mio];
+        Model.User.Level = DataTools.GetSystemData<int>("天赋点系统开启等级");
+        foreach (var cost in TalentTools.TalentsOf(1).SelectMany(talent => Prices.Talent(talent, Mio)))
+            Give(cost.Id, cost.Count);
+        Assert.True(CanLight());
+
+        var mecha = pilot.WidgetGroupId;
+        (Model.WidgetGroup[mecha].BattleGroupId, Model.BattleGroup[2].WidgetGroups) = (2, [mecha, "", "", ""]);
+        Assert.False(CanLight());
+        Model.BattleGroup[2].WidgetGroups = [mecha, mecha, mecha, mecha];
+        Assert.True(CanLight());
+
+        bool CanLight() => PilotGrowth.Of(pilot).HasFlag(PilotNews.Talent);
+    }
+
     [Fact]
     public void The_top_of_the_lighthouse_takes_her_stubs_and_leads_to_their_shelf()
     {

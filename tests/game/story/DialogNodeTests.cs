@@ -336,28 +336,22 @@ public sealed class DialogNodeTests : GameTest
 
     /// <summary>Three clicks a second on one spot read a story. The answers then appear under the pointer.</summary>
     [Fact]
-    public void A_reader_who_clicks_on_gives_no_answer_before_she_pauses_or_points_at_it()
+    public void A_reader_who_clicks_on_gives_no_answer_before_she_pauses()
     {
-        foreach (var pause in new[] { 0, 0.6f })
-        {
-            Play(new DialogOption { option = ["一", "二"] }, Line());
-            var answer = Player.Node.FindDeep("Option1")!;
-            InputFeed.MovePointer(Hand.CenterOf(answer) + (pause > 0 ? Vector2.Zero : new(0, 200)));
-            Seconds(0.1f);
-            for (var click = 0; click < 6; click++)
-                Click(Input.Pointer);
-            Assert.IsType<DialogOption>(Player.Current);
+        Play(new DialogOption { option = ["一", "二"] }, Line());
+        var answer = Player.Node.FindDeep("Option1")!;
+        Seconds(0.1f);
+        for (var click = 0; click < 6; click++)
+            Click();
+        Assert.IsType<DialogOption>(Player.Current);
 
-            Seconds(pause);
-            Click(Hand.CenterOf(answer));
-            Until(() => Player.Current is DialogSpecial);
-            OLUIPage.DestroyAllPage();
-            Frames(2);
-        }
+        Seconds(0.3f);
+        Click();
+        Until(() => Player.Current is DialogSpecial);
 
-        static void Click(Vector2 point)
+        void Click()
         {
-            Hand.Press(point);
+            Hand.Press(Hand.CenterOf(answer));
             Seconds(0.1f);
             Hand.Release();
             Seconds(0.23f);

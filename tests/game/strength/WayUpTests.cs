@@ -1,5 +1,7 @@
 using System.Globalization;
 using Tideward.Features.Building;
+using Tideward.Features.Strength.Remedies;
+using Tideward.Map;
 
 namespace Tideward.Tests.Strength;
 
@@ -11,6 +13,7 @@ public sealed class WayUpTests : LessonWalk
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
+    private const int TooMuch = 99_999;
 
     /// <summary>Of what was promised.</summary>
     private const float Kept = 0.9f;
@@ -36,13 +39,18 @@ public sealed class WayUpTests : LessonWalk
     public void Whoever_follows_gets_what_she_was_promised()
     {
         // One after the other, since she comes out of each with nothing left to do.
-        foreach (var remedy in new[] { Remedy.Shells, Remedy.Gear, Remedy.Crate, Remedy.Bench, Remedy.Order, Remedy.Room })
+        foreach (var kind in new[]
+            {
+                typeof(SpareShells), typeof(BetterPieces), typeof(ClosedCrates), typeof(StrongerPilots), typeof(IdleWorks),
+                typeof(FullStores),
+            })
         {
-            Have(remedy);
+            Have(kind);
             var team = UnusedStrength.OfTeam(Team);
-            Assert.Equal(remedy, WayUp.NextFor(team));
-            var (promised, before) = (team.GainOf(remedy), Power);
-            Assert.Equal(remedy is Remedy.Shells or Remedy.Gear or Remedy.Bench, promised > 0);
+            var remedy = WayUp.NextFor(team)!;
+            Assert.IsType(kind, remedy);
+            var (promised, before) = (remedy.GainOf(team), Power);
+            Assert.Equal(remedy is HangarRemedy, promised > 0);
 
             Follow();
             Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
@@ -76,48 +84,48 @@ public sealed class WayUpTests : LessonWalk
     {
         Give(Purse, 1);
         Give(Crate, 1);
-        Assert.Equal(Remedy.Crate, Next());
+        Assert.IsType<ClosedCrates>(Next());
         FillStores();
-        Assert.Equal(Remedy.Room, Next());
+        Assert.IsType<FullStores>(Next());
 
         var dismantling = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.MechaDecompose)!;
         (var condition, dismantling.OpenCondition) = (dismantling.OpenCondition, OpenFunctionData.Closed);
-        Assert.Equal(Remedy.Crate, Next());
+        Assert.IsType<ClosedCrates>(Next());
         dismantling.OpenCondition = condition;
-        Assert.Equal(Remedy.Room, Next());
+        Assert.IsType<FullStores>(Next());
         foreach (var piece in Model.Widgets.Values)
             piece.Locked = true;
-        Assert.Equal(Remedy.Crate, Next());
+        Assert.IsType<ClosedCrates>(Next());
 
-        static Remedy Next() => WayUp.NextFor(UnusedStrength.OfTeam(Team));
+        static Remedy? Next() => WayUp.NextFor(UnusedStrength.OfTeam(Team));
     }
 
     /// <summary>To take things apart wins no fight, and better pieces may be among those that fill the stores.</summary>
     [Fact]
     public void With_full_stores_and_nothing_that_waits_for_room_she_first_uses_what_she_has()
     {
-        Have(Remedy.Gear);
+        Have(typeof(BetterPieces));
         FillStores();
-        Assert.Equal(Remedy.Gear, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Assert.IsType<BetterPieces>(WayUp.NextFor(UnusedStrength.OfTeam(Team)));
         Follow();
         FillStores();
-        Assert.Equal(Remedy.Room, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Assert.IsType<FullStores>(WayUp.NextFor(UnusedStrength.OfTeam(Team)));
     }
 
     [Fact]
     public void To_make_room_for_another_team_takes_nothing_apart_that_the_first_wants()
     {
-        Have(Remedy.Gear);
+        Have(typeof(BetterPieces));
         var first = UnusedStrength.OfTeam(Team);
         var wanted = Model.Widgets.Values.Where(piece => piece.WidgetGroupId == "" && first.Wants(piece)).ToList();
         Assert.NotEmpty(wanted);
-        Assert.Null(RoomToMake.NextOf(wanted, [], new UnusedStrength([])));
+        Assert.Null(FullStores.NextOf(wanted, [], new UnusedStrength([])));
     }
 
     [Fact]
     public void The_page_before_a_lost_fight_leads_to_where_room_is_made()
     {
-        Have(Remedy.Room);
+        Have(typeof(FullStores));
         var team = DataCenter.GetBattleGroupByIndex(Team);
         OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), team, () => { }, door => Doors.Open(door)));
         Until(IsShown<WeakTeamPage>);
@@ -134,7 +142,7 @@ public sealed class WayUpTests : LessonWalk
     {
         const int arms = 3065, gifts = 3066, notices = 3067, heavyHand = 15;
         Give(gifts, 1);
-        Assert.Equal(Remedy.None, WayUp.NextFor(UnusedStrength.OfTeam(Team)));
+        Assert.Null(WayUp.NextFor(UnusedStrength.OfTeam(Team)));
         var crew = Model.Girls.Keys.ToHashSet();
         Give(arms, DataCenter.TeamPlaces);
         Give(notices, 1);
@@ -165,7 +173,7 @@ public sealed class WayUpTests : LessonWalk
         }
 
         Follow();
-        Have(Remedy.Shells);
+        Have(typeof(SpareShells));
         var sent = teams.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0).ToList();
         OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), sent, () => { }, door => Doors.Open(door)));
         Until(IsShown<WeakTeamPage>);
@@ -185,13 +193,30 @@ public sealed class WayUpTests : LessonWalk
     public void Whoever_lacks_a_piece_is_dressed_before_all_others()
     {
         Give(Crate, 1);
-        Have(Remedy.Gear);
+        Have(typeof(BetterPieces));
         var last = Model.Girls[DataCenter.GetBattleGroupByIndex(Team).Last(pilot => pilot != 0)];
         Do(ServerManager.ChangeWidget(last.WidgetGroupId, "", (int)WidgetType.Legs));
         var team = UnusedStrength.OfTeam(Team);
-        Assert.Equal((Remedy.Gear, Remedy.Gear, last), (WayUp.NextFor(team), WayUp.GoingOn(team), team.Underdressed));
+        Assert.IsType<BetterPieces>(WayUp.NextFor(team));
+        Assert.IsType<BetterPieces>(WayUp.GoingOn(team));
+        Assert.Equal(last, team.Underdressed);
         Follow();
         Assert.False(WidgetGroupTools.IsEmptyWidget(last), Way);
+    }
+
+    /// <summary>One more level of them costs little, and adds less.</summary>
+    [Fact]
+    public void Accessories_take_no_shells_from_what_adds_more()
+    {
+        Give(Gold, 10_000);
+        var without = UnusedStrength.OfTeam(Team).InShells;
+        Give(Plates, 1);
+        Give(Fender, 1);
+        foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
+            Do(ServerManager.AutoEquip(mecha));
+        Assert.Equal(2, Model.Widgets.Values.Count(piece => piece.WidgetConfigId is Plates or Fender && DataTools.JudgeWidgetUsed(piece)));
+        var with = UnusedStrength.OfTeam(Team).InShells;
+        Assert.True(with >= 0.98f * without, $"{with} of {without}");
     }
 
     [Fact]
@@ -200,9 +225,9 @@ public sealed class WayUpTests : LessonWalk
         Give(Fender, 80, WidgetQualityType.SR);
         foreach (var mecha in Model.BattleGroup[Team].WidgetGroups.Where(id => id != ""))
             Do(ServerManager.AutoEquip(mecha));
-        Assert.Equal(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Assert.Equal(0, UnusedStrength.OfTeam(Team).InPieces);
         Give(Plates, 1);
-        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).GainOf(Remedy.Gear));
+        Assert.NotEqual(0, UnusedStrength.OfTeam(Team).InPieces);
     }
 
     /// <summary>Whatever a player has, she gets what the first advice promises, and leaves nothing better in the stores.</summary>
@@ -211,18 +236,15 @@ public sealed class WayUpTests : LessonWalk
     [InlineData(13)]
     public void In_any_state_the_way_up_keeps_its_word(int seed)
     {
-        // The next stage always asks for more.
-        var next = DataTools.GetMaxStage(isComplete: false)!;
-        var battle = DatasManager.Get<BattleData>(next.BattleID[0])!;
-        DatasManager.DataUtils.GetBattleValueData(battle, next.GetLevel())!.RecommendAbility = 99_999;
+        LetNextStageAsk(TooMuch);
         var dice = new Random(seed);
         for (var state = 0; state < States; state++)
         {
             Shake(dice);
             var team = UnusedStrength.OfTeam(Team);
             var (remedy, before) = (WayUp.NextFor(team), Power);
-            var promised = team.GainOf(remedy);
-            Assert.True(remedy == Remedy.None || DataTools.CheckButtonOpen(WayUp.DoorTo(remedy)));
+            var promised = remedy?.GainOf(team) ?? 0;
+            Assert.True(remedy is null || DataTools.CheckButtonOpen(remedy.Door));
 
             Follow();
             Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
@@ -233,6 +255,43 @@ public sealed class WayUpTests : LessonWalk
                     best <= SmallChange * Power, $"{piece?.WidgetConfigId} as {slot} would give {pilot.Id} another {best}. {Way}");
             }
         }
+    }
+
+    /// <summary>What she has found on her way lies there unused, also if her team was strong enough before.</summary>
+    [Fact]
+    public void Whoever_has_begun_is_led_on_from_the_chart()
+    {
+        LetNextStageAsk(1);
+        Have(typeof(BetterPieces));
+        OLUIPage.ShowPage<ChapterPage>();
+        Settle();
+        Assert.Null(GuideUI.instance!.cmd);
+        WayUp.Walk(Team);
+        Seconds(0.5f);
+        Assert.NotNull(GuideUI.instance.cmd);
+        FollowAll();
+        Assert.Equal(0, UnusedStrength.OfTeam(Team).InPieces);
+    }
+
+    [Fact]
+    public void On_a_map_that_she_has_won_before_nobody_speaks_of_the_next_stage()
+    {
+        LetNextStageAsk(TooMuch);
+        Have(typeof(BetterPieces));
+        StageStart.OpenMap(Stage(Boss));
+        Until(() => NavController.instance is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("Team1");
+        Assert.Null(GuideUI.instance!.cmd);
+        UICommonData.stageId = DataTools.GetMaxStage(isComplete: false)!.ID;
+        Seconds(0.5f);
+        Assert.NotNull(GuideUI.instance.cmd);
+    }
+
+    private static void LetNextStageAsk(int power)
+    {
+        var next = DataTools.GetMaxStage(isComplete: false)!;
+        var battle = DatasManager.Get<BattleData>(next.BattleID[0])!;
+        DatasManager.DataUtils.GetBattleValueData(battle, next.GetLevel())!.RecommendAbility = power;
     }
 
     /// <summary>What any one free piece would add.</summary>
@@ -251,10 +310,10 @@ public sealed class WayUpTests : LessonWalk
     private void Follow()
     {
         BeginAt($"\n{Power}:");
-        var left = Remedy.Dock;
+        Remedy? left = null;
 
         // A piece may be finished just as she is.
-        for (var visits = 0; visits < 2 && left == Remedy.Dock; visits++)
+        for (var visits = 0; visits == 0 || (visits < 2 && left is FinishedPieces); visits++)
         {
             OLUIPage.DestroyAllPage();
             OLUIPage.ShowPage<ChapterPage>();
@@ -263,7 +322,7 @@ public sealed class WayUpTests : LessonWalk
             left = WayUp.GoingOn(UnusedStrength.OfTeam(Team));
         }
 
-        Assert.True(left == Remedy.None, $"{left} is left. {Way}");
+        Assert.True(left is null, $"{left} is left. {Way}");
     }
 
     /// <summary>With pieces that she has seen.</summary>
@@ -304,29 +363,29 @@ public sealed class WayUpTests : LessonWalk
         Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
     }
 
-    private void Have(Remedy remedy)
+    private void Have(Type remedy)
     {
-        switch (remedy)
+        switch (remedy.Name)
         {
-            case Remedy.Shells:
+            case nameof(SpareShells):
                 Give(Gold, 7575);
                 break;
-            case Remedy.Gear:
+            case nameof(BetterPieces):
                 foreach (var piece in new[] { 30011, 30012, 30013, 30014, 30081, 30082, 30083, 30084 })
                     Give(piece, 1, WidgetQualityType.SR);
                 break;
-            case Remedy.Bench:
+            case nameof(StrongerPilots):
                 Give(Notice, 1);
                 Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
                 break;
-            case Remedy.Crate:
+            case nameof(ClosedCrates):
                 Give(Crate, 2);
                 break;
-            case Remedy.Room:
+            case nameof(FullStores):
                 Give(Crate, 1);
                 FillStores();
                 break;
-            case Remedy.Order:
+            case nameof(IdleWorks):
                 // Her dock is still taken.
                 Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
                 Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));

@@ -175,6 +175,17 @@ public sealed class BattleHintTests : BattleTest
     }
 
     [Fact]
+    public void A_hint_names_the_button_of_what_she_holds_and_the_key_once_she_lays_it_down()
+    {
+        StartEmpty(Mio);
+        InputFeed.Tap(Key.PadL2);
+        Show(new() { guideType = GuidepType.MainWeapon, text = "按 J", padText = "按 A" });
+        Until(() => ScreenQuery.Texts().Contains("按 A"));
+        InputFeed.Tap(Key.R);
+        Until(() => ScreenQuery.Texts().Contains("按 J"), seconds: 3);
+    }
+
+    [Fact]
     public void Nobody_is_told_to_aim_while_a_blow_is_about_to_fall()
     {
         StartEmpty(Mio);

@@ -41,7 +41,7 @@ public sealed class GuideTests : OnlineTest
         from lesson in Manager.groups
         from step in lesson.commands
         where step.target is not null && step.text == ""
-        select $"{lesson.id * 100 + step.step}");
+        select $"{lesson.id * 100 + step.line}");
 
     [Fact]
     public void A_hidden_step_does_not_hear_its_target()

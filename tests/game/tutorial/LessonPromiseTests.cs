@@ -1,12 +1,10 @@
-using Tideward.Tests.Chapters;
-
 namespace Tideward.Tests;
 
 /// <summary>
 /// A lesson that waits for what does not exist is silent, and nobody misses it. So a player who has everything, and with it the
 /// longest lists, must be able to follow all of them.
 /// </summary>
-public sealed class LessonPromiseTests : CampaignTest
+public sealed class LessonPromiseTests : LessonWalk
 {
     private const int Plenty = 5000, Team = 1, HighestBase = 5, FirstRepair = 42;
 
@@ -23,11 +21,6 @@ public sealed class LessonPromiseTests : CampaignTest
 
     /// <summary>The ways that ended before their lesson did.</summary>
     private readonly List<string> dead = [];
-
-    public LessonPromiseTests()
-        : base(skipTutorial: false)
-    {
-    }
 
     [Fact]
     public void Every_lesson_leads_a_player_who_has_everything_to_its_end()
@@ -65,6 +58,8 @@ public sealed class LessonPromiseTests : CampaignTest
 
         foreach (var pilot in Model.Girls.Values)
             (pilot.Level, pilot.Energy) = (1, 0);
+        foreach (var piece in Model.Widgets.Values)
+            piece.StrengthLevel = 0;
         Do(ServerManager.ActivateWidgetGroup(team[0], false));
     }
 
@@ -133,10 +128,7 @@ public sealed class LessonPromiseTests : CampaignTest
                 break;
             }
 
-            Hand.Press(target);
-            Seconds(0.1f);
-            Hand.Release();
-            Settle();
+            Touch(target);
         }
 
         if (!lesson.IsFinish())

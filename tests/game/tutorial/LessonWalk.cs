@@ -76,6 +76,17 @@ public abstract class LessonWalk : CampaignTest
         }
     }
 
+    /// <summary>What wants to be held is held until it stops by itself.</summary>
+    protected void Touch(Node target)
+    {
+        Hand.Press(target);
+        Seconds(0.1f);
+        if (target.Get<HoldStrengthening>() is { } held)
+            Until(() => !held.IsBusy, 60);
+        Hand.Release();
+        Settle();
+    }
+
     /// <summary>A question is answered with its last button, and any other window with Enter.</summary>
     private static void Answer(OLUIPage popup)
     {
@@ -120,12 +131,7 @@ public abstract class LessonWalk : CampaignTest
         Assert.True(taps[lesson] < (lesson.id == StrengthLessons.SpendFirst ? MostTapsUp : MostTaps), $"It never ends. {way}");
         var news = Model.Widgets.Values.Where(LocalUserStorage.ContainsNewProtoWidget).Select(piece => piece.Id).ToList();
         var before = Possessions.Now;
-        Hand.Press(target);
-        Seconds(0.1f);
-        if (target.Get<HoldStrengthening>() is { } held)
-            Until(() => !held.IsBusy, 60);
-        Hand.Release();
-        Settle();
+        Touch(target);
         Assert.False(
             Reachable("GeneralAlert/Btn00") is not null && Reachable("GeneralAlert/Btn01") is null,
             $"It leads to a refusal: {string.Join('|', ScreenQuery.Texts().TakeLast(3))}. {way}");

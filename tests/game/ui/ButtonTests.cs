@@ -48,6 +48,28 @@ public class ButtonTests : KitTest
         Assert.Equal(2, heard.Count(what => what == "click"));
     }
 
+    [Fact]
+    public void A_double_click_switches_once()
+    {
+        var button = Listen("Button");
+        button.OnSwitch = _ => heard.Add("switch");
+        DoubleClick(button.Node);
+        Assert.Single(heard, "switch");
+
+        var check = Show<Toggle>("View : CheckBox");
+        DoubleClick(check.Node);
+        Assert.True(check.IsOn);
+        DoubleClick(check.Node);
+        Assert.False(check.IsOn);
+
+        static void DoubleClick(Node switched)
+        {
+            Seconds(0.5f);
+            Hand.Tap(switched);
+            Hand.Tap(switched);
+        }
+    }
+
     /// <summary>Clicks as far apart as in the slowest double click of Windows, and quick ones.</summary>
     [Theory]
     [InlineData(0.5f, 2)]

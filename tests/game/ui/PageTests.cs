@@ -210,6 +210,66 @@ public class PageTests : GameTest
     }
 
     [Fact]
+    public void A_page_that_opens_by_itself_takes_no_click_before_she_pauses()
+    {
+        var button = ShowButton();
+        for (var clicks = 0; clicks < 10; clicks++)
+            Click(0.35f);
+        Assert.DoesNotContain("click", Diary);
+
+        Seconds(0.2f);
+        Click(0);
+        Assert.Contains("click", Diary);
+
+        void Click(float pause)
+        {
+            Hand.Press(Hand.CenterOf(button));
+            Hand.Release();
+            Seconds(pause);
+        }
+    }
+
+    [Fact]
+    public void What_she_merely_holds_keeps_a_page_from_taking_clicks_for_a_second()
+    {
+        InputFeed.Press(Key.J);
+        var button = ShowButton();
+        Click();
+        Assert.DoesNotContain("click", Diary);
+        Seconds(1);
+        Click();
+        Assert.Contains("click", Diary);
+
+        void Click()
+        {
+            Hand.Press(Hand.CenterOf(button));
+            Hand.Release();
+        }
+    }
+
+    /// <summary>The way may lead by a server that takes its time.</summary>
+    [Fact]
+    public void A_page_that_she_has_opened_by_a_click_takes_the_next_one_at_once()
+    {
+        var door = ShowButton();
+        Seconds(1);
+        door.Get<Button>()!.OnClick = _ => Game.instance.Run(GoIn());
+        Hand.Tap(door);
+        Seconds(2);
+        Until(() => Pointer.Enabled);
+        Hand.Press(Hand.CenterOf(ScreenQuery.Find("Door").First().Node));
+        Hand.Release();
+        Assert.Contains("click", Diary);
+
+        static IEnumerator<Wait> GoIn()
+        {
+            using (OLUIRoot.LockInput())
+                yield return Wait.RealSeconds(2);
+            OLUIPage.ShowPage<Dock>(callback: Listen);
+        }
+    }
+
+    [Fact]
     public void Whatever_opens_takes_the_keyboard_from_the_field_below()
     {
         Assets.Add("form.view", "Form : Field size=200,40");
@@ -386,6 +446,17 @@ public class PageTests : GameTest
         Settle();
         return OLUIPage.GetUIPage<T>()!;
     }
+
+    /// <summary>A page with a button, which nobody has called.</summary>
+    private Node ShowButton()
+    {
+        Assets.Add("pages.view", "TestView : Page\n  Door : ButtonPlain size=200,40");
+        OLUIPage.ShowPage<Quay>(callback: Listen);
+        Until(() => Pointer.Enabled);
+        return ScreenQuery.Find("Door").First().Node;
+    }
+
+    private static void Listen() => ScreenQuery.Find("Door").First().Node.Get<Button>()!.OnClick = _ => Diary.Add("click");
 
     private static void Settle()
     {

@@ -40,6 +40,19 @@ public class WidgetBehaviourTests : GameTest
         Assert.Equal(expected, heard);
     }
 
+    [Fact]
+    public void A_link_whose_address_stands_in_quotes_opens_all_the_same()
+    {
+        var (opened, launcher) = ("", Browser.Launcher);
+        Browser.Launcher = address => opened = address.AbsoluteUri;
+        var text = Spawn<HrefText>("size=200,40\n  +HrefText size=20 align=Center\n  +HrefManage");
+        text.text = "<a href=\"https://example.com/\">甲</a>";
+        Frames();
+        Hand.Tap(text.Node);
+        Browser.Launcher = launcher;
+        Assert.Equal("https://example.com/", opened);
+    }
+
     [Theory]
     [InlineData(0, 1000, "+1000")]
     [InlineData(500, 20, "+20")]

@@ -34,6 +34,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     /// <summary>Hears of each stage of the story that a player who follows has left behind.</summary>
     public event Action<FollowedStage>? StageFollowed;
 
+    /// <summary>What a player who follows has been taught, by the last step that had her follow.</summary>
+    public IEnumerable<HeardLesson> LessonsFollowed { get; private set; } = [];
+
     /// <summary>Where the pictures go.</summary>
     public string Folder { get; set; } = folder;
 
@@ -64,6 +67,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     public bool HasReached(string[] goal) => Goal(goal).Mismatch() is null;
 
     public void Look(string name) => launcher?.Host.SaveScreenshot(Path.Combine(Folder, $"{name}.png"));
+
+    /// <summary>What the window shows, rows from the top down.</summary>
+    public Rgba[] ReadPixels() => launcher!.Host.ReadPixels();
 
     public void Dispose()
     {
@@ -255,7 +261,10 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         var road = new FollowedRoad();
         road.Passed += Console.WriteLine;
         road.Passed += StageFollowed;
-        new TourFollower(clock, hand, road).FollowTo(stage);
+        var follower = new TourFollower(clock, hand, road);
+        LessonsFollowed = follower.Lessons.All;
+        follower.FollowTo(stage);
+        Console.WriteLine(follower.Lessons);
     }
 
     /// <summary>With days that turn it goes another way.</summary>

@@ -151,20 +151,39 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
     private void Tap(Control control)
     {
+        var (left, choices, isTwice) = (Sight.Now()!, Choices(), dice.Next(3) == 0);
         var isFree = control is not Button { Price: not Payment.None } && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
-        for (var clicks = dice.Next(8) == 0 ? 2 : 1; clicks > 0; clicks--)
+        Click(isTwice);
+        if (isTwice && Here == left.Page && Choices() == choices && Sight.Now()!.Texts.SetEquals(left.Texts)
+            && ScreenQuery.Obstacle(control.Box) is null)
         {
-            Note(control.Node.Path);
-            Tap(spot);
+            Click(isTwice: false);
+            if (Here == left.Page && Choices() != choices)
+                Fail("a click changes what is chosen or open, and a double click takes that back");
         }
 
-        Settle();
         if (isFree && paidOn != Here && !IsOnBoard && purse.Loss() is { } loss)
             Fail($"a click that names no price has cost {loss}");
         paidOn = isFree && paidOn != Here ? null : Here;
+
+        void Click(bool isTwice)
+        {
+            for (var clicks = isTwice ? 2 : 1; clicks > 0; clicks--)
+            {
+                Note(control.Node.Path);
+                Tap(spot);
+            }
+
+            Settle();
+            Pass(LookSeconds);
+        }
     }
+
+    /// <summary>The controls that she sees, and which of them are chosen or on.</summary>
+    private static string Choices() => string.Join('\n', ScreenQuery.Controls().Select(box => box.Node.Get<Control>()!)
+        .Select(control => $"{control.Node.Path} {control.Selected || control is CheckButton { IsOn: true }}"));
 
     /// <summary>Of a few controls within reach the one that was tapped least.</summary>
     private Control? Choose()

@@ -3,7 +3,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>A player who taps whatever a lesson points at.</summary>
 internal sealed class TourPupil(TourClock clock, TourHand hand)
 {
-    private const float LessonSeconds = 30;
+    private const float LessonSeconds = 30, TapSeconds = 0.1f, HoldSeconds = 4;
 
     /// <summary>As if the player had never heard of these lessons.</summary>
     public static void Forget(IEnumerable<int> lessons)
@@ -25,7 +25,7 @@ internal sealed class TourPupil(TourClock clock, TourHand hand)
             {
                 if (step.step != seen)
                     shown(seen = step.step);
-                hand.Touch(target);
+                hand.Touch(target, step.AsksToHold ? HoldSeconds : TapSeconds);
             }
 
             clock.Frame();

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Makes the unit invisible for a while.</summary>
+/// <summary>Makes the unit invisible for a while on its own clock, as whatever it does meanwhile stops with it.</summary>
 public sealed class UnitHide : UnitAction
 {
     public float duration = 2;
@@ -16,7 +16,7 @@ public sealed class UnitHide : UnitAction
     }
 
     public override ActionStatus OnUpdate() =>
-        (time += Clock.Delta) >= duration ? ActionStatus.Success : ActionStatus.Running;
+        (time += actionData.Target.BattleTime.GetDeltaTime()) >= duration ? ActionStatus.Success : ActionStatus.Running;
 
     public override void OnEnd() => Show(true);
 

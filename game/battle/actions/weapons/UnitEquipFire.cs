@@ -8,7 +8,7 @@ public sealed class UnitEquipFire : UnitAction
     /// <summary>Goes on firing after the volley, until <see cref="limitTime"/>.</summary>
     public bool shooting;
 
-    /// <summary>Seconds after which it ends in any case; 0 or less is never.</summary>
+    /// <summary>Seconds of the unit's own clock after which it ends in any case; 0 or less is never.</summary>
     public float limitTime = 10;
 
     public SkillPowerData? powerData;
@@ -62,7 +62,7 @@ public sealed class UnitEquipFire : UnitAction
         if (hasMore && !fsm!.GetBool(EquipParameterName.Fire))
             fsm.Fire();
 
-        time += Clock.Delta;
+        time += actionData.Target.BattleTime.GetDeltaTime();
         return RunsFor(limitTime, time);
     }
 

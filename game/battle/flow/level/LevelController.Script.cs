@@ -121,14 +121,18 @@ public sealed partial class LevelController
 
     private bool Call(StagePartData.CallMethod call)
     {
-        if ((battle.Node.FindDeep(call.TargetName, includeInactive: false) ?? World.Find(call.TargetName)) is not { } target)
+        // Whatever else bears the name, such as the rain of a pilot's cloud, can't be called.
+        var targets = World.Roots.SelectMany(static root => root.GetAllBelow<IScriptTarget>())
+            .Where(target => target.Node.Name == call.TargetName)
+            .ToList();
+        if (targets.Count == 0)
         {
             Game.battleLogger.Error($"找不到目标：{call.TargetName}\n");
             return false;
         }
 
         Game.battleLogger.Info($"调用方法：{call}\n");
-        if (target.GetAll<IScriptTarget>().Any(component => component.TryCall(call.MethodName, NextNode)))
+        if (targets.Exists(target => target.TryCall(call.MethodName, NextNode)))
             return true;
         Game.battleLogger.Error($"{call.TargetName}找不到方法：{call.MethodName}\n");
         return false;

@@ -87,6 +87,10 @@ internal sealed class LevelEnding(LevelController level)
         Battle.instance.battleUI.SetMainPanelVisible(false);
         Battle.instance.battleUI.SpaceUIContainer.Active = false;
         Battle.instance.unitManager.playerManager.TakeStances();
+
+        // Shots that are still in the air can't take back the star for a team without losses.
+        foreach (var pilot in Battle.instance.unitManager.players)
+            pilot.stateManager.AddStateFlag(UnitStates.Invincible, this);
         Game.battleLogger.Info($"策划要看的战斗用时：{level.GameTime}秒");
         Game.battleLogger.Info("战斗胜利动画开始");
 

@@ -53,6 +53,10 @@ public sealed class HPBar : Component
 
     public bool Selected { get; set; }
 
+    /// <summary>The marks over the steered pilot, while they are to be seen.</summary>
+    public Vector3? Magazine => helmMarks.Magazine;
+    public Vector3? Helm => helmMarks.Helm;
+
     public static void CreateHPBar(BaseUnit unit, Vector3 offset, Action<HPBar>? callBack = null)
     {
         if (Game.instance.resourcePool.Spawn("MonsterHPBar")?.Get<HPBar>() is not { } hpBar)

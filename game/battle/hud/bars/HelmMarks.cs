@@ -22,6 +22,10 @@ public sealed class HelmMarks : Component
 
     public bool IsShown => circle.Active;
 
+    /// <summary>The middle of the magazine, and of the sign of the helm, while they are to be seen.</summary>
+    public Vector3? Magazine => IsShown && ammunitionAnim.GetActive() ? ammunitionAnim.Node.Position : null;
+    public Vector3? Helm => helm.Active ? helm.Position : null;
+
     /// <summary>Null when somebody else is steered. Call it again when a close-up begins, which hides the magazine, or ends.</summary>
     public void SetPilot(PlayerUnit? pilot)
     {

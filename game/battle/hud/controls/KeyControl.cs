@@ -88,8 +88,10 @@ public sealed class KeyControl : Component
 
         if (awaited is null)
             TakeOtherKeys();
-        if (Input.WentDown(Key.P) || Input.WentDown(Key.PadDown))
-            ui.PauseClick();
+        if (!Input.WentDown(Key.P) && !Input.WentDown(Key.PadDown))
+            return;
+        using var deed = Deed.Begin();
+        ui.PauseClick();
     }
 
     private void TakeOtherKeys()

@@ -50,12 +50,13 @@ public sealed class EdgeSign : Component
         if (at is not { } there)
             return;
         var camera = Game.mainCamera!;
-        var (point, inset) = (camera.WorldToScreen(there), Inset * Screen.Height);
-        var isBeyond = point.X < inset || point.X > Screen.Width - inset;
+        var (point, room, inset) = (camera.WorldToScreen(there), Battle.instance.battleUI.Room, Inset * Screen.Height);
+        var (left, right) = (room.X + inset, room.XMax - inset);
+        var isBeyond = point.X < left || point.X > right;
         pointer.Active = isBeyond;
         body.Active = isBeyond || !isOnlyForEdge;
-        pointer.LocalScale = new Vector3(point.X < inset ? -1 : 1, 1, 1);
-        Node.Position = camera.ScreenToWorld(point with { X = Math.Clamp(point.X, inset, Screen.Width - inset) });
+        pointer.LocalScale = new Vector3(point.X < left ? -1 : 1, 1, 1);
+        Node.Position = camera.ScreenToWorld(point with { X = Math.Clamp(point.X, left, right) });
         body.LocalScale = new Vector3(1 + PulseSize * MathF.Abs(float.SinPi(PulsesPerSecond * Clock.Time)));
     }
 

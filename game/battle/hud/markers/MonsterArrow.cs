@@ -43,6 +43,7 @@ public sealed class MonsterArrow : Component
         if (!image.Enabled)
             return;
         Node.LocalScale = startScale * new Vector3(point.X < 0 ? 1 : -1, 1, 1);
-        Node.Position = camera.ScreenToWorld(point with { X = Math.Clamp(point.X, EdgeDistance, Screen.Width - EdgeDistance) });
+        var room = Battle.instance!.battleUI.Room;
+        Node.Position = camera.ScreenToWorld(point with { X = Math.Clamp(point.X, room.X + EdgeDistance, room.XMax - EdgeDistance) });
     }
 }

@@ -65,7 +65,7 @@ public sealed class BattleGirlIconManage : Component
         hud = battleUI;
         Listen(Node);
         Listen(skillDisc.Node);
-        autoSkillBtn.OnClick = _ =>
+        autoSkillBtn.OnSwitch = _ =>
         {
             girl?.autoSkill = !girl.autoSkill;
             UpdateAutoSkillBtn();

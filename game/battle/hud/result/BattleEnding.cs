@@ -44,7 +44,7 @@ public sealed class BattleEnding : Component
         DataCenter.DropRuleError();
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(RefusedText), ok: DataTools.GetLanguageString(RetryText),
-            cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave());
+            cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave(), isHarmless: true);
     }
 
     private void GameWinHandler()

@@ -2,16 +2,26 @@ namespace Tideward.Battles.Hud;
 
 /// <summary>
 /// Keeps a text still above its unit, or inside the picture when the unit is not: it pops open, stays for a while and shrinks away.
+/// It stands above whatever is at its place already, be it another text or a mark over the steered pilot.
 /// </summary>
 public sealed class AnimatorFloatUP : Component, IFloatUp
 {
     private const float RestartTime = 0.2f;
 
     /// <summary>In shares of the picture. At the left stand the pilots' cards, and to the right the text needs room.</summary>
-    private const float LeftMargin = 0.2f, RightMargin = 0.12f;
+    private const float LeftMargin = 0.222f, RightMargin = 0.12f;
 
-    /// <summary>From the foot of one text at the edge of the picture to the next above it, in world units.</summary>
+    /// <summary>From the foot of one text to the next above it, in world units.</summary>
     private const float RowHeight = 1.45f;
+
+    /// <summary>In rows: a letter, and the face to the left of the text.</summary>
+    private const float LetterWidth = 0.6f, FaceWidth = 1;
+
+    /// <summary>While it pops open it goes to its place at once, and later in world units a second.</summary>
+    private const float SettleSeconds = 0.1f, RiseSpeed = 12;
+
+    /// <summary>In rows: how far from the middle of a mark a text keeps.</summary>
+    private static readonly Vector2 OffMagazine = new(1.7f, 1.35f), OffHelm = new(0.8f, 1.1f);
 
     /// <summary>Those on the screen, the oldest first.</summary>
     private static readonly List<AnimatorFloatUP> Shown = [];
@@ -22,14 +32,18 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
     private readonly MovieData endMovie = new MovieData().Init([1, 0], [0.3f]);
     private FloatText? owner;
     private BaseUnit? target;
-    private float time;
+    private float time, rise;
 
-    /// <summary>The edge of the picture that holds the text back: -1 at the left, 1 at the right.</summary>
-    private int edge;
+    /// <summary>Where the text begins on the screen, and the height of its row there, in pixels.</summary>
+    private Vector2 spot;
+    private float row;
 
     static AnimatorFloatUP() => World.Resetting += Shown.Clear;
 
     public Vector3 Offset { get; set; }
+
+    private float Left => spot.X - FaceWidth * row;
+    private float Right => spot.X + LetterWidth * row * owner!.text.Width / owner.text.Size;
 
     public void Init(FloatText floatText, BaseUnit followTarget, Vector3 offset, Vector3 direct)
     {
@@ -68,28 +82,47 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
         var edges = GameTools.GetCameraEdgeX(Battle.SceneCamera, place);
         var width = edges.Y - edges.X;
         var (left, right) = (edges.X + LeftMargin * width, edges.Y - RightMargin * width);
-        edge = place.X < left ? -1 : place.X > right ? 1 : 0;
-        Node.Position = place with { X = Math.Clamp(place.X, left, right) };
-        if (edge != 0)
-            StandAboveOthers();
+        place.X = Math.Clamp(place.X, left, right);
+        var camera = Battle.SceneCamera;
+        spot = camera.WorldToScreen(place).XY();
+        row = camera.WorldToScreen(place + Vector3.UnitY * RowHeight).Y - spot.Y;
+        var wanted = (FreeHeight() - spot.Y) / row * RowHeight;
+        rise = time < SettleSeconds ? wanted : Maths.MoveTowards(rise, wanted, RiseSpeed * Clock.Delta);
+        spot.Y += rise / RowHeight * row;
+        Node.Position = place + Vector3.UnitY * rise;
     }
 
-    /// <summary>Texts of different units meet at an edge, from different depths.</summary>
-    private void StandAboveOthers()
+    /// <summary>The lowest place on the screen, from its own upwards, where nothing else is.</summary>
+    private float FreeHeight()
     {
-        var camera = Battle.SceneCamera;
-        var foot = camera.WorldToScreen(Node.Position).Y;
-        var row = camera.WorldToScreen(Node.Position + Vector3.UnitY * RowHeight).Y - foot;
-        var start = foot;
+        var foot = spot.Y;
+        while (AboveWhatIsAt(foot) is { } higher)
+            foot = MathF.BitIncrement(higher);
+        return foot;
+    }
+
+    private float? AboveWhatIsAt(float foot)
+    {
+        if (Battle.CurrentPlayer?.hpBar is { } bar && (Above(bar.Magazine, OffMagazine) ?? Above(bar.Helm, OffHelm)) is { } free)
+            return free;
         foreach (var older in Shown)
         {
             if (older == this)
                 break;
-            var taken = camera.WorldToScreen(older.Node.Position).Y;
-            if (older.edge == edge && MathF.Abs(taken - foot) < row)
-                foot = taken + row;
+            if (older.Right > Left && older.Left < Right && MathF.Abs(older.spot.Y - foot) < row)
+                return older.spot.Y + row;
         }
 
-        Node.Position += Vector3.UnitY * (RowHeight * (foot - start) / row);
+        return null;
+
+        float? Above(Vector3? mark, Vector2 distance)
+        {
+            if (mark is not { } place)
+                return null;
+            var (middle, away) = (Battle.SceneCamera.WorldToScreen(place), distance * row);
+            return middle.X + away.X > Left && middle.X - away.X < Right && MathF.Abs(middle.Y - foot) < away.Y
+                ? middle.Y + away.Y
+                : null;
+        }
     }
 }

@@ -7,11 +7,14 @@ public sealed class FloatTextManager
 {
     private const float NumberScale = 0.75f;
     private const float AsideScale = 0.75f, AsideAlpha = 0.85f;
-    private const float SpaceY = 1.3f, SpaceYCritical = 2.3f, SkillRowHeight = 1.5f;
+    private const float SpaceY = 1.3f, SpaceYCritical = 2.3f;
     private const float HighestStart = 8;
 
+    /// <summary>A number rises by so much. Over the steered pilot is her magazine.</summary>
+    private const float RoomForMagazine = 4;
+
     private static readonly Color OwnSide = Color.FromHex(0xDB5472);
-    private static readonly Vector3 BesideHead = new(2, 2, 0);
+    private static readonly Vector3 BesideHead = new(3, 2, 0);
 
     // All with the oldest first.
     private readonly List<FloatText> damageTexts = new(MaxFloatTextNumber + 1);
@@ -27,6 +30,9 @@ public sealed class FloatTextManager
     /// </summary>
     private Vector3 Top => new(0, MathF.Min(unit.GetBounds().Max.Y - unit.Position.Y, HighestStart), 0);
 
+    /// <summary>Where what happens to the unit's hull begins to rise.</summary>
+    private Vector3 Hull => unit == Battle.CurrentPlayer ? Top - Vector3.UnitY * RoomForMagazine : Top;
+
     public FloatTextManager Init(BaseUnit owner)
     {
         unit = owner;
@@ -38,7 +44,7 @@ public sealed class FloatTextManager
     {
         var type = isBlocked ? FloatTextType.GRAY : isCrital ? FloatTextType.YELLOW : FloatTextType.WHITE;
         var shown = caster is null ? damageToShow : LetCasterAmend(caster, damageToShow);
-        if (CreateText(type, Top, direct, NumberScale, caster) is not { } number)
+        if (CreateText(type, Hull, direct, NumberScale, caster) is not { } number)
             return;
         number.text.SetNumber(shown);
         number.Join(damageTexts);
@@ -55,15 +61,15 @@ public sealed class FloatTextManager
     }
 
     public void ShowAddHPText(int value, BaseUnit? caster) =>
-        CreateText(FloatTextType.GREEN, Top, Vector3.UnitY, NumberScale, caster)?.text.SetNumber(value);
+        CreateText(FloatTextType.GREEN, Hull, Vector3.UnitY, NumberScale, caster)?.text.SetNumber(value);
 
     public void ShowDodgeText(BaseUnit? caster, Vector3 direct) =>
-        CreateText(FloatTextType.MISS, Top, direct, NumberScale, caster)?.text.Text = "MISS";
+        CreateText(FloatTextType.MISS, Hull, direct, NumberScale, caster)?.text.Text = "MISS";
 
     /// <summary>A word that is still to be read over the unit is not said again.</summary>
     public void ShowText(string text, BaseUnit? caster, Vector3 direct)
     {
-        if (Find(words, text) is not null || CreateText(FloatTextType.ABSORB, Top, direct, 1, caster) is not { } word)
+        if (Find(words, text) is not null || CreateText(FloatTextType.ABSORB, Hull, direct, 1, caster) is not { } word)
             return;
         word.text.Text = text;
         word.Join(words);
@@ -83,8 +89,6 @@ public sealed class FloatTextManager
         name.text.Text = text;
         name.HeadIcon = icon;
         name.Join(skillNames);
-        for (var row = 1; row < skillNames.Count; row++)
-            skillNames[^(row + 1)].Offset = name.Offset + Vector3.UnitY * SkillRowHeight * row;
     }
 
     private static FloatText? Find(List<FloatText> texts, string text)

@@ -8,10 +8,10 @@ public sealed partial class UnitFinder
 
     private readonly List<ShapeHit> hits = [];
 
-    /// <summary>Goes by the two camps alone, not by how camps treat each other.</summary>
+    /// <summary>Whoever isn't an ally can be aimed at as an enemy; help goes to the unit's own camp alone.</summary>
     public static bool IsCampMatch(BaseUnit self, BaseUnit target, RangeData.SelectUnitType selectUnitType) =>
         selectUnitType == RangeData.SelectUnitType.Enemies
-            ? self.camp != target.camp
+            ? !Camps.IsAlly(self.camp, target.camp)
             : self.camp == target.camp && (target != self || selectUnitType != RangeData.SelectUnitType.Allies);
 
     /// <summary>Those in the lane in front of the caster.</summary>

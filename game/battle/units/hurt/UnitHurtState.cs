@@ -25,11 +25,7 @@ public abstract class UnitHurtState : BaseUnitController
     /// <summary>Held for as long as it lasts.</summary>
     protected virtual UnitStates[] HeldStates => Abilities;
 
-    public bool IsHeavyAttack(float power)
-    {
-        var own = unit.propertys.battleProperty;
-        return power >= (unit.equipManager.Solidness + own.extraArmorGrade) * (own.armroGradeIncreaseRatio + 1);
-    }
+    public bool IsHeavyAttack(float power) => power >= unit.equipManager.Solidness;
 
     public void Hurt(float power)
     {

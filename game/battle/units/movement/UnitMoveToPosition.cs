@@ -48,7 +48,7 @@ public sealed class UnitMoveToPosition(BaseUnit unit, Walker nav)
         }
 
         PushBackToNav();
-        if (Walkable.Nearest(target with { Y = Battle.groundY }) is not { } reachable || !nav.SetDestination(reachable))
+        if (Walkable.Nearest(target with { Y = Battle.groundY }) is not { } goal || !(nav.SetDestination(goal) || WalkUpTo(goal)))
         {
             Log.Error("路径设置无效.");
             return;
@@ -112,6 +112,9 @@ public sealed class UnitMoveToPosition(BaseUnit unit, Walker nav)
         if (place != unit.Position)
             unit.Position = place;
     }
+
+    /// <summary>Walls that a pilot has raised can close the field for some seconds.</summary>
+    private bool WalkUpTo(Vector3 barred) => nav.SetDestination(Walkable.Raycast(nav.Node.Position, barred).Position);
 
     private void PushBackToNav()
     {

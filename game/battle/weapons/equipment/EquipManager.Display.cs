@@ -12,6 +12,12 @@ public abstract partial class EquipManager
     /// <summary>However many enemies shoot at it, a body only blinks and never glares.</summary>
     private const float SecondsBetweenFlinches = 0.15f;
 
+    /// <summary>
+    /// White that comes and goes on a quarter of the picture can harm players with photosensitive epilepsy. On a body that is as wide
+    /// as this share of it, flashes are but a shimmer, and seldom.
+    /// </summary>
+    private const float HugeWidth = 0.25f, HugeFlashShare = 0.1f, SecondsBetweenHugeFlinches = 0.4f;
+
     private static readonly Color FlinchFlash = new(0.7f, 0.7f, 0.7f, 0.7f);
 
     /// <summary>Half a screen that turned white with each shot would dazzle, and hide what the boss is about to do.</summary>
@@ -57,6 +63,8 @@ public abstract partial class EquipManager
         }
     }
 
+    private bool IsHuge => unit is not null && Battle.HasInstance && unit.SizeOnScreen.X > HugeWidth * Screen.Width;
+
     public int GetLowestSortingOrder()
     {
         var lowest = sortingOrder;
@@ -88,21 +96,22 @@ public abstract partial class EquipManager
     public void AddAdditiveColorAnimation(
         SpineMovieClip.ColorAnimationType type, Color c, float duration, float shakeOffest = -1, int unscaleMode = 0)
     {
+        var shown = IsHuge ? c * HugeFlashShare : c;
         foreach (var movie in movies)
-            movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
+            movie.AddAdditiveColorAnimation(type, shown, duration, shakeOffest, unscaleMode);
     }
 
     /// <summary>What every blow does to the picture: the body turns white and starts back, just long enough to be seen.</summary>
     public void Flinch(float units)
     {
-        if (Battle.Time < flinchedAt + SecondsBetweenFlinches)
+        if (Battle.Time < flinchedAt + (IsHuge ? SecondsBetweenHugeFlinches : SecondsBetweenFlinches))
             return;
         flinchedAt = Battle.Time;
         var flash = unit?.propertys.unitType == UnitType.Boss ? BossFlinchFlash : FlinchFlash;
+        AddAdditiveColorAnimation(
+            SpineMovieClip.ColorAnimationType.None, flash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
         foreach (var movie in movies)
         {
-            movie.AddAdditiveColorAnimation(
-                SpineMovieClip.ColorAnimationType.None, flash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
             movie.Recoil(units);
 
             // This frame's colours have already been applied, and the flash must not come after the spark and the number.

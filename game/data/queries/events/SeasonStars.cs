@@ -11,8 +11,11 @@ public static class SeasonStars
 
     extension(StageData stage)
     {
-        /// <summary>Whether its battle is judged by three conditions. On a map, the whole map is.</summary>
-        public bool HasStars => stage.MapID == 0 && Starred.Contains(stage.SceneType);
+        /// <summary>
+        /// Whether its battle is judged by three conditions. On a map, the whole map is, and an exploration is won for its prizes alone.
+        /// </summary>
+        public bool HasStars => stage.MapID == 0 && Starred.Contains(stage.SceneType)
+            && DatasManager.TryGet1<RoleStageData>(stage.ID)?.RoleStageType != RoleStageData.Exploration;
     }
 
     extension(DataTools)

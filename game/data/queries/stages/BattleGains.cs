@@ -33,10 +33,12 @@ public static class BattleGains
         public static bool IsGirlAward(ProtoViewItem award) => award.GetItemData()?.ItemType == ItemType.PilotItem;
 
         /// <summary>Gold first. A pilot who was there already (her count is 0) stands before what she turned into.</summary>
-        public static List<ProtoViewItem> GetDisplayProtoViewItems()
+        /// <param name="hideReward">Without the bounty, which the page counts by itself.</param>
+        public static List<ProtoViewItem> GetDisplayProtoViewItems(bool hideReward = false)
         {
             var shown = new List<ProtoViewItem>();
-            foreach (var award in DataCenter.Data.protoView.OrderBy(award => award.Id != ItemIds.Gold))
+            var awards = DataCenter.Data.protoView.Where(award => !hideReward || award.Id != ItemIds.Bounty);
+            foreach (var award in awards.OrderBy(award => award.Id != ItemIds.Gold))
             {
                 var same = IsCounted(award) ? shown.FindIndex(other => IsCounted(other) && other.Id == award.Id) : -1;
                 if (same >= 0)

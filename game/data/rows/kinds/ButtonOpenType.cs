@@ -11,5 +11,5 @@ public enum ButtonOpenType
     SkinSale = 101, SpecialAgreement, TradeContract, SwimsuitEvent, CollaborationEvent, HalloweenCarnival, CriticalPoint,
     Christmas, SpringFestival, LunarSurfaceRampage, VestaCollaboration, WeeklyDungeon,
     SupplyPreparation = 114, AbilityTest, TalentTower,
-    Collection = 201, Chat,
+    Collection = 201, Chat, Bounties,
 }

@@ -56,11 +56,11 @@ public sealed class DismantlePanel : BaseUI
         base.OnCreate();
         loopList.DataChangeCallback = (cell, piece) => CellDataChange(cell.Get<BackPackCell>()!, (ProtoWidget)piece);
         foreach (var (index, button) in QualityTypes.Index())
-            button.OnClick = _ => Filter(() => Flip(choice.Qualities, (WidgetQualityType)index));
+            button.OnSwitch = _ => Filter(() => Flip(choice.Qualities, (WidgetQualityType)index));
         foreach (var (index, button) in EquipPositionTypes.Index())
-            button.OnClick = _ => Filter(() => Flip(choice.Positions, (EquipType)index));
-        levelSelectTrans.OnClick = _ => Filter(() => choice.Ceiling = choice.Ceiling is null ? (int)levelSlider.Value : null);
-        suitSelectTrans.OnClick = _ => Filter(() => choice.OwnSuits = !choice.OwnSuits);
+            button.OnSwitch = _ => Filter(() => Flip(choice.Positions, (EquipType)index));
+        levelSelectTrans.OnSwitch = _ => Filter(() => choice.Ceiling = choice.Ceiling is null ? (int)levelSlider.Value : null);
+        suitSelectTrans.OnSwitch = _ => Filter(() => choice.OwnSuits = !choice.OwnSuits);
         levelSlider.Changed += LevelSliderAction;
         btn_queDis.OnClick = _ => Confirm();
         btn_queDis.Price = Payment.Goods;
@@ -153,7 +153,7 @@ public sealed class DismantlePanel : BaseUI
         var place = selectWidget_list.IndexOf(piece);
         cell.Node.Find("select_")!.Active = cell.button.Selected = place >= 0;
         cell.Node.Require<Label>("select_/fenjieIndexTxt").SetNumber(place + 1);
-        cell.button.OnClick = _ =>
+        cell.button.OnSwitch = _ =>
         {
             Flip(selectWidget_list, piece);
             ShowChoice();

@@ -83,7 +83,7 @@ public sealed class RecruitGaizaoUI : BaseUI
     {
         base.OnCreate();
         foreach (var (index, cell) in equips.Index())
-            cell.button.OnClick = _ => Select(index);
+            cell.button.OnSwitch = _ => Select(index);
         btn_help.OnClick = _ => UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(HelpText), DataTools.GetLanguageString(HelpTitleText), scroll: true);
         (btn_ok.Price, btn_speed.Price) = (Payment.Goods, Payment.Salt);

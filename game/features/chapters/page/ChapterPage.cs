@@ -1,7 +1,8 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id.
+/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id, or
+/// with a tab of what there is to do in all areas.
 /// </summary>
 public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 {
@@ -13,6 +14,12 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 
     /// <summary>The page was led to the stage from elsewhere, so the back button leaves the area at once.</summary>
     private bool quickBack;
+
+    /// <summary>
+    /// The player came to see one stage, and finds it again behind the pages that she opens there. A new area waits until she looks at all
+    /// of them.
+    /// </summary>
+    private bool wasLedHere;
 
     static ChapterPage() => StageEntry.StageSuggested += stage => GetUIPage<ChapterPage>()?.SwitchToStage(stage);
 
@@ -45,6 +52,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         }
     }
 
+    public bool IsTaskListOpen => taskListShowed && ui.taskListPanel.Node.Active;
+
     private static AreaData Area => DatasManager.Get<AreaData>(UICommonData.areaId)!;
 
     private static StageData? ChosenStage => DatasManager.TryGet1<StageData>(UICommonData.stageId);
@@ -64,7 +73,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         ui.backBtn.OnClick = _ => BackOnClick();
         ui.sidePanels.OnSceneTypeChange = ChapterMap_OnSceneTypeChange;
         ui.stageBackBtn.OnClick = _ => StageBackOnClick();
-        ui.dropDownBtn.OnClick = _ => taskListShowed = !taskListShowed;
+        ui.dropDownBtn.OnSwitch = _ => taskListShowed = !taskListShowed;
         ui.taskStageInfo.toporenwu.OnClick = _ => GoToPromotion();
         ui.taskListPanel.stageChosen = ui.taskStageInfo.stageChosen = SwitchToStage;
         chapterMap.tapped = MapOnClick;
@@ -82,20 +91,21 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         RefreshAreaIdByStageId();
         var ledTo = data is int ? UICommonData.stageId : 0;
         ChapterFlags.RefreshAllFlags();
-        HasNewArea = UICommonData.newAreaIndex >= 0;
-
-        // A player who was led to a stage sees that first, and a new area when she next looks at all of them.
         if (ledTo != 0)
             UICommonData.stageId = ledTo;
-        if (ledTo != 0 || (!HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1)))
+        wasLedHere = ledTo != 0 || (wasLedHere && IsComingBack);
+        HasNewArea = UICommonData.newAreaIndex >= 0 && !wasLedHere;
+        if (data is not TaskTab && !HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1))
             SwitchStageUI();
         else
             BackChapterUI();
+        if (data is TaskTab tab)
+            ShowTasks(tab);
     }
 
     public override void StepBack()
     {
-        if (taskListShowed && ui.taskListPanel.Node.Active)
+        if (IsTaskListOpen)
             taskListShowed = false;
         else
             (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();
@@ -192,6 +202,13 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         chapterMap.ShowStageUI(false);
         chapterMap.RefreshSelect();
         ui.sidePanels.Open(SidePanels.SceneType);
+    }
+
+    private void ShowTasks(TaskTab tab)
+    {
+        ui.sidePanels.Open(SidePanel.None);
+        ui.taskListPanel.taskTab.CurrentIndex = (int)tab;
+        taskListShowed = true;
     }
 
     private void ChapterMap_OnSceneTypeChange()

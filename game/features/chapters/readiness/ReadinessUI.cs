@@ -7,6 +7,9 @@ public sealed class ReadinessUI : BaseUI
     private const int PowerDigits = 7;
     private const float OptionWidth = 256, OptionsWidth = 492;
 
+    /// <summary>The tabs of an encounter lie between a heading and the advised power. If there are many, each keeps only its face.</summary>
+    private const float TabsWidth = 250, TabWidth = 46, TabGap = 4, FaceAt = 4;
+
     [Part] public Button startButton = null!, returnButton = null!, giveupButton = null!;
     [Part] public Toggle showMessageToggle = null!;
     [Part] private Label titleText = null!, about = null!, nameText = null!;
@@ -102,12 +105,17 @@ public sealed class ReadinessUI : BaseUI
 
     private void ShowFaces(IEnumerable<Sprite?> faces)
     {
+        var width = MathF.Min(TabWidth, (TabsWidth + TabGap) / battleTabs.toggles.Length - TabGap);
         foreach (var (tab, face) in battleTabs.toggles.Zip(faces))
         {
+            tab.Node.Get<Box>()!.Width = width;
             var picture = tab.Node.Require<Image>("Face");
             picture.Sprite = face;
             picture.Node.Active = face is not null;
-            tab.Node.Require<Box>("Text").At = new Vector2(face is null ? 0 : 11, 0);
+            picture.Box.At = picture.Box.At with { X = width < TabWidth ? (width - picture.Box.Width) / 2 : FaceAt };
+            var number = tab.Node.Require<Box>("Text");
+            number.At = new Vector2(face is null ? 0 : 11, 0);
+            number.Node.Active = face is null || width == TabWidth;
         }
     }
 

@@ -60,8 +60,8 @@ public sealed class SidePanels : Component
     {
         eventsPanel.choiceChanged = storyPanel.choiceChanged = RefreshChoice;
         enterStageBtn.Node.Get<GreyButton>()!.Explain = eventsPanel.IntoActivity;
-        eventsTab.OnClick = _ => Switch(SidePanel.Events);
-        storiesTab.OnClick = _ =>
+        eventsTab.OnSwitch = _ => Switch(SidePanel.Events);
+        storiesTab.OnSwitch = _ =>
         {
             new FunnelStep("118_Tutorial_Enter_Character_Story_First", Guide: 22, Step: 3).Report();
             Switch(SidePanel.PersonalStories);

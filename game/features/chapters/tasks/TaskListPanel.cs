@@ -2,6 +2,14 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
 
+public enum TaskTab
+{
+    Open,
+    Bounties,
+    Daily,
+    Story,
+}
+
 /// <summary>The list of what there is to do, in four tabs below a head that folds it away.</summary>
 public sealed class TaskListPanel : Component
 {
@@ -17,7 +25,7 @@ public sealed class TaskListPanel : Component
 
     private static readonly Color HasTasks = Color.FromHex(0xFFC145);
 
-    private static Tab taskTabIndex;
+    private static TaskTab taskTabIndex;
 
     public Action<StageData>? stageChosen;
 
@@ -37,15 +45,7 @@ public sealed class TaskListPanel : Component
 
     private bool dropDownShowed;
 
-    static TaskListPanel() => UICommonData.Cleared += () => taskTabIndex = Tab.Open;
-
-    private enum Tab
-    {
-        Open,
-        Bounties,
-        Daily,
-        Story,
-    }
+    static TaskListPanel() => UICommonData.Cleared += () => taskTabIndex = TaskTab.Open;
 
     [Part] public LoopList taskList { get; private set; } = null!;
     [Part] public ToggleTools taskTab { get; private set; } = null!;
@@ -72,7 +72,7 @@ public sealed class TaskListPanel : Component
     protected override void OnCreate()
     {
         leidaBtn.OnClick = _ => CostRefreshTask();
-        taskTab.SetAction(_ => RefreshTaskList((Tab)taskTab.CurrentIndex));
+        taskTab.SetAction(_ => RefreshTaskList((TaskTab)taskTab.CurrentIndex));
         taskList.DataChangeCallback = (cell, stage) =>
             cell.Get<TaskCell>()!.button.OnClick = _ => stageChosen?.Invoke((StageData)stage);
     }
@@ -100,7 +100,7 @@ public sealed class TaskListPanel : Component
     /// <summary>While the list lies open, missions run out and others take their place.</summary>
     private void RefreshMissions() => RefreshTaskList(taskTabIndex);
 
-    private void RefreshTaskList(Tab tab)
+    private void RefreshTaskList(TaskTab tab)
     {
         var area = currentTaskListAreaId;
         var open = OpenStages(area);
@@ -112,14 +112,14 @@ public sealed class TaskListPanel : Component
 
         taskList.data = tab switch
         {
-            Tab.Open => open,
-            Tab.Bounties => DataTools.GetAreaStages(area, SceneType.None, normalTask: true, reverse: true)
+            TaskTab.Open => open,
+            TaskTab.Bounties => DataTools.GetAreaStages(area, SceneType.None, normalTask: true, reverse: true)
                 .FindAll(stage => !UICommonData.hideStageIds.Contains(stage.ID)),
-            Tab.Daily => DataTools.GetAreaStages(area, SceneType.DailyMission, reverse: true),
+            TaskTab.Daily => DataTools.GetAreaStages(area, SceneType.DailyMission, reverse: true),
             _ => DataTools.GetStages(area, SceneType.StoryMission, reverse: true),
         };
         nothing.Active = taskList.data.Count == 0;
-        leidaBtn.Node.Active = tab == Tab.Bounties && !nothing.Active
+        leidaBtn.Node.Active = tab == TaskTab.Bounties && !nothing.Active
             && DataExt.GetOtherBounties(area, StageObstacle.Player, DataCenter.Data.protoAreaMission.ContainsKey).Any();
         var foot = leidaBtn.Node.Active ? FootWithButton : Foot;
         taskListParent.SetOffsets(taskListParent.LowerOffset with { Y = foot }, taskListParent.UpperOffset);
@@ -140,11 +140,11 @@ public sealed class TaskListPanel : Component
             okEvent: _ => ServerManager.RefreshChapterMission(currentTaskListAreaId));
     }
 
-    private void RefreshFoot(Tab tab, ProtoPlayer player)
+    private void RefreshFoot(TaskTab tab, ProtoPlayer player)
     {
-        storyProgressPanel.Active = tab == Tab.Story;
-        limitProcessPanel.Active = tab is Tab.Open or Tab.Bounties;
-        dialyProgressNum.Node.Parent!.Active = tab == Tab.Daily;
+        storyProgressPanel.Active = tab == TaskTab.Story;
+        limitProcessPanel.Active = tab is TaskTab.Open or TaskTab.Bounties;
+        dialyProgressNum.Node.Parent!.Active = tab == TaskTab.Daily;
         dialyProgressNum.CountTo(player.SixHourMissionRefreshTime);
         var isUsedUp = player.DailyHotMissionCompleteCount >= DataExt.UrgentMissionsPerDay;
         limitProcessPanel.Get<Group>()!.Alpha = isUsedUp ? UsedUp : 1;

@@ -47,7 +47,7 @@ public sealed class TaskStageInfo : Component
 
     protected override void OnCreate()
     {
-        changeBtn.OnClick = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
+        changeBtn.OnSwitch = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
         storyOver.OnClick = _ => LastPage.Show();
         limit.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(TopBarItemType.BreakthroughLevel, limit.Node.Get<Box>()!);
     }

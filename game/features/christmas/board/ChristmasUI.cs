@@ -117,13 +117,13 @@ public sealed class ChristmasUI : BaseUI
     {
         backButton.OnClick = _ => StepBack();
         helpButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(HelpText));
-        recordButton.OnClick = _ => records.Fold();
+        recordButton.OnSwitch = _ => records.Fold();
         stallButton.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
             new SeasonShelf.Stall(SoupBoard.StallID, WelcomeLine, SoldLine, TooFewLine),
             initCallBack: stall => stall.closeHandler = Refresh);
         playAnimationToggle.Changed += isOn => LocalUserStorage.christmasPlayAnimation = isOn;
         normalDiceButton.OnClick = _ => TryThrow(SoupBoard.NormalDiceID, BuyText, chosen: 0);
-        specialDiceButton.OnClick = _ => Unfold(!isUnfolded);
+        specialDiceButton.OnSwitch = _ => Unfold(!isUnfolded);
         specialDiceButton.Node.Get<GreyButton>()!.Explain = () => UGUITools.ShowFloatWords(GetLanguageString(FullText));
         specialDiceRectTransform.LocalScale = Vector3.Zero;
         foreach (var (index, button) in specialDiceButtons.Index())

@@ -26,6 +26,7 @@ public sealed class VestaWall : Graphic
         [new(1, 0.5f), new(0.75f, 1), new(0.25f, 1), new(0, 0.5f), new(0.25f, 0), new(0.75f, 0)];
 
     private float[] order = [];
+    private int rowsInOrder;
 
     /// <summary>The distance from the middle of a pane to its corners.</summary>
     public Vector2 Size { get; set => Change(ref field, value); } = Vector2.One;
@@ -46,8 +47,8 @@ public sealed class VestaWall : Graphic
     /// <summary>How far a pane has come in, counted up each column and then from left to right.</summary>
     public float AlphaOf(int pane)
     {
-        if (order.Length != Row * Col)
-            order = Shuffle();
+        if (order.Length != Row * Col || rowsInOrder != Row)
+            (order, rowsInOrder) = (Shuffle(), Row);
         return Math.Clamp(((Step * order.Length) - order[pane]) / FadeLength, 0, 1);
     }
 

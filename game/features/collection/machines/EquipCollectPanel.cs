@@ -28,7 +28,7 @@ public sealed class EquipCollectPanel : CollectPanel
         scrollRect.Position = Vector2.UnitY;
     }
 
-    protected override void OnCreate() => allOpen.OnClick = _ =>
+    protected override void OnCreate() => allOpen.OnSwitch = _ =>
     {
         var opens = heads.Exists(head => !head.IsOpen);
         heads.ForEach(head => head.IsOpen = opens);

@@ -33,7 +33,7 @@ public sealed class SeriesHead : Component
         IsOpen = true;
     }
 
-    protected override void OnCreate() => button.OnClick = _ =>
+    protected override void OnCreate() => button.OnSwitch = _ =>
     {
         IsOpen = !IsOpen;
         Changed?.Invoke();

@@ -286,7 +286,7 @@ public sealed class GarageHeresyWin : GarageWindow
         cell.Name = $"Piece{piece.WidgetConfigId}";
         cell.Find("chosen")!.Active = loopState.IsChosen(piece);
         loopState.Mark(piece, cell);
-        shown.button.OnClick = _ =>
+        shown.button.OnSwitch = _ =>
         {
             LocalUserStorage.RemoveProtoWidget(piece);
             shown.ClearNewFlag();

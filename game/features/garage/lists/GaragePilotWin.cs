@@ -48,8 +48,9 @@ public sealed class GaragePilotWin : GarageWindow
     /// <summary>Returns from the file of a pilot, who may have grown there.</summary>
     public override void ComeBack()
     {
+        selectProtoGirl = selectProtoGirl is { } pilot ? DataCenter.Data.Girls.GetValueOrDefault(pilot.Id) : null;
         garage.garageRoleInfo.SetPreviewRoleInfo(selectProtoGirl?.Id ?? roleid, roleid);
-        loopList.Refresh();
+        loopList.data = ListPilots();
     }
 
     protected override void OnCreate()
@@ -63,11 +64,16 @@ public sealed class GaragePilotWin : GarageWindow
 
     private void Refresh()
     {
+        loopList.ResetPosition();
+        loopList.data = ListPilots();
+    }
+
+    private List<ProtoGirl> ListPilots()
+    {
         var pilots = DataTools.GetSortGirlList(head.Order, 0, inMecha: false, skipId: roleid, profession: head.Tab - 1);
         if (head.Descending)
             pilots.Reverse();
-        loopList.ResetPosition();
-        loopList.data = pilots;
+        return pilots;
     }
 
     private void RefreshGirlCell(PilotCell cell, ProtoGirl pilot)
@@ -77,7 +83,7 @@ public sealed class GaragePilotWin : GarageWindow
         cell.Status = PilotDuty.Of(pilot) is [_, ..] duty ? duty
             : team > 0 ? $"{DataTools.GetLanguageString(TeamText)}{team}" : "";
         cell.Chosen = pilot == selectProtoGirl;
-        cell.button.OnClick = _ => Select(pilot == selectProtoGirl ? null : pilot);
+        cell.button.OnSwitch = _ => Select(pilot == selectProtoGirl ? null : pilot);
     }
 
     private void Select(ProtoGirl? pilot)

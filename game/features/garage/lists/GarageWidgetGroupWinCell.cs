@@ -5,10 +5,13 @@ public sealed class GarageWidgetGroupWinCell : Component
 {
     private const int TeamText = 10010869, SupportText = 10013836;
 
+    private static readonly Color Front = Color.FromHex(0xD8402F), Middle = Color.FromHex(0xB26A00), Back = Color.FromHex(0x2E7189);
+
     [Part(".")] private Button button = null!;
     [Part(".")] private ItemFrame frame = null!;
     [Part] private EquipPreviewUI equips = null!;
-    [Part] private Label roleName = null!, levelTxt = null!, battlePoint = null!;
+    [Part] private Label roleName = null!, levelTxt = null!, battlePoint = null!, classText = null!;
+    [Part] private Image weaponDistance = null!;
     [Part] private GradePlate roleGrade = null!;
     [Part] private IconSwitcher characterClasses = null!;
     [Part] private Node stars = null!;
@@ -30,6 +33,10 @@ public sealed class GarageWidgetGroupWinCell : Component
         levelTxt.Text = $"LV{pilot.Level}";
         battlePoint.SetNumber(WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0, "N0");
         characterClasses.SelectIndex = (int)row.ProfessionType;
+        classText.Text = DatasManager.DataUtils.GetEnumString(row.ProfessionType) ?? "";
+        var distance = DataTools.GetProfessionDistance(row.ProfessionType);
+        weaponDistance.Color = distance switch { DistanceType.Front => Front, DistanceType.Middle => Middle, _ => Back };
+        Tag(weaponDistance.Node, DatasManager.DataUtils.GetEnumString(distance) ?? "");
         talents.RefreshIcon(pilot);
         foreach (var (index, star) in stars.GetAllBelow<IconSwitcher>().Index())
             star.SelectIndex = index < pilot.StarLevel ? 1 : 0;

@@ -39,6 +39,8 @@ public sealed class GaragePage : OLUIPage<GarageUI>, IMenuBarPage
 
         public Purpose state;
 
+        public bool IsErrand => state is not (Purpose.OwnTeams or Purpose.StageMap);
+
         /// <summary>The teams are changed for the readiness page, which the player goes back to.</summary>
         public bool isForReadiness;
 

@@ -34,7 +34,7 @@ public sealed partial class GarageUI
                 rightinfo = Game.Load<Template>(RightinfoAssetName)!.Spawn<GarageRoleInfo>(windows);
                 rightinfo.Node.Active = false;
                 rightinfo.btn_pilot.OnClick = _ => ShowPilotWindow();
-                rightinfo.btn_completion.OnClick = SwitchEquipBar;
+                rightinfo.btn_completion.OnSwitch = SwitchEquipBar;
             }
 
             return rightinfo;

@@ -5,7 +5,7 @@ namespace Tideward.Features.Garage;
 /// <summary>The hangar's view: the hall with one team, who stands in it, and the buttons that change it.</summary>
 public sealed partial class GarageUI : BaseUI
 {
-    private const float MenuBarWidth = 72;
+    private const float MenuBarWidth = 72, GlitchSeconds = 1.2f, GlitchDelay = 0.05f;
     private const string RemouldLevel = "PartsRemouldUnlock";
     private const int RemouldLockedText = 19094, ToMapText = 10021008, ToReadinessText = 10070534;
 
@@ -88,6 +88,7 @@ public sealed partial class GarageUI : BaseUI
         cameraIndex = GaragePage.NextPlace;
         ActiveTeam(isFriendMode ? DataCenter.FriendTeam : Math.Max(1, GaragePage.NextTeam));
         (GaragePage.NextTeam, GaragePage.NextPlace) = (0, 0);
+        PostProcessTweens.GlitchFadeOut(GlitchSeconds, GlitchDelay, Node);
     }
 
     /// <summary>What was open still is, unless a battle has taken the view, or the hangar was opened for something else since.</summary>
@@ -162,7 +163,7 @@ public sealed partial class GarageUI : BaseUI
     protected override void OnCreate()
     {
         btn_back.OnClick = _ => GoBack();
-        btn_equipfold.OnClick = SwitchEquipBar;
+        btn_equipfold.OnSwitch = SwitchEquipBar;
         btn_autoConfig.OnClick = _ => Window<GarageAutoConfigTeam>(AutoConfigTeamAssetName).Show();
         btn_remould.OnClick = _ =>
         {
@@ -195,17 +196,30 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>Who owns no piece at all for a main place has to look for one elsewhere.</summary>
     private void GoBack()
     {
-        if (!DataTools.HasMainPieces() || !HasEmptyWidget())
-            OLUIPage.ClosePage(page);
+        if (DataTools.HasMainPieces())
+        {
+            if (HasEmptyWidget())
+                return;
+            HandOver();
+        }
+
+        OLUIPage.ClosePage(page);
     }
 
-    /// <summary>The teams go to the map, and the chosen pilot boards first. A tap skips the wait for her.</summary>
+    /// <summary>Teams that are formed for one occasion go back to the page that has asked for them.</summary>
+    private void HandOver()
+    {
+        if (IsTempBattleGroup && !IsLineUpFixed)
+            DataCenter.Data.ClientData.personalStoryDeployDictionary = GetBattleGirls()
+                .Where(team => team.Key != DataCenter.FriendTeam && team.Value.Count > 0).ToDictionary();
+    }
+
+    /// <summary>The chosen pilot boards first. A tap skips the wait for her.</summary>
     private IEnumerator<Wait> GoToMap()
     {
         if (HasEmptyWidget())
             yield break;
-        DataCenter.Data.ClientData.personalStoryDeployDictionary = GetBattleGirls()
-            .Where(team => team.Key != DataCenter.FriendTeam && team.Value.Count > 0).ToDictionary();
+        HandOver();
         ShowPanels(main: false, crew: false);
         RoleJump();
         yield return Wait.Until(() => IsJumpStop() || Input.PointerHeld);

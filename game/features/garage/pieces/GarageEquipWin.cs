@@ -113,7 +113,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         btn_back.OnClick = _ => Leave();
         btn_changeWidget.OnClick = _ => ChangeWidget();
-        btn_lock.OnClick = _ => Run(SwitchLock());
+        btn_lock.OnSwitch = _ => Run(SwitchLock());
         btn_heresy.OnClick = _ => Grow();
         btn_filter.Changed += isOn =>
         {
@@ -153,7 +153,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         seen.Add(piece);
         cell.Refresh(piece, Recommended, GainOf(piece), isBest: piece == best);
         cell.button.Selected = piece == selectWidget;
-        cell.button.OnClick = _ =>
+        cell.button.OnSwitch = _ =>
         {
             if (upgrade.IsBusy)
                 return;

@@ -77,7 +77,7 @@ public sealed class RefitPanel : Component
         btn_refineExpend1.OnClick = btn_refineExpend2.OnClick = _ => AskOnce(
             RollText, UICommonData.refineAttributeTip, asks => UICommonData.refineAttributeTip = asks, () => Run(RollAnew()));
         btn_completeRefine.OnClick = _ => Run(Settle());
-        btn_auto.OnClick = _ => SwitchAutomatic();
+        btn_auto.OnSwitch = _ => SwitchAutomatic();
     }
 
     protected override void OnStep()

@@ -60,8 +60,9 @@ public sealed class BaseCarUpgradeCompleteUI : BaseUI
 
     protected override void OnCreate() => btnClose.OnClick = btnOk.OnClick = _ => OLUIPage.ClosePage(page);
 
+    /// <summary>Of two rows for one supply, the later counts.</summary>
     private static Dictionary<int, int> Amounts(int[,] upkeep) =>
-        Goods.In(upkeep).ToDictionary(goods => goods.Id, goods => goods.Count);
+        Goods.In(upkeep).GroupBy(goods => goods.Id, goods => goods.Count).ToDictionary(supply => supply.Key, supply => supply.Last());
 }
 
 /// <summary>How much of a supply was used in an hour before, and how much now.</summary>

@@ -105,7 +105,7 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         };
         btnConfirm.OnClick = _ => ConfirmSelectedGirls();
         sortType.OnClick = _ => Sort((currentSortTypeIndex + 1) % 3, descend);
-        sortMethod.OnClick = _ => Sort(currentSortTypeIndex, !descend);
+        sortMethod.OnSwitch = _ => Sort(currentSortTypeIndex, !descend);
     }
 
     private void Choose(ProtoGirl pilot)
@@ -182,7 +182,7 @@ public sealed class ExchangeCell : Component
         energyText.Text = $"{pilot.Energy}";
         girlnum.Active = button.Selected = order > 0;
         number.Text = $"{order}";
-        button.OnClick = _ => press();
+        button.OnSwitch = _ => press();
 
         var icons = BaseCarManager.GetAdaptIcons(pilot, room).OrderByDescending(icon => icon.Value).ToList();
         foreach (var (index, sign) in skills.Index())

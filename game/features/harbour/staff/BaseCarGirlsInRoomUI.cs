@@ -60,7 +60,7 @@ public sealed class StaffCell : Component
     public void Show(ProtoGirl? pilot, bool canLeave, Action press)
     {
         (info.Active, free.Active, rightTop.Active) = (pilot is not null, pilot is null, canLeave && pilot is not null);
-        button.OnClick = _ => press();
+        button.OnSwitch = _ => press();
         if (pilot is null || DatasManager.Get<GirlData>(pilot.Id) is not { } row)
             return;
         portrait.ShowHead(pilot);

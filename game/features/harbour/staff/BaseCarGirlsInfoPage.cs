@@ -70,9 +70,9 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     protected override void OnCreate()
     {
         btnBack.OnClick = _ => OLUIPage.ClosePage(page);
-        btnNatureSort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 0 ? 1 : 0);
-        btnEnergySort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 2 ? 3 : 2);
-        btnRoomSort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 4 ? 5 : 4);
+        btnNatureSort.OnSwitch = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 0 ? 1 : 0);
+        btnEnergySort.OnSwitch = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 2 ? 3 : 2);
+        btnRoomSort.OnSwitch = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 4 ? 5 : 4);
         girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<CrewCell>()!.Show((ProtoGirl)pilot);
         voyages.DataChangeCallback = (cell, voyage) => cell.Get<VoyageCell>()!.Show((ProtoExpeditionMission)voyage);
     }

@@ -26,11 +26,11 @@ public sealed partial class BackPackPageUI
     private void ListenToActions()
     {
         pieceDetails.btn_guanli_equip.OnClick = _ => Dismantle((ProtoWidget)Selected!);
-        pieceDetails.btn_lock.OnClick = _ => Run(SwitchLock((ProtoWidget)Selected!));
+        pieceDetails.btn_lock.OnSwitch = _ => Run(SwitchLock((ProtoWidget)Selected!));
         pieceDetails.btn_huoqu.OnClick = itemDetails.btn_huoqu_Item.OnClick = _ => OLUIPage.ShowPage<GetWayAlertPage>(Selected);
         itemDetails.btn_guanli_item.OnClick = _ => Use((ProtoItem)Selected!);
         itemDetails.btn_chushou.OnClick = _ => OLUIPage.ShowPage<SellAlertAlertPage>(
-            new ChosenItem((ProtoItem)Selected!, count => Run(Take(goldCounter, count))));
+            new ChosenItem((ProtoItem)Selected!, count => Run(Sell((ProtoItem)Selected!, count))));
         btn_piliangfenjie.OnClick = _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab);
         btn_piliangchushou.OnClick = _ => BeginBatch();
         btn_quxiao_chushoupl.OnClick = _ => QuxiaoChushouPl();
@@ -41,7 +41,7 @@ public sealed partial class BackPackPageUI
     private void Dismantle(ProtoWidget piece)
     {
         if (DataTools.CanSpare([piece]))
-            OLUIPage.ShowPage<FenjieAlertAlertPage>(new FenjieAlertAlertPage.InitData(piece, () => Run(Take(partsCounter))));
+            OLUIPage.ShowPage<FenjieAlertAlertPage>(new FenjieAlertAlertPage.InitData(piece, () => Run(TakeApart(piece))));
         else
             UGUITools.ShowGeneralAlter(DataTools.LastPieceReason);
     }
@@ -138,22 +138,22 @@ public sealed partial class BackPackPageUI
         var request = ServerManager.ItemSell(true, [.. selectItem_list], 0);
         yield return request;
         if (request.IsSuccess())
-            yield return Wait.For(Run(FlyAndShow(sold, goldCounter, areGone: true)));
+            yield return Wait.For(Run(FlyAndShow(sold, areGone: true, goldCounter)));
     }
 
-    /// <summary>Some of the chosen thing has been turned into gold or parts.</summary>
-    private IEnumerator<Wait> Take(Box counter, int count = 1)
-    {
-        var isGone = Selected is not ProtoItem stack || stack.Num <= count;
-        return FlyAndShow([Selected!], counter, isGone);
-    }
+    private IEnumerator<Wait> Sell(ProtoItem stack, int count) => FlyAndShow([stack], areGone: stack.Num <= count, goldCounter);
 
-    private IEnumerator<Wait> FlyAndShow(List<object> things, Box counter, bool areGone)
+    /// <summary>What was spent on its strength comes back as gold.</summary>
+    private IEnumerator<Wait> TakeApart(ProtoWidget piece) =>
+        FlyAndShow([piece], areGone: true, piece.StrengthLevel > 0 ? [partsCounter, goldCounter] : [partsCounter]);
+
+    private IEnumerator<Wait> FlyAndShow(List<object> things, bool areGone, params Box[] counters)
     {
         using (OLUIRoot.LockInput())
         {
             var cells = things.Select(loopList.GetCellByData).OfType<Node>().ToList();
-            cells.ForEach(cell => AwardBulletEffect.Create(cell.Get<Box>()!, counter));
+            foreach (var (cell, counter) in cells.SelectMany(cell => counters, (cell, counter) => (cell, counter)))
+                AwardBulletEffect.Create(cell.Get<Box>()!, counter);
             yield return Wait.RealSeconds(CellHideSeconds);
             if (areGone)
                 cells.ForEach(cell => cell.Active = false);

@@ -202,7 +202,7 @@ public sealed partial class BackPackPageUI : BaseUI
         cell.button.Selected = isPiliang ? place >= 0 : thing == Selected;
         cell.Node.Find("huangdian")!.Active = !isPiliang && thing is ProtoItem item && DataTools.JudgeBackpackItemCanUse(item.Id);
         cell.Node.Find("new_img")!.Active = IsNew(thing);
-        cell.button.OnClick = _ =>
+        cell.button.OnSwitch = _ =>
         {
             if (isPiliang)
                 RefreshPiliangChuShou((ProtoItem)thing);

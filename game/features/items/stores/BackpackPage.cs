@@ -16,5 +16,8 @@ public sealed class BackpackPage : OLUIPage<BackPackPageUI>
     /// <summary>Something is looked for to show to others.</summary>
     /// <param name="Items">It begins with items, not with pieces.</param>
     /// <param name="Share">Takes the piece or the stack.</param>
-    public sealed record Sharing(bool Items, Action<object> Share) : IPurpose;
+    public sealed record Sharing(bool Items, Action<object> Share) : IPurpose
+    {
+        public bool IsErrand => true;
+    }
 }

@@ -85,6 +85,8 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
     {
         if (opening.IsAlive())
             opening.AskToSkip();
+        else if (ui.IsAskingName)
+            ZEVavaDor.logout();
         else if (ui.ChatMode)
             Chat.BtnBackClicked();
         else if (ui.ConsoleMode)

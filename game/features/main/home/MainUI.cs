@@ -116,6 +116,9 @@ public sealed class MainUI : BaseUI
     }
 
     /// <summary>Ends when the server has taken a name.</summary>
+    /// <summary>Until she has signed, the way back leads to whoever else plays here.</summary>
+    public bool IsAskingName => shurumingziheshengri.Node.Active;
+
     public IEnumerator<Wait> AskName()
     {
         loading.Active = false;
@@ -158,7 +161,7 @@ public sealed class MainUI : BaseUI
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
         chatUI.Heard += () => chatLine.Text = ChatTexts.Latest();
-        fold.OnClick = _ => IsUnfolded = !IsUnfolded;
+        fold.OnSwitch = _ => IsUnfolded = !IsUnfolded;
     }
 
     protected override void OnEnable()

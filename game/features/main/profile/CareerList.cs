@@ -80,5 +80,5 @@ public sealed class PlayerPropertyOpenButton : Component
         }
     }
 
-    protected override void OnCreate() => title.OnClick = _ => isOpen = !isOpen;
+    protected override void OnCreate() => title.OnSwitch = _ => isOpen = !isOpen;
 }

@@ -163,8 +163,8 @@ public sealed class GirlInfo : BaseUI
         btn_ShowGirlInfo.OnClick = _ => OLUIPage.ShowPage<CharacterInfoAlertPage>(girlData);
         pilotMainBtn.OnClick = _ => SendToHomePage();
         lookPilotBtn.OnClick = _ => viewing = Run(View());
-        skinBtn.OnClick = _ => Select(SubView.Pilot, side == skinPanel ? null : skinPanel);
-        voiceBtn.OnClick = _ => Select(SubView.Pilot, side == voicePanel ? null : voicePanel);
+        skinBtn.OnSwitch = _ => Select(SubView.Pilot, side == skinPanel ? null : skinPanel);
+        voiceBtn.OnSwitch = _ => Select(SubView.Pilot, side == voicePanel ? null : voicePanel);
     }
 
     protected override void OnDisable()

@@ -14,7 +14,7 @@ public sealed class SkillRow : Component
     [Part] private Image skillIcon = null!, iconBack = null!, flash = null!;
     [Part] private Button iconBtn = null!;
     [Part] private Label skillnameTxt = null!, skillType = null!, skillDesc = null!, skillleveltxt = null!, lockTxt = null!;
-    [Part] private Node mask = null!, learned = null!;
+    [Part] private Node mask = null!, learned = null!, dot = null!;
     [Part("skillUpBtn/Text")] private Label caption = null!;
 
     /// <summary>The skill at its present level.</summary>
@@ -32,6 +32,7 @@ public sealed class SkillRow : Component
         var skill = DatasManager.Get<TrunkSkillData>((isActivation ? Data?.ExclusiveSkillID : Data?.SkillID) ?? 0);
         learned.Active = isLearned;
         mask.Active = !isLearned;
+        dot.Active = PilotGrowth.Of(pilot).HasFlag(PilotNews.Skill) && PilotGrowth.CanLearn(pilot, arrayId);
         lockTxt.Text = DataTools.GetLanguageString(LockedText, unlock);
         caption.TextId = IsMaxLv ? LearnedText : LearnText;
         skillleveltxt.SetNumber(isLearned ? level : 1);

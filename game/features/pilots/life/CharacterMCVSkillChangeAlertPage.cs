@@ -80,7 +80,7 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
     {
         cell.Get<BaseSkillSlot>()!.Show(skill);
         cell.Find("chosen")!.Active = selectSkillList.Contains(skill.ID);
-        cell.Get<Button>()!.OnClick = _ => Choose(skill.ID);
+        cell.Get<Button>()!.OnSwitch = _ => Choose(skill.ID);
     }
 
     /// <summary>A fifth takes the place of the one that was chosen first.</summary>

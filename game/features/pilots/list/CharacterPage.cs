@@ -6,6 +6,8 @@ namespace Tideward.Features.Pilots;
 public sealed record CharacterShowData(ProtoGirl protoGirl, bool isShare, int page) : IPurpose
 {
     public const int FromHangar = 3, FromBase = 4;
+
+    public bool IsErrand => isShare;
 }
 
 /// <summary>
@@ -31,7 +33,10 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>, IMenuBarPage
 }
 
 /// <summary>The page only serves to pick a pilot.</summary>
-public sealed record Picking(PickingMode Mode) : IPurpose;
+public sealed record Picking(PickingMode Mode) : IPurpose
+{
+    public bool IsErrand => true;
+}
 
 /// <summary>What a pilot is picked for.</summary>
 public enum PickingMode

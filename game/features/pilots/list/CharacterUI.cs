@@ -121,7 +121,6 @@ public sealed class CharacterUI : BaseUI
 
     private void OfferPicking()
     {
-        UICommonData.CheckTalentOpen();
         btn_share.Node.Active = Page.shareMode == PickingMode.ForChat;
         btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
     }

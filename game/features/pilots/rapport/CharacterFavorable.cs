@@ -32,7 +32,7 @@ public sealed class CharacterFavorable : Component
     }
 
     private static string BonusOf(GirlData row) => string.Join("  ", row.AffectionAttribute.propertys.Select(bonus =>
-        $"{Array.Find(DatasManager.Gets<PropertyData>(), any => any.Name == bonus.Key)?.UiDesc} +{bonus.Value * 100:0}%"));
+        $"{Array.Find(DatasManager.Gets<PropertyData>(), any => any.Name == bonus.Key)?.UiDesc} +{bonus.Value * 100:0.00}%"));
 
     /// <summary>A pilot who has already signed needs nothing, and just sees the ceremony again.</summary>
     private static void Vow(ProtoGirl pilot, GirlData row)

@@ -36,7 +36,7 @@ public sealed class CharacterGirlVoiceManage : PilotTab
     /// <summary>The pilot says a line, and the list goes to it and follows it with its bar.</summary>
     public void PlayVoice(VoiceData voice)
     {
-        atom?.Stop();
+        Game.instance.criManager.HushVoice();
         if (currentVoice is not null && loop.GetCellByData(currentVoice) is { } cell)
             cell.Require<Image>("voiceBar").FillAmount = 0;
         currentVoice = voice;

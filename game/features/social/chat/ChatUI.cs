@@ -56,7 +56,7 @@ public sealed partial class ChatUI : Component
         foreach (var closed in toggle.btn_typelist.Skip(NoticeTab + 1))
             closed.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedChannelText));
         btn_back.OnClick = _ => BtnBackClicked();
-        btn_share.OnClick = _ => share.Active = !share.Active;
+        btn_share.OnSwitch = _ => share.Active = !share.Active;
         share_equip.OnClick = _ => LookFor(() => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, Share)));
         share_item.OnClick = _ => LookFor(() => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: true, Share)));
         share_pilot.OnClick = _ => LookFor(() => Doors.Open(

@@ -37,7 +37,7 @@ public sealed partial class FriendPageUI
         options.Offer(OrderTexts);
         options.SetSelect(filterMode);
         order.OnClick = _ => options.Show(chosen => Sort(chosen, mostFirst));
-        direction.OnClick = _ => Sort(filterMode, !mostFirst);
+        direction.OnSwitch = _ => Sort(filterMode, !mostFirst);
     }
 
     private void Sort(int mode, bool most)

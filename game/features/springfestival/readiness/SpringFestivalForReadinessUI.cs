@@ -139,7 +139,7 @@ public sealed class SpringFestivalClause : Component
     protected override void OnCreate()
     {
         illustrationTransform.LocalScale = new Vector3(1, 0, 1);
-        button.OnClick = _ => Fold(!(isUnfolded = !isUnfolded));
+        button.OnSwitch = _ => Fold(!(isUnfolded = !isUnfolded));
     }
 
     private void Fold(bool isFolded)

@@ -45,7 +45,7 @@ public sealed class DialogEnding : Component
     {
         goesOn = false;
         sheet.FadeTo(1, SheetSeconds).InRealTime();
-        for (var seconds = 0f; !goesOn && !(isAuto() && seconds > AutoSeconds); seconds += App.IsPlayerHere ? Clock.RealDelta : 0)
+        for (var seconds = 0f; !goesOn && !(isAuto() && seconds > AutoSeconds); seconds += App.SeenDelta)
             yield return Wait.Frame;
     }
 }

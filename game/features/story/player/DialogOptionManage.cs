@@ -3,18 +3,7 @@ namespace Tideward.Features.Story;
 /// <summary>The reader's answers, chosen by a tap, by the key of their number, or by the button of the gamepad beside them.</summary>
 public sealed class DialogOptionManage : Component
 {
-    /// <summary>A reader who taps her way through the lines must not choose by accident.</summary>
-    private const float GuardSeconds = 0.3f;
-
-    /// <summary>
-    /// A click counts after such a pause. Whoever clicks on in her rhythm has not seen yet that there is a question under her pointer.
-    /// </summary>
-    private const float PauseSeconds = 0.5f;
-
-    /// <summary>Pixels by which a pointer moves that goes to an answer. A hand that only clicks slips by some.</summary>
-    private const float MeantWay = 10;
-
-    private const float LeaveSeconds = 0.25f;
+    private const float FadeSeconds = 0.3f, LeaveSeconds = 0.25f;
 
     /// <summary>A is not among them: it turns the pages, and would answer by accident.</summary>
     private static readonly (Key Button, string Name)[] Pad =
@@ -25,12 +14,6 @@ public sealed class DialogOptionManage : Component
 
     /// <summary>Nothing lay over the answers in the frame before, so that the B which closes the log gives none.</summary>
     private bool wasFree;
-
-    private Vector2 pointerAtFirst;
-    private float lastPress;
-
-    /// <summary>Whether the last press of the pointer was made by somebody who saw the answers.</summary>
-    private bool isMeant;
 
     /// <summary>-1 until the reader has chosen.</summary>
     public int Chosen { get; private set; } = -1;
@@ -48,16 +31,16 @@ public sealed class DialogOptionManage : Component
         {
             button.Node.Active = index < texts.Count;
             button.Selected = false;
-            button.OnClick = _ => Chosen = isMeant ? index : Chosen;
+            button.OnClick = _ => Chosen = index;
             button.Node.Require<Label>("Text").Text = texts.ElementAtOrDefault(index) ?? "";
         }
 
-        pointerAtFirst = Input.Pointer;
-        lastPress = Clock.RealTime;
+        // A reader who clicks her way through the lines has not seen yet that there is a question under her pointer.
+        Lull.Begin(Node);
         try
         {
-            group.FadeTo(1, GuardSeconds).InRealTime();
-            yield return Wait.RealSeconds(GuardSeconds);
+            group.FadeTo(1, FadeSeconds).InRealTime();
+            yield return Wait.RealSeconds(FadeSeconds);
             group.Hittable = true;
             yield return Wait.Until(() => Chosen >= 0);
             group.Hittable = false;
@@ -74,27 +57,16 @@ public sealed class DialogOptionManage : Component
 
     protected override void OnStep()
     {
-        JudgePress();
-        var isFree = IsAsking && ScreenQuery.Obstacle(optionButton[0].Box) is null;
+        var isFree = IsAsking && ScreenQuery.IsInReach(optionButton[0].Box);
         for (var index = 0; index < optionButton.Length; index++)
         {
             var button = optionButton[index];
             button.Node.Require<Label>("Key").Text = Input.IsOnGamepad ? Pad[index].Name : $"{index + 1}";
             var isStruck = Input.WentDown(Key.Digit1 + index) || Input.WentDown(Pad[index].Button);
-            if (!isFree || !wasFree || !isStruck)
-                continue;
-            isMeant = true;
-            button.Press();
+            if (isFree && wasFree && isStruck)
+                button.Press();
         }
 
         wasFree = isFree;
-    }
-
-    private void JudgePress()
-    {
-        if (!Input.PointerWentDown)
-            return;
-        isMeant = Clock.RealTime - lastPress >= PauseSeconds || Vector2.Distance(Input.Pointer, pointerAtFirst) > MeantWay;
-        lastPress = Clock.RealTime;
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class PlayDialogManage
     {
         nextBtn.OnClick = _ => Next();
         skipBtn.OnClick = _ => SkipClick();
-        autoBtn.OnClick = _ => SetAuto(!auto);
+        autoBtn.OnSwitch = _ => SetAuto(!auto);
         hideBtn.OnClick = _ => HideText(true);
         logBtn.OnClick = _ => log.Open();
         hideBtn.Node.Active = normalDialog.Active;

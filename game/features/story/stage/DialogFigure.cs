@@ -23,7 +23,7 @@ public sealed class DialogFigure : Component
     private static readonly (string Brows, string Eyes, int Mouth)[] Faces =
     [
         ("calm", "open", 0), ("happy", "open", 1), ("happy", "joy", 1),
-        ("stern", "open", 2), ("worry", "open", 0), ("calm", "closed", 0),
+        ("stern", "open", 2), ("worry", "open", 2), ("calm", "closed", 0),
     ];
 
     private static readonly int[] Chatter = [1, 2, 1, 3, 2, 0, 2, 1];

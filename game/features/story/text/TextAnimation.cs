@@ -166,8 +166,7 @@ public sealed class TextAnimation : Component
     {
         if (line is null || !runState)
             return;
-        if (App.IsPlayerHere)
-            waitTime -= Clock.RealDelta;
+        waitTime -= App.SeenDelta;
         if (IsTyping || !GoesOn)
             waitTime = MathF.Max(waitTime, ReadingSeconds);
         if (IsTyping)

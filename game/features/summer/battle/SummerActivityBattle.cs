@@ -98,7 +98,7 @@ public sealed class SummerActivityBattle : BaseUI
     {
         base.OnCreate();
         returnButton.OnClick = btn_BG.OnClick = _ => back();
-        tipsButton.OnClick = _ => tips.SetActive(!tips.Node.Active, ViewMotion.Show);
+        tipsButton.OnSwitch = _ => tips.SetActive(!tips.Node.Active, ViewMotion.Show);
         storyButton.OnClick = _ => ChangeStage(SummerLine.Story);
         questButton.OnClick = _ => ChangeStage(SummerLine.Quest);
         bossButton.OnClick = _ => ChangeStage(SummerLine.Boss);

@@ -17,9 +17,9 @@ public sealed class TaskNotices : FeatureManager
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
+    /// <summary>Whether nothing covers the page, and no lesson is running. On the chart they would lie over the list of tasks.</summary>
     public static bool IsGoodMoment() => OLUIPage.GetTopPage() is { IsIdle: true } page
-        && (page is ChapterPage or RecruitCharapterPage or RecruitWidgetPage or PersonalStoryPage
+        && (page is ChapterPage { IsTaskListOpen: false } or RecruitCharapterPage or RecruitWidgetPage or PersonalStoryPage
             || (EventTasks.Present is { } season && Doors.Before(page)?.Event == season.Season))
         && GuideManager.instance is not { isGuiding: true };
 

@@ -60,9 +60,9 @@ public sealed class AimsPanel : Component
     private IEnumerator<Wait> ShowAWhile()
     {
         Slide(open: true);
-        var end = Clock.RealTime + ShownSeconds;
         yield return Wait.Frame;
-        yield return Wait.Until(() => Clock.RealTime > end || Input.AnyWentDown || !IsOpen);
+        for (var seconds = 0f; seconds < ShownSeconds && !Input.AnyWentDown && IsOpen; seconds += App.SeenDelta)
+            yield return Wait.Frame;
 
         // A press on the panel itself means to read it.
         if (!Input.PointerWentDown || !Pointer.PressedOnUI)

@@ -13,7 +13,7 @@ public sealed class MapClock : Component
     public void Attach(NavController controller)
     {
         map = controller;
-        pauseButton.OnClick = _ => map.PauseButton();
+        pauseButton.OnSwitch = _ => map.PauseButton();
         fastForwardButton.OnClick = _ => map.FastForward(0);
         fastestForwardButton.OnClick = _ => map.FastForward(1);
         map.PaceChanged += Refresh;

@@ -55,7 +55,7 @@ public sealed class NavSkillButton : Component
     public void Attach(NavController controller, int place, Action<int> choose)
     {
         (map, slot) = (controller, place);
-        button.OnClick = _ =>
+        button.OnSwitch = _ =>
         {
             if (!MapInfoPage.isBattle)
                 choose(slot);

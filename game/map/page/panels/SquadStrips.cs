@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>A squad in the row below the map. A tap moves the view to it; another tap stops it.</summary>
+/// <summary>A squad in the row below the map. A tap moves the view to it; another tap stops it once it is under way.</summary>
 public sealed class NavTeamButton : Component
 {
     private NavPlayer? navPlayer;
@@ -22,7 +22,7 @@ public sealed class NavTeamButton : Component
         vacant.Active = skin is null;
         teamIndex.Text = skin is null ? DataTools.GetLanguageString(10011025) : squad.Team > 0 ? $"TEAM{squad.Team}" : "CREW";
         teamButton.Selected = MapInfoPage.isBattle && map.SelectedNavPlayer == squad;
-        teamButton.OnClick = _ => Press(map);
+        teamButton.OnSwitch = _ => Press(map);
     }
 
     /// <summary>Shows a pilot as she is on maps. Her mouth moves while her voice is heard.</summary>
@@ -40,10 +40,10 @@ public sealed class NavTeamButton : Component
     {
         if (map.workingPeriod == MapPeriod.Deployment && !map.specialMode)
             map.Touch(navPlayer);
-        else if (map.SelectedNavPlayer == navPlayer)
-            navPlayer!.Stop();
-        else
+        else if (map.SelectedNavPlayer != navPlayer)
             map.SelectedNavPlayer = navPlayer;
+        else if (map.workingPeriod == MapPeriod.Running)
+            navPlayer!.Stop();
         map.navCameraController.GlideTo(navPlayer!.Node.Position);
     }
 }

@@ -147,7 +147,7 @@ public sealed class MapResultUI : BaseUI
     /// <summary>The player cannot leave before she has seen a new level, or a pilot who has joined.</summary>
     private IEnumerator<Wait> Celebrate()
     {
-        var rewards = DataTools.GetDisplayProtoViewItems();
+        var rewards = DataTools.GetDisplayProtoViewItems(hideReward: !HasStars);
 
         // The pilots' cards would look for themselves among them.
         DataCenter.Data.protoView = [];

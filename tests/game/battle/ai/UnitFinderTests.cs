@@ -21,6 +21,16 @@ public sealed class UnitFinderTests : BattleTest
     }
 
     [Fact]
+    public void She_aims_past_those_whom_she_protects()
+    {
+        StartEmpty();
+        var stall = Spawn(Vendor, x: 12, camp: Camp.NeutralFriendly);
+        var crab = Spawn(Hermit, x: 24);
+        Assert.Same(crab, Finder.GetClosestUnitOnZ(Pilot, 40, 0, 10, RangeData.SelectUnitType.Enemies));
+        Assert.Empty(Finder.GetUnitsOnScreenPosition(stall.PointOnScreen, out _, Pilot, RangeData.SelectUnitType.Enemies));
+    }
+
+    [Fact]
     public void A_bomb_is_aimed_at_the_crowd_rather_than_at_the_nearest_and_aiming_allocates_nothing()
     {
         StartEmpty();

@@ -58,6 +58,22 @@ public sealed class StagingNodeTests : BattleTest
         Assert.Equal((true, true, true), Looks());
     }
 
+    [Theory]
+    [InlineData(nameof(UnitHide))]
+    [InlineData(nameof(UnitEquipFire))]
+    public void What_a_unit_does_waits_for_it_through_a_comrades_close_up(string kind)
+    {
+        var skill = Lend(Pilot, kind == nameof(UnitHide)
+            ? new UnitHide { duration = 1 }
+            : new UnitEquipFire { equipType = EquipPartType.Arm, shooting = true, limitTime = 1 });
+        skill.Cast();
+        Pilot.BattleTime.SetTimescale(0);
+        Seconds(2);
+        Assert.True(skill.IsCasting);
+        Pilot.BattleTime.SetTimescale(1);
+        Until(() => !skill.IsCasting, 1.1f);
+    }
+
     [Fact]
     public void An_overlaid_motion_leaves_the_weapon_its_own()
     {

@@ -155,6 +155,7 @@ public sealed class StageScriptTests : StageTest
     [Fact]
     public void A_script_calls_only_what_a_target_offers_and_a_late_caption_starts_the_battle()
     {
+        _ = new Node("gate");
         var gate = new Node("gate").Add<Gate>();
         var script = Script(Wave(Hermit));
         script.Nodes.InsertRange(3,
@@ -167,6 +168,17 @@ public sealed class StageScriptTests : StageTest
         Assert.Equal((true, true), (gate.IsAlive(), gate.OpenedBeforeTheStart));
         Assert.Contains("gate找不到方法：Destroy", Assert.Single(TakeErrors()));
         Slaughter();
+    }
+
+    [Fact]
+    public void Nobody_falls_after_the_win()
+    {
+        Watch(Script(Wave(Hermit)));
+        Until(() => arrivals.Count == 1);
+        Units.KillAllMonsters();
+        Level.lastDieTime = Battle.Time;
+        Until(() => Level.levelStatus == LevelStatus.Won);
+        Assert.Equal((true, true), (Pilot.isInControl, Pilot.isInvincible));
     }
 
     [Fact]

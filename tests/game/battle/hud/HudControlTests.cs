@@ -342,7 +342,7 @@ public sealed class HudControlTests : BattleTest
         crab.marks.SetAsProtectTarget();
         Seconds(0.5f);
         var arrow = Hud.SpaceUIContainer.GetBelow<MonsterArrow>()!.Node;
-        Assert.Equal(Screen.Width - 10, Battle.SceneCamera.WorldToScreen(arrow.Position).X, tolerance: 3);
+        Assert.Equal(Hud.Room.XMax - 10, Battle.SceneCamera.WorldToScreen(arrow.Position).X, tolerance: 3);
 
         crab.moveManager.Position = Pilot.Position + Vector3.UnitX * 10;
         Seconds(1);

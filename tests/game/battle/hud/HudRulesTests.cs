@@ -27,6 +27,9 @@ public sealed class HudRulesTests : WorldTest
     public void Shares_add_up_to_a_hundred(int[] amounts, int mvp, int[] percents) =>
         Assert.Equal(percents, PilotShares.Divide(amounts, mvp).Select(PilotShares.Percent));
 
+    [Fact]
+    public void Who_retreats_before_the_first_hit_has_no_best_pilot() => Assert.Null(new PilotShares(null, 4).Mvp);
+
     [Theory]
     [InlineData(StarRequestType.DeathCount, "0", false)]
     [InlineData(StarRequestType.DeathCount, "1", true)]

@@ -330,6 +330,19 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void Names_of_skills_that_meet_stand_one_above_the_other()
+    {
+        StartEmpty(Mio, Sable);
+        Seconds(3);
+        Units.players[1].moveManager.Position = Pilot.Position;
+        foreach (var pilot in Units.players)
+            pilot.TextManager.ShowSkillName(pilot.girlCreation.girlData.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
+        Frames(5);
+        var names = Hud.TextUIContainer.GetAllBelow<AnimatorFloatUP>();
+        Assert.InRange(MathF.Abs(names[1].Node.Position.Y - names[0].Node.Position.Y), 1.4f, 2);
+    }
+
+    [Fact]
     public void A_battle_that_ends_during_the_boss_warning_leaves_nothing_held()
     {
         StartEmpty();

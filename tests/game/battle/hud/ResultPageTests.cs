@@ -30,9 +30,10 @@ public sealed class ResultPageTests : CampaignTest
             new() { Id = Notices + Ruby, Num = 1 },
             new() { Id = ItemIds.Gold, Num = 50 },
             new() { Id = Stubs + Mio, Num = 2 },
+            new() { Id = ItemIds.Bounty, Num = 120 },
         ];
         (int, int)[] shown = [(ItemIds.Gold, 50), (Notices + Mio, 0), (Stubs + Mio, 12), (Notices + Ruby, 1)];
-        Assert.Equal(shown, DataTools.GetDisplayProtoViewItems().Select(reward => (reward.Id, reward.Num)));
+        Assert.Equal(shown, DataTools.GetDisplayProtoViewItems(hideReward: true).Select(reward => (reward.Id, reward.Num)));
 
         Show(isWin: true);
         Hand.Tap(ScreenQuery.Find("btn_next").Single().Node);
@@ -42,7 +43,7 @@ public sealed class ResultPageTests : CampaignTest
         Welcome(Mio, "老朋友！");
         Welcome(Ruby, "新人上船！");
         Until(() => ScreenQuery.Find("btn_next").SingleOrDefault()?.Node.Get<Button>()!.Interactable == true);
-        Assert.Equal(3, ScreenQuery.Find("itemListPanel/frame").Count());
+        Assert.Equal(4, ScreenQuery.Find("itemListPanel/frame").Count());
         Tap("btn_next");
         Until(() => wayBack is true);
         Assert.False(IsShown<DialogPage>());
@@ -209,6 +210,9 @@ public sealed class ResultPageTests : CampaignTest
         outcome = outcome with { HasMissedBreak = false };
         Model.Stages[LastOfPrologue] = new() { Id = LastOfPrologue, CompleteCount = 1 };
         Assert.Equal("usual", Advice());
+        Tap("usual/go");
+        Until(IsShown<ChapterPage>);
+        Assert.Equal((false, TaskTab.Bounties), (wayBack, (TaskTab)OLUIPage.GetUIPage<ChapterPage>()!.chapterPageUI.taskTab.CurrentIndex));
         var battle = DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!;
         DatasManager.Get<StagePartData>(battle.BattleCompileID)!.bestOrder = GroupActionMode.Gather;
         Assert.Equal("gather", Advice());
@@ -311,24 +315,31 @@ public sealed class ResultPageTests : CampaignTest
         Model.protoATPlayer.PreBossUuid = 305;
     }
 
-    /// <summary>She was still firing when the fight ended, and sees how it went. After that her presses are meant for the page.</summary>
+    /// <summary>She was still firing when the fight ended. Once she pauses, her presses are meant for the page.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_goes_on_hammering_sees_the_result_for_a_while_before_it_answers(bool isWin)
+    public void Who_goes_on_hammering_sees_the_result_until_she_pauses(bool isWin)
     {
         OLUIPage.ShowPage<BattleEndPage>(outcome with { IsWon = isWin });
-        var shown = float.PositiveInfinity;
-        while (wayBack is null && !IsShown<DialogPage>())
+        for (var taps = 0; taps < 30; taps++)
+            Hammer();
+        Assert.NotEmpty(ScreenQuery.Find("btn_next"));
+        Assert.Null(wayBack);
+
+        Seconds(0.6f);
+        Until(() =>
+        {
+            Hammer();
+            return wayBack is not null || IsShown<DialogPage>();
+        });
+
+        static void Hammer()
         {
             InputFeed.Tap(Key.PadA);
             InputFeed.Tap(Screen.Size / 2);
             Seconds(0.2f);
-            if (ScreenQuery.Find("btn_next").Any())
-                shown = MathF.Min(shown, Clock.RealTime);
         }
-
-        Assert.InRange(Clock.RealTime - shown, 1, 3);
     }
 
     [Theory]

@@ -10,6 +10,8 @@ public sealed class HurtTests : BattleTest
         UnitEvent.SUMMOR_HURT_ENEMY, UnitEvent.GET_HURT, UnitEvent.HP_CHANGE, UnitEvent.KILL_UNIT, UnitEvent.DIE,
     ];
 
+    private const int FirstPier = 2118;
+
     private readonly MonsterUnit target;
 
     public HurtTests()
@@ -74,6 +76,25 @@ public sealed class HurtTests : BattleTest
         Pilot.propertys.AddProperty(bonus, 0.5f);
         Strike(Pilot, target, 100, source: source);
         Assert.Equal(taken, Lost(target));
+    }
+
+    [Fact]
+    public void To_interrupt_one_who_stands_twice_as_firm_takes_twice_the_power()
+    {
+        var usual = Pilot.equipManager.Solidness;
+        Pilot.propertys.SetProperty("硬直抗性提高", 1);
+        var state = Pilot.Node.Get<UnitHurtState>()!;
+        Assert.Equal((false, true), (state.IsHeavyAttack(1.9f * usual), state.IsHeavyAttack(2.1f * usual)));
+    }
+
+    [Theory]
+    [InlineData(Hermit, 0.3f, 1)]
+    [InlineData(FirstPier, 0, 0.05f)]
+    public void A_body_that_fills_much_of_the_picture_only_shimmers_when_it_is_hit(int monsterID, float least, float most)
+    {
+        var body = Spawn(monsterID, x: 30);
+        body.equipManager.Flinch(1);
+        Assert.InRange(body.Node.GetAllBelow<SkeletonDrawer>().Max(static part => part.AddedColor.R), least, most);
     }
 
     [Fact]

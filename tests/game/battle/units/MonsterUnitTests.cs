@@ -92,6 +92,20 @@ public sealed class MonsterUnitTests : BattleTest
     }
 
     [Fact]
+    public void Walls_across_the_whole_field_are_walked_up_to()
+    {
+        const int wall = 4002;
+        var crab = Spawn(Hermit, x: 40);
+        Array.ForEach([-13, 0, 13], z => Spawn(wall, x: 20, z, camp: Camp.Player));
+        Frames(2);
+        crab.moveManager.MoveTo(Vector3.Zero);
+        Until(() => !crab.moveManager.IsMoving, seconds: 10);
+        Assert.Equal(22, crab.Position.X, 1f);
+        crab.moveManager.MoveTo(Vector3.Zero);
+        Assert.Equal(22, crab.Position.X, 1f);
+    }
+
+    [Fact]
     public void A_summoned_wall_goes_when_its_time_is_up_and_the_next_builds_on_the_newest()
     {
         const int Wall = 4002;

@@ -46,7 +46,7 @@ internal static class ArrowsRunner
         tour.StageFollowed += stages.Add;
         var failure = TourRunner.Play(tour, Beginning) ?? tour.Play($"follow {Goal}");
         console.WriteLine(JsonSerializer.Serialize(
-            new Life(stages, [.. DataCenter.Data.getedDataOperations.Keys.Select(operation => $"{operation}")], failure)));
+            new Life(stages, [.. tour.LessonsFollowed], [.. DataCenter.Data.getedDataOperations.Keys.Select(operation => $"{operation}")], failure)));
         return 0;
     }
 
@@ -54,6 +54,7 @@ internal static class ArrowsRunner
     {
         Console.WriteLine($"life {told.Number}: power brought / asked, defeats, what an advice brought of its promise, what lay about unused");
         told.Life.Stages.ForEach(Console.WriteLine);
+        Console.WriteLine(LessonBook.Describe(told.Life.Lessons));
         if (told.Life.Failure is { } failure)
             Console.WriteLine($"MISSED {failure}");
         return told.Life;
@@ -78,6 +79,8 @@ internal static class ArrowsRunner
                 stage => stage.Advice.Where(advice => advice.Promised > 0),
                 (stage, advice) => ((float)advice.Gained / advice.Promised, $"{advice.Line} at {stage.Title}"))),
             IsNone("unused as she set out", stages.SelectMany(stage => stage.LaidAbout, (stage, thing) => $"{thing} at {stage.Title}")),
+            IsNone("lessons that came back after their last step", lives.SelectMany(life => life.Lessons)
+                .Where(lesson => lesson.HasComeBack).Select(lesson => $"{lesson.Id}")),
             IsNone("never shown", DeedsOfWhoKnowsAll().Except(lives.SelectMany(life => life.Deeds))),
         ];
         return limits.All(holds => holds);
@@ -114,5 +117,5 @@ internal static class ArrowsRunner
         return all == "";
     }
 
-    private sealed record Life(List<FollowedStage> Stages, List<string> Deeds, string? Failure);
+    private sealed record Life(List<FollowedStage> Stages, List<HeardLesson> Lessons, List<string> Deeds, string? Failure);
 }

@@ -1,4 +1,5 @@
 using Tideward.Features.Strength;
+using Tideward.Features.Strength.Remedies;
 
 namespace Tideward.Harness.Tours.Arrows;
 
@@ -17,17 +18,17 @@ internal static class LooseEnds
     {
         var unused = UnusedStrength.Of(WayUp.FirstTeam);
         var power = DataTools.CombatEffectivenessValue(Team);
-        if (unused.GainOf(Remedy.Bench) > 0)
+        if (unused.OnTheBench > 0)
             yield return "a stronger pilot";
         if (power >= stage.GetRecommendedPower())
             yield break;
-        if (WayUp.CrateFor(unused) is not null)
+        if (ClosedCrates.NextFor(unused) is not null)
             yield return "crates";
         if (DataTools.JudgeBuild())
             yield return "a finished piece";
         if (DataTools.JudgeRecruitGirl())
             yield return "a pilot at the port";
-        if (unused.GainOf(Remedy.Shells) > SmallChange * power)
+        if (unused.InShells > SmallChange * power)
             yield return $"{DataTools.GetGold()} shells";
     }
 }

@@ -19,7 +19,6 @@ internal sealed class TourFollower
 
     /// <summary>How long she holds what the words ask her to hold.</summary>
     private const float HoldSeconds = 4;
-    private const string HoldWord = "按住";
 
     /// <summary>Taps that change nothing, after which she gives up on an arrow until the next fight.</summary>
     private const int MostTaps = 6;
@@ -29,7 +28,7 @@ internal sealed class TourFollower
 
     /// <summary>「接幾張懸賞，練了等級再來。」</summary>
     private const int SomeBounties = 3;
-    private const string BountyLine = "advice/usual";
+    private const string BountyLine = "usual";
 
     /// <summary>For somebody who does not find her way any more, or who loses again and again.</summary>
     private const float LostSeconds = 400;
@@ -69,6 +68,8 @@ internal sealed class TourFollower
         hand.Fighter ??= new BeginnersHands();
     }
 
+    public LessonBook Lessons { get; } = new();
+
     private static bool IsFighting => Game.battle?.levelController.levelStatus == LevelStatus.Running;
 
     /// <summary>Of the last fight or map, while its page is open.</summary>
@@ -99,6 +100,7 @@ internal sealed class TourFollower
 
     private void Go()
     {
+        Lessons.Settle();
         if (IsFighting)
             Fight();
         else if (Result is var (stage, isWon))
@@ -159,23 +161,15 @@ internal sealed class TourFollower
     /// <summary>Before the fight, a page asks whether she wants to go with so weak a team.</summary>
     private void Hesitate() => hand.TapAny([TakeAdvice() ? TourSquads.StayWeak : TourSquads.SetOutWeak]);
 
-    /// <summary>
-    /// Does what a page advises, unless she has done so since the last fight: she presses its button, or, where nothing is left to
-    /// use, takes the bounties that it speaks of.
-    /// </summary>
+    /// <summary>Does what a page advises, unless she has done so since the last fight: she presses its button.</summary>
     private bool TakeAdvice()
     {
-        if (ScreenQuery.Find("advice/go").FirstOrDefault(IsInReach) is { Node: { Parent.Name: var line } button } && followed.Add(line))
-        {
-            road.Heed(line, ScreenQuery.Find("advice/gain/number").FirstOrDefault()?.Node.Get<Label>()?.PlainText);
-            hand.Touch(button);
-            return true;
-        }
-
-        if (!ScreenQuery.Find(BountyLine).Any() || !followed.Add(BountyLine))
+        if (ScreenQuery.Find("advice/go").FirstOrDefault(IsInReach) is not { Node: { Parent.Name: var line } button } || !followed.Add(line))
             return false;
-        road.Heed(BountyLine, promise: null);
-        bounties = SomeBounties;
+        road.Heed(line, ScreenQuery.Find("advice/gain/number").FirstOrDefault()?.Node.Get<Label>()?.PlainText);
+        if (line == BountyLine)
+            bounties = SomeBounties;
+        hand.Touch(button);
         return true;
     }
 
@@ -196,7 +190,7 @@ internal sealed class TourFollower
             if (purse.HasChanged)
                 Restart();
             taps[step] = taps.GetValueOrDefault(step) + 1;
-            hand.Touch(target, step.text.Contains(HoldWord) ? HoldSeconds : LookSeconds / 2);
+            Lessons.Follow(step, () => hand.Touch(target, step.AsksToHold ? HoldSeconds : LookSeconds / 2));
         }
 
         clock.Pass(LookSeconds);

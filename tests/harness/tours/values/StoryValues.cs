@@ -10,7 +10,7 @@ internal sealed class StoryValues : TourValues
         ["story.ringing"] = () => Flag(Story?.Current is DialogVideoCall),
         ["story.won"] = () => DatasManager.Gets<StageData>()
             .Count(stage => stage.SceneType == SceneType.StoryMission && DataTools.JudgeStageComplate(stage.ID)),
-        ["guide.step"] = () => Guide is { group: { } group } cmd ? group.id * 100 + cmd.step : 0,
+        ["guide.step"] = () => Guide is { group: { } group } cmd ? group.id * 100 + cmd.line : 0,
         ["guide.hint"] = () => Flag(GuideManager.instance?.AwaitedHint is { } hint && Guide == hint),
     };
 

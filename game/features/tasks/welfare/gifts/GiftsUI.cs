@@ -21,7 +21,7 @@ public abstract class GiftsUI : RAUI
     [Part] private Label GetedText = null!, giftName = null!, giftNote = null!, giverName = null!;
     [Part] private BackPackCell[] awardList = [];
     [Part] private PilotPicture giver = null!;
-    [Part] private Node giverTag = null!;
+    [Part] private Node giverTag = null!, passers = null!;
 
     [Part("btn_Receive/Text")] private Label receiveText = null!;
 
@@ -101,6 +101,7 @@ public abstract class GiftsUI : RAUI
 
         var pilot = DatasManager.TryGet1<GirlData>(gift.Giver);
         giver.Node.Active = giverTag.Active = pilot is not null;
+        passers.Active = pilot is null;
         if (pilot is null)
             return;
         giver.Show(DataTools.GetGirlSkinDataByGrilId(pilot.ID), Mood.Smile);
