@@ -20,9 +20,10 @@ internal sealed class WholeReel(string name, byte[] file) : Reel(name)
     /// <summary>Copies what follows from that frame on, mixed to one channel. Beyond both ends it is silent.</summary>
     public void Read(long frame, Span<float> mono)
     {
+        var end = (ulong)(IsReady ? frames : 0);
         foreach (ref var sample in mono)
         {
-            var here = (ulong)frame < (ulong)frames ? samples[frame] : default;
+            var here = (ulong)frame < end ? samples[frame] : default;
             sample = (here.Left + here.Right) * StereoSample.Scale / 2;
             frame++;
         }

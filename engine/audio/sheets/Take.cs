@@ -27,12 +27,16 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
         return (passing, 0);
     }
 
-    /// <summary>The samples that end at that time, mixed to one channel, for what follows the sound, such as a mouth.</summary>
+    /// <summary>
+    /// The samples that end at that time, mixed to one channel, for what follows the sound, such as a mouth. They are silent until it
+    /// is decoded.
+    /// </summary>
     /// <returns>Samples a second.</returns>
     public int ReadSamples(double seconds, Span<float> latest)
     {
         var reel = Whole();
-        reel.Fill();
+        if (App.IsRepeatable)
+            reel.Fill();
         reel.Read((long)(seconds * reel.Rate) - latest.Length, latest);
         return reel.Rate;
     }

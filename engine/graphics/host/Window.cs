@@ -28,20 +28,7 @@ internal sealed unsafe class Window : IDisposable
     public Window(string title, int width, int height, bool waitsForDisplay, bool isExact, WindowPlace? place)
     {
         this.isExact = isExact;
-
-        // The runtime ends the program at a signal, and the server with it.
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
-
-        // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
-        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
-
-        // The field shows the word that an input method has not finished.
-        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
-
-        // Where no compositor runs, looking for one prints an error.
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
-        SDL_SetAppMetadata(title, null, Folders.ProgramName);
+        Prepare(title);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException(SDL_GetError() ?? "");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -75,7 +62,8 @@ internal sealed unsafe class Window : IDisposable
         // Only now does the desktop say how large its frame is.
         SDL_ShowWindow(Handle);
         SDL_SyncWindow(Handle);
-        MoveTo(this.place.FittedInto(RoomAt(this.place)));
+        if (this.place.FittedInto(RoomAt(this.place)) is var fitted && fitted != this.place)
+            MoveTo(fitted);
     }
 
     public SDL_Window* Handle { get; }
@@ -167,6 +155,24 @@ internal sealed unsafe class Window : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
+    /// <summary>What the library must know before it begins.</summary>
+    private static void Prepare(string title)
+    {
+        // The host hears of signals by way of the runtime.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+
+        // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+
+        // The field shows the word that an input method has not finished.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+
+        // Where no compositor runs, looking for one prints an error.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
+        SDL_SetAppMetadata(title, null, Folders.ProgramName);
+    }
+
     private bool Is(ulong state) => ((ulong)SDL_GetWindowFlags(Handle) & state) != 0;
 
     /// <summary>
@@ -184,8 +190,6 @@ internal sealed unsafe class Window : IDisposable
 
     private void MoveTo(WindowPlace wanted)
     {
-        if (wanted == place)
-            return;
         SDL_SetWindowSize(Handle, wanted.Width, wanted.Height);
         SDL_SetWindowPosition(Handle, wanted.X, wanted.Y);
         if (wanted.IsMaximised)

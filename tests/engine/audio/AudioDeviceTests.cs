@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SDL;
 using Tideward.Engine.Audio;
 
 namespace Tideward.Engine.Tests.Audio;
@@ -16,6 +17,9 @@ public sealed class AudioDeviceTests : WorldTest
         _ = MakePipe(pipe, Owner);
         _ = SetVariable("ALSA_CONFIG_PATH", settings, 1);
         _ = SetVariable("PULSE_SERVER", "none", 1);
+
+        // Whoever runs the tests may have chosen a device that nobody hears.
+        SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, "alsa"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
 
         // Whoever writes into a pipe waits until somebody reads.
         AudioDevice.Open();
