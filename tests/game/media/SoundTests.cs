@@ -320,6 +320,7 @@ public sealed class SoundTests : GameTest
     [Fact]
     public void A_line_without_a_mouth_record_is_listened_to()
     {
+        App.IsRepeatable = true;
         Sounds.useRecordData = false;
         List<int> levels = [];
         LipSync.lipSyncFrameEvent += (_, level, _, _) => levels.Add(level);
@@ -327,6 +328,7 @@ public sealed class SoundTests : GameTest
         var sound = Sounds.Play("CV_Mio", "Mio_touch1", showLipSync: true);
         Until(() => sound.state == BaseAtom.State.InPool);
 
+        App.IsRepeatable = false;
         Assert.Equal((0, 3, 0), (levels[0], levels.Max(), levels[^1]));
     }
 
