@@ -6,7 +6,7 @@ namespace Tideward.Engine.Platform;
 /// </summary>
 public static class DiskQueue
 {
-    /// <summary>The oldest come first. Null stands for a file that is to go.</summary>
+    /// <summary>In the order of their last changes. Null stands for a file that is to go.</summary>
     private static readonly OrderedDictionary<string, byte[]?> Waiting = [];
 
     private static Task writing = Task.CompletedTask;
@@ -45,7 +45,9 @@ public static class DiskQueue
     {
         lock (Waiting)
         {
-            Waiting[path] = bytes;
+            // It goes behind the others, or a file that changes all the time would keep them waiting.
+            Waiting.Remove(path);
+            Waiting.Add(path, bytes);
             if (isWriting)
                 return;
             isWriting = true;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Tideward.Engine.Graphics;
@@ -51,6 +52,12 @@ public sealed class Host : IDisposable
     /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
     public void Run()
     {
+        // The desktop's session may end before the game does, which must not cost the player what is not written yet.
+        using var sessionEnd = PosixSignalRegistration.Create(PosixSignal.SIGTERM, static signal =>
+        {
+            signal.Cancel = true;
+            App.Quit();
+        });
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;

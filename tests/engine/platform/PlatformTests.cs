@@ -10,6 +10,7 @@ public sealed class PlatformTests : WorldTest
         var folder = TestFolder.UseNew();
         Preferences.Set("speed", 1.5f);
         var id = Device.UniqueId;
+        DiskQueue.Finish();
 
         Folders.Writable = folder;
         Assert.Equal((1.5f, id), (Preferences.GetFloat("speed"), Device.UniqueId));

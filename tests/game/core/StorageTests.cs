@@ -170,17 +170,36 @@ public sealed class StorageTests : GameTest
         Assert.Equal((false, 2), (File.Exists(SavePath), GameTools.LoadByte<Pos>(SavePath)?.X));
         LocalStorage.soundVolume = 0.75f;
         LocalStorage.Flush();
-        World.Reset();
+        DiskQueue.Delay = () => Thread.Sleep(20);
         disk.Set();
-        DiskQueue.Finish();
+        Host.Headless(Screen.Width, Screen.Height).Dispose();
         DiskQueue.Delay = null;
 
+        Assert.Contains("\"soundVolume\":0.75", File.ReadAllText(LocalStorage.jsonPath));
         Restart();
         LocalUserStorage.Init(1);
         Preferences.Forget();
         Assert.Equal((0.25f, 0.75f), (LocalStorage.musicVolume, LocalStorage.soundVolume));
         Assert.Equal((100, "dry", 2),
             (LocalUserStorage.localWidgets.Count, Preferences.GetString("island"), GameTools.LoadByte<Pos>(SavePath)?.X));
+    }
+
+    [Fact]
+    public void A_file_that_changes_all_the_time_keeps_no_other_waiting()
+    {
+        const int most = 9;
+        var (other, changes) = (SavePath + "2", 0);
+        DiskQueue.Finish();
+        DiskQueue.Delay = () =>
+        {
+            if (!File.Exists(other) && changes++ < most)
+                DiskQueue.Write(SavePath, [1]);
+        };
+        DiskQueue.Write(SavePath, [1]);
+        DiskQueue.Write(other, [2]);
+        DiskQueue.Finish();
+        DiskQueue.Delay = null;
+        Assert.InRange(changes, 1, most - 1);
     }
 
     [Fact]

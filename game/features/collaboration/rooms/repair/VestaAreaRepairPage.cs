@@ -28,7 +28,7 @@ public sealed class VestaAreaRepairPage : FreshPage<VestaAreaRepairUI>
 /// <summary>What is repaired fills with colour from below, as far as it is done.</summary>
 public sealed class VestaAreaRepairUI : BaseUI
 {
-    private const int HelpText = 18268, ClaimText = 10011183, TakenText = 10010566;
+    private const int HelpText = 18268, ClaimText = 10011183, TakenText = 10010566, GiveText = 10050744, DonorsText = 10050745;
     private const float GrowSeconds = 0.8f;
 
     [Part] public Button btn_item = null!;
@@ -37,6 +37,7 @@ public sealed class VestaAreaRepairUI : BaseUI
     [Part] private Label areaName = null!, areaDesc = null!, rightBottomTime = null!, progressText = null!;
     [Part] private Label itemNum1 = null!, itemNum2 = null!;
     [Part("btn_award/Text")] private Label awardText = null!;
+    [Part("btn_item/Text")] private Label itemText = null!;
     [Part] private Meter progressLight = null!;
     [Part] private Node redDot = null!;
     [Part] private BackPackCell[] items = [], infoItems = [];
@@ -111,7 +112,10 @@ public sealed class VestaAreaRepairUI : BaseUI
         if (area is null)
             return;
         var left = closes - DataCenter.Data.UTCServerTime;
-        if ((long)Math.Max(0, left.TotalSeconds) is var second && second != shownSecond)
-            (shownSecond, rightBottomTime.Text) = (second, GuestTexts.Clock(left));
+        var second = (long)Math.Max(0, left.TotalSeconds);
+        if (second == shownSecond)
+            return;
+        (shownSecond, rightBottomTime.Text) = (second, GuestTexts.Clock(left));
+        itemText.TextId = second > 0 ? GiveText : DonorsText;
     }
 }

@@ -32,10 +32,13 @@ public sealed class VestaAreaRepairPopupUI : BaseUI
         donation.Show(area);
         donation.Given = () => ServerManager.GetRanking(AreaRepairs.Ranking, area.ID).successAction = _ => ShowDonors();
         ShowDonors();
+
+        // Where nothing can be given any more, the page below promises the donors.
+        var first = area.IsOpenAt(DataCenter.Data.UTCServerTime) ? 0 : 1;
         tabs.action = null;
-        tabs.RegisterButton([.. TabTexts.Select(DataTools.GetLanguageString)]);
+        tabs.RegisterButton([.. TabTexts.Select(DataTools.GetLanguageString)], first);
         tabs.action = ShowTab;
-        ShowTab(0);
+        ShowTab(first);
     }
 
     protected override void OnCreate()
