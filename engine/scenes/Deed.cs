@@ -6,11 +6,17 @@ namespace Tideward.Engine.Scenes;
 /// </summary>
 public readonly struct Deed
 {
-    /// <summary>Once input has been free for so long, she may have turned to something else.</summary>
-    private const double FreshSeconds = 0.5;
+    /// <summary>
+    /// Once input has been free for so long, she may have turned to something else. Whoever has pressed nothing since still waits.
+    /// </summary>
+    private const double BusySeconds = 0.5, WaitingSeconds = 2;
 
     /// <summary>For how long input has been free since the start. It begins here, so that the default is never fresh.</summary>
-    private static double freeSeconds = FreshSeconds;
+    private static double freeSeconds = WaitingSeconds;
+
+    private static double lastPress;
+    private static Deed latest;
+    private static int latestFrame = -1;
 
     private readonly double began;
 
@@ -20,10 +26,17 @@ public readonly struct Deed
     public static Deed Current { get; private set; }
 
     /// <summary>Whether she still waits for what comes of it. The time during which input is locked doesn't count.</summary>
-    public bool IsFresh => freeSeconds - began < FreshSeconds;
+    public bool IsFresh => freeSeconds - began < (lastPress > began ? BusySeconds : WaitingSeconds);
 
-    /// <summary>All until the scope ends follows from what she does now.</summary>
-    public static Scope Begin() => new Deed(freeSeconds).GoOn();
+    /// <summary>All until the scope ends follows from what she does now, and so does whatever has waited for that.</summary>
+    public static Scope Begin()
+    {
+        (latest, latestFrame) = (new Deed(freeSeconds), Clock.Frame);
+        return latest.GoOn();
+    }
+
+    /// <summary>The same for a press that may still become a click or a drag, for which nothing waits.</summary>
+    public static Scope BeginPress() => new Deed(freeSeconds).GoOn();
 
     /// <summary>The same for what has waited its turn.</summary>
     public Scope GoOn()
@@ -33,8 +46,18 @@ public readonly struct Deed
         return new Scope(before);
     }
 
+    /// <summary>What she does in this frame, if anything: a condition that holds from now on does so because of that.</summary>
+    internal Deed OrOfThisFrame() => latestFrame == Clock.Frame ? latest : this;
+
+    internal Deed OrLater(Deed other) => other.began > began ? other : this;
+
     /// <summary>In each frame in which input is free.</summary>
-    internal static void Pass() => freeSeconds += Clock.RealDelta;
+    internal static void Pass(bool isPressed)
+    {
+        freeSeconds += Clock.RealDelta;
+        if (isPressed)
+            lastPress = freeSeconds;
+    }
 
     public readonly ref struct Scope(Deed before)
     {

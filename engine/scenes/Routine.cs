@@ -10,7 +10,6 @@ public sealed class Routine
     internal static readonly Routine Ended = new(null!, null!) { IsDone = true };
 
     private readonly Component owner;
-    private readonly Deed deed = Deed.Current;
     private IEnumerator<Wait> steps;
     private Stack<IEnumerator<Wait>>? callers;
     private Wait wait;
@@ -21,6 +20,9 @@ public sealed class Routine
     internal Routine(Component owner, IEnumerator<Wait> steps) => (this.owner, this.steps) = (owner, steps);
 
     public bool IsDone { get; private set; }
+
+    /// <summary>What its steps follow from.</summary>
+    internal Deed Deed { get; private set; } = Deed.Current;
 
     public void Stop()
     {
@@ -55,11 +57,15 @@ public sealed class Routine
     private void Execute(bool force)
     {
         isExecuting = true;
-        using var goingOn = deed.GoOn();
         try
         {
             for (; !IsDone && (force || wait.IsOver(sinceFrame, sinceTime)); force = false)
+            {
+                if (!force)
+                    Deed = wait.FollowedBy(Deed);
+                using var goingOn = Deed.GoOn();
                 Advance();
+            }
         }
         catch (Exception exception)
         {

@@ -44,6 +44,14 @@ public readonly struct Wait
     /// <summary>Runs these steps as a part of the waiting routine; stopping that stops them.</summary>
     public static Wait For(IEnumerator<Wait>? steps) => new(Kind.Subject, subject: steps);
 
+    /// <summary>What the routine goes on with once the wait is over: a click may have ended it.</summary>
+    internal Deed FollowedBy(Deed deed) => subject switch
+    {
+        Func<bool> => deed.OrOfThisFrame(),
+        Routine routine => deed.OrLater(routine.Deed),
+        _ => deed,
+    };
+
     internal bool IsOver(int sinceFrame, double sinceTime) => kind switch
     {
         Kind.EndOfFrame => false,

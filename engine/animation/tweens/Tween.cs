@@ -8,6 +8,7 @@ public sealed class Tween
 {
     public const int Forever = -1;
 
+    private readonly Deed deed = Deed.Current;
     private readonly float seconds;
     private readonly Action<float> apply;
     private Ease ease = Ease.OutQuad;
@@ -163,6 +164,7 @@ public sealed class Tween
             return;
         }
 
+        using var goingOn = deed.GoOn();
         elapsed += (realTime ? Clock.RealDelta : Clock.Delta) * Speed;
         if (elapsed < delay)
             return;

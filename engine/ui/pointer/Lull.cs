@@ -13,10 +13,10 @@ public sealed class Lull : Catcher
 
     public static bool IsOver(Node view) => view.Find(nameof(Lull)) is not null;
 
-    /// <summary>For what the player may not have called by a click.</summary>
+    /// <summary>For what the player may not have called by a click. A gamepad's presses obey the rule of keys.</summary>
     public static void BeginUnlessCalled(Node view)
     {
-        if (Deed.Current.IsFresh)
+        if (Deed.Current.IsFresh || Input.IsOnGamepad)
             view.Find(nameof(Lull))?.Destroy();
         else
             Begin(view);

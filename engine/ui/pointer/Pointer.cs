@@ -105,7 +105,7 @@ public static class Pointer
             return;
         }
 
-        Deed.Pass();
+        Deed.Pass(Input.AnyWentDown);
         if (Event.Delta != Vector2.Zero || Event.Wheel != 0 || Input.PointerWentDown || Input.PointerWentUp)
             Hover(HitTest.Top(Event.Position)?.Node);
         if (Event.Wheel != 0)
@@ -151,7 +151,7 @@ public static class Pointer
         clickable = Delivery.Find<IClickHandler>(pressOrigin, Event);
         Event.PressPosition = Event.Position;
         Event.Camera = pressOrigin?.GetAbove<Canvas>()?.ViewCamera;
-        using var deed = Deed.Begin();
+        using var deed = Deed.BeginPress();
         Focus = Delivery.Find<IFocusHandler>(pressOrigin, Event);
         Delivery.Send<IPressHandler>(pressed, Event, static (handler, pointer) => handler.OnPress(pointer));
     }
@@ -228,8 +228,8 @@ public static class Pointer
         if (pressOrigin is null)
             return;
 
-        using var deed = Deed.Begin();
         var clicked = mayClick && clickable == Delivery.Find<IClickHandler>(Event.Over, Event) ? clickable : null;
+        using var deed = clicked is null ? Deed.BeginPress() : Deed.Begin();
         var dropped = dragged;
         pressOrigin = clickable = dragged = null;
         EndPress();

@@ -38,11 +38,11 @@ public sealed class ExpeditionMissionManage : Component
         }
     }
 
-    /// <summary>Call it every frame while the home page is free. Nobody is welcomed into a word.</summary>
+    /// <summary>Call it every frame while the home page is free. Nobody is welcomed into a word or a click.</summary>
     public void TakeIn()
     {
         untilCheck -= Clock.RealDelta;
-        if (untilCheck > 0 || TextField.IsTyping || OLUIPage.waitLoadPageNames.Count > 0
+        if (untilCheck > 0 || Input.PointerHeld || TextField.IsTyping || OLUIPage.waitLoadPageNames.Count > 0
             || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
             return;
         untilCheck = CheckSeconds;

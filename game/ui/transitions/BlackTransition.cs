@@ -13,9 +13,15 @@ public sealed class BlackTransition : ScreenCover
     /// <summary>Seconds of each fade.</summary>
     public float time = 1;
 
+    private readonly Deed deed = Deed.Current;
+
     [Part(".")] private Canvas canvas = null!;
 
-    protected override void OnStart() => Run(Play());
+    protected override void OnStart()
+    {
+        using var goingOn = deed.GoOn();
+        Run(Play());
+    }
 
     private IEnumerator<Wait> Play()
     {

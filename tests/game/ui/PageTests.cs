@@ -269,6 +269,46 @@ public class PageTests : GameTest
         }
     }
 
+    /// <summary>As after a story, which has begun long before, and fades once she has read its last line.</summary>
+    [Fact]
+    public void A_page_that_has_waited_for_her_click_takes_the_next_one_at_once()
+    {
+        var door = ShowButton();
+        var (isRead, isOpen) = (false, false);
+        door.Get<Button>()!.OnClick = _ => isRead = true;
+        Game.instance.Run(Tell());
+        Seconds(3);
+        Hand.Tap(door);
+        Until(() => isOpen && Pointer.Enabled);
+        Hand.Press(Hand.CenterOf(ScreenQuery.Find("Door").First().Node));
+        Hand.Release();
+        Assert.Contains("click", Diary);
+
+        IEnumerator<Wait> Tell()
+        {
+            yield return Wait.For(Game.instance.Run(Read()));
+            Tween.Over(1, _ => { }).InRealTime().OnComplete(() => OLUIPage.ShowPage<Dock>(callback: () =>
+            {
+                Listen();
+                isOpen = true;
+            }));
+        }
+
+        IEnumerator<Wait> Read()
+        {
+            yield return Wait.Until(() => isRead);
+            yield return Wait.RealSeconds(0.3f);
+        }
+    }
+
+    /// <summary>Else the first push of its cross would lead nowhere.</summary>
+    [Fact]
+    public void A_page_that_opens_by_itself_keeps_nothing_from_a_gamepad()
+    {
+        InputFeed.Tap(Key.PadL2);
+        Assert.Null(ScreenQuery.Obstacle(ShowButton().Get<Box>()!));
+    }
+
     [Fact]
     public void Whatever_opens_takes_the_keyboard_from_the_field_below()
     {

@@ -115,10 +115,10 @@ public sealed class MainUI : BaseUI
         progressBar.Value = progress;
     }
 
-    /// <summary>Ends when the server has taken a name.</summary>
     /// <summary>Until she has signed, the way back leads to whoever else plays here.</summary>
     public bool IsAskingName => shurumingziheshengri.Node.Active;
 
+    /// <summary>Ends when the server has taken a name.</summary>
     public IEnumerator<Wait> AskName()
     {
         loading.Active = false;
