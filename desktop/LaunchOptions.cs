@@ -37,6 +37,9 @@ public sealed record LaunchOptions
     /// <summary>A script plays, not a person: see <see cref="Host.Windowed"/>.</summary>
     public bool Scripted { get; init; }
 
+    /// <summary>The server lives in this process and answers within the frame, and nothing else is left to threads either.</summary>
+    public bool Repeatable { get; init; }
+
     /// <summary>Null when the arguments are not understood.</summary>
     public static LaunchOptions? Parse(ReadOnlySpan<string> arguments) => arguments switch
     {

@@ -36,6 +36,7 @@ public sealed class Launcher : IDisposable
         if (!options.Headless)
             CompileAheadOnSpareCore();
 
+        App.IsRepeatable = options.Repeatable;
         var isFirstStart = !LocalServer.HasPlayers;
         var server = options.Scene is null ? new LocalServer(options) : null;
         Host? host = null;

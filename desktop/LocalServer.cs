@@ -23,7 +23,7 @@ public sealed class LocalServer : IDisposable
     private Task watch = Task.CompletedTask;
 
     /// <summary>
-    /// A headless game turns its frames faster than any process could answer, so it keeps the server in its own.
+    /// A script turns its frames faster than any process could answer, so it keeps the server in its own.
     /// </summary>
     public LocalServer(LaunchOptions launch)
     {
@@ -34,7 +34,7 @@ public sealed class LocalServer : IDisposable
             Rehearsal = launch.Scripted,
         };
         longestSilence = launch.Scripted ? LongestScriptedSilence : LongestSilence;
-        if (launch.Headless)
+        if (launch.Repeatable)
             inProcess = InProcessHost.Attach(options);
         else
             process = new ServerProcess(options);

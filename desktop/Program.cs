@@ -6,7 +6,6 @@ if (LaunchOptions.Parse(args) is not { } options)
     return 2;
 }
 
-App.NoWindowText = StartFailure.NoWindow;
 try
 {
     using var launcher = Launcher.Start(options);
@@ -15,6 +14,15 @@ try
     else
         launcher.Host.Run();
     return 0;
+}
+catch (NoWindowException failure)
+{
+    // Not every desktop has Chinese letters for a message of its own.
+    var sentences = $"{StartFailure.NoWindow}\n\n{failure.Message}";
+    Console.Error.WriteLine(sentences);
+    if (!options.OneFrame)
+        Host.ShowMessage(sentences);
+    return 1;
 }
 catch (Exception failure)
 {

@@ -13,11 +13,15 @@ malloc=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=1048576:glibc.malloc.a
 export GLIBC_TUNABLES=$malloc${GLIBC_TUNABLES:+:$GLIBC_TUNABLES}
 
 # Each need is a library or program, and the Debian package that brings it.
-window_needs=(
-  libGL.so.1=libgl1 libGLX_mesa.so.0=libgl1-mesa-dri libX11.so.6=libx11-6 libXcursor.so.1=libxcursor1
-  libXi.so.6=libxi6 libXinerama.so.1=libxinerama1 libXrandr.so.2=libxrandr2 libasound.so.2=libasound2
-)
+window_needs=(libGL.so.1=libgl1 libXext.so.6=libxext6 libasound.so.2=libasound2)
+
+# Some desktops leave the frame to the window, by which the player moves and closes it.
+[[ -z ${WAYLAND_DISPLAY:-} ]] || window_needs+=(libdecor-0.so.0=libdecor-0-plugin-1-cairo)
 virtual_screen_needs=(Xvfb=xvfb)
+
+# Programs that were started beside this script, and end with it.
+helpers=()
+trap 'kill "${helpers[@]}" 2>/dev/null || true' EXIT
 
 die() {
   echo "$*" >&2
@@ -88,7 +92,20 @@ use_virtual_screen() {
   local number
   # The server picks a free display itself, so any number of checkouts can run at once.
   exec 3< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -nolisten tcp -noreset 2>/dev/null)
-  trap "kill $! 2>/dev/null" EXIT
+  helpers+=($!)
   read -r -t 60 -u 3 number || die "The virtual screen did not start."
-  export DISPLAY=":$number" ALSA_CONFIG_PATH="$root/tests/harness/null-sound.conf"
+  export DISPLAY=":$number" SDL_AUDIO_DRIVER=dummy
+}
+
+# Starts a sound service like that of most players, whose device nobody hears. Without one the sound library has its own.
+use_silent_sound() {
+  export SDL_AUDIO_DRIVER=dummy
+  command -v pulseaudio >/dev/null || return 0
+  local folder=$root/build/sound
+  rm -rf "$folder"
+  mkdir -p "$folder"
+  PULSE_RUNTIME_PATH=$folder PULSE_STATE_PATH=$folder pulseaudio -n --daemonize=no --exit-idle-time=-1 \
+    -L "module-native-protocol-unix socket=$folder/service auth-anonymous=1" -L module-null-sink 2>/dev/null &
+  helpers+=($!)
+  export SDL_AUDIO_DRIVER=pulseaudio PULSE_SERVER="unix:$folder/service"
 }

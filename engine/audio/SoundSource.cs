@@ -24,7 +24,7 @@ public sealed class SoundSource : Component
     private float gain = 1;
     private float crowd = 1;
     private double played;
-    private int era;
+    private Mixer? mixer;
 
     public string Sheet { get; set; } = "";
     public string CueName { get; set; } = "";
@@ -84,7 +84,7 @@ public sealed class SoundSource : Component
         gain = cue.NextGain();
         TakeNumber = cue.Selector is null ? cue.NextTake() : 0;
         Label = cue.Labels.Length > 0 ? cue.Labels[0] : null;
-        era = AudioDevice.Era;
+        mixer = AudioDevice.Mixer;
         if (TakePlaceAmongHeard(cue))
             StartTracks(cue);
     }
@@ -128,7 +128,7 @@ public sealed class SoundSource : Component
             return;
         if (!Paused)
             played += Clock.RealDelta * Speed;
-        if (era != AudioDevice.Era)
+        if (mixer != AudioDevice.Mixer)
             StartAgain(cue!);
         Mix();
         if (Repeats || played < cue!.Seconds)
@@ -155,12 +155,13 @@ public sealed class SoundSource : Component
 
     private void StartTracks(Cue cue)
     {
+        if (mixer is null)
+            return;
         var start = (float)(Repeats ? played % cue.Seconds : played);
         var takes = cue.Selector is null ? cue.Takes.AsSpan(TakeNumber, 1) : cue.Takes;
         foreach (var take in takes)
         {
-            if (AudioDevice.Start(take, Repeats, start) is not { } track)
-                continue;
+            var track = mixer.Start(take, Repeats, start, leader: tracks.Count > 0 ? tracks[0] : null);
             track.Fade(tracks.Count == 0 ? 1 : 0, cue.FadeIn);
             tracks.Add(track);
         }
@@ -171,7 +172,7 @@ public sealed class SoundSource : Component
     /// <summary>The device has gone, or there is one at last: what should be heard is, from where it has got to.</summary>
     private void StartAgain(Cue cue)
     {
-        era = AudioDevice.Era;
+        mixer = AudioDevice.Mixer;
         tracks.Clear();
         if (!cue.Heard.Contains(this))
             return;

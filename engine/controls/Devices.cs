@@ -1,120 +1,128 @@
-using System.Diagnostics;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_Scancode;
+using static SDL.SDL3;
 
 namespace Tideward.Engine.Controls;
 
-/// <summary>Feeds what the window's keyboard, mouse and gamepads did since the last poll.</summary>
-internal sealed class Devices
+/// <summary>
+/// Feeds <see cref="Input"/> with what keyboard, mouse and gamepads do in the window. The game asks that in each frame.
+/// </summary>
+internal sealed unsafe class Devices : IDisposable
 {
-    /// <summary>What an input method takes at most to hand over a word.</summary>
-    private const double WordSeconds = 0.1;
+    /// <summary>The click that fetches the window from behind another one comes so soon after the focus at most.</summary>
+    private const ulong FetchingNanoseconds = SDL_NS_PER_SECOND / 10;
 
-    private readonly List<Key> held = [];
-    private readonly MouseTripwire button = new();
-    private readonly FetchingClick fetchingClick = new();
-    private readonly Stopwatch watch = Stopwatch.StartNew();
+    private readonly Window window;
+    private readonly InputMethod inputMethod;
     private readonly Gamepads gamepads = new();
-    private readonly PadState?[] pads = new PadState?[Gamepads.Most];
-    private Vector2 pointer;
-    private bool pointerHeld;
+    private bool hadFocus;
+    private ulong focusedAt;
 
-    /// <summary>When the button went up that had gone down while a field took text.</summary>
-    private double? letGoAt;
-
-    private bool hasTakenText;
-
-    public void Read(bool hasFocus)
+    public Devices(Window window)
     {
-        ReadKeys();
-        ReadMouse(hasFocus);
-        ReadGamepads(hasFocus);
+        this.window = window;
+        inputMethod = new InputMethod(window);
+        ScreenLock.Watch();
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
     }
 
-    private void ReadKeys()
+    public void Dispose() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+
+    public void Follow()
     {
-        for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        if (hadFocus && !App.HasFocus)
+            InputFeed.LetGo();
+        else if (!hadFocus && App.HasFocus)
+            focusedAt = SDL_GetTicksNS();
+        hadFocus = App.HasFocus;
+        inputMethod.Follow();
+    }
+
+    public void Hear(in SDL_Event happening)
+    {
+        switch (happening.Type)
         {
-            if (Enum.IsDefined((Key)code))
-            {
-                InputFeed.Press((Key)code);
-                held.Add((Key)code);
-            }
+            case SDL_EVENT_KEY_DOWN when KeyAt(happening.key.scancode) is { } key:
+                if (happening.key.repeat)
+                    InputFeed.Repeat(key);
+                else
+                    InputFeed.Press(key);
+                break;
+            case SDL_EVENT_KEY_UP when KeyAt(happening.key.scancode) is { } key:
+                InputFeed.Release(key);
+                break;
+            case SDL_EVENT_TEXT_INPUT or SDL_EVENT_TEXT_EDITING:
+                inputMethod.Hear(happening);
+                break;
+            case SDL_EVENT_MOUSE_MOTION:
+                InputFeed.MovePointer(PixelAt(happening.motion.x, happening.motion.y));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                InputFeed.MovePointer(PixelAt(happening.button.x, happening.button.y));
+                if (hadFocus && happening.button.timestamp > focusedAt + FetchingNanoseconds)
+                    InputFeed.PressPointer();
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_UP when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                InputFeed.MovePointer(PixelAt(happening.button.x, happening.button.y));
+                InputFeed.ReleasePointer();
+                break;
+            case SDL_EVENT_MOUSE_WHEEL:
+                InputFeed.Scroll(happening.wheel.y);
+                break;
+            default:
+                gamepads.Hear(happening);
+                break;
         }
-
-        for (var i = held.Count - 1; i >= 0; i--)
-        {
-            if (!Raylib.IsKeyDown((KeyboardKey)held[i]))
-            {
-                InputFeed.Release(held[i]);
-                held.RemoveAt(i);
-            }
-            else if (Raylib.IsKeyPressedRepeat((KeyboardKey)held[i]))
-            {
-                InputFeed.Repeat(held[i]);
-            }
-        }
-
-        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
-            InputFeed.Type(char.ConvertFromUtf32(character));
     }
 
-    private void ReadMouse(bool hasFocus)
+    private Vector2 PixelAt(float x, float y)
     {
-        var fromTop = Raylib.GetMousePosition() * Screen.Height / Math.Max(1, Raylib.GetScreenHeight());
-        var position = fromTop with { Y = Screen.Height - fromTop.Y };
-        if (position != pointer)
-        {
-            pointer = position;
-            InputFeed.MovePointer(position);
-        }
-
-        var (wentUp, down) = button.Read();
-        if (fetchingClick.Takes(down || wentUp, hasFocus, watch.Elapsed.TotalSeconds))
-            (wentUp, down) = (false, false);
-        if (!pointerHeld && (down || wentUp))
-        {
-            hasTakenText = Input.TakesText;
-            InputFeed.PressPointer();
-        }
-
-        var isUp = !down && (pointerHeld || wentUp);
-        Input.AwaitsWord = isUp && AwaitsWord();
-        if (isUp && !Input.AwaitsWord)
-            InputFeed.ReleasePointer();
-
-        pointerHeld = down || Input.AwaitsWord;
-        if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
-            InputFeed.Scroll(notches);
+        var fromTop = new Vector2(x, y) * SDL_GetWindowPixelDensity(window.Handle);
+        return fromTop with { Y = Screen.Height - fromTop.Y };
     }
 
-    /// <summary>
-    /// On Linux the method hands over the word that the player has not finished once she has clicked elsewhere. A button that sends what
-    /// she has written must not be pressed before.
-    /// </summary>
-    private bool AwaitsWord()
+    private static Key? KeyAt(SDL_Scancode place) => place switch
     {
-        letGoAt ??= hasTakenText && OperatingSystem.IsLinux() ? watch.Elapsed.TotalSeconds : double.NegativeInfinity;
-        if (watch.Elapsed.TotalSeconds < letGoAt + WordSeconds)
-            return true;
-        letGoAt = null;
-        return false;
-    }
-
-    private void ReadGamepads(bool hasFocus)
-    {
-        for (var pad = 0; pad < pads.Length; pad++)
-            pads[pad] = Raylib.IsGamepadAvailable(pad) ? StateOf(pad) : null;
-        gamepads.Feed(pads, hasFocus);
-    }
-
-    private static PadState StateOf(int pad)
-    {
-        var buttons = 0;
-        for (var index = 0; index <= Key.PadR2 - Key.PadUp; index++)
-            buttons |= Raylib.IsGamepadButtonDown(pad, GamepadButton.LeftFaceUp + index) ? 1 << index : 0;
-        return new(buttons, Stick(pad, GamepadAxis.LeftX), Stick(pad, GamepadAxis.RightX));
-    }
-
-    private static Vector2 Stick(int pad, GamepadAxis x) =>
-        new(Raylib.GetGamepadAxisMovement(pad, x), -Raylib.GetGamepadAxisMovement(pad, x + 1));
+        >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => Key.A + (place - SDL_SCANCODE_A),
+        >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => Key.Digit1 + (place - SDL_SCANCODE_1),
+        >= SDL_SCANCODE_F1 and <= SDL_SCANCODE_F12 => Key.F1 + (place - SDL_SCANCODE_F1),
+        SDL_SCANCODE_0 => Key.Digit0,
+        SDL_SCANCODE_SPACE => Key.Space,
+        SDL_SCANCODE_APOSTROPHE => Key.Quote,
+        SDL_SCANCODE_COMMA => Key.Comma,
+        SDL_SCANCODE_MINUS => Key.Minus,
+        SDL_SCANCODE_PERIOD => Key.Period,
+        SDL_SCANCODE_SLASH => Key.Slash,
+        SDL_SCANCODE_SEMICOLON => Key.Semicolon,
+        SDL_SCANCODE_EQUALS => Key.Equals,
+        SDL_SCANCODE_LEFTBRACKET => Key.LeftBracket,
+        SDL_SCANCODE_BACKSLASH => Key.Backslash,
+        SDL_SCANCODE_RIGHTBRACKET => Key.RightBracket,
+        SDL_SCANCODE_GRAVE => Key.Backquote,
+        SDL_SCANCODE_ESCAPE => Key.Escape,
+        SDL_SCANCODE_RETURN => Key.Enter,
+        SDL_SCANCODE_TAB => Key.Tab,
+        SDL_SCANCODE_BACKSPACE => Key.Backspace,
+        SDL_SCANCODE_INSERT => Key.Insert,
+        SDL_SCANCODE_DELETE => Key.Delete,
+        SDL_SCANCODE_RIGHT => Key.Right,
+        SDL_SCANCODE_LEFT => Key.Left,
+        SDL_SCANCODE_DOWN => Key.Down,
+        SDL_SCANCODE_UP => Key.Up,
+        SDL_SCANCODE_PAGEUP => Key.PageUp,
+        SDL_SCANCODE_PAGEDOWN => Key.PageDown,
+        SDL_SCANCODE_HOME => Key.Home,
+        SDL_SCANCODE_END => Key.End,
+        SDL_SCANCODE_KP_ENTER => Key.KeypadEnter,
+        SDL_SCANCODE_LSHIFT => Key.LeftShift,
+        SDL_SCANCODE_LCTRL => Key.LeftControl,
+        SDL_SCANCODE_LALT => Key.LeftAlt,
+        SDL_SCANCODE_LGUI => Key.LeftSuper,
+        SDL_SCANCODE_RSHIFT => Key.RightShift,
+        SDL_SCANCODE_RCTRL => Key.RightControl,
+        SDL_SCANCODE_RALT => Key.RightAlt,
+        SDL_SCANCODE_RGUI => Key.RightSuper,
+        _ => null,
+    };
 }

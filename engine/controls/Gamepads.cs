@@ -1,71 +1,142 @@
-namespace Tideward.Engine.Controls;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GamepadAxis;
+using static SDL.SDL_GamepadButton;
+using static SDL.SDL3;
 
-/// <summary>What a gamepad reads at one moment. The lowest bit of its buttons is <see cref="Key.PadUp"/>.</summary>
-internal readonly record struct PadState(int Buttons, Vector2 Left = default, Vector2 Right = default);
+namespace Tideward.Engine.Controls;
 
 /// <summary>
 /// Feeds the gamepad that the player holds: the one that moved last, as a wheel or a flight stick may be plugged in, too. While another
 /// window has the focus, it plays another game.
 /// </summary>
-internal sealed class Gamepads
+internal sealed unsafe class Gamepads
 {
-    public const int Most = 4;
-
     /// <summary>No stick rests quite still.</summary>
     private const float MeantTilt = 0.5f;
 
-    private readonly PadState?[] noted = new PadState?[Most];
-    private int chosen;
+    /// <summary>How far a trigger counts as pressed, and how far it must come back.</summary>
+    private const float PullsAt = 0.4f, RestsAt = 0.2f;
 
-    /// <summary>Buttons that were down as the focus came. Each counts again once it has been up.</summary>
-    private int stale;
+    private readonly Dictionary<SDL_JoystickID, Pad> pads = [];
+    private SDL_JoystickID chosen;
 
-    private PadState fed;
-
-    /// <param name="pads">Null where none is connected.</param>
-    public void Feed(ReadOnlySpan<PadState?> pads, bool hasFocus)
+    public void Hear(in SDL_Event happening)
     {
-        var wasThere = noted[chosen] is not null;
-        var isGone = wasThere && pads[chosen] is null;
-        for (var pad = 0; pad < Most; pad++)
+        switch (happening.Type)
         {
-            if (Note(pad, pads[pad]) && hasFocus)
-                chosen = pad;
+            case SDL_EVENT_GAMEPAD_ADDED:
+                SDL_OpenGamepad(happening.gdevice.which);
+                break;
+            case SDL_EVENT_GAMEPAD_REMOVED:
+                Lose(happening.gdevice.which);
+                break;
+            case SDL_EVENT_GAMEPAD_BUTTON_DOWN when App.HasFocus && KeyOf(happening.gbutton.Button) is { } key:
+                Choose(happening.gbutton.which);
+                InputFeed.Press(key);
+                break;
+            case SDL_EVENT_GAMEPAD_BUTTON_UP when happening.gbutton.which == chosen && KeyOf(happening.gbutton.Button) is { } key:
+                InputFeed.Release(key);
+                break;
+            case SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                Move(happening.gaxis.which, happening.gaxis.Axis, (float)happening.gaxis.value / short.MaxValue);
+                break;
         }
-
-        // An absent pad reads as one at rest, so unplugging it lets go of everything.
-        var now = hasFocus ? pads[chosen] ?? default : default;
-        stale = hasFocus ? stale & now.Buttons : ~0;
-        Feed(now with { Buttons = now.Buttons & ~stale });
-        if (isGone)
-            InputFeed.LoseGamepad();
     }
 
-    /// <returns>Whether the player has moved it.</returns>
-    private bool Note(int pad, PadState? now)
+    private void Move(SDL_JoystickID which, SDL_GamepadAxis axis, float value)
     {
-        var before = noted[pad] ?? default;
-        var isTilted = now is { } state
-            && (Vector2.Distance(state.Left, before.Left) > MeantTilt || Vector2.Distance(state.Right, before.Right) > MeantTilt);
+        if (!pads.TryGetValue(which, out var pad))
+            pads[which] = pad = new Pad();
+        switch (axis)
+        {
+            case SDL_GAMEPAD_AXIS_LEFTX:
+                pad.Left.X = value;
+                break;
+            case SDL_GAMEPAD_AXIS_LEFTY:
+                pad.Left.Y = -value;
+                break;
+            case SDL_GAMEPAD_AXIS_RIGHTX:
+                pad.Right.X = value;
+                break;
+            case SDL_GAMEPAD_AXIS_RIGHTY:
+                pad.Right.Y = -value;
+                break;
+            case SDL_GAMEPAD_AXIS_LEFT_TRIGGER:
+                Pull(which, Key.PadL2, value, ref pad.PullsLeft);
+                return;
+            case SDL_GAMEPAD_AXIS_RIGHT_TRIGGER:
+                Pull(which, Key.PadR2, value, ref pad.PullsRight);
+                return;
+        }
+
+        if (!App.HasFocus)
+            return;
 
         // A slow tilt adds up, so the sticks are compared with where they last were when they had moved.
-        noted[pad] = isTilted || now is null ? now : before with { Buttons = now.Value.Buttons };
-        return isTilted || (now?.Buttons & ~before.Buttons) is not (null or 0);
-    }
-
-    private void Feed(PadState now)
-    {
-        for (var key = Key.PadUp; key <= Key.PadR2; key++)
+        if (Vector2.Distance(pad.Left, pad.NotedLeft) > MeantTilt || Vector2.Distance(pad.Right, pad.NotedRight) > MeantTilt)
         {
-            var button = 1 << key - Key.PadUp;
-            if ((now.Buttons & button & ~fed.Buttons) != 0)
-                InputFeed.Press(key);
-            else if ((fed.Buttons & button & ~now.Buttons) != 0)
-                InputFeed.Release(key);
+            (pad.NotedLeft, pad.NotedRight) = (pad.Left, pad.Right);
+            Choose(which);
         }
 
-        if ((now.Left, now.Right) != (fed.Left, fed.Right))
-            InputFeed.MoveSticks(now.Left, now.Right);
-        fed = now;
+        if (which == chosen)
+            InputFeed.MoveSticks(pad.Left, pad.Right);
+    }
+
+    private void Pull(SDL_JoystickID which, Key trigger, float value, ref bool isPulled)
+    {
+        if (isPulled == value > (isPulled ? RestsAt : PullsAt))
+            return;
+        isPulled = !isPulled;
+        if (isPulled && App.HasFocus)
+        {
+            Choose(which);
+            InputFeed.Press(trigger);
+        }
+        else if (which == chosen)
+        {
+            InputFeed.Release(trigger);
+        }
+    }
+
+    private void Choose(SDL_JoystickID which)
+    {
+        if (which == chosen)
+            return;
+        InputFeed.LetGo(Key.PadUp);
+        chosen = which;
+    }
+
+    private void Lose(SDL_JoystickID which)
+    {
+        SDL_CloseGamepad(SDL_GetGamepadFromID(which));
+        pads.Remove(which);
+        if (which != chosen)
+            return;
+        chosen = default;
+        InputFeed.LetGo(Key.PadUp);
+        InputFeed.LoseGamepad();
+    }
+
+    private static Key? KeyOf(SDL_GamepadButton button) => button switch
+    {
+        SDL_GAMEPAD_BUTTON_DPAD_UP => Key.PadUp,
+        SDL_GAMEPAD_BUTTON_DPAD_RIGHT => Key.PadRight,
+        SDL_GAMEPAD_BUTTON_DPAD_DOWN => Key.PadDown,
+        SDL_GAMEPAD_BUTTON_DPAD_LEFT => Key.PadLeft,
+        SDL_GAMEPAD_BUTTON_NORTH => Key.PadY,
+        SDL_GAMEPAD_BUTTON_EAST => Key.PadB,
+        SDL_GAMEPAD_BUTTON_SOUTH => Key.PadA,
+        SDL_GAMEPAD_BUTTON_WEST => Key.PadX,
+        SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => Key.PadL1,
+        SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => Key.PadR1,
+        _ => null,
+    };
+
+    private sealed class Pad
+    {
+        public Vector2 Left, Right, NotedLeft, NotedRight;
+        public bool PullsLeft, PullsRight;
     }
 }

@@ -48,9 +48,6 @@ public static partial class Input
 
     public static Vector2 RightStick { get; private set; }
 
-    /// <summary>The characters typed in this frame.</summary>
-    public static string TypedText { get; private set; } = "";
-
     /// <summary>Whether a key or the pointer went down in this frame.</summary>
     public static bool AnyWentDown { get; private set; }
 
@@ -149,7 +146,9 @@ public static partial class Input
                 break;
             case InputKind.Text:
                 TypedText += happening.Text;
-                composing = 0;
+                break;
+            case InputKind.Word:
+                (UnfinishedWord, CaretInWord) = (happening.Text, (int)happening.Value.X);
                 break;
             case InputKind.PointerMove when happening.Key >= Key.PadUp || !IsOnGamepad:
                 Pointer = happening.Value;
@@ -220,6 +219,7 @@ public static partial class Input
         pending.Clear();
         Array.Clear(held);
         PointerHeld = IsOnGamepad = HasLostGamepad = LastPressWasKey = TakesText = false;
+        (UnfinishedWord, CaretInWord) = ("", 0);
         mouse = mouseAtRest = null;
         Pointer = LeftStick = RightStick = Vector2.Zero;
     }

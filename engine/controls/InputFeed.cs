@@ -21,6 +21,10 @@ public static class InputFeed
 
     public static void Type(string text) => Input.Enqueue(new(InputKind.Text, Text: text));
 
+    /// <summary>What an input method shows of a word that isn't finished; empty once it is, or given up.</summary>
+    /// <param name="caret">Before which of its characters the player writes on.</param>
+    public static void Compose(string word, int caret) => Input.Enqueue(new(InputKind.Word, Value: new(caret, 0), Text: word));
+
     /// <param name="position">In pixels from the bottom left.</param>
     /// <param name="by">The button of the gamepad that leads the pointer in place of the mouse.</param>
     public static void MovePointer(Vector2 position, Key by = default) =>
@@ -44,6 +48,17 @@ public static class InputFeed
         Input.Enqueue(new(InputKind.RightStick, Value: right));
     }
 
+    /// <summary>
+    /// The player has turned to another window, or holds no gamepad any more, and nobody will tell what she lets go meanwhile.
+    /// </summary>
+    /// <param name="first">From that key on. The gamepad's are the last.</param>
+    public static void LetGo(Key first = Key.Space)
+    {
+        for (var key = first; key <= Key.PadR2; key++)
+            Release(key);
+        MoveSticks(Vector2.Zero, Vector2.Zero);
+    }
+
     /// <summary>The gamepad has gone: it fell asleep, ran empty or was unplugged.</summary>
     public static void LoseGamepad() => Input.Enqueue(new(InputKind.GamepadLoss, Key.PadUp));
 
@@ -57,6 +72,7 @@ internal enum InputKind
     KeyRepeat,
     KeyUp,
     Text,
+    Word,
     PointerMove,
     PointerDown,
     PointerUp,

@@ -8,9 +8,6 @@ public static class App
     public static event Action? LowMemory;
     public static event Action? Quitting;
 
-    /// <summary>What the player reads when no window can open. The program sets it in her language.</summary>
-    public static string NoWindowText { get; set; } = "No window can open. It needs a desktop, and a driver for OpenGL 3.3.";
-
     public static int TargetFrameRate { get; set; } = 60;
 
     /// <summary>The window covers its screen, without a frame.</summary>
@@ -21,6 +18,11 @@ public static class App
 
     /// <summary>A size for the window, which the host gives it once, before the next frame.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
+
+    /// <summary>
+    /// A frame waits for whatever threads read for it, however long that takes, so that a script sees the same on each run.
+    /// </summary>
+    public static bool IsRepeatable { get; set; }
 
     /// <summary>The display does not go dark although no key is pressed.</summary>
     public static bool KeepsDisplayOn { get; set; }
@@ -78,5 +80,6 @@ public static class App
         QuitRequested = false;
         InBackground = false;
         HasFocus = true;
+        IsRepeatable = false;
     }
 }

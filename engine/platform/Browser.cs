@@ -1,5 +1,4 @@
-using System.ComponentModel;
-using System.Diagnostics;
+using SDL;
 
 namespace Tideward.Engine.Platform;
 
@@ -7,22 +6,9 @@ namespace Tideward.Engine.Platform;
 public static class Browser
 {
     /// <summary>Shows an address that has passed the check. Tests and tours put their own here.</summary>
-    public static Action<Uri> Launcher { get; set; } =
-        address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    public static Func<Uri, bool> Launcher { get; set; } = address => SDL3.SDL_OpenURL(address.AbsoluteUri);
 
     /// <summary>False when nothing was opened. Addresses come from servers, and the shell would run any other kind.</summary>
-    public static bool Open(string? address)
-    {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
-            return false;
-        try
-        {
-            Launcher(uri);
-            return true;
-        }
-        catch (Win32Exception)
-        {
-            return false;
-        }
-    }
+    public static bool Open(string? address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" && Launcher(uri);
 }

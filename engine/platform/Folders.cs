@@ -5,7 +5,7 @@ public static class Folders
 {
     private const string ClaimFile = "running.lock";
 
-    private static readonly string ProgramName = typeof(Folders).Namespace!.Split('.')[0];
+    internal static readonly string ProgramName = typeof(Folders).Namespace!.Split('.')[0];
 
     /// <summary>Settings, saves, logs and downloaded content.</summary>
     public static string Writable

@@ -44,7 +44,4 @@ public readonly record struct WindowPlace(int X, int Y, int Width, int Height, b
             Math.Clamp(X, room.X, room.X + room.Width - width), Math.Clamp(Y, room.Y, room.Y + room.Height - height),
             width, height, IsMaximised);
     }
-
-    public bool HoldsMiddleOf(WindowPlace other) =>
-        (uint)(other.X + other.Width / 2 - X) < Width && (uint)(other.Y + other.Height / 2 - Y) < Height;
 }

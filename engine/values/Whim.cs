@@ -2,12 +2,16 @@ namespace Tideward.Engine.Values;
 
 /// <summary>
 /// Chance for what is only seen or heard. It leaves <see cref="Rng"/> alone, so that no effect or setting changes how a battle
-/// goes.
+/// goes. Main thread only.
 /// </summary>
 public static class Whim
 {
-    public static float Range(float min, float max) => float.Lerp(min, max, Random.Shared.NextSingle());
+    private static Random source = new();
+
+    public static void Seed(int seed) => source = new Random(seed);
+
+    public static float Range(float min, float max) => float.Lerp(min, max, source.NextSingle());
 
     /// <summary>The upper end is left out.</summary>
-    public static int Range(int min, int max) => Random.Shared.Next(min, max);
+    public static int Range(int min, int max) => source.Next(min, max);
 }

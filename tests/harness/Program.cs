@@ -7,6 +7,7 @@ return args switch
 {
     ["tour", .. var rest] => TourRunner.Run(rest),
     [ManyTours.PlayerCommand] => ManyTours.Serve(),
+    [ManyTours.PlayerCommand, var tour] => ManyTours.Serve(tour),
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
     ["balance", .. var rest] => BalanceRunner.Run(rest),

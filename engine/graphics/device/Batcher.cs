@@ -267,7 +267,6 @@ public sealed class Batcher
             var isFirst = program is null;
             if (program is null || run.Material != before.Material || run.Values != before.Values || run.Pass != before.Pass)
             {
-                // The blend comes first: the library lets go of the shader when that changes.
                 Gpu.SetBlend(run.Material.Blend);
                 program = run.Material.Shader.ProgramFor(run.Material, run.Values, run.Pass);
                 program.Apply(viewProjection, run.Material, run.Values);

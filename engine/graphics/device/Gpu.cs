@@ -1,31 +1,13 @@
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
 
 namespace Tideward.Engine.Graphics;
 
 /// <summary>The state of the graphics card. Without a window <see cref="IsReady"/> is false: nothing may call it.</summary>
 internal static unsafe class Gpu
 {
-    private const int Zero = 0;
-    private const int One = 1;
-    private const int OneMinusSourceAlpha = 0x303;
-    private const int TargetColor = 0x306;
-    private const int Add = 0x8006;
-    private const int Minimum = 0x8007;
-
-    private const uint Texture2D = 0xDE1;
-    private const uint RedGreenBlueAlpha = 0x1908;
-    private const int FourBytes = 0x8058;
-    private const uint UnsignedByte = 0x1401;
-    private const int OneByte = 0x8229;
-    private const uint RedSource = 0x8E42, AlphaSource = 0x8E45;
-    private const int Red = 0x1903;
-    private const uint CardName = 0x1F01, ApiVersion = 0x1F02;
-
-    // The drawing library can make and send the halves of a picture only together with the whole.
-    private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> makeLevel;
-    private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> sendRows;
-    private static delegate* unmanaged<uint, uint, int, void> setParameter;
+    private static readonly (int Major, int Minor) Oldest = (3, 3);
 
     private static int contextsOpened;
 
@@ -34,106 +16,75 @@ internal static unsafe class Gpu
 
     public static bool IsReady => Context != 0;
 
-    private static string DriverName =>
-        OperatingSystem.IsWindows() ? "opengl32"
-        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-        : "libGL.so.1";
+    /// <summary>The calls of the open window's driver.</summary>
+    public static GL Gl { get; private set; } = null!;
 
-    public static void Open()
+    /// <returns>Whether the window's driver is new enough.</returns>
+    public static bool Open()
     {
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+
+        // An old driver doesn't know this question either, and leaves the answers at 0.
+        if ((Gl.GetInteger(GetPName.MajorVersion), Gl.GetInteger(GetPName.MinorVersion)).CompareTo(Oldest) < 0)
+            return false;
+
         Context = ++contextsOpened;
-        var driver = NativeLibrary.Load(DriverName);
-        makeLevel = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)
-            NativeLibrary.GetExport(driver, "glTexImage2D");
-        sendRows = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)
-            NativeLibrary.GetExport(driver, "glTexSubImage2D");
-        setParameter = (delegate* unmanaged<uint, uint, int, void>)NativeLibrary.GetExport(driver, "glTexParameteri");
-        var describe = (delegate* unmanaged<uint, nint>)NativeLibrary.GetExport(driver, "glGetString");
-        Device.Graphics = Marshal.PtrToStringUTF8(describe(CardName)) ?? "";
-        Device.GraphicsApi = $"OpenGL {Marshal.PtrToStringUTF8(describe(ApiVersion))?.Split(' ')[0]}";
-        Rlgl.DisableDepthTest();
+        Device.Graphics = Describe(StringName.Renderer);
+        Device.GraphicsApi = $"OpenGL {Describe(StringName.Version).Split(' ')[0]}";
 
-        // The library remembers the blend of an earlier window and would not set it again.
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-
-        // A negative x scale is how things face left, and they must still be drawn.
-        Rlgl.DisableBackfaceCulling();
+        // Rows of single bytes follow one another without a gap.
+        Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        return true;
     }
 
     public static void Close() => Context = 0;
 
     public static void Aim(RenderTexture? target, PixelArea area)
     {
-        Rlgl.EnableFramebuffer(target?.Framebuffer ?? 0);
-        Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target?.Framebuffer ?? 0);
+        Gl.Viewport(area.X, area.Y, (uint)area.Width, (uint)area.Height);
     }
 
     public static void Clip(PixelArea? area)
     {
         if (area is { } inside)
         {
-            Rlgl.EnableScissorTest();
-            Rlgl.Scissor(inside.X, inside.Y, inside.Width, inside.Height);
+            Gl.Enable(EnableCap.ScissorTest);
+            Gl.Scissor(inside.X, inside.Y, (uint)inside.Width, (uint)inside.Height);
         }
         else
         {
-            Rlgl.DisableScissorTest();
+            Gl.Disable(EnableCap.ScissorTest);
         }
     }
 
     public static void Clear(Rgba color)
     {
-        Rlgl.ClearColor(Rgba.Scale(color.R, color.A), Rgba.Scale(color.G, color.A), Rgba.Scale(color.B, color.A), color.A);
-        Rlgl.ClearScreenBuffers();
+        var (red, green, blue, alpha) = (color * new Rgba(color.A, color.A, color.A, 255)).ToColor();
+        Gl.ClearColor(red, green, blue, alpha);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    /// <summary>
-    /// Gives a texture room for a picture and its halves. It must know by then that it will be read by halves: many drivers would
-    /// otherwise keep room for the picture alone, and copy it to a larger one at its first draw.
-    /// </summary>
-    /// <param name="isWhite">Keeps one byte of each pixel, which is read as all four.</param>
-    public static void MakeLevels(uint texture, int width, int height, int levels, bool isWhite)
-    {
-        Rlgl.EnableTexture(texture);
-        for (var level = 0; level < levels; level++)
-        {
-            var (levelWidth, levelHeight) = (Math.Max(width >> level, 1), Math.Max(height >> level, 1));
-            makeLevel(
-                Texture2D, level, isWhite ? OneByte : FourBytes, levelWidth, levelHeight, 0, RedGreenBlueAlpha, UnsignedByte, 0);
-        }
-
-        if (isWhite)
-            ReadAsWhite(texture);
-    }
-
-    /// <summary>Has the one byte of each pixel taken for its red, green, blue and alpha.</summary>
-    public static void ReadAsWhite(uint texture)
-    {
-        Rlgl.EnableTexture(texture);
-        for (var source = RedSource; source <= AlphaSource; source++)
-            setParameter(Texture2D, source, Red);
-    }
-
-    /// <summary>Fills rows of a texture that has all its levels.</summary>
-    public static void SendRows(uint texture, in MipChain.Slice rows)
-    {
-        Rlgl.EnableTexture(texture);
-        sendRows(Texture2D, rows.Level, 0, rows.FirstRow, rows.Width, rows.Rows, RedGreenBlueAlpha, UnsignedByte, rows.Pixels);
-    }
-
+    /// <summary>The picture in the window or in a texture, opaque, rows from the top down; all clear without a window.</summary>
     public static Rgba[] ReadPixels(RenderTexture? source)
     {
         var area = PixelArea.Whole(source);
         var pixels = new Rgba[area.Width * area.Height];
-        if (IsReady)
+        if (!IsReady)
+            return pixels;
+
+        Batcher.Shared.Flush();
+        Aim(source, area);
+        var rows = new Rgba[pixels.Length];
+        fixed (Rgba* first = rows)
         {
-            Batcher.Shared.Flush();
-            Aim(source, area);
-            var read = Rlgl.ReadScreenPixels(area.Width, area.Height);
-            new ReadOnlySpan<Rgba>(read, pixels.Length).CopyTo(pixels);
-            Raylib.MemFree(read);
+            Gl.ReadPixels(0, 0, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
         }
 
+        for (var y = 0; y < area.Height; y++)
+            rows.AsSpan((area.Height - 1 - y) * area.Width, area.Width).CopyTo(pixels.AsSpan(y * area.Width));
+        foreach (ref var pixel in pixels.AsSpan())
+            pixel = pixel with { A = 255 };
         return pixels;
     }
 
@@ -142,20 +93,24 @@ internal static unsafe class Gpu
     {
         if (blend == Blend.Opaque)
         {
-            Rlgl.DisableColorBlend();
+            Gl.Disable(EnableCap.Blend);
             return;
         }
 
-        var (source, target, equation) = blend switch
+        var (source, target) = blend switch
         {
-            Blend.Additive => (One, One, Add),
-            Blend.Multiply => (TargetColor, OneMinusSourceAlpha, Add),
-            Blend.Darkest => (One, One, Minimum),
-            _ => (One, OneMinusSourceAlpha, Add),
+            Blend.Additive or Blend.Darkest => (BlendingFactor.One, BlendingFactor.One),
+            Blend.Multiply => (BlendingFactor.DstColor, BlendingFactor.OneMinusSrcAlpha),
+            _ => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
         };
-        var (sourceAlpha, targetAlpha) = blend == Blend.Normal ? (One, OneMinusSourceAlpha) : (Zero, One);
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, equation, Add);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        var (sourceAlpha, targetAlpha) = blend == Blend.Normal
+            ? (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha)
+            : (BlendingFactor.Zero, BlendingFactor.One);
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFuncSeparate(source, target, sourceAlpha, targetAlpha);
+        Gl.BlendEquationSeparate(
+            blend == Blend.Darkest ? BlendEquationModeEXT.Min : BlendEquationModeEXT.FuncAdd, BlendEquationModeEXT.FuncAdd);
     }
+
+    private static string Describe(StringName fact) => Marshal.PtrToStringUTF8((nint)Gl.GetString(fact)) ?? "";
 }

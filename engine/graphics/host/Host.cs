@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL3;
 
 namespace Tideward.Engine.Graphics;
 
@@ -35,11 +37,12 @@ public sealed class Host : IDisposable
         string title, int width, int height, bool scripted = false, bool isExact = false, WindowPlace? place = null)
     {
         var window = new Window(title, width, height, waitsForDisplay: !scripted, isExact || scripted, place);
-        var host = new Host(window, scripted ? null : new Devices());
+        var host = new Host(window, scripted ? null : new Devices(window));
         host.Poll();
-        if (!scripted)
-            AudioDevice.Open();
-        Clipboard.Connection = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
+        if (scripted)
+            return host;
+        AudioDevice.Open();
+        Clipboard.Connection = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         return host;
     }
 
@@ -48,6 +51,12 @@ public sealed class Host : IDisposable
         Screen.Resize(width, height);
         return new Host(null, null);
     }
+
+    /// <summary>
+    /// A message box of the system's own, which needs no graphics driver, and also reaches a player who started the game with a click.
+    /// </summary>
+    public static unsafe void ShowMessage(string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "", text, null);
 
     /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
     public void Run()
@@ -61,9 +70,7 @@ public sealed class Host : IDisposable
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
-        var display = new DisplayWatch();
         var power = new PowerWatch();
-        var sound = new SoundWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -72,15 +79,14 @@ public sealed class Host : IDisposable
             Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
             lastFrame = now;
             memory.Check();
-            display.Check();
             power.Check();
-            sound.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);
             due += TimeSpan.FromSeconds(1.0 / Math.Max(rate, 1));
             due = due < watch.Elapsed ? watch.Elapsed : due;
-            due = WaitUntil(watch, due);
+            if (due - watch.Elapsed - Coarseness is { Ticks: > 0 } rest)
+                Thread.Sleep(rest);
         }
 
         Finish();
@@ -148,22 +154,8 @@ public sealed class Host : IDisposable
         DiskQueue.Finish();
         AudioDevice.Close();
         Clipboard.Connection = null;
+        devices?.Dispose();
         window?.Dispose();
-    }
-
-    // It goes on polling: a quick click must not fall between two frames, nor a restored window wait out a slow one.
-    private TimeSpan WaitUntil(Stopwatch watch, TimeSpan due)
-    {
-        var wasInBackground = App.InBackground;
-        while (due - watch.Elapsed > Coarseness)
-        {
-            Thread.Sleep(wasInBackground ? 50 : 1);
-            Poll();
-            if (App.InBackground != wasInBackground)
-                return watch.Elapsed;
-        }
-
-        return due;
     }
 
     private void Poll()
@@ -180,13 +172,14 @@ public sealed class Host : IDisposable
         if (window is null)
             return;
 
-        window.Poll();
+        Listen(window);
+        window.Follow();
         if (App.IsClosing)
             return;
         if (devices is not null)
         {
             App.HasFocus = window.HasFocus;
-            devices.Read(App.HasFocus && !window.IsMinimized);
+            devices.Follow();
             if (window.IsMinimized)
             {
                 App.SendToBackground();
@@ -198,5 +191,20 @@ public sealed class Host : IDisposable
 
         var (width, height) = window.Size;
         Screen.Resize(width, height);
+    }
+
+    /// <summary>All that the desktop has to tell comes by this way.</summary>
+    private unsafe void Listen(Window window)
+    {
+        SDL_Event happening;
+        while (SDL_PollEvent(&happening))
+        {
+            if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST))
+                window.Hear(happening);
+            else if (happening.Type is >= SDL_EVENT_AUDIO_DEVICE_ADDED and <= SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED)
+                AudioDevice.Hear(happening);
+            else if (!App.IsClosing)
+                devices?.Hear(happening);
+        }
     }
 }

@@ -1,50 +1,98 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GLAttr;
+using static SDL.SDL3;
 
 namespace Tideward.Engine.Graphics;
 
 /// <summary>The desktop window and its graphics context.</summary>
-internal sealed unsafe partial class Window : IDisposable
+internal sealed unsafe class Window : IDisposable
 {
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
     private const int IconSide = 128;
 
-    private static readonly string[] FatalReports = ["GLFW: Failed to initialize", "GLX:", "WGL:", "EGL:", "NSGL:"];
+    /// <summary>The desktop tells one by one what becomes of a window, and not always in the same order.</summary>
+    private static readonly TimeSpan LongestChange = TimeSpan.FromSeconds(1);
 
-    private static readonly TimeSpan PauseBetweenNotes = TimeSpan.FromSeconds(1);
-
-    private readonly Stopwatch sinceNote = Stopwatch.StartNew();
-    private readonly InputMethod? inputMethod;
+    private readonly Stopwatch sinceChange = Stopwatch.StartNew();
     private readonly bool isExact;
+    private readonly SDL_GLContextState* context;
+    private bool isFullScreen;
     private Task<byte[]?>? icon;
     private WindowPlace place;
 
     /// <param name="place">Where it lay last; it opens there if that is still on a screen.</param>
+    /// <exception cref="NoWindowException">There is no desktop, or no driver for what the game draws.</exception>
     public Window(string title, int width, int height, bool waitsForDisplay, bool isExact, WindowPlace? place)
     {
         this.isExact = isExact;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&OnLibraryLog);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (waitsForDisplay ? ConfigFlags.VSyncHint : 0));
-        Raylib.InitWindow(width, height, title);
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Gpu.Open();
-        inputMethod = InputMethod.OfSystem();
+
+        // The runtime ends the program at a signal, and the server with it.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+
+        // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+
+        // The field shows the word that an input method has not finished.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+
+        // Where no compositor runs, looking for one prints an error.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
+        SDL_SetAppMetadata(title, null, Folders.ProgramName);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoWindowException(SDL_GetError() ?? "");
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        Handle = SDL_CreateWindow(
+            title, width, height,
+            (SDL_WindowFlags)(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WINDOW_HIDDEN));
+        context = Handle is null ? null : SDL_GL_CreateContext(Handle);
+        if (context is null || !Gpu.Open())
+        {
+            var reason = SDL_GetError() ?? "";
+            Dispose();
+            throw new NoWindowException(reason);
+        }
+
+        SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
         if (isExact)
+        {
+            SDL_ShowWindow(Handle);
+            SDL_SyncWindow(Handle);
             return;
+        }
+
+        SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
         if (place is { } last)
-            MoveTo(last.FittedInto(Desktop.RoomAt(last)));
+            MoveTo(last.FittedInto(RoomAt(last)));
         else
             Open(width, height);
+
+        // Only now does the desktop say how large its frame is.
+        SDL_ShowWindow(Handle);
+        SDL_SyncWindow(Handle);
+        MoveTo(this.place.FittedInto(RoomAt(this.place)));
     }
 
-    public (int Width, int Height) Size => (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-    public bool IsMinimized => Raylib.IsWindowMinimized();
-    public bool HasFocus => Raylib.IsWindowFocused();
+    public SDL_Window* Handle { get; }
+
+    /// <summary>That of its picture, in pixels.</summary>
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(Handle, &width, &height);
+            return (width, height);
+        }
+    }
+
+    public bool IsMinimized => Is(SDL_WINDOW_MINIMIZED);
+    public bool HasFocus => Is(SDL_WINDOW_INPUT_FOCUS) && !ScreenLock.IsOn;
 
     /// <summary>Where the player has left it, not counting the full screen; null if its size was ordered.</summary>
     public WindowPlace? LastPlace
@@ -56,23 +104,32 @@ internal sealed unsafe partial class Window : IDisposable
         }
     }
 
-    private static bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-
-    /// <summary>Pixels to a unit of the desktop. That of a Mac counts in units itself.</summary>
-    private static float Scale => OperatingSystem.IsMacOS() ? 1 : MathF.Max(1, Raylib.GetWindowScaleDPI().X);
-
-    /// <summary>Stays set: the library forgets the request at its next poll, and a frame polls many times.</summary>
     public bool IsAskedToClose { get; private set; }
 
-    public void Poll()
+    public void Hear(in SDL_Event happening)
     {
-        inputMethod?.Follow();
-        Raylib.PollInputEvents();
-        IsAskedToClose |= Raylib.WindowShouldClose();
-        if (App.FullScreen != IsFullScreen)
-            ToggleFullScreen();
-        else if (sinceNote.Elapsed > PauseBetweenNotes)
+        sinceChange.Restart();
+        IsAskedToClose |= happening.Type is SDL_EVENT_QUIT or SDL_EVENT_WINDOW_CLOSE_REQUESTED;
+    }
+
+    /// <summary>Follows what the game has asked for, and notes what the player has done with it.</summary>
+    public void Follow()
+    {
+        // A game that was left open must not light the room all night.
+        var staysLit = App.KeepsDisplayOn && App.IsPlayerHere;
+        if (staysLit == SDL_ScreenSaverEnabled())
+            _ = staysLit ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        if (App.FullScreen != isFullScreen)
+        {
             NotePlace();
+            isFullScreen = App.FullScreen;
+            SDL_SetWindowFullscreen(Handle, isFullScreen);
+        }
+        else if (sinceChange.Elapsed > LongestChange)
+        {
+            NotePlace();
+        }
+
         if (icon is { IsCompleted: true })
             ShowIcon(icon.Result);
     }
@@ -80,63 +137,71 @@ internal sealed unsafe partial class Window : IDisposable
     /// <summary>It is cut from its atlas on another thread, so that the first frame does not wait for it.</summary>
     public void SetIcon(Sprite sprite) => icon = Task.Run(() => sprite.Texture.Thumbnail(sprite.Uv, IconSide));
 
-    public void Present() => Raylib.SwapScreenBuffer();
+    public void Present() => SDL_GL_SwapWindow(Handle);
 
     /// <summary>Makes it as much larger than that as the desktop shows everything, and puts it into the middle of its screen.</summary>
     public void Open(int width, int height)
     {
-        if (Raylib.IsWindowMaximized())
-            Raylib.RestoreWindow();
-        MoveTo(Desktop.RoomAt().Centre((int)(width * Scale), (int)(height * Scale)));
+        if (Is(SDL_WINDOW_MAXIMIZED))
+            SDL_RestoreWindow(Handle);
+
+        // Where the desktop counts in pixels, it says how much larger it shows everything. Elsewhere its units already are.
+        var scale = SDL_GetWindowDisplayScale(Handle) / SDL_GetWindowPixelDensity(Handle);
+        MoveTo(RoomAt(null).Centre((int)(width * scale), (int)(height * scale)));
     }
 
     public void Resize(int width, int height)
     {
-        Raylib.SetWindowSize(width, height);
+        SDL_SetWindowSize(Handle, width, height);
+        SDL_SyncWindow(Handle);
 
-        // The desktop answers in its own time, and the driver makes its new buffer only at a swap.
-        for (var tries = 0; tries < 100 && (tries < 2 || Size != (width, height)); tries++)
-        {
-            Thread.Sleep(10);
-            Poll();
-            Present();
-        }
+        // The driver makes buffers of that size only now.
+        Present();
     }
 
     public void Dispose()
     {
         Gpu.Close();
-        Raylib.CloseWindow();
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(Handle);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private bool Is(ulong state) => ((ulong)SDL_GetWindowFlags(Handle) & state) != 0;
+
+    /// <summary>
+    /// What taskbar and window frame leave of a screen: of the one that shows most of that place, or of the window's own.
+    /// </summary>
+    private WindowPlace RoomAt(WindowPlace? place)
+    {
+        var area = place is { } at ? new SDL_Rect { x = at.X, y = at.Y, w = at.Width, h = at.Height } : default;
+        var screen = place is null ? SDL_GetDisplayForWindow(Handle) : SDL_GetDisplayForRect(&area);
+        int top, left, bottom, right;
+        SDL_GetDisplayUsableBounds(screen, &area);
+        SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right);
+        return new(area.x + left, area.y + top, area.w - left - right, area.h - top - bottom);
     }
 
     private void MoveTo(WindowPlace wanted)
     {
-        if (Size != (wanted.Width, wanted.Height))
-            Resize(wanted.Width, wanted.Height);
-        Raylib.SetWindowPosition(wanted.X, wanted.Y);
+        if (wanted == place)
+            return;
+        SDL_SetWindowSize(Handle, wanted.Width, wanted.Height);
+        SDL_SetWindowPosition(Handle, wanted.X, wanted.Y);
         if (wanted.IsMaximised)
-            Raylib.MaximizeWindow();
+            SDL_MaximizeWindow(Handle);
         place = wanted;
-    }
-
-    private void ToggleFullScreen()
-    {
-        NotePlace();
-        Raylib.ToggleBorderlessWindowed();
-
-        // The library also keeps it above all others, so that the player could never see to which window she turns.
-        Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     private void NotePlace()
     {
-        sinceNote.Restart();
-        if (IsFullScreen || IsMinimized)
+        sinceChange.Reset();
+        if (isFullScreen || Is(SDL_WINDOW_FULLSCREEN) || IsMinimized)
             return;
-        var corner = Raylib.GetWindowPosition();
-        place = Raylib.IsWindowMaximized()
-            ? place with { IsMaximised = true }
-            : new WindowPlace((int)corner.X, (int)corner.Y, Size.Width, Size.Height);
+        int x, y, width, height;
+        SDL_GetWindowPosition(Handle, &x, &y);
+        SDL_GetWindowSize(Handle, &width, &height);
+        place = Is(SDL_WINDOW_MAXIMIZED) ? place with { IsMaximised = true } : new WindowPlace(x, y, width, height);
     }
 
     private void ShowIcon(byte[]? rgba)
@@ -146,36 +211,10 @@ internal sealed unsafe partial class Window : IDisposable
             return;
         fixed (byte* pixels = rgba)
         {
-            Raylib.SetWindowIcon(new Raylib_cs.Image
-            {
-                Data = pixels,
-                Width = IconSide,
-                Height = IconSide,
-                Mipmaps = 1,
-                Format = PixelFormat.UncompressedR8G8B8A8,
-            });
+            var picture = SDL_CreateSurfaceFrom(
+                IconSide, IconSide, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, IconSide * sizeof(Rgba));
+            SDL_SetWindowIcon(Handle, picture);
+            SDL_DestroySurface(picture);
         }
     }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnLibraryLog(int level, sbyte* format, sbyte* arguments)
-    {
-        var message = Logging.GetLogMessage((nint)format, (nint)arguments);
-
-        // The library would go on without a context and crash, and no exception can pass through it.
-        if (!Gpu.IsReady && Array.Exists(FatalReports, message.Contains))
-        {
-            Console.Error.WriteLine(App.NoWindowText);
-            if (OperatingSystem.IsWindows())
-                _ = MessageBoxW(0, App.NoWindowText, "", 0);
-            Environment.Exit(1);
-        }
-
-        if (!AudioDevice.IsTryingAgain || !message.StartsWith("AUDIO:", StringComparison.Ordinal))
-            Log.Warn(message);
-    }
-
-    // The system's own message box needs no graphics driver, and also reaches a player who started the game with a click.
-    [LibraryImport("user32", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int MessageBoxW(nint owner, string text, string title, uint kind);
 }

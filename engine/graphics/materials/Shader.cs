@@ -84,10 +84,11 @@ public sealed partial class Shader : Asset
         }
 
         source.Append(Embedded("Prelude.frag")).Append("#line 1\n").Append(code);
-        if (ShaderProgram.Compile(Embedded("Corners.vert")!, source.ToString(), uniforms) is { } program)
+        var (program, report) = ShaderProgram.Compile(Embedded("Corners.vert")!, source.ToString(), uniforms);
+        if (program is not null)
             return program;
 
-        var problem = $"{Source?.Path ?? Name}: The shader does not compile.";
+        var problem = $"{Source?.Path ?? Name}: The shader does not compile. {report}";
         if (this == Material.Default.Shader)
             throw new InvalidOperationException(problem);
 

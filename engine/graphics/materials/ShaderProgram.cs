@@ -1,5 +1,4 @@
-using System.Text;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Tideward.Engine.Graphics;
 
@@ -19,19 +18,37 @@ internal sealed unsafe class ShaderProgram
         uniforms = [.. declared.Select(uniform => (uniform, Place: PlaceOf(uniform.Text))).Where(pair => pair.Place >= 0)];
     }
 
-    /// <summary>Null when the source does not compile; the window's log then holds the compiler's words.</summary>
-    public static ShaderProgram? Compile(string vertexSource, string fragmentSource, IEnumerable<ShaderUniform> declared)
+    /// <returns>The program, or null and the compiler's words.</returns>
+    public static (ShaderProgram? Program, string Report) Compile(
+        string vertexSource, string fragmentSource, IEnumerable<ShaderUniform> declared)
     {
-        fixed (byte* vertex = Terminated(vertexSource), fragment = Terminated(fragmentSource))
+        var gl = Gpu.Gl;
+        var id = gl.CreateProgram();
+        var report = Add(ShaderType.VertexShader, vertexSource) + Add(ShaderType.FragmentShader, fragmentSource);
+        gl.LinkProgram(id);
+        if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) != 0)
+            return (new ShaderProgram(id, declared), report);
+        report += gl.GetProgramInfoLog(id);
+        gl.DeleteProgram(id);
+        return (null, report);
+
+        string Add(ShaderType type, string source)
         {
-            var id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
-            return id == 0 || id == Rlgl.GetShaderIdDefault() ? null : new ShaderProgram(id, declared);
+            var shader = gl.CreateShader(type);
+            gl.ShaderSource(shader, source);
+            gl.CompileShader(shader);
+            gl.AttachShader(id, shader);
+            var words = gl.GetShaderInfoLog(shader);
+
+            // It stays for as long as the program does.
+            gl.DeleteShader(shader);
+            return words;
         }
     }
 
     public void Apply(in Matrix4x4 viewProjection, Material material, ShaderValues? own)
     {
-        Rlgl.EnableShader(id);
+        Gpu.Gl.UseProgram(id);
         SetMatrix(viewProjectionPlace, viewProjection);
 
         var shared = material.Values;
@@ -45,7 +62,7 @@ internal sealed unsafe class ShaderProgram
                 case UniformKind.Texture:
                     var texture = own?.GetTexture(name) ?? shared.GetTexture(name) ?? global.GetTexture(name);
                     (texture ?? Texture.White).Bind(++textureSlot);
-                    Rlgl.SetUniform(place, &textureSlot, (int)ShaderUniformDataType.Int, 1);
+                    Gpu.Gl.Uniform1(place, textureSlot);
                     break;
                 case UniformKind.Matrix:
                     var matrix = own?.FindMatrix(name) ?? shared.FindMatrix(name) ?? global.FindMatrix(name);
@@ -53,7 +70,7 @@ internal sealed unsafe class ShaderProgram
                     break;
                 default:
                     var value = own?.FindVector(name) ?? shared.FindVector(name) ?? global.FindVector(name) ?? uniform.Default;
-                    Rlgl.SetUniform(place, &value, (int)uniform.Kind, 1);
+                    SetNumbers(place, uniform.Kind, value);
                     break;
             }
         }
@@ -63,22 +80,30 @@ internal sealed unsafe class ShaderProgram
     {
         texture.Bind(0);
         if (texelPlace >= 0)
-        {
-            var texel = new Vector2(1f / texture.Width, 1f / texture.Height);
-            Rlgl.SetUniform(texelPlace, &texel, (int)UniformKind.Vector2, 1);
-        }
+            SetNumbers(texelPlace, UniformKind.Vector2, new(1f / texture.Width, 1f / texture.Height, 0, 0));
     }
 
-    // Our matrices multiply row vectors; the library's and the shaders' multiply columns.
-    private static void SetMatrix(int place, in Matrix4x4 matrix) => Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(matrix));
-
-    private static byte[] Terminated(string text) => Encoding.UTF8.GetBytes(text + '\0');
-
-    private int PlaceOf(string name)
+    private static void SetNumbers(int place, UniformKind kind, in Vector4 value)
     {
-        fixed (byte* text = Terminated(name))
+        switch (kind)
         {
-            return Rlgl.GetLocationUniform(id, (sbyte*)text);
+            case UniformKind.Float:
+                Gpu.Gl.Uniform1(place, value.X);
+                break;
+            case UniformKind.Vector2:
+                Gpu.Gl.Uniform2(place, value.X, value.Y);
+                break;
+            case UniformKind.Vector3:
+                Gpu.Gl.Uniform3(place, value.X, value.Y, value.Z);
+                break;
+            default:
+                Gpu.Gl.Uniform4(place, value.X, value.Y, value.Z, value.W);
+                break;
         }
     }
+
+    // Our matrices multiply row vectors, and lie in memory as those of the shaders do, which multiply columns.
+    private static void SetMatrix(int place, Matrix4x4 matrix) => Gpu.Gl.UniformMatrix4(place, 1, false, (float*)&matrix);
+
+    private int PlaceOf(string name) => Gpu.Gl.GetUniformLocation(id, name);
 }

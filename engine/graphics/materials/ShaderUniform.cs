@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 
 namespace Tideward.Engine.Graphics;
 
-/// <summary>The first four are numbered as the graphics library numbers them.</summary>
 internal enum UniformKind
 {
     Float,

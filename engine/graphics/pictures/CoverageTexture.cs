@@ -1,5 +1,5 @@
 using System.Buffers;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Tideward.Engine.Graphics;
 
@@ -7,9 +7,10 @@ namespace Tideward.Engine.Graphics;
 /// White shapes, such as glyphs, in a quarter of the room of a picture. They are kept on the card alone, so they are lost with
 /// the window; what was never written is undefined.
 /// </summary>
-internal sealed class CoverageTexture(int width, int height) : Texture(width, height)
+internal sealed class CoverageTexture : Texture
 {
-    private protected override PixelFormat Format => PixelFormat.UncompressedGrayscale;
+    public CoverageTexture(int width, int height)
+        : base(width, height) => IsWhite = true;
 
     /// <summary>Writes a rectangle given from the top left: a byte for each pixel, rows from the top down.</summary>
     public unsafe void Write(int x, int y, int width, int height, ReadOnlySpan<byte> coverage, int rowLength)
@@ -23,11 +24,9 @@ internal sealed class CoverageTexture(int width, int height) : Texture(width, he
 
         fixed (byte* first = rows)
         {
-            Rlgl.UpdateTexture(Id, x, Height - y - height, width, height, Format, first);
+            Send(Id, 0, x, Height - y - height, width, height, PixelFormat.Red, first);
         }
 
         ArrayPool<byte>.Shared.Return(rows);
     }
-
-    private protected override void OnCreated(uint id) => Gpu.ReadAsWhite(id);
 }

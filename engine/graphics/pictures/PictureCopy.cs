@@ -1,15 +1,10 @@
-using System.Runtime.InteropServices;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Tideward.Engine.Graphics;
 
 /// <summary>Copies what has been drawn so far into a render texture, and blurs such copies.</summary>
-public static partial class PictureCopy
+public static class PictureCopy
 {
-    private const uint ReadFramebuffer = 0x8CA8;
-    private const uint DrawFramebuffer = 0x8CA9;
-    private const int ColorBuffer = 0x4000;
-
     private static readonly ShaderName Spread = "_Spread";
     private static readonly Material BlurMaterial = new(Shader.BuiltIn("Blur")) { Blend = Blend.Opaque };
 
@@ -71,14 +66,13 @@ public static partial class PictureCopy
     {
         Batcher.Shared.Flush();
         Gpu.Clip(null);
-        Rlgl.BindFramebuffer(DrawFramebuffer, into.Framebuffer);
-        Rlgl.BindFramebuffer(ReadFramebuffer, 0);
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, into.Framebuffer);
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         if (!Rendering.LeavesOutDrawing)
-            BlitFramebuffer(0, 0, into.Width, into.Height, 0, 0, into.Width, into.Height, ColorBuffer);
+        {
+            Gpu.Gl.BlitFramebuffer(
+                0, 0, into.Width, into.Height, 0, 0, into.Width, into.Height, ClearBufferMask.ColorBufferBit,
+                BlitFramebufferFilter.Nearest);
+        }
     }
-
-    // The library's C# binding declares this call without its arguments.
-    [LibraryImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
-    private static partial void BlitFramebuffer(
-        int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

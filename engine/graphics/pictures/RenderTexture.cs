@@ -1,4 +1,4 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Tideward.Engine.Graphics;
 
@@ -44,7 +44,8 @@ public sealed class RenderTexture(int width, int height, RenderFormat format = R
                 return framebuffer;
 
             Attach();
-            if (Format != PixelFormat.UncompressedR8G8B8A8 && !Rlgl.FramebufferComplete(framebuffer))
+            if (Format != InternalFormat.Rgba8
+                && Gpu.Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             {
                 Unload();
                 isFormatRefused = true;
@@ -55,10 +56,10 @@ public sealed class RenderTexture(int width, int height, RenderFormat format = R
         }
     }
 
-    private protected override PixelFormat Format => (isFormatRefused ? RenderFormat.Full : format) switch
+    private protected override InternalFormat Format => (isFormatRefused ? RenderFormat.Full : format) switch
     {
-        RenderFormat.OneChannel => PixelFormat.UncompressedGrayscale,
-        RenderFormat.Coarse => PixelFormat.UncompressedR5G6B5,
+        RenderFormat.OneChannel => InternalFormat.R8,
+        RenderFormat.Coarse => InternalFormat.Rgb565,
         _ => base.Format,
     };
 
@@ -95,7 +96,7 @@ public sealed class RenderTexture(int width, int height, RenderFormat format = R
     public override void Unload()
     {
         if (Gpu.IsReady && context == Gpu.Context)
-            Rlgl.UnloadFramebuffer(framebuffer);
+            Gpu.Gl.DeleteFramebuffer(framebuffer);
 
         context = 0;
         base.Unload();
@@ -121,7 +122,9 @@ public sealed class RenderTexture(int width, int height, RenderFormat format = R
     private void Attach()
     {
         context = Gpu.Context;
-        framebuffer = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        framebuffer = Gpu.Gl.GenFramebuffer();
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        Gpu.Gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Id, 0);
     }
 }

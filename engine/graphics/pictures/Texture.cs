@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Tideward.Engine.Graphics;
 
@@ -11,11 +11,8 @@ namespace Tideward.Engine.Graphics;
 [AssetKind(".png")]
 public unsafe class Texture : Asset
 {
-    private const int LinearFromNearestMipmap = 0x2701;
-    private const int MipmapBiasPercent = 0x4000;
-
     // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
-    private const int Sharpness = -35;
+    private const float Sharpness = -0.35f;
 
     private const int FramesOfASecond = 60;
     private const int FramesOfAMinute = 60 * FramesOfASecond;
@@ -52,7 +49,6 @@ public unsafe class Texture : Asset
     private (int First, int End) changedRows;
     private uint id;
     private int context;
-    private bool isWhite;
 
     /// <summary>The frame in which it was last drawn, or asked for.</summary>
     private int lastUse;
@@ -121,11 +117,14 @@ public unsafe class Texture : Asset
     internal bool IsSeen => lastDrawn > 0 && lastDrawn >= Clock.Frame - 1;
 
     /// <summary>With its mipmaps it takes a third more than the picture alone.</summary>
-    private long BytesOnCard => IsOnCard ? Width * Height * (isWhite ? 4L : 16L) / 3 : 0;
+    private long BytesOnCard => IsOnCard ? Width * Height * (IsWhite ? 4L : 16L) / 3 : 0;
 
     private bool IsOnCard => Gpu.IsReady && context == Gpu.Context;
 
-    private protected virtual PixelFormat Format => PixelFormat.UncompressedR8G8B8A8;
+    /// <summary>One byte is kept of each pixel, and read as its red, green, blue and alpha.</summary>
+    private protected bool IsWhite { get; set; }
+
+    private protected virtual InternalFormat Format => IsWhite ? InternalFormat.R8 : InternalFormat.Rgba8;
 
     private protected uint Id
     {
@@ -150,11 +149,6 @@ public unsafe class Texture : Asset
 
         Log.Error($"{source.Origin}: This is no PNG picture.");
         return StandIn();
-    }
-
-    /// <summary>For subclasses that set how their pixels are sampled.</summary>
-    private protected virtual void OnCreated(uint id)
-    {
     }
 
     /// <summary>The texture points of a rectangle given in pixels from the top left.</summary>
@@ -182,7 +176,7 @@ public unsafe class Texture : Asset
     public override void Unload()
     {
         if (IsOnCard)
-            Rlgl.UnloadTexture(id);
+            Gpu.Gl.DeleteTexture(id);
 
         context = 0;
         Kept.Remove(this);
@@ -214,7 +208,7 @@ public unsafe class Texture : Asset
         var last = BytesSent + BytesPerFrame;
         while (BytesSent < last && (IsNextDecoded(Needed) ? Needed : IsNextDecoded(Expected) ? Expected : null) is { } queue)
         {
-            if (Stopwatch.GetElapsedTime(started) > TimePerFrame)
+            if (!App.IsRepeatable && Stopwatch.GetElapsedTime(started) > TimePerFrame)
                 return;
             if (queue.Peek() is { decoding.Result: var picture } next && !next.UploadSlice(picture))
                 continue;
@@ -263,7 +257,7 @@ public unsafe class Texture : Asset
     {
         if (!isFromFile || context == Gpu.Context || decoding is not null)
             return;
-        decoding = Task.Run(Decode);
+        decoding = App.IsRepeatable ? Task.FromResult(Decode()) : Task.Run(Decode);
         Expected.Enqueue(this);
         expectedEver++;
     }
@@ -278,12 +272,21 @@ public unsafe class Texture : Asset
 
     internal void Bind(int slot)
     {
-        Rlgl.ActiveTextureSlot(slot);
+        Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + slot);
         if (changedRows.End > 0 && context == Gpu.Context)
             UploadChangedRows();
 
-        Rlgl.EnableTexture(Id);
+        Gpu.Gl.BindTexture(TextureTarget.Texture2D, Id);
         lastDrawn = lastUse = Clock.Frame;
+    }
+
+    /// <summary>Fills a part of a texture on the card, counted from the bottom left.</summary>
+    private protected static void Send(
+        uint id, int level, int x, int y, int width, int height, PixelFormat format, void* rows)
+    {
+        Gpu.Gl.BindTexture(TextureTarget.Texture2D, id);
+        Gpu.Gl.TexSubImage2D(
+            TextureTarget.Texture2D, level, x, y, (uint)width, (uint)height, format, PixelType.UnsignedByte, rows);
     }
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
@@ -349,7 +352,7 @@ public unsafe class Texture : Asset
         {
             fixed (byte* first = pixels)
             {
-                Create(first, levels: 1, isWhite: false);
+                Create(first, levels: 1);
             }
 
             context = Gpu.Context;
@@ -363,15 +366,16 @@ public unsafe class Texture : Asset
     {
         if (sending is null || receivingContext != Gpu.Context)
         {
-            isWhite = picture.IsWhite;
-            Create(null, picture.Levels, isWhite);
+            IsWhite = picture.IsWhite;
+            Create(null, picture.Levels);
             (sending, receivingContext) = (picture.Slices().GetEnumerator(), Gpu.Context);
         }
 
         if (sending.MoveNext())
         {
-            Gpu.SendRows(id, sending.Current);
-            BytesSent += sending.Current.Bytes;
+            var rows = sending.Current;
+            Send(id, rows.Level, 0, rows.FirstRow, rows.Width, rows.Rows, PixelFormat.Rgba, (void*)rows.Pixels);
+            BytesSent += rows.Bytes;
             return false;
         }
 
@@ -384,22 +388,41 @@ public unsafe class Texture : Asset
         return true;
     }
 
-    private void Create(byte* rows, int levels, bool isWhite)
+    /// <summary>Makes room on the card for the picture and its halves.</summary>
+    private void Create(byte* rows, int levels)
     {
         TakingRoom?.Invoke(true);
+        var gl = Gpu.Gl;
+        id = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, id);
+
+        // The card must know by now that it will read the halves, too: many drivers would otherwise keep room for the picture alone,
+        // and copy it to a larger one at its first draw.
         var hasHalves = levels > 1;
-        id = hasHalves ? Rlgl.LoadTexture(null, 1, 1, Format, 1) : Rlgl.LoadTexture(rows, Width, Height, Format, 1);
-        var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
-        var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, filter);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Smooth && hasHalves ? LinearFromNearestMipmap : filter);
-        Rlgl.TextureParameters(id, MipmapBiasPercent, hasHalves ? Sharpness : 0);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
-        if (hasHalves)
-            Gpu.MakeLevels(id, Width, Height, levels, isWhite);
+        var nearOne = Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
+        Set(TextureParameterName.TextureMagFilter, (int)nearOne);
+        Set(TextureParameterName.TextureMinFilter, (int)(Smooth && hasHalves ? TextureMinFilter.LinearMipmapNearest : nearOne));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, hasHalves ? Sharpness : 0);
+        var wrap = (int)(Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        Set(TextureParameterName.TextureWrapS, wrap);
+        Set(TextureParameterName.TextureWrapT, wrap);
+        for (var level = 0; level < levels; level++)
+        {
+            gl.TexImage2D(
+                TextureTarget.Texture2D, level, Format, (uint)Math.Max(Width >> level, 1), (uint)Math.Max(Height >> level, 1), 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+        }
+
+        if (Format == InternalFormat.R8)
+        {
+            Set(TextureParameterName.TextureSwizzleG, (int)GLEnum.Red);
+            Set(TextureParameterName.TextureSwizzleB, (int)GLEnum.Red);
+            Set(TextureParameterName.TextureSwizzleA, (int)(IsWhite ? GLEnum.Red : GLEnum.One));
+        }
+
         TakingRoom?.Invoke(false);
-        OnCreated(id);
+
+        void Set(TextureParameterName name, int value) => gl.TexParameter(TextureTarget.Texture2D, name, value);
     }
 
     private void UploadChangedRows()
@@ -407,7 +430,7 @@ public unsafe class Texture : Asset
         var (first, end) = changedRows;
         fixed (byte* rows = &pixels![first * Width * 4])
         {
-            Rlgl.UpdateTexture(id, 0, first, Width, end - first, Format, rows);
+            Send(id, 0, 0, first, Width, end - first, PixelFormat.Rgba, rows);
         }
 
         changedRows = default;

@@ -14,9 +14,7 @@ public class TextField : Control, IFocusHandler
     private string text = "";
     private int caret;
     private float sinceKey;
-
-    /// <summary>She has clicked elsewhere, and until she lets go the word may come that she had not finished.</summary>
-    private bool awaitsWord;
+    private int focusedInFrame;
 
     /// <summary>Raised on every change, also one made by code.</summary>
     public event Action<string>? Changed;
@@ -35,6 +33,9 @@ public class TextField : Control, IFocusHandler
 
     /// <summary>A child of the label.</summary>
     public Graphic? Caret { get; set; }
+
+    /// <summary>Another child of the label, drawn below a word that an input method has not finished.</summary>
+    public Graphic? Underline { get; set; }
 
     /// <summary>The most characters that the player can enter; 0 is no limit.</summary>
     public int Limit { get; set; }
@@ -70,17 +71,20 @@ public class TextField : Control, IFocusHandler
     {
         IsFocused = IsUsable;
         sinceKey = 0;
+        focusedInFrame = Clock.Frame;
     }
 
     public void OnBlur()
     {
-        awaitsWord = IsFocused && Input.PointerHeld;
+        if (IsFocused)
+            Insert(Input.TakeWord());
         IsFocused = false;
     }
 
     public override void OnPress(PointerEvent pointer)
     {
         base.OnPress(pointer);
+        Insert(Input.TakeWord());
         var x = Label.Box.ScreenToLocal(pointer.Position).X - Label.Box.Rect.X;
         caret = 0;
         while (caret < text.Length && (Label.PenAt(caret) + Label.PenAt(After(caret))) / 2 < x)
@@ -104,9 +108,9 @@ public class TextField : Control, IFocusHandler
 
     protected override void OnStep()
     {
-        awaitsWord &= Input.PointerHeld && !Input.TakesText;
-        if (awaitsWord)
-            Insert(Input.TypedText);
+        // In another window the method forgets the word.
+        if (IsFocused && !App.HasFocus)
+            Insert(Input.TakeWord());
         if (!IsFocused || !Pointer.Enabled || !IsUsable)
             return;
 
@@ -124,7 +128,8 @@ public class TextField : Control, IFocusHandler
             : caret;
         sinceKey = before == (text, caret) ? sinceKey + Clock.RealDelta : 0;
 
-        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter))
+        // The Enter that has closed a window over the form must not send the form as well.
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter)) && Clock.Frame > focusedInFrame)
         {
             Pointer.Focus = null;
             Submitted?.Invoke(text);
@@ -137,18 +142,32 @@ public class TextField : Control, IFocusHandler
         Label.Markup = false;
         Label.Wrap = false;
         Label.Overflow = Overflow.Spill;
+        var word = IsFocused ? Input.UnfinishedWord : "";
+        var shown = word.Length > 0 ? text.Insert(caret, word) : text;
         if (!Secret)
-            Label.Text = text;
-        else if (Label.Text.Length != text.Length)
-            Label.Text = new string(Dot, text.Length);
-        Hint?.Hidden = text.Length > 0;
+            Label.Text = shown;
+        else if (Label.Text.Length != shown.Length)
+            Label.Text = new string(Dot, shown.Length);
+        Hint?.Hidden = shown.Length > 0;
         Caret?.Hidden = !IsFocused || sinceKey % BlinkSeconds > BlinkSeconds / 2;
+        if (Underline is { } line)
+            DrawUnder(word, line);
 
-        var x = IsFocused ? Label.PenAt(caret) : 0;
+        var x = IsFocused ? Label.PenAt(caret + Input.CaretInWord) : 0;
         Caret?.Box.At = new Vector2(x, 0);
         Label.Box.At = new Vector2(MathF.Min(0, Label.Box.Width - x - (Caret?.Box.Width ?? 0)), 0);
-        if (IsFocused && Caret is { } shown)
-            Input.Caret = shown.Box.ScreenRect.Min;
+        if (IsFocused && Caret is { } foot)
+            Input.Caret = foot.Box.ScreenRect;
+    }
+
+    private void DrawUnder(string word, Graphic line)
+    {
+        line.Hidden = word.Length == 0;
+        if (line.Hidden)
+            return;
+        var start = Label.PenAt(caret);
+        line.Box.At = line.Box.At with { X = start };
+        line.Box.Size = line.Box.Size with { X = Label.PenAt(caret + word.Length) - start };
     }
 
     private void Insert(string typed)

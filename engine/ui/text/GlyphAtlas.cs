@@ -12,14 +12,14 @@ internal static class GlyphAtlas
     private const int Side = 2048;
     private const int Gutter = 1;
     private const int NearlyFull = Side * 7 / 8;
-    private const int RestMilliseconds = 250;
+    private const float RestSeconds = 0.25f;
     private const float Largest = 256;
 
     private static readonly Dictionary<(Glyph Glyph, float Size, float Rim), Slot> Slots = [];
     private static readonly List<Shelf> Shelves = [];
     private static int context = Gpu.Context;
     private static int usedHeight;
-    private static long restUntil;
+    private static float restUntil;
 
     /// <summary>A large glyph may find no room long before a small one would.</summary>
     private static bool hasRefused;
@@ -77,9 +77,9 @@ internal static class GlyphAtlas
         var hasRoom = usedHeight < NearlyFull && !hasRefused;
 
         // One screen of huge texts may fill it by itself; starting over each frame would not help that.
-        if (context == Gpu.Context && (hasRoom || Environment.TickCount64 < restUntil))
+        if (context == Gpu.Context && (hasRoom || Clock.RealTime < restUntil))
             return;
-        restUntil = Environment.TickCount64 + RestMilliseconds;
+        restUntil = Clock.RealTime + RestSeconds;
         StartOver();
     }
 

@@ -47,7 +47,7 @@ public static partial class DatasManager
         var began = Stopwatch.GetTimestamp();
         var reading = new TableReading(name => Assets.Load<DataAsset>(name)?.Bytes);
         var tables = reading.Assemble();
-        while (Task.WaitAny([tables], PollMilliseconds) < 0)
+        while (Task.WaitAny([tables], App.IsRepeatable ? Timeout.Infinite : PollMilliseconds) < 0)
         {
             progress = reading.Progress;
             yield return Wait.Frame;

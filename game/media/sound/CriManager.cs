@@ -9,7 +9,6 @@ public sealed partial class CriManager : Component
     public const string acfFilename = "Quillane.acf";
     public const string SheetExtension = ".acb";
     private const string InterfaceSheet = "UI";
-    private const int DeviceLostText = 10019315;
 
     private readonly Dictionary<string, CueSheetSetting> cueSheetSettings = [];
     private ClassInstancePool<AtomPlayer> atomPool = null!;
@@ -116,7 +115,6 @@ public sealed partial class CriManager : Component
         instance = this;
         AudioDevice.Listener = listener = new Node("Listener", Node);
         MoviePlayer.SheetNeeded = sheet => AddCueSheet(sheet);
-        AudioDevice.Lost += TellLoss;
         plainSounds = new Node("_2DContainers", Node);
         placedSounds = new Node("_3DContainers", Node);
         var free = new Node("AtomPool", Node);
@@ -133,16 +131,12 @@ public sealed partial class CriManager : Component
 
     protected override void OnDestroy()
     {
-        AudioDevice.Lost -= TellLoss;
         if (instance != this)
             return;
         Release();
         MoviePlayer.SheetNeeded = null;
         instance = null;
     }
-
-    /// <summary>She has to read what to do, so it stays longer than other words in passing.</summary>
-    private static void TellLoss() => UGUITools.ShowFloatWords(DataTools.GetLanguageString(DeviceLostText), speed: 0.4f);
 
     private static CriTableData? RowOf(int criTableIndex)
     {

@@ -56,6 +56,13 @@ public abstract partial class OLUIPage
         return letsPay;
     }
 
+    /// <summary>Once a window has gone, the field of the page below that asks nothing else takes what the player types.</summary>
+    private static void GiveKeyboardBack()
+    {
+        if (Pointer.Focus is null && GetLastPage()?.gameObject?.GetBelow<TextField>() is { TakesFocus: true } field)
+            Pointer.Focus = field.Node;
+    }
+
     private void Answer(Action step)
     {
         answering = this;

@@ -125,6 +125,7 @@ public abstract partial class OLUIPage
         isHiding = false;
         gameObject?.Active = false;
         NoteChange();
+        GiveKeyboardBack();
         RunCloseHandler();
     }
 
@@ -136,6 +137,7 @@ public abstract partial class OLUIPage
         gameObject?.Destroy();
         gameObject = null;
         NoteChange();
+        GiveKeyboardBack();
         Unregister();
         RunCloseHandler();
     }

@@ -42,7 +42,7 @@ public sealed class TextNumAnimation : BaseUI
         for (var value = (long)startNum + add; value < endNum; value += add)
         {
             yield return Wait.Seconds(StepSeconds);
-            endTxt.Text = addString + (value - value % rolling + Random.Shared.NextInt64(rolling));
+            endTxt.Text = addString + (value - value % rolling + (long)Whim.Range(0f, rolling));
         }
 
         yield return Wait.Seconds(StepSeconds);

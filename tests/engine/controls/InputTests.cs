@@ -1,9 +1,15 @@
+using SDL;
 using Tideward.Engine.Platform;
+using static SDL.SDL_GamepadAxis;
+using static SDL.SDL_GamepadButton;
+using static SDL.SDL3;
 
 namespace Tideward.Engine.Tests.Controls;
 
 public class InputTests : WorldTest
 {
+    private const SDL_JoystickID First = (SDL_JoystickID)1, Second = (SDL_JoystickID)2;
+
     private readonly Gamepads gamepads = new();
 
     [Fact]
@@ -91,67 +97,119 @@ public class InputTests : WorldTest
     [Fact]
     public void A_gamepad_that_goes_takes_the_player_along_until_she_touches_something()
     {
-        Pads(new PadState(0), null);
-        Pads(new PadState(1), null);
+        Button(First, SDL_GAMEPAD_BUTTON_DPAD_UP);
         Assert.True(Input.IsOnGamepad && Input.IsHeld(Key.PadUp) && App.IsPlayerHere);
-        Pads(null, null);
+        Unplug(First);
         Assert.False(Input.IsHeld(Key.PadUp) || App.IsPlayerHere);
-        Pads(new PadState(0), null);
-        Assert.False(App.IsPlayerHere);
-        Pads(new PadState(2), null);
+        Button(First, SDL_GAMEPAD_BUTTON_SOUTH);
         Assert.True(App.IsPlayerHere);
 
         InputFeed.Tap(Key.W);
-        Pads(null, null);
+        Frames(2);
+        Unplug(First);
         Assert.True(App.IsPlayerHere);
+    }
+
+    [Fact]
+    public unsafe void A_gamepad_that_is_plugged_in_is_heard_at_once()
+    {
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        var kind = new SDL_VirtualJoystickDesc
+        {
+            version = (uint)sizeof(SDL_VirtualJoystickDesc),
+            type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+            naxes = (ushort)SDL_GAMEPAD_AXIS_COUNT,
+            nbuttons = (ushort)SDL_GAMEPAD_BUTTON_TOUCHPAD,
+        };
+        var plug = SDL_AttachVirtualJoystick(&kind);
+        Listen();
+        var pad = SDL_GetJoystickFromID(plug);
+        SDL_SetJoystickVirtualButton(pad, (int)SDL_GAMEPAD_BUTTON_WEST, true);
+        SDL_SetJoystickVirtualAxis(pad, (int)SDL_GAMEPAD_AXIS_LEFTY, short.MinValue);
+        SDL_UpdateJoysticks();
+        Listen();
+        Assert.True(Input.IsHeld(Key.PadX) && Input.LeftStick.Y >= 1);
+
+        SDL_DetachVirtualJoystick(plug);
+        Listen();
+        Assert.True(Input.HasLostGamepad && !Input.IsHeld(Key.PadX));
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+
+        void Listen()
+        {
+            SDL_Event happening;
+            while (SDL_PollEvent(&happening))
+                gamepads.Hear(happening);
+            Frames(2);
+        }
     }
 
     [Fact]
     public void The_gamepad_that_moved_last_counts()
     {
-        var pedal = new PadState(0, Left: -Vector2.UnitY);
-        Pads(pedal, new PadState(0));
-        Pads(pedal, new PadState(0, Right: Vector2.UnitX * 0.3f));
+        Axis(First, SDL_GAMEPAD_AXIS_LEFTY, 1);
+        Axis(Second, SDL_GAMEPAD_AXIS_RIGHTX, 0.3f);
         Assert.Equal(-Vector2.UnitY, Input.LeftStick);
-        Pads(pedal, new PadState(0, Right: Vector2.UnitX * 0.6f));
-        Assert.Equal((Vector2.Zero, Vector2.UnitX * 0.6f), (Input.LeftStick, Input.RightStick));
-        Pads(pedal with { Buttons = 1 }, new PadState(0, Right: Vector2.UnitX * 0.6f));
+        Axis(Second, SDL_GAMEPAD_AXIS_RIGHTX, 0.6f);
+        Assert.Equal((0, 0.6f), (Input.LeftStick.Length(), MathF.Round(Input.RightStick.X, 3)));
+        Axis(First, SDL_GAMEPAD_AXIS_LEFTY, 0.9f);
+        Assert.Equal(0, Input.LeftStick.Length());
+        Button(First, SDL_GAMEPAD_BUTTON_DPAD_UP);
         Assert.True(Input.IsHeld(Key.PadUp));
+        Button(Second, SDL_GAMEPAD_BUTTON_DPAD_LEFT);
+        Assert.True(Input.IsHeld(Key.PadLeft) && !Input.IsHeld(Key.PadUp));
     }
 
     [Fact]
-    public void Behind_another_window_a_gamepad_presses_nothing_and_what_is_held_on_return_must_come_up_first()
+    public void A_trigger_is_a_button_that_a_trembling_finger_presses_once()
     {
-        Pads(new PadState(1, Left: Vector2.UnitX), null);
-        Assert.True(Input.IsHeld(Key.PadUp));
-        Pads(new PadState(1, Left: Vector2.UnitX), null, hasFocus: false);
-        Assert.Equal((false, Vector2.Zero), (Input.IsHeld(Key.PadUp), Input.LeftStick));
-        Pads(new PadState(2), null, hasFocus: false);
-        Pads(new PadState(2), null);
-        Assert.False(Input.IsHeld(Key.PadRight));
-        Pads(new PadState(0), null);
-        Pads(new PadState(2), null);
-        Assert.True(Input.IsHeld(Key.PadRight));
+        var strokes = 0;
+        foreach (var pull in new[] { 0.1f, 0.5f, 0.35f, 0.45f, 0.1f, 1 })
+        {
+            Axis(First, SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, pull);
+            strokes += Input.WentDown(Key.PadR2) ? 1 : 0;
+        }
+
+        Assert.Equal((2, true), (strokes, Input.IsHeld(Key.PadR2)));
     }
 
     [Fact]
-    public void The_click_that_fetches_the_window_presses_nothing()
+    public void Behind_another_window_a_gamepad_presses_nothing()
     {
-        var click = new FetchingClick();
-        (bool IsDown, bool HasFocus, double At, bool IsTaken)[] polls =
-        [
-            (false, true, 0, false), (true, true, 1, false), (true, false, 2, false), (false, false, 3, false),
-            (true, false, 4, true), (true, true, 5, true), (false, true, 6, false), (true, true, 7, false), (false, true, 8, false),
-            (false, false, 9, false), (true, true, 10, true), (false, true, 11, false), (true, true, 12, false),
-            (false, false, 13, false), (false, true, 14, false), (true, true, 14.05, true), (false, true, 15, false),
-        ];
-        foreach (var poll in polls)
-            Assert.Equal(poll, poll with { IsTaken = click.Takes(poll.IsDown, poll.HasFocus, poll.At) });
+        App.HasFocus = false;
+        Button(First, SDL_GAMEPAD_BUTTON_SOUTH);
+        Axis(First, SDL_GAMEPAD_AXIS_LEFTX, 1);
+        Axis(First, SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 1);
+        Axis(First, SDL_GAMEPAD_AXIS_LEFTX, 0);
+        App.HasFocus = true;
+        Axis(First, SDL_GAMEPAD_AXIS_LEFTY, 0.1f);
+        Assert.False(Input.IsHeld(Key.PadA) || Input.IsHeld(Key.PadR2) || Input.LeftStick.X > 0);
     }
 
-    private void Pads(PadState? first, PadState? second, bool hasFocus = true)
+    private void Button(SDL_JoystickID pad, SDL_GamepadButton button) => Hear(new()
     {
-        gamepads.Feed([first, second, null, null], hasFocus);
-        Frames(2);
+        gbutton = new() { type = SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN, which = pad, button = (byte)button },
+    });
+
+    private void Axis(SDL_JoystickID pad, SDL_GamepadAxis axis, float value) => Hear(new()
+    {
+        gaxis = new()
+        {
+            type = SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION,
+            which = pad,
+            axis = (byte)axis,
+            value = (short)(value * short.MaxValue),
+        },
+    });
+
+    private void Unplug(SDL_JoystickID pad) => Hear(new()
+    {
+        gdevice = new() { type = SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED, which = pad },
+    });
+
+    private void Hear(SDL_Event happening)
+    {
+        gamepads.Hear(happening);
+        Frames();
     }
 }

@@ -335,6 +335,14 @@ public class PictureTests : WorldTest
         }).Distinct().Count();
     }
 
+    [WindowFact]
+    public void A_window_that_grows_has_room_for_the_next_picture()
+    {
+        Fill(Color.Red);
+        host.Resize(Width + 160, Height + 90);
+        Assert.Equal(Color.Red, host.ReadPixels()[Screen.Width - 2].ToColor());
+    }
+
     private static SpriteDrawer Fill(Color color, Texture? texture = null)
     {
         var drawer = new Node("fill") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>();

@@ -47,25 +47,6 @@ public sealed class PlatformTests : WorldTest
     }
 
     [Fact]
-    public void The_charge_is_that_of_the_machine_and_not_of_its_mouse()
-    {
-        var supplies = TestFolder.Create();
-        Assert.Null(PowerWatch.OfFolder(supplies));
-        Supply("AC", "Mains", "", "");
-        Supply("hidpp_battery_0", "Battery", "Device", "12");
-        Assert.Null(PowerWatch.OfFolder(supplies));
-        Supply("BAT0", "Battery", "", "63");
-        Assert.Equal(0.63f, PowerWatch.OfFolder(supplies));
-
-        void Supply(string name, string type, string scope, string capacity)
-        {
-            var folder = Directory.CreateDirectory(Path.Combine(supplies, name)).FullName;
-            foreach (var (file, text) in new[] { ("type", type), ("scope", scope), ("capacity", capacity) })
-                File.WriteAllText(Path.Combine(folder, file), text + "\n");
-        }
-    }
-
-    [Fact]
     public void A_folder_that_takes_no_files_is_named()
     {
         var file = Path.Combine(TestFolder.Create(), "file");
@@ -142,10 +123,5 @@ public sealed class PlatformTests : WorldTest
         var room = new WindowPlace(10, 30, 1280, 680);
         Assert.Equal(new WindowPlace(46, 30, 1208, 680), room.Centre(1920, 1080));
         Assert.Equal(new WindowPlace(250, 190, 800, 360), room.Centre(800, 360));
-
-        // Of two screens, the one that holds its middle.
-        var window = new WindowPlace(-700, 100, 1000, 600);
-        Assert.Equal(
-            (true, false), (new WindowPlace(-1920, 0, 1920, 1080).HoldsMiddleOf(window), new WindowPlace(0, 0, 1920, 1080).HoldsMiddleOf(window)));
     }
 }

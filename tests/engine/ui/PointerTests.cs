@@ -132,56 +132,43 @@ public class PointerTests : ViewTest
         Assert.False(TextField.IsTyping);
     }
 
-    /// <summary>On a Mac an input method's keys arrive here, too, and its word only afterwards.</summary>
-    [Theory]
-    [InlineData("Y L Digit3 Enter 咬", "甲咬")]
-    [InlineData("Y Left Delete Home Escape 乙", "甲乙")]
-    [InlineData("Y L Backspace Backspace 乙", "甲乙")]
-    [InlineData("Y L Backspace Backspace Backspace 乙", "乙")]
-    [InlineData("J Semicolon Backspace Backspace 乙", "甲乙")]
-    [InlineData("Y Escape Backspace 乙", "乙")]
-    [InlineData("Y Space 一 Backspace 乙", "甲乙")]
-    [InlineData("Y y L l Left Backspace", "甲l")]
-    public void Keys_that_an_input_method_has_taken_change_nothing(string strokes, string written)
+    [Fact]
+    public void Keys_belong_to_an_input_method_until_its_word_is_done()
     {
         var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text\n  Text\n    +Label").Get<TextField>()!;
         field.Submitted += clicks.Add;
         Hand.Tap(field.Node);
         InputFeed.Type("甲");
+        InputFeed.Compose("ㄏ", 1);
         Frames();
-        foreach (var stroke in strokes.Split(' '))
+        Assert.Equal(("甲", "甲ㄏ"), (field.Text, field.Label.Text));
+        foreach (var key in new[] { Key.Backspace, Key.Left, Key.Escape, Key.Space, Key.Enter })
         {
-            if (Enum.TryParse<Key>(stroke, out var key) && Enum.IsDefined(key))
-                InputFeed.Tap(key);
-            else
-                InputFeed.Type(stroke);
+            InputFeed.Tap(key);
             Frames();
-            Assert.False(Input.WentDown(Key.Escape) || Input.WentDown(Key.Space));
-            Frames();
+            Assert.False(Input.WentDown(key));
         }
 
-        Assert.Equal((written, true), (field.Text, field.IsFocused));
-        Assert.Empty(clicks);
+        InputFeed.Compose("", 0);
+        InputFeed.Type("海");
+        Frames();
+        Assert.Equal(("甲海", "甲海"), (field.Text, field.Label.Text));
         InputFeed.Tap(Key.Enter);
         Frames();
-        Assert.Equal([written], clicks);
+        Assert.Equal(["甲海"], clicks);
     }
 
     [Fact]
-    public void An_unfinished_word_that_comes_during_a_click_elsewhere_still_belongs_to_the_field()
+    public void A_click_elsewhere_writes_the_unfinished_word()
     {
         var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text\n  Text\n    +Label").Get<TextField>()!;
         Hand.Tap(field.Node);
-        Hand.MoveTo(Vector2.Zero);
-        InputFeed.PressPointer();
+        InputFeed.Compose("海", 1);
         Frames();
-        InputFeed.Type("海");
-        Frames();
-        InputFeed.ReleasePointer();
-        Frames();
-        InputFeed.Type("lost");
-        Frames();
-        Assert.Equal(("海", false), (field.Text, field.IsFocused));
+        InputFeed.Tap(Vector2.Zero);
+        Frames(2);
+        Assert.Equal(("海", "海", false), (field.Text, field.Label.Text, field.IsFocused));
+        Assert.Equal("", Input.UnfinishedWord);
     }
 
     [Fact]

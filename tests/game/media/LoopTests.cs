@@ -1,4 +1,5 @@
-using Raylib_cs;
+using System.Runtime.InteropServices;
+using NVorbis;
 
 namespace Tideward.Tests.Media;
 
@@ -14,7 +15,6 @@ public sealed class LoopTests
     [Fact]
     public void No_loop_clips_or_clicks_where_it_starts_again_and_all_music_is_about_equally_loud()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var sheets = Path.Combine(TestContent.Repository, "content/sound/sheets");
         var music = Directory.GetFiles(sheets, "BGM_*.ogg", SearchOption.AllDirectories);
         var loops = Directory.GetFiles(sheets, "*_Loop.ogg", SearchOption.AllDirectories);
@@ -44,13 +44,15 @@ public sealed class LoopTests
             yield return $"{name} has {loudness:0.0} LUFS";
     }
 
-    private static unsafe Vector2[] Decode(string file)
+    private static Vector2[] Decode(string file)
     {
-        var wave = Raylib.LoadWave(file);
-        Raylib.WaveFormat(ref wave, AudioDevice.RecordingRate, sampleSize: 32, channels: 2);
-        var frames = new Span<Vector2>(wave.Data, (int)wave.SampleCount).ToArray();
-        Raylib.UnloadWave(wave);
-        return frames;
+        using var reader = new VorbisReader(file);
+        Assert.Equal(AudioDevice.RecordingRate, reader.SampleRate);
+        var samples = new float[reader.TotalSamples * reader.Channels];
+        for (int count = 0, read; (read = reader.ReadSamples(samples.AsSpan(count))) > 0;)
+            count += read;
+        return reader.Channels == 1 ? Array.ConvertAll(samples, sample => new Vector2(sample))
+            : MemoryMarshal.Cast<float, Vector2>(samples).ToArray();
     }
 
     /// <summary>Quiet passages do not count.</summary>

@@ -1,59 +1,75 @@
 using System.Diagnostics;
-using Raylib_cs;
-using Color = Raylib_cs.Color;
+using SDL;
+using static SDL.SDL3;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>The processor time to hand over one turned sprite: through our batcher, and through the library's call.</summary>
+/// <summary>The processor time to hand over one turned sprite: through our batcher, and through the window library's renderer.</summary>
 public sealed class BatcherBenchmark : Benchmark
 {
-    // Fewer than either buffer holds, so that neither time includes the card's work.
+    // Fewer than a buffer holds, so that neither time includes the card's work.
     private const int Sprites = 4000;
     private const int Rounds = 300;
 
     /// <summary>The compiler optimises what is called often, but only when nothing new has been called for a while.</summary>
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
 
+    private readonly float[] angles = [.. Enumerable.Range(1, Sprites).Select(i => i * 0.37f)];
+
     public override IEnumerable<Figure> Measure()
+    {
+        var (ours, theirs) = (MeasureOurs(), MeasureTheirs());
+        var name = $"sprite: batcher {ours * 1e6 / Sprites:0.0} ns against library {theirs * 1e6 / Sprites:0.0} ns";
+        return [Figure.AtMost(name, ours / theirs, 1 / 3.0, "x")];
+    }
+
+    private double MeasureOurs()
     {
         using var host = Host.Windowed("bench", 640, 360, scripted: true);
         var sprite = new Sprite(Texture.White);
-        var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(1, 1, Color.White));
-        var angles = Enumerable.Range(1, Sprites).Select(i => i * 0.37f).ToArray();
-
-        Samples ours = new(), theirs = new();
-        for (var warming = Stopwatch.StartNew(); warming.Elapsed < WarmUp;)
-            Submit();
-        (ours, theirs) = (new(), new());
-        for (var round = 0; round < Rounds; round++)
-            Submit();
-
-        var name = $"sprite: batcher {ours.Median * 1e6 / Sprites:0.0} ns against library {theirs.Median * 1e6 / Sprites:0.0} ns";
-        return [Figure.AtMost(name, ours.Median / theirs.Median, 1 / 3.0, "x")];
+        return MedianOf(Submit, Batcher.Shared.Flush);
 
         void Submit()
         {
-            ours.Measure(() => SubmitOurs(sprite, angles));
-            Batcher.Shared.Flush();
-            theirs.Measure(() => SubmitTheirs(texture, angles));
-            Rlgl.DrawRenderBatchActive();
+            var batcher = Batcher.Shared;
+            foreach (var angle in angles)
+            {
+                var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
+                batcher.Use(sprite.Texture);
+                batcher.Sprite(sprite, new(angle, 9, 0), new(cos, sin, 0), new(-sin, cos, 0), Rgba.White);
+            }
         }
     }
 
-    private static void SubmitOurs(Sprite sprite, float[] angles)
+    private unsafe double MeasureTheirs()
     {
-        var batcher = Batcher.Shared;
-        foreach (var angle in angles)
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        var window = SDL_CreateWindow("bench", 640, 360, default);
+        var renderer = SDL_CreateRenderer(window, (byte*)null);
+        var texture = SDL_CreateTexture(
+            renderer, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STATIC, 1, 1);
+        var median = MedianOf(Submit, () => SDL_FlushRenderer(renderer));
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        return median;
+
+        void Submit()
         {
-            var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
-            batcher.Use(sprite.Texture);
-            batcher.Sprite(sprite, new(angle, 9, 0), new(cos, sin, 0), new(-sin, cos, 0), Rgba.White);
+            foreach (var angle in angles)
+            {
+                var place = new SDL_FRect { x = angle, y = 9, w = 1, h = 1 };
+                SDL_RenderTextureRotated(renderer, texture, null, &place, angle, null, SDL_FlipMode.SDL_FLIP_NONE);
+            }
         }
     }
 
-    private static void SubmitTheirs(Texture2D texture, float[] angles)
+    private static double MedianOf(Action submit, Action flush)
     {
-        foreach (var angle in angles)
-            Raylib.DrawTexturePro(texture, new(0, 0, 1, 1), new(angle, 9, 1, 1), Vector2.Zero, angle, Color.White);
+        for (var warming = Stopwatch.StartNew(); warming.Elapsed < WarmUp; flush())
+            submit();
+        var samples = new Samples();
+        for (var round = 0; round < Rounds; round++, flush())
+            samples.Measure(submit);
+        return samples.Median;
     }
 }

@@ -4,7 +4,7 @@ namespace Tideward.Harness.Tours;
 
 /// <summary>
 /// Plays tours side by side, each with a game of its own. A few processes share them, since it takes longer to start one than to
-/// play many a tour.
+/// play many a tour. With a window each has a process of its own: what a game finds loaded already shifts its pictures.
 /// </summary>
 internal static class ManyTours
 {
@@ -31,12 +31,24 @@ internal static class ManyTours
         string FolderOf(string path) => Path.Combine(folder, Path.GetFileNameWithoutExtension(path));
     }
 
-    /// <summary>The child process.</summary>
-    public static int Serve() =>
-        Jobs.Serve(question => JsonSerializer.Serialize(Play(JsonSerializer.Deserialize<Question>(question)!)));
+    /// <summary>The child process of a single tour.</summary>
+    public static int Serve(string question)
+    {
+        Console.WriteLine(AnswerTo(question));
+        return 0;
+    }
 
-    private static Answer Ask(Question question) =>
-        JsonSerializer.Deserialize<Answer>(Jobs.AskWorker(PlayerCommand, JsonSerializer.Serialize(question)))!;
+    /// <summary>The child process of one after the other.</summary>
+    public static int Serve() => Jobs.Serve(AnswerTo);
+
+    private static Answer Ask(Question tour)
+    {
+        var question = JsonSerializer.Serialize(tour);
+        var answer = tour.Flags.Contains("--headless") ? Jobs.AskWorker(PlayerCommand, question) : Jobs.Ask(PlayerCommand, question);
+        return JsonSerializer.Deserialize<Answer>(answer)!;
+    }
+
+    private static string AnswerTo(string question) => JsonSerializer.Serialize(Play(JsonSerializer.Deserialize<Question>(question)!));
 
     private static Answer Play(Question tour)
     {

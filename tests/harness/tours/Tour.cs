@@ -91,7 +91,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         Log.Written += Note;
         Device.Clock = calendar;
         if (options.Seed is { } seed)
+        {
             Rng.Seed(seed);
+            Whim.Seed(seed);
+        }
+
         Launch(new LaunchOptions
         {
             Scene = words switch
@@ -104,6 +108,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             SkipTutorial = words is ["skip-tutorial"],
             Headless = options.Headless,
             Scripted = true,
+            Repeatable = options.IsRepeatable,
             Seed = options.Seed,
             DataFolder = freshFolder?.FullName ?? options.DataFolder,
         });

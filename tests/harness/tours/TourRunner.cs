@@ -107,6 +107,9 @@ internal sealed record TourOptions(
     bool Fresh = false, string? DataFolder = null, bool Headless = false, bool Record = false, int? Seed = null,
     float Speed = float.MaxValue, int Jobs = 4)
 {
+    /// <summary>At the speed of a player the server and the threads work beside the frames, as they do for her.</summary>
+    public bool IsRepeatable => Headless || Speed == float.MaxValue;
+
     public static bool TryParse(ReadOnlySpan<string> flags, out TourOptions options)
     {
         var parsed = flags switch

@@ -66,13 +66,7 @@ public sealed class MainPlayInfoRegister : BaseUI
             : 0;
         if (objection != 0)
         {
-            var isRead = false;
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(objection), okEvent: _ => isRead = true);
-            yield return Wait.Until(() => isRead);
-
-            // The key that closes the alert must not send the name again.
-            yield return Wait.Frame;
-            Pointer.Focus = nameField.Node;
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(objection));
             yield break;
         }
 

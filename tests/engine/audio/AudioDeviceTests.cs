@@ -3,7 +3,7 @@ using Tideward.Engine.Audio;
 
 namespace Tideward.Engine.Tests.Audio;
 
-public sealed class SoundWatchTests
+public sealed class AudioDeviceTests : WorldTest
 {
     private const int Owner = 0b110_000_000;
 
@@ -18,21 +18,22 @@ public sealed class SoundWatchTests
         _ = SetVariable("PULSE_SERVER", "none", 1);
 
         // Whoever writes into a pipe waits until somebody reads.
-        Assert.True(Task.Run(AudioDevice.Open).Wait(TimeSpan.FromSeconds(20)));
-        Assert.False(AudioDevice.IsOpen);
-        var watch = new SoundWatch();
-        watch.Check();
+        AudioDevice.Open();
+        Assert.False(IsOpenWithin(seconds: 0.5f));
         using var reader = File.OpenRead(pipe);
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                watch.Check();
-                return AudioDevice.IsOpen;
-            },
-            TimeSpan.FromSeconds(20)));
+        _ = reader.CopyToAsync(Stream.Null);
+        Assert.True(IsOpenWithin(seconds: 20));
         AudioDevice.Close();
         folder.Delete(recursive: true);
     }
+
+    private static bool IsOpenWithin(float seconds) => SpinWait.SpinUntil(
+        () =>
+        {
+            World.Step(0.01f);
+            return AudioDevice.IsOpen;
+        },
+        TimeSpan.FromSeconds(seconds));
 
     [DllImport("libc", EntryPoint = "mkfifo")]
     private static extern int MakePipe(string path, int rights);

@@ -37,14 +37,7 @@ public static class CueSheets
             sheet.Dispose();
     }
 
-    /// <summary>What was decoded fits only the device that is open. The next one has it decoded again.</summary>
-    internal static void ForgetSamples()
-    {
-        foreach (var sheet in Loaded.Values)
-            sheet.ForgetSamples();
-    }
-
-    internal static void Clear() => Loaded.Keys.ToList().ForEach(Remove);
+    private static void Clear() => Loaded.Keys.ToList().ForEach(Remove);
 
     private static bool TryRead(string file, Action<string> read)
     {

@@ -16,8 +16,6 @@ public sealed class CueSheet : IDisposable
         cues = archive.Index.Children.DistinctBy(line => line.Name).ToDictionary(line => line.Name, ReadCue);
     }
 
-    private IEnumerable<Take> Takes => cues.Values.SelectMany(cue => cue.Takes);
-
     /// <param name="name">By which its recordings are told from those of other sheets.</param>
     public static CueSheet Open(string name, string path)
     {
@@ -38,16 +36,8 @@ public sealed class CueSheet : IDisposable
     /// <summary>What is playing plays on.</summary>
     public void Dispose()
     {
-        foreach (var take in Takes)
-            take.GiveBack();
         cues.Clear();
         archive.Dispose();
-    }
-
-    internal void ForgetSamples()
-    {
-        foreach (var take in Takes)
-            take.ForgetSamples();
     }
 
     private Cue ReadCue(Outline line) => new()

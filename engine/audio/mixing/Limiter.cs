@@ -1,10 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Tideward.Engine.Audio;
 
 /// <summary>
 /// Keeps the sum of all sounds within what the card can put out. It sees a peak a few milliseconds early and turns both
-/// sides down for it smoothly, where the card would cut it off with a crack.
+/// sides down for it smoothly, where the card would cut it off with a crack. A copy goes on from the same place.
 /// </summary>
-public sealed class Limiter
+public struct Limiter()
 {
     public const float Ceiling = 0.89f;
     public const int ForesightFrames = 192;
@@ -12,7 +14,7 @@ public sealed class Limiter
     /// <summary>How much of the remaining way the gain covers in each frame: down within the foresight, up in 0.2 s.</summary>
     private const float Attack = 6f / ForesightFrames, Release = 0.0001f;
 
-    private readonly Vector2[] delayed = new Vector2[ForesightFrames];
+    private Foresight delayed;
     private int next;
     private int holdFrames;
     private float goal = 1;
@@ -35,5 +37,11 @@ public sealed class Limiter
             (frame, delayed[next]) = (delayed[next] * gain, frame);
             next = (next + 1) % ForesightFrames;
         }
+    }
+
+    [InlineArray(ForesightFrames)]
+    private struct Foresight
+    {
+        private Vector2 first;
     }
 }

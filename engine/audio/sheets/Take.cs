@@ -1,0 +1,65 @@
+using System.IO.Compression;
+
+namespace Tideward.Engine.Audio;
+
+/// <summary>One recording in a cue sheet, an Ogg file, decoded when it is first heard.</summary>
+internal sealed class Take(string sheet, ZipArchiveEntry entry)
+{
+    private const int LongFileBytes = 128 * 1024;
+
+    private WholeReel? whole;
+    private bool isReported;
+
+    /// <summary>Its sheet and its file.</summary>
+    public string Name { get; } = $"{sheet}/{entry.FullName}";
+
+    private bool IsLong => entry.Length > LongFileBytes;
+
+    /// <summary>Gets it ready to play, on another thread.</summary>
+    /// <param name="offset">Seconds into the take.</param>
+    /// <returns>The reel, and the place on it.</returns>
+    public (Reel Reel, float Offset) Wind(bool loops, float offset)
+    {
+        if (!IsLong)
+            return (Whole(), offset);
+        var passing = new PassingReel(Name, ReadFile(), loops, offset);
+        Decoder.Add(passing);
+        return (passing, 0);
+    }
+
+    /// <summary>The samples that end at that time, mixed to one channel, for what follows the sound, such as a mouth.</summary>
+    /// <returns>Samples a second.</returns>
+    public int ReadSamples(double seconds, Span<float> latest)
+    {
+        var reel = Whole();
+        reel.Fill();
+        reel.Read((long)(seconds * reel.Rate) - latest.Length, latest);
+        return reel.Rate;
+    }
+
+    private WholeReel Whole()
+    {
+        if (whole is null)
+            Decoder.Add(whole = new WholeReel(Name, ReadFile()));
+        return whole;
+    }
+
+    /// <returns>No bytes when the sheet is damaged here.</returns>
+    private byte[] ReadFile()
+    {
+        try
+        {
+            var bytes = GC.AllocateUninitializedArray<byte>((int)entry.Length);
+            using var stream = entry.Open();
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            if (!isReported)
+                Log.Warn($"{Name}: the sound cannot be read: {fault.Message}");
+            isReported = true;
+            return [];
+        }
+    }
+}
