@@ -44,7 +44,7 @@ public class WidgetBehaviourTests : GameTest
     public void A_link_whose_address_stands_in_quotes_opens_all_the_same()
     {
         var (opened, launcher) = ("", Browser.Launcher);
-        Browser.Launcher = address => opened = address.AbsoluteUri;
+        Browser.Launcher = address => (opened = address.AbsoluteUri) is not null;
         var text = Spawn<HrefText>("size=200,40\n  +HrefText size=20 align=Center\n  +HrefManage");
         text.text = "<a href=\"https://example.com/\">甲</a>";
         Frames();
