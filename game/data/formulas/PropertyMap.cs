@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.InteropServices;
 
 namespace Tideward.Data;
 
@@ -33,12 +34,20 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
     public bool TryGetValue(string name, out float value) => values.TryGetValue(name, out value);
 
     /// <summary>Adds to what the name holds.</summary>
-    public void Add(string name, float value) => this[name] += value;
+    public void Add(string name, float value)
+    {
+        ref var held = ref CollectionsMarshal.GetValueRefOrAddDefault(values, name, out var isKnown);
+        if (isKnown && held + value == held)
+            return;
+        held += value;
+        results.Clear();
+    }
 
     public void Add(PropertyMap other) => Add(other.values);
 
     public void Add(Dictionary<string, float> other)
     {
+        values.EnsureCapacity(other.Count);
         foreach (var (name, value) in other)
             Add(name, value);
     }

@@ -11,7 +11,7 @@ public class GirlPropertyService : BasePropSource
 
     /// <param name="protoGirl">The pilot.</param>
     /// <param name="isExclusive">Her own suit is switched on, and gives her its skills.</param>
-    protected GirlPropertyService(ProtoGirl protoGirl, bool isExclusive)
+    internal GirlPropertyService(ProtoGirl protoGirl, bool isExclusive)
     {
         if (DatasManager.Get<GirlData>(protoGirl.Id) is not { } row)
             return;
@@ -23,6 +23,8 @@ public class GirlPropertyService : BasePropSource
             AddProps(row.AffectionAttribute);
         InitTalentProperty(protoGirl, row);
     }
+
+    protected GirlPropertyService(PropertyMap herself) => AddProps(herself);
 
     protected static ProtoWidget[] WornBy(ProtoGirl girl) => WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [];
 

@@ -21,15 +21,35 @@ public sealed class MechArmorPropertyService : GirlPropertyService
     public MechArmorPropertyService(
         ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, ProtoTechTree? tech,
         SceneType battleKind = default, bool inBattle = false)
-        : base(protoGirl, group?.IsActivated == true && SuitPropertyTool.GetOwnSuit(protoGirl.Id, protoWidgets) != 0)
+        : this(
+            protoGirl, protoWidgets, tech, battleKind,
+            new GirlPropertyService(protoGirl, IsExclusive(protoGirl, group, protoWidgets)).Props,
+            piece => new WidgetPropertyService(piece, inBattle).Props)
+    {
+    }
+
+    /// <summary>One of many outfits that are tried on her.</summary>
+    internal MechArmorPropertyService(
+        ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, ProtoTechTree? tech, Fitting fitting)
+        : this(protoGirl, protoWidgets, tech, default, fitting.Herself(IsExclusive(protoGirl, group, protoWidgets)), fitting.Of)
+    {
+    }
+
+    private MechArmorPropertyService(
+        ProtoGirl protoGirl, ProtoWidget[] protoWidgets, ProtoTechTree? tech, SceneType battleKind, PropertyMap herself,
+        Func<ProtoWidget, PropertyMap> propsOf)
+        : base(herself)
     {
         var pieces = Array.FindAll(protoWidgets, piece => piece.WidgetConfigId != 0);
         foreach (var piece in pieces)
-            AddProps(new WidgetPropertyService(piece, inBattle).Props);
+            AddProps(propsOf(piece));
         AddSuitPropsToSource(pieces, protoGirl);
         InitSpecialSkill(pieces, protoGirl);
         AddProps(MCVGrilSkillEffectTools.GetAllMCVGirlSkillEffectPropertys(protoGirl, pieces, tech, battleKind));
     }
+
+    private static bool IsExclusive(ProtoGirl girl, ProtoWidgetGroup? group, ProtoWidget[] pieces) =>
+        group?.IsActivated == true && SuitPropertyTool.GetOwnSuit(girl.Id, pieces) != 0;
 
     private void AddSuitPropsToSource(ProtoWidget[] pieces, ProtoGirl girl)
     {

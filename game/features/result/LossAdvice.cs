@@ -69,7 +69,7 @@ public sealed class LossAdvice : Component
 
         return IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
             && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
-            : IsOpen(ButtonOpenType.PilotSkill) && pilots.Exists(CanLearn) ? (skills, ButtonOpenType.Pilot)
+            : pilots.Exists(static pilot => PilotGrowth.Of(pilot).HasFlag(PilotNews.Skill)) ? (skills, ButtonOpenType.Pilot)
             : default;
     }
 
@@ -102,7 +102,4 @@ public sealed class LossAdvice : Component
     };
 
     private static bool IsOpen(ButtonOpenType feature) => DataTools.CheckButtonOpen(feature);
-
-    private static bool CanLearn(ProtoGirl pilot) => pilot.SkillLeveList.Any(skill =>
-        Prices.Skill(skill.Key, skill.Value).ToList() is { Count: > 0 } price && price.TrueForAll(cost => cost.IsHeld));
 }

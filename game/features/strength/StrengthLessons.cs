@@ -38,10 +38,12 @@ public sealed class StrengthLessons : Lessons
 
     private static bool IsBeforeTheFight => IsOnTheThreshold || OLUIPage.IsUIPageActive([typeof(ChapterPage)]);
 
-    /// <summary>The story's next stage asks for more than the first team has, and the player is about to go there, if anywhere.</summary>
-    private static bool IsTooWeak => DataTools.GetMaxStage(isComplete: false) is { } next
-        && (!IsOnTheThreshold || next.ID == (OLUIPage.GetUIPage<ReadinessPage>()?.Stage.ID ?? UICommonData.stageId))
-        && DataTools.CombatEffectivenessValue(WayUp.FirstTeam) < next.GetRecommendedPower();
+    /// <summary>Where the story goes on; null while the player is about to go elsewhere.</summary>
+    private static StageData? Ahead => DataTools.GetMaxStage(isComplete: false) is { } next
+        && (!IsOnTheThreshold || next.ID == (OLUIPage.GetUIPage<ReadinessPage>()?.Stage.ID ?? UICommonData.stageId)) ? next : null;
+
+    private static bool IsTooWeak =>
+        Ahead is { } next && DataTools.CombatEffectivenessValue(WayUp.FirstTeam) < next.GetRecommendedPower();
 
     /// <summary>
     /// On the chart she is called, and from a team that is about to set out, to the hangar behind it. Elsewhere she is led on if she
@@ -53,9 +55,10 @@ public sealed class StrengthLessons : Lessons
             return null;
         if (!IsBeforeTheFight)
             return WayUp.IsWalked ? WayUp.GoingOn(Team) : null;
-        if (!WayUp.IsWalked && !IsTooWeak)
-            return IsOnTheThreshold ? null : WayUp.OnTheBench(Team);
-        return IsOnTheThreshold ? WayUp.InTheHangar(Team) : WayUp.NextFor(Team);
+        var isCalled = WayUp.IsWalked || IsTooWeak;
+        if (IsOnTheThreshold)
+            return isCalled && Ahead is not null ? WayUp.InTheHangar(Team) : null;
+        return isCalled ? WayUp.NextFor(Team) : WayUp.OnTheBench(Team);
     }
 
     /// <summary>It comes back as often as it is needed, so it has no end.</summary>

@@ -132,7 +132,7 @@ public sealed class MapInput : Component
                 map.Touch(held);
         }
         else if (!map.Touch(held) && MayLead && map.SelectedNavPlayer is { } chosen && View.GroundAt(point) is var place
-            && map.prefabChecker.Plan.IsGround(place) && LeadsThere(chosen.Node.Position, place))
+            && map.prefabChecker.Plan.IsGround(place) && LeadsThere(chosen.Position, place))
             chosen.Send(place);
     }
 
@@ -188,7 +188,7 @@ public sealed class MapInput : Component
     }
 
     /// <summary>Where the part of the route begins that the player draws.</summary>
-    private Vector3 StartOf(NavPlayer squad) => stop is { } from ? squad.navTargets[from].Now().Point : squad.Node.Position;
+    private Vector3 StartOf(NavPlayer squad) => stop is { } from ? squad.navTargets[from].Now().Point : squad.Position;
 
     /// <summary>Closed barriers may open, but no squad walks through water. The player is told so.</summary>
     private bool LeadsThere(Vector3 from, Vector3 to)

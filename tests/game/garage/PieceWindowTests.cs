@@ -28,7 +28,7 @@ public sealed class PieceWindowTests : CampaignTest
         Assert.Equal((4, 3250), (affordable, price));
 
         var share = UnusedStrength.OfTeamOf(window.upgrade.Piece).Shares.With(window.upgrade.Piece).StrengthLevel;
-        Assert.Equal(2, share);
+        Assert.Equal(3, share);
         Hold();
         Assert.Equal(share, Model.Widgets[piece].StrengthLevel);
         Hold();

@@ -79,6 +79,12 @@ public sealed class MapOrderTests : MapPageTest
         Assert.Empty(Squad.navTargets);
         DragTo(MapPin.MiddleOf(Squad.Node), Place("12:11"));
         Assert.Single(Squad.navTargets);
+
+        // Whoever is being carried over sets out from where she lands.
+        Squad.Stop();
+        Squad.SetTargetPosition(Place("20:11"));
+        TapAt(Place("20:10"));
+        Assert.Single(Squad.navTargets);
     }
 
     [Fact]

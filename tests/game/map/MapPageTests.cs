@@ -109,6 +109,26 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Fact]
+    public void Whoever_has_used_all_that_she_has_is_led_from_a_lost_map_to_the_bounties_of_all_areas()
+    {
+        Begin();
+        Model.Items.Clear();
+        Model.protoBuild.Clear();
+        foreach (var piece in Model.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToList())
+            Model.Widgets.Remove(piece.Id);
+        foreach (var mecha in Model.WidgetGroup.Values.Where(mecha => mecha.BattleGroupId == 0))
+            mecha.BattlePower = 0;
+        Map.navPlayers[0].RemoveMe();
+        Until(IsShown<MapResultPage>, 20);
+        Tap("usual/go");
+        Until(() => IsShown<ChapterPage>() && Reachable("taskListPanel") is not null, 20);
+        Settle();
+        Assert.Equal((0, true, TaskTab.Bounties), (
+            Page.zoomLevel, Page.taskListShowed, (TaskTab)Page.chapterPageUI.taskTab.CurrentIndex));
+        Assert.NotNull(Page.GetFirstTaskCell());
+    }
+
+    [Fact]
     public void An_encounter_at_the_edge_is_seen_beside_the_readiness_page()
     {
         Begin();

@@ -61,6 +61,38 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void A_line_that_the_player_chooses_is_heard_even_while_she_speaks()
+    {
+        var file = Open();
+        Hand.Tap(World.Find("voiceBtn")!);
+        Seconds(1);
+        var lines = file.Node.GetBelow<CharacterGirlVoiceManage>()!;
+        foreach (var line in new[] { VoiceInner._touch1, VoiceInner._ready })
+        {
+            lines.PlayVoice(Features.Pilots.PilotVoices.GetVoice(file.protoGirl.Id, (int)line)!);
+            Seconds(0.6f);
+            Assert.True(lines.Node.GetAllBelow<Image>().Any(static bar => bar is { Node.Name: "voiceBar", FillAmount: > 0 }), $"{line}");
+        }
+    }
+
+    [Fact]
+    public void Each_skill_that_she_can_pay_has_a_dot()
+    {
+        const int Notes = 2003, Gold = 1001;
+        var file = Open(withSkills: true);
+        Hand.Tap(World.Find("Button3")!);
+        Seconds(0.5f);
+        Assert.DoesNotContain(true, Dots());
+        Give(Notes, 3);
+        Give(Gold, 10_000);
+        file.SwitchRefresh();
+        Assert.Contains(true, Dots());
+
+        IEnumerable<bool> Dots() => file.Node.GetAllBelow<SkillRow>().Select(static row =>
+            row.skillUpBtn.Node.FindDeep("dot", includeInactive: true)!.Active);
+    }
+
+    [Fact]
     public void The_rope_begins_with_the_first_flag_whenever_the_page_opens_anew()
     {
         Open();
@@ -322,11 +354,13 @@ public sealed class PilotFileTests : OnlineTest
         Seconds(0.6f);
     }
 
-    private GirlInfo Open(bool withBase = false, bool withRapport = false)
+    private GirlInfo Open(bool withBase = false, bool withRapport = false, bool withSkills = false)
     {
         LogIn();
         if (withBase)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = 3;
+        if (withSkills)
+            DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotSkill)!.OpenCondition = 3;
         if (withRapport)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotGoodwill)!.OpenCondition = 3;
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotIntensify)!.OpenCondition = 3;

@@ -164,12 +164,14 @@ public sealed class WayUpTests : LessonWalk
     [Theory]
     [InlineData(2)]
     [InlineData(1, 2)]
+    [InlineData(4)]
     public void What_an_advice_promises_is_kept_with_the_teams_that_were_sent(params int[] teams)
     {
+        OpenFeature("第四小队");
         foreach (var (place, pilot) in new[] { Newcomer, Newcomer + 1 }.Index())
         {
             Give(Notice + pilot - Newcomer, 1);
-            Do(ServerManager.Embattle(pilot, 2, place));
+            Do(ServerManager.Embattle(pilot, teams[^1], place));
         }
 
         Follow();
@@ -282,6 +284,9 @@ public sealed class WayUpTests : LessonWalk
         Until(() => NavController.instance is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
         Tap("Team1");
         Assert.Null(GuideUI.instance!.cmd);
+        WayUp.Walk(Team);
+        Seconds(0.5f);
+        Assert.Null(GuideUI.instance.cmd);
         UICommonData.stageId = DataTools.GetMaxStage(isComplete: false)!.ID;
         Seconds(0.5f);
         Assert.NotNull(GuideUI.instance.cmd);

@@ -14,7 +14,7 @@ public sealed class MonsterArrow : Component
     {
         target = unit;
         Node.SetParent(Battle.instance!.battleUI.SpaceUIContainer, keepWorld: false);
-        image.Color = unit.DefaultCamp == Camp.Player ? Color.Green : startColor;
+        image.Color = Battle.instance.unitManager.IsEnemy(unit) ? startColor : Color.Green;
         image.Enabled = false;
     }
 

@@ -8,8 +8,8 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
 {
     private const float RestartTime = 0.2f;
 
-    /// <summary>In shares of the picture. At the left stand the pilots' cards, and to the right the text needs room.</summary>
-    private const float LeftMargin = 0.222f, RightMargin = 0.12f;
+    /// <summary>The room that the text needs at the right, as a share of the picture.</summary>
+    private const float RightMargin = 0.1f;
 
     /// <summary>From the foot of one text to the next above it, in world units.</summary>
     private const float RowHeight = 1.45f;
@@ -78,14 +78,16 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
 
     private void Place(BaseUnit unit)
     {
+        var (camera, hud) = (Battle.SceneCamera, Battle.instance.battleUI);
         var place = unit.Position + Offset;
-        var edges = GameTools.GetCameraEdgeX(Battle.SceneCamera, place);
-        var width = edges.Y - edges.X;
-        var (left, right) = (edges.X + LeftMargin * width, edges.Y - RightMargin * width);
-        place.X = Math.Clamp(place.X, left, right);
-        var camera = Battle.SceneCamera;
-        spot = camera.WorldToScreen(place).XY();
-        row = camera.WorldToScreen(place + Vector3.UnitY * RowHeight).Y - spot.Y;
+        var seen = camera.WorldToScreen(place);
+        row = camera.WorldToScreen(place + Vector3.UnitY * RowHeight).Y - seen.Y;
+
+        // At the left stand the pilots' cards.
+        var left = hud.changeButtonManage.EdgeAt(Screen.Height) + FaceWidth * row;
+        seen.X = Math.Clamp(seen.X, left, MathF.Max(left, hud.Room.XMax - RightMargin * Screen.Width));
+        spot = seen.XY();
+        place = camera.ScreenToWorld(seen);
         var wanted = (FreeHeight() - spot.Y) / row * RowHeight;
         rise = time < SettleSeconds ? wanted : Maths.MoveTowards(rise, wanted, RiseSpeed * Clock.Delta);
         spot.Y += rise / RowHeight * row;

@@ -126,7 +126,7 @@ public sealed class FloatTextManager
     private FloatText? CreateText(FloatTextType type, Vector3 offset, Vector3 direct, float scale, BaseUnit? caster)
     {
         var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL or FloatTextType.STATIC);
-        var color = isHarm && unit.DefaultCamp == Camp.Player ? OwnSide : Color.White;
+        var color = isHarm && !Battle.instance.unitManager.IsEnemy(unit) ? OwnSide : Color.White;
         var matters = type == FloatTextType.SKILL || caster == Battle.CurrentPlayer || unit == Battle.CurrentPlayer;
         return matters
             ? Create(type, unit, offset, direct, scale, color)

@@ -47,6 +47,7 @@ public sealed class UnitMarks(BaseUnit unit)
     {
         isProtected = true;
         PutUp(BattleCommonResources.ProtectTargetSign);
+        (unit as MonsterUnit)?.CreateArrow();
     }
 
     /// <summary>With it its whole wave is over.</summary>

@@ -11,7 +11,7 @@ public sealed partial class UnitFinder
     /// <summary>Whoever isn't an ally can be aimed at as an enemy; help goes to the unit's own camp alone.</summary>
     public static bool IsCampMatch(BaseUnit self, BaseUnit target, RangeData.SelectUnitType selectUnitType) =>
         selectUnitType == RangeData.SelectUnitType.Enemies
-            ? !Camps.IsAlly(self.camp, target.camp)
+            ? !self.IsAlly(target.camp)
             : self.camp == target.camp && (target != self || selectUnitType != RangeData.SelectUnitType.Allies);
 
     /// <summary>Those in the lane in front of the caster.</summary>

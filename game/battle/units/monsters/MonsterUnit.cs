@@ -134,7 +134,13 @@ public partial class MonsterUnit : BaseUnit
     {
         if (monsterModelData is { showCircle: true, showShadow: true })
             marks.CreateBottomCircle(Battle.instance.battleUI.SpaceUIContainer, ShadowScalePerGirth);
-        if (!monsterModelData.showArrow || !(marks.isProtected || camp is Camp.Evil or Camp.ChaoticEvil))
+        CreateArrow();
+    }
+
+    /// <summary>Whoever has to be protected gets it when she is told so.</summary>
+    internal void CreateArrow()
+    {
+        if (monsterArrow is not null || !monsterModelData.showArrow || !(marks.isProtected || camp is Camp.Evil or Camp.ChaoticEvil))
             return;
         monsterArrow = Game.instance.resourcePool.Spawn(BattleCommonResources.MonsterArrow.asset)?.Get<MonsterArrow>();
         monsterArrow?.SetTarget(this);

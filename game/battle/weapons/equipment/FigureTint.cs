@@ -67,7 +67,7 @@ internal sealed class FigureTint(EquipManager owner)
     private static (Color Multiplied, Color Added) DarkModeTint(BaseUnit figure) => (figure, Battle.darkModeUnitType) switch
     {
         ({ isDead: true } or { isInvincible: true }, _) => (OutOfReach, Color.Clear),
-        ({ camp: Camp.Player }, RangeData.SelectUnitType.Enemies) => (OtherFriend, Color.Clear),
+        ({ camp: Camp.NeutralFriendly }, _) or ({ camp: Camp.Player }, RangeData.SelectUnitType.Enemies) => (OtherFriend, Color.Clear),
         ({ camp: Camp.Player }, _) => (AimedFriend, Color.Clear),
         (_, RangeData.SelectUnitType.Enemies) => (AimedEnemy, AimedEnemyLift),
         _ => (OtherEnemy, Color.Clear),

@@ -6,14 +6,12 @@ namespace Tideward.Data;
 /// </summary>
 public sealed class Outfitter
 {
-    private readonly ProtoGirl pilot;
-    private readonly ProtoWidgetGroup mecha;
+    private readonly Fitting fitting;
 
     /// <summary>All pieces that she could wear, and one of each make and quality.</summary>
     private readonly Dictionary<WidgetType, List<ProtoWidget>> usable, choices;
 
     private readonly Dictionary<WidgetType, ProtoWidget> worn;
-    private readonly ProtoTechTree? tech;
 
     /// <param name="pilot">Who is to be dressed.</param>
     /// <param name="mecha">Hers.</param>
@@ -25,7 +23,7 @@ public sealed class Outfitter
         ProtoGirl pilot, ProtoWidgetGroup mecha, Dictionary<WidgetType, ProtoWidget> worn, IEnumerable<ProtoWidget> free, int level,
         ProtoTechTree? tech)
     {
-        (this.pilot, this.mecha, this.worn, this.tech) = (pilot, mecha, worn, tech);
+        (fitting, this.worn) = (new Fitting(pilot, mecha, tech), worn);
         var pieces = worn.Values.Concat(free).Where(piece => piece.UseLevel <= level).ToList();
         usable = BySlot(pieces);
 
@@ -112,6 +110,5 @@ public sealed class Outfitter
     private static bool IsTwin(Dictionary<WidgetType, ProtoWidget> outfit, WidgetType slot, ProtoWidget piece) =>
         outfit.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId);
 
-    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => (int)new MechArmorPropertyService(
-        pilot, mecha, [.. outfit.Values], tech).GetPropValue("机甲战斗力");
+    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => fitting.PowerIn(outfit);
 }

@@ -16,8 +16,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     private bool quickBack;
 
     /// <summary>
-    /// The player came to see one stage, and finds it again behind the pages that she opens there. A new area waits until she looks at all
-    /// of them.
+    /// The player came to see one stage or the bounties, and finds them again behind the pages that she opens there. A new area waits
+    /// until she looks at all of them.
     /// </summary>
     private bool wasLedHere;
 
@@ -93,9 +93,9 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         ChapterFlags.RefreshAllFlags();
         if (ledTo != 0)
             UICommonData.stageId = ledTo;
-        wasLedHere = ledTo != 0 || (wasLedHere && IsComingBack);
+        wasLedHere = ledTo != 0 || data is TaskTab || (wasLedHere && IsComingBack);
         HasNewArea = UICommonData.newAreaIndex >= 0 && !wasLedHere;
-        if (data is not TaskTab && !HasNewArea && (UICommonData.stageId != 0 || zoomLevel == 1))
+        if (!HasNewArea && data is not TaskTab && (UICommonData.stageId != 0 || zoomLevel == 1))
             SwitchStageUI();
         else
             BackChapterUI();

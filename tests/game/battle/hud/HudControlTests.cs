@@ -335,13 +335,14 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
-    public void Markers_stand_over_a_ward_and_point_at_an_enemy_beyond_the_screen()
+    public void Markers_stand_over_a_ward_and_point_at_her_beyond_the_screen()
     {
         StartEmpty();
-        var crab = Spawn(Hermit, x: 95);
+        var crab = Spawn(Hermit, x: 95, camp: Camp.NeutralFriendly);
         crab.marks.SetAsProtectTarget();
         Seconds(0.5f);
         var arrow = Hud.SpaceUIContainer.GetBelow<MonsterArrow>()!.Node;
+        Assert.Equal(Color.Green, arrow.GetBelow<SpriteDrawer>()!.Color);
         Assert.Equal(Hud.Room.XMax - 10, Battle.SceneCamera.WorldToScreen(arrow.Position).X, tolerance: 3);
 
         crab.moveManager.Position = Pilot.Position + Vector3.UnitX * 10;

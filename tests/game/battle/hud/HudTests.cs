@@ -342,6 +342,20 @@ public sealed class HudTests : BattleTest
         Assert.InRange(MathF.Abs(names[1].Node.Position.Y - names[0].Node.Position.Y), 1.4f, 2);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(StrangeScreenConfig.RESOLUTION_ADD_MAX_VALUE)]
+    public void The_name_of_a_skill_keeps_its_face_clear_of_the_cards(int margin)
+    {
+        StartEmpty();
+        StrangeScreenConfig.BorderOffseX = margin;
+        Spawn(Hermit, x: -60).TextManager.ShowSkillName("", Pilot.girlCreation.girlSkinData.StageHeadIcon);
+        Seconds(0.5f);
+        var face = Hud.TextUIContainer.GetBelow<AnimatorFloatUP>()!.Node.GetBelow<SpriteDrawer>()!.Node.Position;
+        var edge = Hud.changeButtonManage.EdgeAt(Screen.Height);
+        Assert.InRange(Battle.SceneCamera.WorldToScreen(face).X, edge + 8, edge + 40);
+    }
+
     [Fact]
     public void A_battle_that_ends_during_the_boss_warning_leaves_nothing_held()
     {

@@ -102,6 +102,19 @@ public sealed class TriggerTests : BattleTest
         Assert.Equal(kind == EffectTriggerEvent.BuffChange ? 2 : 1, firings);
     }
 
+    [Fact]
+    public void Whom_she_protects_does_not_fall_as_an_enemy()
+    {
+        Count(Pilot);
+        GiveTo(Pilot, new SkillSpecialEffectData { EffectTriggerEvent = EffectTriggerEvent.EnemyUnitDie });
+        foreach (var (camp, expected) in new[] { (Camp.NeutralFriendly, 0), (Camp.Evil, 1) })
+        {
+            Spawn(Vendor, camp: camp).DieCompel(null, false, false);
+            Frames(2);
+            Assert.Equal(expected, firings);
+        }
+    }
+
     [Theory]
     [InlineData(EffectTriggerEvent.NormalAttack)]
     [InlineData(EffectTriggerEvent.ContinuousAttack, 300.0)]

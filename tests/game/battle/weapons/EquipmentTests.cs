@@ -57,12 +57,13 @@ public sealed class EquipmentTests : ArmedTest
     {
         StartEmpty(Mio, Oda);
         var foe = Ahead(Hermit, 60);
-        BaseUnit[] units = [Pilot, Pilot.playerManager!.players[1]!, foe];
+        BaseUnit[] units = [Pilot, Pilot.playerManager!.players[1]!, foe, Spawn(Hermit, x: 30, camp: Camp.NeutralFriendly)];
+        var friend = new Color(0.4f, 0.5f, 0.45f);
         Color[] Tints() => [.. units.Select(unit => unit.equipManager.movies[0].darknessColor)];
 
         Battle.SetDarkMode(Pilot, true);
         Until(() => Tints()[2] != Color.White);
-        Assert.Equal([Color.White, new Color(0.4f, 0.5f, 0.45f), new Color(1, 0.25f, 0)], Tints());
+        Assert.Equal([Color.White, friend, new Color(1, 0.25f, 0), friend], Tints());
 
         var unselected = foe.equipManager.movies[0].additiveColor.A;
         foe.selected = true;

@@ -34,10 +34,10 @@ public sealed class AllyDeadTrigger : OtherDeathTrigger
     protected override bool Counts(BaseUnit dead) => dead.camp == Unit.DefaultCamp && dead.Summoner is null;
 }
 
-/// <summary>A unit of another camp has died.</summary>
+/// <summary>A unit of another side has died. Whom the owner protects is none.</summary>
 public sealed class EnemyUnitDieTrigger : OtherDeathTrigger
 {
-    protected override bool Counts(BaseUnit dead) => dead.camp != Unit.camp;
+    protected override bool Counts(BaseUnit dead) => !Unit.IsAlly(dead.camp);
 }
 
 /// <summary>A pilot has fallen. No row names this kind; it is built in code.</summary>
