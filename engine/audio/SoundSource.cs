@@ -24,6 +24,7 @@ public sealed class SoundSource : Component
     private float gain = 1;
     private float crowd = 1;
     private double played;
+    private bool repeats;
     private Mixer? mixer;
 
     public string Sheet { get; set; } = "";
@@ -60,7 +61,7 @@ public sealed class SoundSource : Component
     /// <summary>The label of the layer that is heard; null for a cue without layers.</summary>
     public string? Label { get; private set; }
 
-    public bool Repeats => Loop || cue is { Loop: true };
+    public bool Repeats => Status == SoundStatus.Playing ? repeats : Loop;
 
     private float Speed => MathF.Pow(2, (Pitch + detune) / 1200);
 
@@ -80,6 +81,7 @@ public sealed class SoundSource : Component
         }
 
         played = StartMilliseconds / 1000.0;
+        repeats = Loop || cue.Loop;
         detune = cue.NextDetune();
         gain = cue.NextGain();
         TakeNumber = cue.Selector is null ? cue.NextTake() : 0;

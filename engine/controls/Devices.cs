@@ -32,7 +32,10 @@ internal sealed unsafe class Devices : IDisposable
     public void Follow()
     {
         if (hadFocus && !App.HasFocus)
+        {
             InputFeed.LetGo();
+            InputFeed.ReleasePointer();
+        }
         else if (!hadFocus && App.HasFocus)
             focusedAt = SDL_GetTicksNS();
         hadFocus = App.HasFocus;

@@ -84,6 +84,7 @@ internal sealed unsafe class Speaker : IDisposable
         isClosing = true;
         news.Set();
         thread.Join();
+        Mixer.Dispose();
         SDL_DestroyAudioStream(stream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         news.Dispose();

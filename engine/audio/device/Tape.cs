@@ -50,6 +50,7 @@ internal sealed class Tape : IDisposable
 
     public void Dispose()
     {
+        Mixer.Dispose();
         WriteHeader((int)framesWritten * Channels * BytesPerSample);
         wave.Dispose();
         list.Dispose();

@@ -4,7 +4,7 @@ namespace Tideward.Engine.Audio;
 /// Adds up all that is heard, stretch by stretch. It remembers how things stood before each of the last ones, and can mix anew
 /// what nobody has heard yet. So the mix can lie far ahead of the card, and a shot is heard at once all the same.
 /// </summary>
-internal sealed class Mixer
+internal sealed class Mixer : IDisposable
 {
     /// <summary>Frames a second.</summary>
     public const int Rate = 44100;
@@ -116,6 +116,9 @@ internal sealed class Mixer
         foreach (var track in heard)
             track.Skip(frames, (int)(stretch % Memory), (int)((stretch + 1) % Memory));
     }
+
+    /// <summary>Called once neither the game nor the device uses it.</summary>
+    public void Dispose() => wanted.ForEach(static track => track.Leave());
 
     private void AddTo(Span<Vector2> frames, Track track, int from, int to, IRecordingEar ear)
     {

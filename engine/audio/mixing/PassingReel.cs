@@ -8,8 +8,8 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
 {
     private const int RoomFrames = 64 * ChunkFrames;
 
-    /// <summary>The decoder misses places that lie nearer to the beginning.</summary>
-    private const int FirstPlace = 100_000;
+    /// <summary>The decoder misses places that lie nearer to the beginning, and may search for ever nearer to the end.</summary>
+    private const int SafeDistance = 100_000;
 
     /// <summary>Filled again and again from its beginning. The first one stands once more behind the last.</summary>
     private readonly StereoSample[] samples = new StereoSample[RoomFrames + 1];
@@ -60,10 +60,12 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
     {
         var opened = Open(file);
         var place = (int)Math.Min(offset * Rate, opened.TotalSamples);
-        if (place > FirstPlace)
-            opened.SeekTo(place);
+        var safePlace = (int)Math.Min(place, opened.TotalSamples - SafeDistance);
+        if (safePlace > SafeDistance)
+            opened.SeekTo(safePlace);
         else
-            Skip(opened, place);
+            safePlace = 0;
+        Skip(opened, place - safePlace);
         return opened;
     }
 

@@ -43,7 +43,9 @@ internal abstract class Reel(string name)
                 return;
             try
             {
-                isDone |= !Decode();
+                // Meanwhile its track may have ended it.
+                if (!Decode())
+                    isDone = true;
             }
             catch (Exception fault)
             {

@@ -91,7 +91,14 @@ internal sealed class Track
         IsOver = taken.Released && ((taken.Goal == 0 && moment.Level == 0) || (taken.Paused && moment.Presence == 0)
             || (HasBegun && reel.IsDone && reel.From((long)moment.Position, loops).IsEmpty));
         if (IsOver)
-            reel.Leave();
+            Leave();
+    }
+
+    /// <summary>Nobody will mix it again. A recording that loops would otherwise be kept ready for ever.</summary>
+    public void Leave()
+    {
+        IsOver = true;
+        reel.Leave();
     }
 
     /// <summary>Adds what is heard of it between two moments.</summary>

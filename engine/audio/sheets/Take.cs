@@ -48,7 +48,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
         return whole;
     }
 
-    /// <returns>No bytes when the sheet is damaged here.</returns>
+    /// <returns>No bytes when the sheet is damaged here, or has been closed meanwhile.</returns>
     private byte[] ReadFile()
     {
         try
@@ -58,7 +58,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
             stream.ReadExactly(bytes);
             return bytes;
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        catch (Exception fault) when (fault is IOException or InvalidDataException or ObjectDisposedException)
         {
             if (!isReported)
                 Log.Warn($"{Name}: the sound cannot be read: {fault.Message}");

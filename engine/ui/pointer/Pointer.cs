@@ -116,8 +116,10 @@ public static class Pointer
             GripAgain(gripped);
         else if (pressOrigin is not null && Event.Delta != Vector2.Zero)
             Drag();
+
+        // Another window that comes in front of a press ends it, which is no consent.
         if (!Input.PointerHeld)
-            Release(mayClick: true);
+            Release(mayClick: App.HasFocus);
     }
 
     private static void Hover(Node? over)

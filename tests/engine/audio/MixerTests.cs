@@ -12,6 +12,7 @@ public sealed class MixerTests
     [InlineData(0)]
     [InlineData(0.7f)]
     [InlineData(5)]
+    [InlineData(18.45f)]
     public void A_long_recording_is_whole_from_any_place_on_and_where_it_starts_again(float offset)
     {
         var file = File.ReadAllBytes(Harbour);
@@ -65,6 +66,23 @@ public sealed class MixerTests
         var silentFrom = Array.FindLastIndex(mix, frame => frame != default);
         Assert.InRange(silentFrom - Arrival * StretchFrames, 0.04f * Mixer.Rate, 0.07f * Mixer.Rate);
         Assert.Same(track, mixer.Start(Load(Award), loops: false, offset: 0, leader: null));
+    }
+
+    [Fact]
+    public void A_recording_that_is_left_while_it_is_being_decoded_is_not_decoded_on()
+    {
+        var reel = new LeftReel();
+        reel.Fill();
+        Assert.True(reel.IsDone);
+    }
+
+    [Fact]
+    public void Music_goes_with_the_device_on_which_it_was_heard()
+    {
+        var mixer = new Mixer();
+        var track = Start(mixer, Load(Harbour), volume: 1);
+        mixer.Dispose();
+        Assert.True(track.IsOver);
     }
 
     private static Vector2[] LastStretch(int leftOut)
@@ -129,5 +147,16 @@ public sealed class MixerTests
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
             zip.CreateEntryFromFile(file, file);
         return new Take("Sheet", new ZipArchive(archive).Entries[0]);
+    }
+
+    private sealed class LeftReel() : Reel("")
+    {
+        public override ReadOnlySpan<StereoSample> From(long frame, bool loops) => default;
+
+        protected override bool Decode()
+        {
+            End();
+            return true;
+        }
     }
 }

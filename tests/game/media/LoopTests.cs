@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Collections.Concurrent;
 using NVorbis;
 
 namespace Tideward.Tests.Media;
@@ -21,47 +21,65 @@ public sealed class LoopTests
 
         Assert.NotEmpty(music);
         Assert.NotEmpty(loops);
-        Assert.Empty(music.Concat(loops).AsParallel().SelectMany(Faults));
+        Assert.Empty(Partitioner.Create(music.Concat(loops), EnumerablePartitionerOptions.NoBuffering).AsParallel().SelectMany(Faults));
     }
 
     private static IEnumerable<string> Faults(string file)
     {
         var name = Path.GetFileNameWithoutExtension(file);
-        var sound = Decode(file);
+        var ear = new Ear();
         var (peak, step) = (0f, 0f);
-        for (var i = 1; i < sound.Length; i++)
+        Vector2? first = null;
+        var last = Vector2.Zero;
+        List<double> blocks = [];
+        foreach (var block in Decode(file))
         {
-            peak = MathF.Max(peak, MathF.Max(MathF.Abs(sound[i].X), MathF.Abs(sound[i].Y)));
-            step = MathF.Max(step, Vector2.Distance(sound[i], sound[i - 1]));
+            var power = 0.0;
+            foreach (var frame in block)
+            {
+                peak = MathF.Max(peak, MathF.Max(MathF.Abs(frame.X), MathF.Abs(frame.Y)));
+                step = MathF.Max(step, Vector2.DistanceSquared(frame, first is null ? frame : last));
+                first ??= frame;
+                last = frame;
+                power += ear.Next(frame).LengthSquared();
+            }
+
+            blocks.Add(power / block.Count);
         }
 
         if (peak > HighestPeak)
             yield return $"{name} reaches {peak:0.00}";
-        if (Vector2.Distance(sound[0], sound[^1]) is var jump && jump > MathF.Max(step / 2, 0.01f))
+        if (Vector2.Distance(first!.Value, last) is var jump && jump > MathF.Max(MathF.Sqrt(step) / 2, 0.01f))
             yield return $"{name} jumps by {jump:0.000} where it starts again";
         if (name.StartsWith("BGM_", StringComparison.Ordinal) && name != LastNight
-            && Loudness(sound) is var loudness and (< Quietest or > Loudest))
+            && Loudness(blocks) is var loudness and (< Quietest or > Loudest))
             yield return $"{name} has {loudness:0.0} LUFS";
     }
 
-    private static Vector2[] Decode(string file)
+    /// <returns>Stretches of 0.4 s. Whole pieces of music, on all processors at once, would fill the memory.</returns>
+    private static IEnumerable<ArraySegment<Vector2>> Decode(string file)
     {
         using var reader = new VorbisReader(file);
         Assert.Equal(AudioDevice.RecordingRate, reader.SampleRate);
-        var samples = new float[reader.TotalSamples * reader.Channels];
-        for (int count = 0, read; (read = reader.ReadSamples(samples.AsSpan(count))) > 0;)
-            count += read;
-        return reader.Channels == 1 ? Array.ConvertAll(samples, sample => new Vector2(sample))
-            : MemoryMarshal.Cast<float, Vector2>(samples).ToArray();
+        var samples = new float[AudioDevice.RecordingRate * 2 / 5 * reader.Channels];
+        var frames = new Vector2[samples.Length / reader.Channels];
+        int count;
+        do
+        {
+            count = 0;
+            for (int read; (read = reader.ReadSamples(samples.AsSpan(count))) > 0;)
+                count += read;
+            for (var i = 0; i < count; i += reader.Channels)
+                frames[i / reader.Channels] = new Vector2(samples[i], samples[i + reader.Channels - 1]);
+            if (count > 0)
+                yield return new(frames, 0, count / reader.Channels);
+        }
+        while (count == samples.Length);
     }
 
     /// <summary>Quiet passages do not count.</summary>
-    private static double Loudness(Vector2[] sound)
+    private static double Loudness(List<double> blocks)
     {
-        var ear = new Ear();
-        var blocks = sound.Chunk(AudioDevice.RecordingRate * 2 / 5)
-            .Select(block => block.Average(frame => ear.Next(frame).LengthSquared()))
-            .ToList();
         var gate = blocks.Average() / 10;
         return Ear.Loudness(blocks.Where(power => power > gate).Average());
     }

@@ -185,6 +185,16 @@ public class ButtonTests : KitTest
         Assert.Equal(["click"], heard);
     }
 
+    [Fact]
+    public void Another_window_that_comes_in_front_of_a_press_ends_it_without_a_click()
+    {
+        var button = Listen("Button");
+        Hand.Press(button.Node);
+        App.HasFocus = false;
+        Hand.Release();
+        Assert.Equal(["down", "up"], heard);
+    }
+
     private Button Listen(string kind)
     {
         var button = Show<Button>($"View : ButtonPlain\n  +{kind}");
