@@ -14,6 +14,9 @@ public sealed class WindowBenchmark : Benchmark
     {
         var data = Path.Combine("build", "bench-data");
         var start = Processes.Built("Tideward.Desktop", "--proving-ground", "--one-frame", "--data", data);
+
+        // The device of a silent service takes a second to close again, if it was only just opened.
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         Processes.Time(start);
         var secondStart = Processes.Time(start);
 
