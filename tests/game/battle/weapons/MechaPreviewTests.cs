@@ -44,6 +44,21 @@ public sealed class MechaPreviewTests : BattleTest
         Assert.Equal((ModelOf(Lantern), null), (PieceIn(EquipPartType.Arm)!.ID, preview.Mecha.pilot));
     }
 
+    /// <summary>At home, say, it stands behind the console while the player chooses another background.</summary>
+    [Fact]
+    public void A_mecha_that_is_filled_while_it_is_hidden_appears_in_what_she_wears()
+    {
+        foreach (var weapon in new[] { Harpoon, Lantern })
+        {
+            preview.Node.Active = false;
+            Wear(WidgetType.Weapon, weapon);
+            preview.Fill(pilot);
+            preview.Node.Active = true;
+            Frames(2);
+            Assert.Equal((ModelOf(weapon), "idle"), (PieceIn(EquipPartType.Arm)!.ID, PieceIn(EquipPartType.Arm)!.currentAnimationName));
+        }
+    }
+
     [Fact]
     public void A_mecha_on_a_page_stands_still_in_the_middle_of_a_battle()
     {
