@@ -69,7 +69,20 @@ public abstract partial class OLUIPage
 
     private static Visit? Here => Visits is [.., var last] ? last : null;
 
-    private Visit? OwnVisit => Visits.FindLast(visit => visit.Page == GetType());
+    /// <summary>Lessons ask for it many times a second, so it allocates nothing.</summary>
+    private Visit? OwnVisit
+    {
+        get
+        {
+            for (var index = Visits.Count - 1; index >= 0; index--)
+            {
+                if (Visits[index].Page == GetType())
+                    return Visits[index];
+            }
+
+            return null;
+        }
+    }
 
     /// <summary>Leaves the last pages of the way together, and shows the one below them; home if there is none.</summary>
     public static void GoBack(int pages = 1, Action? callback = null)
