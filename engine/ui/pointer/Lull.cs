@@ -11,12 +11,13 @@ public sealed class Lull : Catcher
     private readonly Moment came = Moment.Now;
     private Moment pressed = Moment.Now, held = Moment.Now;
 
-    public static bool IsOver(Node view) => view.Find(nameof(Lull)) is not null;
+    /// <summary>Whether one lies over the view or a part of it.</summary>
+    public static bool IsOver(Node view) => view.GetBelow<Lull>() is not null;
 
-    /// <summary>For what the player may not have called by a click. A gamepad's presses obey the rule of keys.</summary>
+    /// <summary>For what the player may not have called by a click.</summary>
     public static void BeginUnlessCalled(Node view)
     {
-        if (Deed.Current.IsFresh || Input.IsOnGamepad)
+        if (Deed.Current.IsFresh)
             view.Find(nameof(Lull))?.Destroy();
         else
             Begin(view);

@@ -43,13 +43,14 @@ public static class ScreenQuery
     public static Rect VisibleRect(Box box) => Masked(box).Intersect(new Rect(0, 0, Screen.Width, Screen.Height));
 
     /// <summary>Why a tap on the middle of the box would not reach it; null when it would.</summary>
-    public static string? Obstacle(Box box)
+    /// <param name="afterLull">Once a <see cref="Lull"/> that lies over it has gone.</param>
+    public static string? Obstacle(Box box, bool afterLull = false)
     {
         if (!IsVisible(box))
             return "it is off screen";
         if (box.Node.GetAbove<Control>() is { Answers: false } or { Enabled: false })
             return "it is switched off";
-        if (HitTest.Top(VisibleRect(box).Center)?.Node is not { } hit)
+        if (Top(VisibleRect(box).Center, afterLull) is not { } hit)
             return "nothing there takes the pointer";
         if (!hit.IsWithin(box.Node) && !box.Node.IsWithin(hit))
             return $"it is covered by {hit.Path}";
@@ -61,17 +62,9 @@ public static class ScreenQuery
     /// <summary>
     /// Whether a tap on any part of the box would reach it, as on a blind around a window, or will do so after a <see cref="Lull"/>.
     /// </summary>
-    public static bool IsInReach(Box box)
-    {
-        if (Obstacle(box) is null)
-            return true;
-        List<Graphic> hits = [];
-        return Pointer.Enabled && IsVisible(box) && Points(VisibleRect(box)).Any(point =>
-        {
-            HitTest.All(point, hits);
-            return hits.Find(hit => hit is not Lull)?.Node.IsWithin(box.Node) == true;
-        });
-    }
+    public static bool IsInReach(Box box) => Obstacle(box) is null
+        || (Pointer.Enabled && IsVisible(box)
+            && Points(VisibleRect(box)).Any(point => Top(point, afterLull: true)?.IsWithin(box.Node) == true));
 
     /// <summary>The texts and controls that reach past the window, and the texts that had to be shortened.</summary>
     public static IEnumerable<Node> CutOff()
@@ -99,6 +92,15 @@ public static class ScreenQuery
             if (by is not null && covers.Contains(null))
                 yield return (node, by.Node);
         }
+    }
+
+    private static Node? Top(Vector2 point, bool afterLull)
+    {
+        if (HitTest.Top(point) is var top && (top is not Lull || !afterLull))
+            return top?.Node;
+        List<Graphic> hits = [];
+        HitTest.All(point, hits);
+        return hits.Find(hit => hit is not Lull)?.Node;
     }
 
     private static IEnumerable<Vector2> Points(Rect rect) =>

@@ -13,6 +13,9 @@ public sealed class LoginPage : OLUIPage<LoginUI>
         destoryOnDisable = true;
     }
 
+    /// <summary>Before it there were only logos.</summary>
+    protected override bool IsAwaited => true;
+
     public override void StepBack() => Game.SDKExit();
 
     public override void StepOn() => ui.Proceed();

@@ -104,7 +104,7 @@ public sealed partial class Game
 
     private static void AnswerOnwardKeys()
     {
-        if (GoesOn() && OLUIPage.HearsKeys)
+        if (GoesOn() && OLUIPage.TakesStrokes)
             OLUIPage.GetLastPage()?.GoOn();
     }
 

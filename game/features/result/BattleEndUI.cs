@@ -69,8 +69,8 @@ public sealed class BattleEndUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        var again = TakesPresses && (Input.WentDown(Key.R) || GamepadControl.GetL2down());
-        if (again && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
+        var again = Input.WentDown(Key.R) || GamepadControl.GetL2down();
+        if (again && TakesPresses && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
             btn_retry.Press();
     }
 

@@ -70,6 +70,7 @@ public class Button : PushButton
             return;
         }
 
+        using var deed = Deed.Begin();
         isClicked = false;
         RaiseClicked();
         Node.Get<EventTriggerListener>()?.onClick?.Invoke(Node);

@@ -20,11 +20,19 @@ public abstract partial class OLUIPage
     public static bool HearsKeys =>
         Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt);
 
+    /// <summary>
+    /// Whether a key may press something there as well. On what has come by itself the keys that go on wait for a pause, as clicks do.
+    /// </summary>
+    public static bool TakesStrokes => HearsKeys && !(GetLastPage()?.gameObject is { } view && Lull.IsOver(view));
+
     /// <summary>While a page answers a key, and not a tap.</summary>
     public static bool IsAnsweringKey => answering is not null;
 
     /// <summary>While a key that goes on is answered.</summary>
     public static bool IsGoingOn { get; private set; }
+
+    /// <summary>She was busy with nothing before it, so the first click is meant for it even if no click has opened it.</summary>
+    protected virtual bool IsAwaited => false;
 
     /// <summary>Whether the scene behind its controls can be touched.</summary>
     public virtual bool IsTouchable => false;

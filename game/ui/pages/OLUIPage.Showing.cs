@@ -235,7 +235,7 @@ public abstract partial class OLUIPage
             }
 
             Appear(how.OnlyEnable);
-            if (type != UIType.Fixed && how.Leaving != 0 && gameObject.IsAlive())
+            if (type != UIType.Fixed && how.Leaving != 0 && !IsAwaited && gameObject.IsAlive())
                 Lull.BeginUnlessCalled(gameObject);
             if (readsAgain)
                 ViewMotion.SkipShow(gameObject!);

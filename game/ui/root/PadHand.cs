@@ -150,7 +150,7 @@ public sealed class PadHand : Element
     {
         if (isPointing)
             return Next(place, target, way);
-        return Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal) is null
+        return Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal, afterLull: true) is null
             ? goal
             : Next(Screen.Size / 2, null, way);
     }
@@ -162,7 +162,7 @@ public sealed class PadHand : Element
             .Where(each => each.Distance < float.PositiveInfinity)
             .OrderBy(each => each.Distance)
             .Select(each => each.Box)
-            .FirstOrDefault(box => ScreenQuery.Obstacle(box) is null);
+            .FirstOrDefault(box => ScreenQuery.Obstacle(box, afterLull: true) is null);
 
     private static float Distance(Vector2 from, Vector2 way, Rect control)
     {

@@ -134,5 +134,10 @@ public sealed class DialogPageTests : GameTest
         }
     }
 
-    private void Show(int id) => DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage);
+    /// <summary>As after a click.</summary>
+    private void Show(int id)
+    {
+        using var deed = Deed.Begin();
+        DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage);
+    }
 }

@@ -188,7 +188,8 @@ public class PageTests : GameTest
     {
         var held = Key.W;
         InputFeed.Press(held);
-        Open<Quay>();
+        using (Deed.Begin())
+            Open<Quay>();
         InputFeed.Tap(Key.Enter);
         Seconds(0.1f);
         Assert.DoesNotContain("Quay.StepOn", Diary);
@@ -198,7 +199,8 @@ public class PageTests : GameTest
         Seconds(0.1f);
         Assert.Contains("Quay.StepOn", Diary);
 
-        OLUIPage.ShowPage<Dock>();
+        using (Deed.Begin())
+            OLUIPage.ShowPage<Dock>();
         Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
         InputFeed.Tap(Key.Enter);
         Seconds(0.3f);
@@ -225,6 +227,29 @@ public class PageTests : GameTest
         {
             Hand.Press(Hand.CenterOf(button));
             Hand.Release();
+            Seconds(pause);
+        }
+    }
+
+    /// <summary>She fires by A, or gives an order on a map.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    [InlineData(Key.PadA)]
+    public void Nor_does_it_take_a_key_that_goes_on(Key key)
+    {
+        OLUIPage.ShowPage<Quay>();
+        for (var strokes = 0; strokes < 10; strokes++)
+            Strike(0.35f);
+        Assert.DoesNotContain("Quay.StepOn", Diary);
+
+        Seconds(0.2f);
+        Strike(0.1f);
+        Assert.Contains("Quay.StepOn", Diary);
+
+        void Strike(float pause)
+        {
+            InputFeed.Tap(key);
             Seconds(pause);
         }
     }
@@ -301,12 +326,12 @@ public class PageTests : GameTest
         }
     }
 
-    /// <summary>Else the first push of its cross would lead nowhere.</summary>
     [Fact]
-    public void A_page_that_opens_by_itself_keeps_nothing_from_a_gamepad()
+    public void On_a_page_that_opens_by_itself_the_cross_of_a_gamepad_leads_on_at_once()
     {
-        InputFeed.Tap(Key.PadL2);
-        Assert.Null(ScreenQuery.Obstacle(ShowButton().Get<Box>()!));
+        var door = ShowButton().Get<Box>()!;
+        Assert.NotNull(ScreenQuery.Obstacle(door));
+        Assert.Same(door, PadHand.After(null, Vector2.UnitY));
     }
 
     [Fact]
@@ -490,7 +515,7 @@ public class PageTests : GameTest
     /// <summary>A page with a button, which nobody has called.</summary>
     private Node ShowButton()
     {
-        Assets.Add("pages.view", "TestView : Page\n  Door : ButtonPlain size=200,40");
+        Assets.Add("pages.view", "TestView : Page\n  Door : ButtonPlain at=0,100 size=200,40");
         OLUIPage.ShowPage<Quay>(callback: Listen);
         Until(() => Pointer.Enabled);
         return ScreenQuery.Find("Door").First().Node;

@@ -84,15 +84,21 @@ internal sealed class TourHand(TourClock clock)
     /// <summary>Strikes a key once the game takes input, and the page in front hears it if it is one of its own.</summary>
     public void StrikeInTurn(string name, float seconds)
     {
-        var isForPage = name is nameof(Key.Enter) or nameof(Key.Space) or nameof(Key.Escape) or nameof(Key.PadA) or nameof(Key.PadB);
-        clock.Await(() => (isForPage ? OLUIPage.HearsKeys : Pointer.Enabled) ? null : "the key would not be heard", Patience);
+        clock.Await(() => IsHeard() ? null : "the key would not be heard", Patience);
         Strike(name, seconds);
+
+        bool IsHeard() => name switch
+        {
+            nameof(Key.Enter) or nameof(Key.Space) or nameof(Key.PadA) => OLUIPage.TakesStrokes,
+            nameof(Key.Escape) or nameof(Key.PadB) => OLUIPage.HearsKeys,
+            _ => Pointer.Enabled,
+        };
     }
 
-    /// <summary>The result of a battle waits for a hand that rests.</summary>
+    /// <summary>What has come by itself waits for a hand that rests.</summary>
     public void StrikeIfHeard(string name, float seconds)
     {
-        if (OLUIPage.GetUIPage<BattleEndPage>() is { IsIdle: true, ui.TakesPresses: false })
+        if (OLUIPage.GetLastPage() is { IsIdle: true, gameObject: { } view } && Lull.IsOver(view))
             clock.Pass(seconds);
         else
             Strike(name, seconds);

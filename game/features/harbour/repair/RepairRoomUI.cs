@@ -69,7 +69,7 @@ public sealed class RepairRoomUI : Component
     /// <summary>As in every story, the key that fires goes on too.</summary>
     protected override void OnStep()
     {
-        if (Input.WentDown(Key.J) && !list.Node.Active && OLUIPage.HearsKeys
+        if (Input.WentDown(Key.J) && !list.Node.Active && OLUIPage.TakesStrokes
             && OLUIPage.GetLastPage() is BaseCarRepairPage)
             repairTalkUI.tap.Press();
     }

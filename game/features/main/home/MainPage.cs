@@ -99,9 +99,10 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
 
     public override void StepOn()
     {
+        // One stroke too many for her name would ask about the film before a picture was seen.
         if (opening.IsAlive())
-            opening.AskToSkip();
-        else if (ui.ConsoleMode)
+            return;
+        if (ui.ConsoleMode)
             ui.consoleUI.btn_board.Press();
         else if (!ui.ChatMode)
             MenuBar.Press(ButtonOpenType.Sortie);

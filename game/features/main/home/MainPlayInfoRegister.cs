@@ -31,13 +31,22 @@ public sealed class MainPlayInfoRegister : BaseUI
         nameField.Changed += Correct;
         next = Whim.Range(0, names.Length);
         Suggest();
-        nameField.Submitted += _ => btn_name.Press();
+        nameField.Submitted += _ => Sign();
     }
 
     protected override void OnStep()
     {
         if (PadHand.LetsGoOn && Pointer.Enabled && OLUIPage.GetLastPage() is MainPage)
+            Sign();
+    }
+
+    /// <summary>By a key. Whoever still hammers for the title has seen neither the form nor the name that is suggested.</summary>
+    private void Sign()
+    {
+        if (suggested.Length == 0 || !Lull.IsOver(Node))
             btn_name.Press();
+        else
+            Pointer.Focus = nameField.Node;
     }
 
     private void Suggest()

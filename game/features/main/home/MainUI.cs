@@ -123,6 +123,7 @@ public sealed class MainUI : BaseUI
     {
         loading.Active = false;
         shurumingziheshengri.Node.Active = true;
+        Lull.Begin(shurumingziheshengri.Node);
         yield return Wait.Until(() => !shurumingziheshengri.Node.Active);
     }
 

@@ -5,9 +5,6 @@ public sealed partial class PlayDialogManage
 {
     private const string AutoSetting = "autoDialog";
 
-    /// <summary>Whoever fires while somebody speaks up must not wipe the line away.</summary>
-    private const float DeafSeconds = 1;
-
     [Part] private Button nextBtn = null!;
     [Part] private Button skipBtn = null!;
     [Part] private Button autoBtn = null!;
@@ -61,8 +58,10 @@ public sealed partial class PlayDialogManage
         front.Hittable = !isTextHidden && !dialogEnd;
 
         var goesOn = Game.GoesOn() || Input.WentDown(Key.J);
-        if (goesOn && !log.Node.Active && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
-            Next();
+        if (!goesOn || log.Node.Active || !OLUIRoot.IsEventSventSystemEnabled() || OLUIPage.GetLastPage() != page || Lull.IsOver(Node))
+            return;
+        using var deed = Deed.Begin();
+        Next();
     }
 
     private void SetUpControls()
@@ -84,7 +83,7 @@ public sealed partial class PlayDialogManage
             HideText(false);
         else if (Reading is null)
             videoCall.Accept();
-        else if (!Page.isInBattle || Clock.RealTime - readingSince > DeafSeconds)
+        else
             Reading.Next();
     }
 

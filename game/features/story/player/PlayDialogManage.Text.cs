@@ -8,7 +8,6 @@ public sealed partial class PlayDialogManage
     [Part] private DialogPaper paper = null!;
 
     private readonly Babble babble = new();
-    private float readingSince;
 
     /// <summary>The text that the reader's tap goes to.</summary>
     public TextAnimation? Reading { get; private set; }
@@ -122,7 +121,6 @@ public sealed partial class PlayDialogManage
     {
         log.AddLine(speaker, text.txt.Text);
         Reading = text;
-        readingSince = Clock.RealTime;
         if (text.TakesTaps)
             text.SetAuto(auto);
         text.LetterTyped += babble.Say;
