@@ -14,20 +14,12 @@ public sealed class Lull : Catcher
     /// <summary>Whether one lies over the view or a part of it.</summary>
     public static bool IsOver(Node view) => view.GetBelow<Lull>() is not null;
 
-    /// <summary>For what the player may not have called by a click.</summary>
-    public static void BeginUnlessCalled(Node view)
-    {
-        if (Deed.Current.IsFresh)
-            view.Find(nameof(Lull))?.Destroy();
-        else
-            Begin(view);
-    }
-
-    /// <summary>For what a click may bring before she has seen that it is there.</summary>
-    public static void Begin(Node view)
+    /// <param name="isCalled">She waits for the view, and needs none. One that is left of an earlier time goes.</param>
+    public static void Begin(Node view, bool isCalled = false)
     {
         view.Find(nameof(Lull))?.Destroy();
-        new Node(nameof(Lull), view).Add(new Lull());
+        if (!isCalled)
+            new Node(nameof(Lull), view).Add(new Lull());
     }
 
     protected override void OnStep()

@@ -14,7 +14,7 @@ public sealed class LoginPage : OLUIPage<LoginUI>
     }
 
     /// <summary>Before it there were only logos.</summary>
-    protected override bool IsAwaited => true;
+    protected override bool IsCalled => true;
 
     public override void StepBack() => Game.SDKExit();
 

@@ -104,6 +104,9 @@ public static class PlatformLogin
                     UICommonData.SaveNoticeData(answer);
                 if (UICommonData.notice_list is null || (isLogin && !isGood))
                     return;
+
+                // She has asked to go in, and not for the board.
+                using var goingOn = (isLogin ? default : Deed.Current).GoOn();
                 OLUIPage.ShowPage<NoticePage>(isLogin && firstGetNotice ? NoticePage.Automatic : null);
                 if (!isLogin)
                     return;

@@ -47,9 +47,8 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
             return;
         }
 
-        UICommonData.isShowNotice = true;
         var isNewcomer = DataCenter.Data.protoSevenLogins.Values.Any(day => day.SevenSigninStatus != RewardGetState.Received);
-        RechargeActivePage.WaitAndShow(isNewcomer ? RechargeActivePageName.SevenDayLogin : RechargeActivePageName.SignInAward);
+        RechargeActivePage.ShowUnasked(isNewcomer ? RechargeActivePageName.SevenDayLogin : RechargeActivePageName.SignInAward);
     }
 }
 

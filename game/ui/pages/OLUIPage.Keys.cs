@@ -31,8 +31,8 @@ public abstract partial class OLUIPage
     /// <summary>While a key that goes on is answered.</summary>
     public static bool IsGoingOn { get; private set; }
 
-    /// <summary>She was busy with nothing before it, so the first click is meant for it even if no click has opened it.</summary>
-    protected virtual bool IsAwaited => false;
+    /// <summary>Whether the player has called the page, so that her next click is meant for it.</summary>
+    protected virtual bool IsCalled => Deed.Current.IsFresh;
 
     /// <summary>Whether the scene behind its controls can be touched.</summary>
     public virtual bool IsTouchable => false;

@@ -235,8 +235,8 @@ public abstract partial class OLUIPage
             }
 
             Appear(how.OnlyEnable);
-            if (type != UIType.Fixed && how.Leaving != 0 && !IsAwaited && gameObject.IsAlive())
-                Lull.BeginUnlessCalled(gameObject);
+            if (type != UIType.Fixed && how.Leaving != 0 && gameObject.IsAlive())
+                Lull.Begin(gameObject, IsCalled);
             if (readsAgain)
                 ViewMotion.SkipShow(gameObject!);
             yield return Wait.Until(() => !CoversOthers || !IsWaiting());

@@ -15,6 +15,9 @@ public sealed class TeamLevelUPPage : OLUIPage<TeamLevelUPUI>
         destoryOnDisable = true;
     }
 
+    /// <summary>It comes in the midst of a result.</summary>
+    protected override bool IsCalled => false;
+
     public override void Active()
     {
         base.Active();

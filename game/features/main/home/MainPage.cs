@@ -37,10 +37,8 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
 
     public static void CheckAndShowSevenAward()
     {
-        if (!DataTools.CheckShowSevenAward())
-            return;
-        UICommonData.isShowNotice = true;
-        RechargeActivePage.WaitAndShow(RechargeActivePageName.SevenDayLogin);
+        if (DataTools.CheckShowSevenAward())
+            RechargeActivePage.ShowUnasked(RechargeActivePageName.SevenDayLogin);
     }
 
     public ChatUI Chat => ui.chatUI;

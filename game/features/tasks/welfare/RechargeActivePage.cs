@@ -14,6 +14,14 @@ public sealed class RechargeActivePage : OLUIPage<RechargeActiveUI>
 
     public static void WaitAndShow(RechargeActivePageName? tab = null) => ShowPage<RechargeActivePage>(tab);
 
+    /// <summary>Shows today's presents, for which no click has asked.</summary>
+    public static void ShowUnasked(RechargeActivePageName tab)
+    {
+        UICommonData.isShowNotice = true;
+        using var byItself = default(Deed).GoOn();
+        WaitAndShow(tab);
+    }
+
     public override void StepBack() => ui.btn_close.Press();
 
     public override void StepOn() => ui.Shown?.StepOn();

@@ -17,7 +17,7 @@ public sealed class MeetingStrip : Component
     public void Show(Encounter encounter, NavController map, Action start, Action details, Action aside)
     {
         Node.Active = true;
-        Lull.BeginUnlessCalled(Node);
+        Lull.Begin(Node, Deed.Current.IsFresh);
         (fight, leave) = (start, aside);
         Ours.Show(encounter.Squad);
         foreach (var (place, foe) in foes.Children.Index())

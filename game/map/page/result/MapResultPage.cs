@@ -13,6 +13,9 @@ public sealed class MapResultPage : OLUIPage<MapResultUI>
         destoryOnDisable = true;
     }
 
+    /// <summary>A click may have closed the news that brings it, and another would start the map again before she has read why.</summary>
+    protected override bool IsCalled => false;
+
     public override void StepBack() => ui.Proceed();
 
     public override void StepOn() => ui.StepOn();
