@@ -152,11 +152,24 @@ public sealed class MapPageTests : MapPageTest
         Assert.True(IsShown<ReadinessPage>());
     }
 
-    [Fact]
-    public void The_end_of_a_map_takes_no_tap_that_was_meant_for_the_ground()
+    /// <summary>Nor one that was meant for the question before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_end_of_a_map_takes_no_tap_that_was_meant_for_the_ground(bool isGivenUp)
     {
         Begin();
-        Map.navPlayers[0].RemoveMe();
+        if (isGivenUp)
+        {
+            OLUIPage.GetUIPage<MapInfoPage>()!.Quit();
+            Until(() => Reachable("Btn01") is not null);
+            Hand.Tap(Reachable("Btn01")!);
+        }
+        else
+        {
+            Map.navPlayers[0].RemoveMe();
+        }
+
         Until(() => OLUIPage.GetUIPage<MapResultPage>() is not null, 20);
         GoOnTapping("againBtn");
         Assert.True(IsShown<MapResultPage>());
