@@ -213,7 +213,7 @@ public sealed class GarageHeresyWin : GarageWindow
     protected override void OnCreate()
     {
         btn_back.OnClick = _ => Back();
-        btn_lock.OnClick = _ => Run(Lock());
+        btn_lock.OnSwitch = _ => Run(Lock());
         btn_question1.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(HelpText), scroll: true);
         picture.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(new EquipTipsPage.InitData(selectWidget!, CanBeLocked: false));
         head.Changed += () => RefreshWidgetList(defaultSelect: true);
