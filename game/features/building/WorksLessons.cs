@@ -98,7 +98,7 @@ public sealed class WorksLessons : Lessons
             },
             new() { preCondition = ordered - 1, condition = () => Jobs() > 0 && Works?.pageType == RecruitWidgetUI.QueuesTab },
             ToTheDocks(HasOrdered),
-            .. HurryAndCollect(group, ordered, () => Works?.GetFirstGirRecruitCell(), Jobs),
+            .. HurryAndCollect(group, ordered, () => Works?.GetFirstGirRecruitCell(), Jobs, from: ordered),
         ]);
 
         bool HasOrdered() => group?.step >= ordered && Jobs() > 0;

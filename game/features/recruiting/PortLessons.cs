@@ -67,17 +67,20 @@ public sealed class PortLessons : Lessons
     /// <summary>
     /// The last steps of a lesson whose job takes some time. A player who has collected it in another way is done too.
     /// </summary>
-    internal static GuideCommand[] HurryAndCollect(GuideGroup group, int step, Func<GirRecruitCell?> cell, Func<int> jobs) =>
+    /// <param name="from">The step that she must have reached, where other jobs have nothing to do with the lesson.</param>
+    internal static GuideCommand[] HurryAndCollect(
+        GuideGroup group, int step, Func<GirRecruitCell?> cell, Func<int> jobs, int from = -1) =>
     [
         new()
         {
+            preCondition = from,
             direction = Direction.Buttom,
             condition = () => cell()?.protoRecruit is { } job
                 && DatasManager.Get<RecruitLibraryData>(job.RecruitLibraryId) is { Acceleration: [var item, var count, ..] }
                 && DataTools.GetItemNum(item) >= count,
             target = () => cell()?.btn_QuickBtn.Node,
         },
-        new() { direction = Direction.Buttom, target = () => cell()?.btn_complate.Node, click = group.Finish },
+        new() { preCondition = from, direction = Direction.Buttom, target = () => cell()?.btn_complate.Node, click = group.Finish },
         new() { preCondition = step, condition = () => jobs() == 0 },
     ];
 }

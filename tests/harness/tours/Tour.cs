@@ -195,8 +195,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
                 () => new Shortcut(clock).SkipTo((int)Number(month), (int)Number(day)),
             ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
-            ["learn", var lesson] =>
-                () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
+            ["learn", var lesson, .. var pad] => () =>
+                new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}"), pad is ["pad"]),
             ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
             ["crawl", var seconds] => () => Crawl(seconds, turnsDays: false),
             ["crawl", var seconds, "turns"] => () => Crawl(seconds, turnsDays: true),

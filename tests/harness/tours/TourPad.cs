@@ -12,10 +12,12 @@ internal sealed class TourPad(TourClock clock, TourHand hand)
     ];
 
     /// <summary>Leaps to an element, in as few strokes as it takes.</summary>
-    public void LeapTo(string name)
+    public void LeapTo(string name) => LeapTo(() => ScreenQuery.Find(name).FirstOrDefault()?.Node);
+
+    public void LeapTo(Func<Node?> element)
     {
         string[]? strokes = null;
-        clock.Await(() => (strokes = StrokesTo(name)) is null ? "the cross leads nowhere near it" : null, Patience);
+        clock.Await(() => (strokes = StrokesTo(element())) is null ? "the cross leads nowhere near it" : null, Patience);
         foreach (var stroke in strokes!)
         {
             hand.StrikeInTurn(stroke, 0);
@@ -24,7 +26,7 @@ internal sealed class TourPad(TourClock clock, TourHand hand)
     }
 
     /// <summary>An element is reached with the control that it has or lies in.</summary>
-    private static string[]? StrokesTo(string name) => ScreenQuery.Find(name).FirstOrDefault()?.Node is { } goal
+    private static string[]? StrokesTo(Node? element) => element is { } goal
         ? Roads().FirstOrDefault(road => road.Box.Node.IsWithin(goal) || goal.IsWithin(road.Box.Node)).Strokes
         : null;
 
