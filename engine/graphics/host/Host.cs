@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
@@ -61,12 +60,7 @@ public sealed class Host : IDisposable
     /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
     public void Run()
     {
-        // The desktop's session may end before the game does, which must not cost the player what is not written yet.
-        using var sessionEnd = PosixSignalRegistration.Create(PosixSignal.SIGTERM, static signal =>
-        {
-            signal.Cancel = true;
-            App.Quit();
-        });
+        using var sessionEnd = new SessionEnd(App.Quit);
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
