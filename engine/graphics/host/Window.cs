@@ -81,8 +81,8 @@ internal sealed unsafe class Window : IDisposable
 
     public bool IsMinimized => Is(SDL_WINDOW_MINIMIZED);
 
-    /// <summary>Whether anybody can see it. Some desktops tell that much, but not whether it is minimised.</summary>
-    public bool IsVisible => !Is(SDL_WINDOW_OCCLUDED);
+    /// <summary>Whether anybody may see it. Some desktops tell that much, but not whether it is minimised.</summary>
+    public bool IsVisible => Is(SDL_WINDOW_INPUT_FOCUS) || !Is(SDL_WINDOW_OCCLUDED);
 
     public bool HasFocus => Is(SDL_WINDOW_INPUT_FOCUS) && !ScreenLock.IsOn;
 
