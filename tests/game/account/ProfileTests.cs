@@ -32,4 +32,21 @@ public sealed class ProfileTests : OnlineTest
         EnterGame();
         Assert.Equal("甲", DataCenter.Data.User!.Name);
     }
+
+    /// <summary>She still hammers for the title, and would sign with a name that she has never seen.</summary>
+    [Fact]
+    public void The_form_for_her_name_is_not_sent_by_the_key_that_has_led_to_it()
+    {
+        ReachTitle();
+        for (var strokes = 0; strokes < 40; strokes++)
+        {
+            InputFeed.Tap(Key.Enter);
+            Seconds(0.25f);
+        }
+
+        Assert.NotEmpty(ScreenQuery.Find("nameField"));
+        Seconds(1);
+        InputFeed.Tap(Key.Enter);
+        Until(() => DataCenter.Data.User?.Name is { Length: > 0 });
+    }
 }
