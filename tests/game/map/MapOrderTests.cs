@@ -151,6 +151,21 @@ public sealed class MapOrderTests : MapPageTest
     }
 
     [Fact]
+    public void A_landing_place_shows_no_route_until_somebody_stands_there()
+    {
+        FromTheChart();
+        Tap("AutoButton");
+        Until(() => Squad.IsManned);
+        Squad.AddNavTarget(NavTarget.At(Place("20:10")));
+        Tap("Team1");
+        Tap("ConfirmButton");
+        Assert.Equal((false, false), (Squad.IsManned, Squad.Way.Node.Active));
+        Tap("AutoButton");
+        Until(() => Squad.IsManned);
+        Assert.Equal((1, true), (Squad.navTargets.Count, Squad.Way.Node.Active));
+    }
+
+    [Fact]
     public void The_way_back_from_the_routes_leads_to_the_landing_with_all_that_was_drawn()
     {
         WinStoryUpTo(20103);
