@@ -215,6 +215,18 @@ public sealed class MapPageTests : MapPageTest
         Assert.False(Map.muteOperation);
     }
 
+    [Theory]
+    [InlineData("AutoButton", false)]
+    [InlineData("Aims/Sheet", true)]
+    public void The_aims_that_open_by_themselves_stay_only_for_whoever_touches_them(string touched, bool stay)
+    {
+        FromTheChart();
+        Until(() => Reachable("foldButton") is not null, 20);
+        Hand.Tap(ScreenQuery.Find(touched).First().Node);
+        Seconds(4);
+        Assert.Equal(stay, Reachable("foldButton") is not null);
+    }
+
     [Fact]
     public void A_tap_on_bare_ground_leads_a_squad_without_a_route_and_changes_none()
     {

@@ -65,7 +65,7 @@ public sealed class AimsPanel : Component
             yield return Wait.Frame;
 
         // A press on the panel itself means to read it.
-        if (!Input.PointerWentDown || !Pointer.PressedOnUI)
+        if (!Input.PointerWentDown || HitTest.Top(Input.Pointer)?.Node.GetAbove<AimsPanel>() != this)
             Fold();
     }
 
