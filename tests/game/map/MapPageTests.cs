@@ -75,9 +75,10 @@ public sealed class MapPageTests : MapPageTest
         Tap("StartButton");
         Until(IsShown<DialogPage>, 20);
         Seconds(1);
-        Assert.Null(Reachable("StartButton"));
+        Assert.Empty(ScreenQuery.Find("StartButton"));
         DialogPage.EndAction();
         Until(() => Map.IsLive, 20);
+        Until(() => Reachable("pauseButton") is not null);
     }
 
     [Fact]
