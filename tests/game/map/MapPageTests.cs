@@ -231,6 +231,18 @@ public sealed class MapPageTests : MapPageTest
             HitTest.Top(SeenAt(MapPin.MiddleOf(piece.Node) + side * piece.Pin.Growth * Vector3.UnitX)))));
     }
 
+    [Fact]
+    public void The_aims_of_a_map_keep_to_the_margins_that_she_has_set()
+    {
+        StrangeScreenConfig.BorderOffseX = 60;
+        FromTheChart();
+        Until(() => Reachable("foldButton") is not null, 20);
+        Seconds(1);
+        Assert.Equal(LeftOf("Controls/TitleBar"), LeftOf("Aims/Sheet"), 2f);
+
+        static float LeftOf(string part) => ScreenQuery.VisibleRect(ScreenQuery.Find(part).First()).X;
+    }
+
     [Theory]
     [InlineData("AutoButton", false)]
     [InlineData("Aims/Sheet", true)]
