@@ -217,6 +217,25 @@ public class GarageTests : CampaignTest
         Assert.Equal((true, true, Mio), (Hangar.isMapMode, Hangar.showEquip, Hangar.GetRoleId()));
     }
 
+    /// <summary>A button in the house of a piece leads to more materials, and past whoever lacks one.</summary>
+    [Fact]
+    public void Who_lacks_a_piece_steps_forward_whatever_lies_open_over_the_hall()
+    {
+        Open();
+        Hangar.SwitchEquipBar(null);
+        Seconds(0.5f);
+        Hangar.ShowHeresyWindow(null);
+        Seconds(0.5f);
+        MechaOf(Sable).Widgets.Remove(WidgetType.Back);
+        Assert.True(WidgetGroupTools.CheckEmptyWidget());
+        AnswerAlert("確定");
+        Seconds(1);
+        Assert.Equal(
+            (Sable, typeof(GarageEquipBar), true, true),
+            (Hangar.GetRoleId(), Hangar.GetCurrentPanelType(), Hangar.GetEquipManage(Sable)!.Node.ActiveInTree,
+                Hangar.GetEquipManage(Sable)!.Jump));
+    }
+
     [Fact]
     public void The_places_say_for_whom_the_door_of_the_hangar_is_lit()
     {
