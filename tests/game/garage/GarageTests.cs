@@ -193,6 +193,19 @@ public class GarageTests : CampaignTest
         Assert.Equal((false, true), (list.GetCellByGirlId(Mio) is not null, list.GetCellByGirlId(Oda) is not null));
     }
 
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void The_list_of_pilots_shows_how_far_their_talents_are_once_those_are_open(int levels, bool isShown)
+    {
+        Model.User.Level = DataTools.GetSystemData<int>("天赋点系统开启等级") + levels;
+        Open();
+        Hangar.ShowWidgetGroupWindow(0);
+        Seconds(0.6f);
+        var cell = Hangar.FindWindow<GarageWidgetGroupWin>()!.GetCellByGirlId(Mio)!;
+        Assert.Equal(isShown, cell.GetBelow<TalentSimpleIcon>() is not null);
+    }
+
     [Fact]
     public void Who_lacks_a_piece_is_found_in_her_own_team_and_nobody_is_sent_out_of_the_hangar()
     {
