@@ -164,7 +164,25 @@ public sealed class Box : Component
 
     private Vector2 NodePosition => Node.LocalPosition.AsVector2();
 
-    private Rect ParentRect => Node.Parent?.GetAbove<Box>()?.Rect ?? default;
+    private Rect ParentRect => Around?.Rect ?? default;
+
+    /// <summary>The next box above. Every layout asks for it many times, so it is found without the general look-up.</summary>
+    private Box? Around
+    {
+        get
+        {
+            for (var node = Node.Parent; node is not null; node = node.Parent)
+            {
+                foreach (var component in node.Components)
+                {
+                    if (component is Box { IsRemoved: false } box)
+                        return box;
+                }
+            }
+
+            return null;
+        }
+    }
 
     public void SetOffsets(Vector2 lower, Vector2 upper)
     {
@@ -243,7 +261,7 @@ public sealed class Box : Component
 
     private Rect PlaceWithAncestors()
     {
-        var parent = Node.Parent?.GetAbove<Box>()?.PlaceWithAncestors() ?? default;
+        var parent = Around?.PlaceWithAncestors() ?? default;
         PlaceIn(parent);
         return RectIn(parent);
     }

@@ -55,8 +55,8 @@ internal static class Jobs
     {
         var start = Processes.Built("Tideward.Harness", arguments);
 
-        // It lives for minutes: what the runtime would learn about hot code costs more than it saves.
-        start.Environment["DOTNET_TieredPGO"] = "0";
+        // It fights for minutes: what the runtime learns about hot code there saves a seventh.
+        start.Environment["DOTNET_TieredPGO"] = "1";
         start.Environment["DOTNET_gcConcurrent"] = "0";
         return start;
     }

@@ -78,7 +78,7 @@ public sealed class Camera : Component
 
     public int PixelWidth => Area.Width;
     public int PixelHeight => Area.Height;
-    public float Aspect => CustomAspect ?? (float)PixelWidth / PixelHeight;
+    public float Aspect => CustomAspect ?? Area.Aspect;
 
     public Frustum Frustum
     {
@@ -88,7 +88,8 @@ public sealed class Camera : Component
                 return custom;
 
             var top = Orthographic ? HalfHeight : Near * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
-            return new Frustum(-top * Aspect, top * Aspect, -top, top, Near, Far);
+            var right = top * Aspect;
+            return new Frustum(-right, right, -top, top, Near, Far);
         }
     }
 
@@ -136,11 +137,17 @@ public sealed class Camera : Component
             point.Z));
     }
 
-    public Vector3 WorldToScreen(Vector3 point) =>
-        WorldToViewport(point) * new Vector3(PixelWidth, PixelHeight, 1) + new Vector3(Area.X, Area.Y, 0);
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var area = Area;
+        return WorldToViewport(point) * new Vector3(area.Width, area.Height, 1) + new Vector3(area.X, area.Y, 0);
+    }
 
-    public Vector3 ScreenToWorld(Vector3 point) =>
-        ViewportToWorld((point - new Vector3(Area.X, Area.Y, 0)) / new Vector3(PixelWidth, PixelHeight, 1));
+    public Vector3 ScreenToWorld(Vector3 point)
+    {
+        var area = Area;
+        return ViewportToWorld((point - new Vector3(area.X, area.Y, 0)) / new Vector3(area.Width, area.Height, 1));
+    }
 
     /// <summary>The ray that starts on the near plane and goes through a viewport point.</summary>
     public Ray ViewportRay(Vector2 point)

@@ -57,7 +57,9 @@ public sealed class HelmMarks : Component
     private static float HiddenByCards(Vector3 place)
     {
         var corner = Battle.SceneCamera.WorldToScreen(place + new Vector3(-HalfWidth, HalfHeight, 0));
-        return MathF.Max(0, Battle.instance.battleUI.changeButtonManage.EdgeAt(corner.Y) - corner.X);
+
+        // They never reach the middle, and where they end takes long to find out.
+        return corner.X > Screen.Width / 2f ? 0 : MathF.Max(0, Battle.instance.battleUI.changeButtonManage.EdgeAt(corner.Y) - corner.X);
     }
 
     private static Vector3 MoveRight(Vector3 place, float pixels)
