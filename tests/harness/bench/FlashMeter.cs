@@ -67,11 +67,12 @@ internal sealed class FlashMeter
         private readonly (float Value, bool Counts)[] extremes = new (float, bool)[Cells];
         private readonly int[] directions = new int[Cells];
         private readonly int[] turnedAt = new int[Cells];
-        private readonly List<int> turns = [];
+        private readonly List<(int Frame, List<int> Cells)> turns = [];
         private int frame = 1;
 
-        public int MostFlashes =>
-            turns.Select(first => turns.Count(turn => turn >= first && turn < first + FramesOfSecond) / 2).DefaultIfEmpty().Max();
+        public int MostFlashes => turns
+            .Select(first => FlashesOf(turns.Where(turn => turn.Frame >= first.Frame && turn.Frame < first.Frame + FramesOfSecond)))
+            .DefaultIfEmpty().Max();
 
         /// <param name="counts">Between two values of which neither counts, nothing flashes.</param>
         public void Follow(int cell, float value, bool counts)
@@ -93,6 +94,16 @@ internal sealed class FlashMeter
             frame++;
         }
 
+        /// <summary>The same part of the picture goes there and back. Where the camera passes over a place, each turn is elsewhere.</summary>
+        private static int FlashesOf(IEnumerable<(int Frame, List<int> Cells)> together)
+        {
+            var counts = new int[Cells];
+            foreach (var cell in together.SelectMany(turn => turn.Cells))
+                counts[cell]++;
+            Array.Sort(counts);
+            return counts[^(int)(Share * Cells)] / 2;
+        }
+
         private void CountTurn(int direction)
         {
             var turning = Enumerable.Range(0, Cells)
@@ -100,7 +111,7 @@ internal sealed class FlashMeter
                 .ToList();
             if (turning.Count < Share * Cells)
                 return;
-            turns.Add(frame);
+            turns.Add((frame, turning));
             turning.ForEach(cell => turnedAt[cell] = 0);
         }
     }
