@@ -180,7 +180,10 @@ public class GarageTests : CampaignTest
         Hangar.ShowWidgetGroupWindow(0);
         Seconds(0.6f);
         var list = Hangar.FindWindow<GarageWidgetGroupWin>()!;
-        Assert.NotNull(list.GetCellByGirlId(Mio));
+        var profession = DatasManager.Get<GirlData>(Mio)!.ProfessionType;
+        var words = list.GetCellByGirlId(Mio)!.GetAllBelow<Label>().Select(static label => label.Text).ToList();
+        Assert.Contains(DatasManager.DataUtils.GetEnumString(profession), words);
+        Assert.Contains(DatasManager.DataUtils.GetEnumString(DataTools.GetProfessionDistance(profession)), words);
         list.Node.GetBelow<ToggleGroupHandler>()!.Click((int)DatasManager.Get<GirlData>(Oda)!.ProfessionType + 1);
         Seconds(0.6f);
         Assert.Equal((false, true), (list.GetCellByGirlId(Mio) is not null, list.GetCellByGirlId(Oda) is not null));
