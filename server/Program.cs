@@ -52,6 +52,8 @@ internal static class Program
                 Console.Error.WriteLine($"Server: {entry}");
         };
 
+        // The game may still have something to say when the session ends.
+        using var sessionEnd = new SessionEnd(() => { });
         using var host = new LoopbackHost(options);
         if (host.Notice is { } notice)
             Say(notice);

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
@@ -56,17 +55,12 @@ public sealed class Host : IDisposable
     /// A message box of the system's own, which needs no graphics driver, and also reaches a player who started the game with a click.
     /// </summary>
     public static unsafe void ShowMessage(string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "", text, null);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Folders.ProgramName, text, null);
 
     /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
     public void Run()
     {
-        // The desktop's session may end before the game does, which must not cost the player what is not written yet.
-        using var sessionEnd = PosixSignalRegistration.Create(PosixSignal.SIGTERM, static signal =>
-        {
-            signal.Cancel = true;
-            App.Quit();
-        });
+        using var sessionEnd = new SessionEnd(App.Quit);
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
@@ -76,7 +70,7 @@ public sealed class Host : IDisposable
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
         {
             var now = watch.Elapsed;
-            Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
+            Pass((float)(now - lastFrame).TotalSeconds, draw: window is { IsVisible: true });
             lastFrame = now;
             memory.Check();
             power.Check();
@@ -85,8 +79,8 @@ public sealed class Host : IDisposable
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);
             due += TimeSpan.FromSeconds(1.0 / Math.Max(rate, 1));
             due = due < watch.Elapsed ? watch.Elapsed : due;
-            if (due - watch.Elapsed - Coarseness is { Ticks: > 0 } rest)
-                Thread.Sleep(rest);
+            if (due - watch.Elapsed - Coarseness is { Ticks: > 0 } rest && HasWordWithin(rest))
+                due = watch.Elapsed;
         }
 
         Finish();
@@ -156,6 +150,15 @@ public sealed class Host : IDisposable
         Clipboard.Connection = null;
         devices?.Dispose();
         window?.Dispose();
+    }
+
+    /// <summary>Lets that time pass, but leaves nobody waiting who fetches a minimised window, whose next frame may be far off.</summary>
+    private static unsafe bool HasWordWithin(TimeSpan rest)
+    {
+        if (App.InBackground)
+            return SDL_WaitEventTimeout(null, (int)rest.TotalMilliseconds);
+        Thread.Sleep(rest);
+        return false;
     }
 
     private void Poll()

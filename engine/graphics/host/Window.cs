@@ -80,6 +80,10 @@ internal sealed unsafe class Window : IDisposable
     }
 
     public bool IsMinimized => Is(SDL_WINDOW_MINIMIZED);
+
+    /// <summary>Whether anybody may see it. Some desktops tell that much, but not whether it is minimised.</summary>
+    public bool IsVisible => Is(SDL_WINDOW_INPUT_FOCUS) || !Is(SDL_WINDOW_OCCLUDED);
+
     public bool HasFocus => Is(SDL_WINDOW_INPUT_FOCUS) && !ScreenLock.IsOn;
 
     /// <summary>Where the player has left it, not counting the full screen; null if its size was ordered.</summary>
@@ -111,7 +115,7 @@ internal sealed unsafe class Window : IDisposable
         {
             NotePlace();
             isFullScreen = App.FullScreen;
-            SDL_SetWindowFullscreen(Handle, isFullScreen);
+            ShowFullScreen();
         }
         else if (sinceChange.Elapsed > LongestChange)
         {
@@ -195,6 +199,19 @@ internal sealed unsafe class Window : IDisposable
         if (wanted.IsMaximised)
             SDL_MaximizeWindow(Handle);
         place = wanted;
+    }
+
+    private void ShowFullScreen()
+    {
+        // From the full screen straight to a maximised window, the frame comes too late on Wayland. The desktop ends the game for that.
+        var needsDetour = place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland";
+        if (needsDetour && isFullScreen)
+            SDL_RestoreWindow(Handle);
+        SDL_SetWindowFullscreen(Handle, isFullScreen);
+        if (!needsDetour || isFullScreen)
+            return;
+        SDL_SyncWindow(Handle);
+        SDL_MaximizeWindow(Handle);
     }
 
     private void NotePlace()

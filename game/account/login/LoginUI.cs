@@ -25,6 +25,9 @@ public sealed class LoginUI : BaseUI
 
     public static LoginUI? Current => OLUIPage.GetUIPage<LoginPage>()?.ui;
 
+    /// <summary>Whether the title still signs in by itself. Whoever is on her way to the settings must not notice.</summary>
+    public bool IsUnasked => needTouchEnterMainPage && !ServerManager.startGameEnable;
+
     /// <summary>
     /// After a long absence, or one over the end of a season, the player is asked whether the machine's date is right, before
     /// anything has passed: what ends does not come back.
@@ -182,7 +185,8 @@ public sealed class LoginUI : BaseUI
 
     private void ToggleStartButton(bool show)
     {
-        StartButton.Enabled = PressStart.Active = settingBtn.Node.Active = btn_agreement.Node.Active = show;
+        StartButton.Enabled = PressStart.Active = show;
+        settingBtn.Node.Active = btn_agreement.Node.Active = show || IsUnasked;
         btn_notice.Node.Active = show && ServerManager.startGameEnable;
         LoadText.Active = !show;
     }

@@ -119,13 +119,16 @@ public static class PlatformLogin
         }
     }
 
-    /// <summary>A platform request behind the waiting overlay, which is gone again whatever comes of it.</summary>
+    /// <summary>
+    /// A platform request, behind the waiting overlay if the player has asked for it. That is gone again whatever comes of it.
+    /// </summary>
     internal static void Ask<T>(
         WebRoute route, Dictionary<string, string>? form, Action<T> answered, Action? unreadable, Action? timedOut)
         where T : HTTPRsp
     {
         Action close = GUIScreenManagerShow.CloseLoadingUI;
-        GUIScreenManagerShow.LoadingWaitUI();
+        if (LoginUI.Current is not { IsUnasked: true })
+            GUIScreenManagerShow.LoadingWaitUI();
         Loader.Load<T>(route, post: route != WebRoute.Gateway, form, Receive, close + unreadable, close + timedOut);
 
         void Receive(T answer)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tideward.Engine.Platform;
 
 namespace Tideward.Engine.Tests.Platform;
@@ -105,6 +106,16 @@ public sealed class PlatformTests : WorldTest
 
         Assert.Equal(3, heard);
         Assert.Throws<InvalidOperationException>(() => MessageBus.Broadcast("kept", "three"));
+    }
+
+    [LinuxFact]
+    public void However_a_session_ends_the_program_lives_on_to_end_by_itself()
+    {
+        using var heard = new CountdownEvent(3);
+        using var end = new SessionEnd(() => heard.Signal());
+        foreach (var signal in new[] { "HUP", "TERM", "INT" })
+            Process.Start("kill", [$"-{signal}", $"{Environment.ProcessId}"]).WaitForExit();
+        Assert.True(heard.Wait(TimeSpan.FromSeconds(20)));
     }
 
     [Theory]

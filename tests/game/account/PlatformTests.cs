@@ -82,6 +82,18 @@ public sealed class PlatformTests : OnlineTest
     }
 
     [Fact]
+    public void The_gear_works_all_the_while_the_title_signs_in_by_itself()
+    {
+        Game.OpenLoginScene();
+        Until(() => IsShown<LoginPage>() && Pointer.Enabled);
+        Until(() =>
+        {
+            Assert.True(Pointer.Enabled && ScreenQuery.Find("settingBtn").Any());
+            return ServerManager.startGameEnable;
+        });
+    }
+
+    [Fact]
     public void A_queue_counts_down_asks_again_and_lets_her_in()
     {
         var asked = 0;
