@@ -62,7 +62,7 @@ internal sealed class FlashMeter
         private const int TogetherFrames = 6;
 
         /// <summary>A quarter of the picture is the usual limit. Some players sit nearer than it assumes.</summary>
-        private const float Share = 0.2f;
+        private const float Share = 0.15f;
 
         private readonly (float Value, bool Counts)[] extremes = new (float, bool)[Cells];
         private readonly int[] directions = new int[Cells];
