@@ -117,9 +117,10 @@ public sealed class NavPlayer : NavAgent
             RemoveMe();
     }
 
-    /// <summary>Puts a crew aboard; an empty one leaves the squad without pilots.</summary>
+    /// <summary>Puts a crew aboard; an empty one leaves the squad without pilots. Whoever comes next finds its route again.</summary>
     public void Man(int[] pilots, bool isFixed)
     {
+        Way.Node.Active = pilots.Length > 0;
         (girlIndices, Dummy) = (pilots, isFixed);
         var skin = LeaderSkin();
         Pin.Show(skin);

@@ -14,7 +14,7 @@ public sealed class NavCameraController : Component
     private const float PanelsAbove = 0.135f, PanelsBelow = 0.14f;
 
     /// <summary>How much more than the plan is seen, for the panels at its sides.</summary>
-    private const float RoomBesidePanels = 1.15f;
+    private const float RoomBesidePanels = 1.25f;
 
     /// <summary>Pins rise from their cells past the northern edge. At the southern one nobody stands, so the squads may cover it.</summary>
     private const float PinsPastTheNorth = 0.3f, SeaInTheSouth = 0.85f;

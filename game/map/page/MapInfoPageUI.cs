@@ -160,7 +160,7 @@ public sealed class MapInfoPageUI : BaseUI
 
         foreach (var (index, button) in teams.Index())
             button.Show(squads.ElementAtOrDefault(index), map);
-        teamCount.Text = $"{squads.Count(squad => squad.IsManned)}<size=22>/{squads.Count}</size> "
+        teamCount.Text = $"{squads.Count(squad => squad.IsManned)}<size=22>/{map.stageData.NeedNumTeam}</size> "
             + $"<size=15>{GetLanguageString(CountText)}</size>";
         DownInfo.Show(MapInfoPage.isBattle ? map.SelectedNavPlayer : null);
     }

@@ -151,6 +151,48 @@ public sealed class MapOrderTests : MapPageTest
     }
 
     [Fact]
+    public void A_double_click_on_the_clock_changes_the_pace_once()
+    {
+        Begin();
+        foreach (var (name, pace) in (ReadOnlySpan<(string, float)>)[("fastForwardButton", 2), ("fastestForwardButton", 4)])
+        {
+            var button = Reachable(name)!;
+            Hand.Tap(button);
+            Hand.Tap(button);
+            Assert.Equal(pace, Map.TempTimeScale);
+            Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void From_the_routes_two_quick_steps_lead_back_to_the_chart()
+    {
+        FromTheChart();
+        Tap("AutoButton");
+        Until(() => Squad.IsManned);
+        Tap("PlanButton");
+        InputFeed.Tap(Key.Escape);
+        Seconds(0.5f);
+        InputFeed.Tap(Key.Escape);
+        Until(IsShown<ChapterPage>, 20);
+    }
+
+    [Fact]
+    public void A_landing_place_shows_no_route_until_somebody_stands_there()
+    {
+        FromTheChart();
+        Tap("AutoButton");
+        Until(() => Squad.IsManned);
+        Squad.AddNavTarget(NavTarget.At(Place("20:10")));
+        Tap("Team1");
+        Tap("ConfirmButton");
+        Assert.Equal((false, false), (Squad.IsManned, Squad.Way.Node.Active));
+        Tap("AutoButton");
+        Until(() => Squad.IsManned);
+        Assert.Equal((1, true), (Squad.navTargets.Count, Squad.Way.Node.Active));
+    }
+
+    [Fact]
     public void The_way_back_from_the_routes_leads_to_the_landing_with_all_that_was_drawn()
     {
         WinStoryUpTo(20103);

@@ -5,7 +5,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPageTests : MapPageTest
 {
-    private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105, SteamerLane = 60103;
+    private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105, SteamerLane = 60103, SecondWatch = 80101;
 
     [Fact]
     public void Who_leaves_a_map_before_its_start_finds_the_chart_awake()
@@ -75,9 +75,10 @@ public sealed class MapPageTests : MapPageTest
         Tap("StartButton");
         Until(IsShown<DialogPage>, 20);
         Seconds(1);
-        Assert.Null(Reachable("StartButton"));
+        Assert.Empty(ScreenQuery.Find("StartButton"));
         DialogPage.EndAction();
         Until(() => Map.IsLive, 20);
+        Until(() => Reachable("pauseButton") is not null);
     }
 
     [Fact]
@@ -213,6 +214,45 @@ public sealed class MapPageTests : MapPageTest
         Until(() => !Map.IsOpening);
         Assert.Equal(Map.prefabChecker.Plan.Places["a"], thief.Node.Position);
         Assert.False(Map.muteOperation);
+    }
+
+    /// <summary>Here the goal lies at the edge.</summary>
+    [Theory]
+    [InlineData(1136, 640)]
+    [InlineData(1024, 768)]
+    public void While_the_aims_lie_open_beside_a_map_no_panel_covers_a_face_on_it(int width, int height)
+    {
+        Screen.Resize(width, height);
+        WinStoryUpTo(Stage(SecondWatch).PreScene);
+        StageStart.OpenMap(Stage(SecondWatch));
+        Until(() => Reachable("foldButton") is not null, 30);
+        Seconds(1);
+        Assert.All(Map.navAIs, piece => Assert.All([-0.5f, 0.5f], side => Assert.Null(
+            HitTest.Top(SeenAt(MapPin.MiddleOf(piece.Node) + side * piece.Pin.Growth * Vector3.UnitX)))));
+    }
+
+    [Fact]
+    public void The_aims_of_a_map_keep_to_the_margins_that_she_has_set()
+    {
+        StrangeScreenConfig.BorderOffseX = 60;
+        FromTheChart();
+        Until(() => Reachable("foldButton") is not null, 20);
+        Seconds(1);
+        Assert.Equal(LeftOf("Controls/TitleBar"), LeftOf("Aims/Sheet"), 2f);
+
+        static float LeftOf(string part) => ScreenQuery.VisibleRect(ScreenQuery.Find(part).First()).X;
+    }
+
+    [Theory]
+    [InlineData("AutoButton", false)]
+    [InlineData("Aims/Sheet", true)]
+    public void The_aims_that_open_by_themselves_stay_only_for_whoever_touches_them(string touched, bool stay)
+    {
+        FromTheChart();
+        Until(() => Reachable("foldButton") is not null, 20);
+        Hand.Tap(ScreenQuery.Find(touched).First().Node);
+        Seconds(4);
+        Assert.Equal(stay, Reachable("foldButton") is not null);
     }
 
     [Fact]

@@ -71,6 +71,11 @@ public sealed class TaskPageTests : OnlineTest
         Frames(2);
         Assert.StartsWith("星期日", OLUIPage.GetUIPage<TaskAlertPage>()!.ui.Node.FindDeep("lbl_NameTxt")!.Get<Label>()!.Text);
 
+        new Readiness(DatasManager.Get<StageData>(DataTools.FirstStage)!).Show();
+        Until(IsShown<ReadinessPage>);
+        Assert.False(IsShown<TaskAlertPage>());
+        OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
+        Until(IsShown<TaskAlertPage>);
         OLUIPage.ShowPage<AchievementPage>();
         Until(IsShown<AchievementPage>);
         Assert.False(IsShown<TaskAlertPage>());

@@ -17,8 +17,11 @@ public sealed class TaskNotices : FeatureManager
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    /// <summary>Whether nothing covers the page, and no lesson is running. On the chart they would lie over the list of tasks.</summary>
-    public static bool IsGoodMoment() => OLUIPage.GetTopPage() is { IsIdle: true } page
+    /// <summary>
+    /// Whether nothing lies over the page, not even a window, and no lesson is running. On the chart they would lie over the list of
+    /// tasks.
+    /// </summary>
+    public static bool IsGoodMoment() => OLUIPage.GetTopPage() is { IsIdle: true } page && OLUIPage.GetLastPage() == page
         && (page is ChapterPage { IsTaskListOpen: false } or RecruitCharapterPage or RecruitWidgetPage or PersonalStoryPage
             || (EventTasks.Present is { } season && Doors.Before(page)?.Event == season.Season))
         && GuideManager.instance is not { isGuiding: true };

@@ -65,7 +65,7 @@ public sealed class AimsPanel : Component
             yield return Wait.Frame;
 
         // A press on the panel itself means to read it.
-        if (!Input.PointerWentDown || !Pointer.PressedOnUI)
+        if (!Input.PointerWentDown || HitTest.Top(Input.Pointer)?.Node.GetAbove<AimsPanel>() != this)
             Fold();
     }
 
@@ -81,7 +81,9 @@ public sealed class AimsPanel : Component
         else
             map.SystemResume(this);
         sheet.Node.Active = true;
-        map.navCameraController.Aside = open ? (ShownAt + sheet.Width) / Node.Get<Box>()!.Width : 0;
+        var margin = StrangeScreenConfig.MarginOf(isInBattle: false);
+        map.navCameraController.Aside =
+            open ? (margin + ShownAt + sheet.Width) / (Node.Get<Box>()!.Width + 2 * margin) : 0;
         Tweens.StopAll(sheet);
         Tween.To(sheet.At.X, open ? ShownAt : hiddenAt, SlideSeconds, x => sheet.At = sheet.At with { X = x }).InRealTime()
             .Eased(open ? Ease.OutCubic : Ease.InQuad).On(sheet).OnComplete(() => sheet.Node.Active = IsOpen);

@@ -14,8 +14,8 @@ public sealed class MapClock : Component
     {
         map = controller;
         pauseButton.OnSwitch = _ => map.PauseButton();
-        fastForwardButton.OnClick = _ => map.FastForward(0);
-        fastestForwardButton.OnClick = _ => map.FastForward(1);
+        fastForwardButton.OnSwitch = _ => map.FastForward(0);
+        fastestForwardButton.OnSwitch = _ => map.FastForward(1);
         map.PaceChanged += Refresh;
         Refresh();
     }
