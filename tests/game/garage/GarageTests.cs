@@ -180,7 +180,10 @@ public class GarageTests : CampaignTest
         Hangar.ShowWidgetGroupWindow(0);
         Seconds(0.6f);
         var list = Hangar.FindWindow<GarageWidgetGroupWin>()!;
-        Assert.NotNull(list.GetCellByGirlId(Mio));
+        var profession = DatasManager.Get<GirlData>(Mio)!.ProfessionType;
+        var words = list.GetCellByGirlId(Mio)!.GetAllBelow<Label>().Select(static label => label.Text).ToList();
+        Assert.Contains(DatasManager.DataUtils.GetEnumString(profession), words);
+        Assert.Contains(DatasManager.DataUtils.GetEnumString(DataTools.GetProfessionDistance(profession)), words);
         list.Node.GetBelow<ToggleGroupHandler>()!.Click((int)DatasManager.Get<GirlData>(Oda)!.ProfessionType + 1);
         Seconds(0.6f);
         Assert.Equal((false, true), (list.GetCellByGirlId(Mio) is not null, list.GetCellByGirlId(Oda) is not null));
@@ -191,6 +194,19 @@ public class GarageTests : CampaignTest
         Hangar.ShowWidgetGroupWindow(0);
         Seconds(0.6f);
         Assert.Equal((false, true), (list.GetCellByGirlId(Mio) is not null, list.GetCellByGirlId(Oda) is not null));
+    }
+
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void The_list_of_pilots_shows_how_far_their_talents_are_once_those_are_open(int levels, bool isShown)
+    {
+        Model.User.Level = DataTools.GetSystemData<int>("天赋点系统开启等级") + levels;
+        Open();
+        Hangar.ShowWidgetGroupWindow(0);
+        Seconds(0.6f);
+        var cell = Hangar.FindWindow<GarageWidgetGroupWin>()!.GetCellByGirlId(Mio)!;
+        Assert.Equal(isShown, cell.GetBelow<TalentSimpleIcon>() is not null);
     }
 
     [Fact]
@@ -215,6 +231,25 @@ public class GarageTests : CampaignTest
         AnswerAlert("確定");
         Seconds(1);
         Assert.Equal((true, true, Mio), (Hangar.isMapMode, Hangar.showEquip, Hangar.GetRoleId()));
+    }
+
+    /// <summary>A button in the house of a piece leads to more materials, and past whoever lacks one.</summary>
+    [Fact]
+    public void Who_lacks_a_piece_steps_forward_whatever_lies_open_over_the_hall()
+    {
+        Open();
+        Hangar.SwitchEquipBar(null);
+        Seconds(0.5f);
+        Hangar.ShowHeresyWindow(null);
+        Seconds(0.5f);
+        MechaOf(Sable).Widgets.Remove(WidgetType.Back);
+        Assert.True(WidgetGroupTools.CheckEmptyWidget());
+        AnswerAlert("確定");
+        Seconds(1);
+        Assert.Equal(
+            (Sable, typeof(GarageEquipBar), true, true),
+            (Hangar.GetRoleId(), Hangar.GetCurrentPanelType(), Hangar.GetEquipManage(Sable)!.Node.ActiveInTree,
+                Hangar.GetEquipManage(Sable)!.Jump));
     }
 
     [Fact]

@@ -78,15 +78,17 @@ public sealed class PilotFileTests : OnlineTest
     [Fact]
     public void Each_skill_that_she_can_pay_has_a_dot()
     {
-        const int Notes = 2003, Gold = 1001;
+        const int Notes = 2003, Gold = 1001, TakesBetterNotes = 4;
         var file = Open(withSkills: true);
         Hand.Tap(World.Find("Button3")!);
         Seconds(0.5f);
         Assert.DoesNotContain(true, Dots());
         Give(Notes, 3);
         Give(Gold, 10_000);
+        var skills = file.protoGirl.SkillLeveList;
+        skills[skills.Keys.Min()] = TakesBetterNotes;
         file.SwitchRefresh();
-        Assert.Contains(true, Dots());
+        Assert.Equal([false, true, true, true], Dots());
 
         IEnumerable<bool> Dots() => file.Node.GetAllBelow<SkillRow>().Select(static row =>
             row.skillUpBtn.Node.FindDeep("dot", includeInactive: true)!.Active);

@@ -64,6 +64,7 @@ public sealed class LessonPlaceTests : CampaignTest
             Settle();
             var places = hall.garageRoleManage.Cells;
             (isFree ? places.First(place => place.btn_add.Node.Active).btn_add : places[0].btn_change).Press();
+            WayUp.Walk(WayUp.FirstTeam);
             Settle();
             Seconds(TurnSeconds);
             Assert.Contains($"{Spoken?.group!.id}", lessons.Split(' '));

@@ -11,6 +11,7 @@ namespace Tideward.Harness.Bench;
 public sealed class FlashBenchmark : Benchmark
 {
     private const double MostFlashes = 3;
+    private const int FightSeconds = 30;
 
     /// <summary>Small, since no card may be there to draw the pictures.</summary>
     private const string Window = "resize 480 270";
@@ -24,7 +25,13 @@ public sealed class FlashBenchmark : Benchmark
         {
             Play(fight, "scene TrialPier", Window, "tap skipBtn until battle.running 60", "hands Playing");
             yield return FigureOf("the First Pier", Watch(fight, () =>
-                Play(fight, "until battle.bosses 120", "tap skipBtn until battle.running", "seconds 30")));
+            {
+                Play(fight, "until battle.bosses 120");
+
+                // The boss talks now and then, and the fight stands still until she has listened.
+                for (var second = 0; second < FightSeconds; second++)
+                    Play(fight, "tap skipBtn until page.DialogPage == 0", "seconds 1");
+            }));
         }
 
         using (var show = Begin())

@@ -17,7 +17,10 @@ public sealed class Rain : Weather
     /// <summary>The usual seconds from one flash to the next; 0 or less for no lightning.</summary>
     public float lightningLoopTime = 9;
 
-    /// <summary>The chance that a flash is followed by another at once.</summary>
+    /// <summary>
+    /// The chance that a flash is followed by another at once. That one is the last: more than three within a second can harm players
+    /// with photosensitive epilepsy.
+    /// </summary>
     public float lightningHighFrequencyRatio = 0.45f;
 
     public float angelOffset = -2;
@@ -26,7 +29,7 @@ public sealed class Rain : Weather
     [Part] private ScreenVolume lightning = null!;
 
     private float lightningTimer, interval;
-    private bool isFlashing;
+    private bool isFlashing, isFollowed;
 
     protected override void OnStart() => interval = lightningLoopTime * Whim.Range(0.5f, 1.5f);
 
@@ -53,8 +56,9 @@ public sealed class Rain : Weather
         lightningTimer = 0;
         isFlashing = !isFlashing;
         lightning.Weight = isFlashing ? Whim.Range(0.4f, 1f) : 0;
-        interval = !isFlashing && Whim.Range(0f, 1f) < lightningHighFrequencyRatio
-            ? NextFlashSeconds
-            : lightningLoopTime * Whim.Range(0.5f, 1.5f);
+        if (isFlashing)
+            return;
+        isFollowed = !isFollowed && Whim.Range(0f, 1f) < lightningHighFrequencyRatio;
+        interval = isFollowed ? NextFlashSeconds : lightningLoopTime * Whim.Range(0.5f, 1.5f);
     }
 }

@@ -14,9 +14,9 @@ public abstract partial class EquipManager
 
     /// <summary>
     /// White that comes and goes on a quarter of the picture can harm players with photosensitive epilepsy. On a body that is as wide
-    /// as this share of it, flashes are but a shimmer, and seldom.
+    /// as this share of the picture's height, flashes are but a shimmer, and seldom.
     /// </summary>
-    private const float HugeWidth = 0.25f, HugeFlashShare = 0.1f, SecondsBetweenHugeFlinches = 0.4f;
+    private const float HugeWidth = 0.45f, HugeFlashShare = 0.1f, SecondsBetweenHugeFlinches = 0.4f;
 
     private static readonly Color FlinchFlash = new(0.7f, 0.7f, 0.7f, 0.7f);
 
@@ -63,7 +63,7 @@ public abstract partial class EquipManager
         }
     }
 
-    private bool IsHuge => unit is not null && Battle.HasInstance && unit.SizeOnScreen.X > HugeWidth * Screen.Width;
+    private bool IsHuge => unit is not null && Battle.HasInstance && unit.SizeOnScreen.X > HugeWidth * Screen.Height;
 
     public int GetLowestSortingOrder()
     {

@@ -107,10 +107,10 @@ public sealed partial class GarageUI
     /// <summary>Turns to the bay of a pilot in one of these teams, and brings the bar with her pieces out.</summary>
     public void ShowPiecesOf(int girlId)
     {
+        CloseWindows();
         currentActiveTeam = TeamOf(girlId);
         RefreshTeam(PilotsOf(currentActiveTeam).IndexOf(girlId));
-        if (!showEquip)
-            SwitchEquipBar(null);
+        SwitchEquipBar(null);
     }
 
     /// <summary>Shows the team as it is now, and looks at one of its bays.</summary>

@@ -226,7 +226,7 @@ public sealed partial class GarageUI : BaseUI
         OLUIPage.ClosePage(page);
     }
 
-    /// <summary>Closes all that an earlier visit has left open.</summary>
+    /// <summary>Only the hall is left, with all its bays.</summary>
     private void CloseWindows()
     {
         windowList.ForEach(window => window.Node.Active = false);

@@ -75,6 +75,23 @@ public sealed class SceneLookTests : BattleTest
     }
 
     [Fact]
+    public void Lightning_never_flashes_more_often_than_is_safe_for_everybody()
+    {
+        StartAt("FieldRibroadRain");
+        var rain = Everywhere<Rain>().Single();
+        (rain.lightningLoopTime, rain.lightningHighFrequencyRatio) = (2, 1);
+        var (sky, flashes) = (rain.Node.Require<ScreenVolume>("lightning"), new List<int>());
+        for (var (frame, was) = (0, 0f); frame < 1200; frame++, Frames())
+        {
+            if (was == 0 && sky.Weight > 0)
+                flashes.Add(frame);
+            was = sky.Weight;
+        }
+
+        Assert.Equal(2, flashes.Max(first => flashes.Count(flash => flash >= first && flash < first + 60)));
+    }
+
+    [Fact]
     public void Whoever_is_aimed_at_is_outlined_for_that_long()
     {
         StartEmpty();

@@ -330,6 +330,20 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void What_the_steered_pilot_suffers_is_told_below_her_magazine()
+    {
+        StartEmpty();
+        Seconds(3);
+        InputFeed.Press(Key.J);
+        Until(() => Pilot.hpBar!.Magazine is not null);
+        Pilot.TextManager.ShowDamageText(1234, isCrital: false, caster: null);
+        var number = Hud.TextUIContainer.GetBelow<FloatText>()!;
+        for (; !number.IsRemoved; Frames(5))
+            Assert.True(number.Node.Position.Y + 1 < Pilot.hpBar!.Magazine!.Value.Y, $"{number.Node.Position}");
+        InputFeed.Release(Key.J);
+    }
+
+    [Fact]
     public void Names_of_skills_that_meet_stand_one_above_the_other()
     {
         StartEmpty(Mio, Sable);

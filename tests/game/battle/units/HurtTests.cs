@@ -88,13 +88,21 @@ public sealed class HurtTests : BattleTest
     }
 
     [Theory]
-    [InlineData(Hermit, 0.3f, 1)]
-    [InlineData(FirstPier, 0, 0.05f)]
-    public void A_body_that_fills_much_of_the_picture_only_shimmers_when_it_is_hit(int monsterID, float least, float most)
+    [InlineData(Hermit, 0.3f, 1, true)]
+    [InlineData(FirstPier, 0.001f, 0.05f, false)]
+    public void A_body_that_fills_much_of_the_picture_only_shimmers_when_it_is_hit_and_seldom(
+        int monsterID, float least, float most, bool isOften)
     {
         var body = Spawn(monsterID, x: 30);
-        body.equipManager.Flinch(1);
-        Assert.InRange(body.Node.GetAllBelow<SkeletonDrawer>().Max(static part => part.AddedColor.R), least, most);
+        Assert.InRange(LightOfBlow(), least, most);
+        Seconds(0.2f);
+        Assert.Equal(isOften, LightOfBlow() > 0);
+
+        float LightOfBlow()
+        {
+            body.equipManager.Flinch(1);
+            return body.Node.GetAllBelow<SkeletonDrawer>().Max(static part => part.AddedColor.R);
+        }
     }
 
     [Fact]
