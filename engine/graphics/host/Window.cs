@@ -219,10 +219,17 @@ internal sealed unsafe class Window : IDisposable
         sinceChange.Reset();
         if (isFullScreen || Is(SDL_WINDOW_FULLSCREEN) || IsMinimized)
             return;
+        if (Is(SDL_WINDOW_MAXIMIZED))
+        {
+            // Whoever drops it at the edge of another screen does both at once.
+            place = (place with { IsMaximised = true }).FittedInto(RoomAt(null));
+            return;
+        }
+
         int x, y, width, height;
         SDL_GetWindowPosition(Handle, &x, &y);
         SDL_GetWindowSize(Handle, &width, &height);
-        place = Is(SDL_WINDOW_MAXIMIZED) ? place with { IsMaximised = true } : new WindowPlace(x, y, width, height);
+        place = new WindowPlace(x, y, width, height);
     }
 
     private void ShowIcon(byte[]? rgba)
