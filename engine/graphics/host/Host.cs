@@ -202,7 +202,7 @@ public sealed class Host : IDisposable
         SDL_Event happening;
         while (SDL_PollEvent(&happening))
         {
-            if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST))
+            if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_DISPLAY_FIRST and <= SDL_EVENT_WINDOW_LAST))
                 window.Hear(happening);
             else if (happening.Type is >= SDL_EVENT_AUDIO_DEVICE_ADDED and <= SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED)
                 AudioDevice.Hear(happening);

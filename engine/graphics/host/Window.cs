@@ -19,7 +19,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly Stopwatch sinceChange = Stopwatch.StartNew();
     private readonly bool isExact;
     private readonly SDL_GLContextState* context;
-    private bool isFullScreen;
+    private bool isFullScreen, hasLostScreen;
     private Task<byte[]?>? icon;
     private WindowPlace place;
 
@@ -59,10 +59,15 @@ internal sealed unsafe class Window : IDisposable
         else
             Open(width, height);
 
+        // A window that first shows its frame can leave room for it at the edge of the full screen.
+        isFullScreen = App.FullScreen;
+        if (isFullScreen)
+            ShowFullScreen();
+
         // Only now does the desktop say how large its frame is.
         SDL_ShowWindow(Handle);
         SDL_SyncWindow(Handle);
-        if (this.place.FittedInto(RoomAt(this.place)) is var fitted && fitted != this.place)
+        if (!isFullScreen && this.place.FittedInto(RoomAt(this.place)) is var fitted && fitted != this.place)
             MoveTo(fitted);
     }
 
@@ -102,6 +107,7 @@ internal sealed unsafe class Window : IDisposable
     {
         sinceChange.Restart();
         IsAskedToClose |= happening.Type is SDL_EVENT_QUIT or SDL_EVENT_WINDOW_CLOSE_REQUESTED;
+        hasLostScreen |= happening.Type == SDL_EVENT_DISPLAY_REMOVED;
     }
 
     /// <summary>Follows what the game has asked for, and notes what the player has done with it.</summary>
@@ -119,6 +125,10 @@ internal sealed unsafe class Window : IDisposable
         }
         else if (sinceChange.Elapsed > LongestChange)
         {
+            // Some desktops end the full screen with the screen that was unplugged.
+            if (hasLostScreen && isFullScreen && !Is(SDL_WINDOW_FULLSCREEN))
+                ShowFullScreen();
+            hasLostScreen = false;
             NotePlace();
         }
 
@@ -204,11 +214,10 @@ internal sealed unsafe class Window : IDisposable
     private void ShowFullScreen()
     {
         // From the full screen straight to a maximised window, the frame comes too late on Wayland. The desktop ends the game for that.
-        var needsDetour = place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland";
-        if (needsDetour && isFullScreen)
+        if (isFullScreen && place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland")
             SDL_RestoreWindow(Handle);
         SDL_SetWindowFullscreen(Handle, isFullScreen);
-        if (!needsDetour || isFullScreen)
+        if (isFullScreen || !place.IsMaximised)
             return;
         SDL_SyncWindow(Handle);
         SDL_MaximizeWindow(Handle);
