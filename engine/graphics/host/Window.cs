@@ -189,17 +189,23 @@ internal sealed unsafe class Window : IDisposable
 
     private bool Is(ulong state) => ((ulong)SDL_GetWindowFlags(Handle) & state) != 0;
 
-    /// <summary>
-    /// What taskbar and window frame leave of a screen: of the one that shows most of that place, or of the window's own.
-    /// </summary>
+    /// <summary>What taskbar and window frame leave of the <see cref="ScreenAt"/>.</summary>
     private WindowPlace RoomAt(WindowPlace? place)
     {
-        var area = place is { } at ? new SDL_Rect { x = at.X, y = at.Y, w = at.Width, h = at.Height } : default;
-        var screen = place is null ? SDL_GetDisplayForWindow(Handle) : SDL_GetDisplayForRect(&area);
+        SDL_Rect area;
         int top, left, bottom, right;
-        SDL_GetDisplayUsableBounds(screen, &area);
+        SDL_GetDisplayUsableBounds(ScreenAt(place), &area);
         SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right);
         return new(area.x + left, area.y + top, area.w - left - right, area.h - top - bottom);
+    }
+
+    /// <summary>The screen that shows most of that place, or the window's own.</summary>
+    private SDL_DisplayID ScreenAt(WindowPlace? place)
+    {
+        if (place is not { } at)
+            return SDL_GetDisplayForWindow(Handle);
+        var area = new SDL_Rect { x = at.X, y = at.Y, w = at.Width, h = at.Height };
+        return SDL_GetDisplayForRect(&area);
     }
 
     private void MoveTo(WindowPlace wanted)
@@ -231,7 +237,9 @@ internal sealed unsafe class Window : IDisposable
         if (Is(SDL_WINDOW_MAXIMIZED))
         {
             // Whoever drops it at the edge of another screen does both at once.
-            place = (place with { IsMaximised = true }).FittedInto(RoomAt(null));
+            if (ScreenAt(place) != ScreenAt(null))
+                place = place.FittedInto(RoomAt(null));
+            place = place with { IsMaximised = true };
             return;
         }
 
