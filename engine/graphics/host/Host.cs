@@ -60,7 +60,6 @@ public sealed class Host : IDisposable
     /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
     public void Run()
     {
-        using var sessionEnd = new SessionEnd(App.Quit);
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
