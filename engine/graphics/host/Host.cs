@@ -15,6 +15,7 @@ public sealed class Host : IDisposable
     private static readonly TimeSpan Coarseness = TimeSpan.FromMilliseconds(1.5);
 
     private static readonly TimeSpan LongestFinish = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(5);
 
     /// <summary>Frames a second that a window draws behind another one.</summary>
     private const int RateBehind = 30;
@@ -22,6 +23,7 @@ public sealed class Host : IDisposable
     private readonly FramePacer pacer = new();
     private readonly Window? window;
     private readonly Devices? devices;
+    private DesktopWatch? desktop;
 
     private Host(Window? window, Devices? devices) => (this.window, this.devices) = (window, devices);
 
@@ -40,6 +42,7 @@ public sealed class Host : IDisposable
         host.Poll();
         if (scripted)
             return host;
+        host.desktop = SDL_GetCurrentVideoDriver() == "wayland" ? new DesktopWatch(LongestAnswer, Abandon) : null;
         AudioDevice.Open();
         Clipboard.Connection = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         return host;
@@ -110,8 +113,11 @@ public sealed class Host : IDisposable
         if (window is null)
             return;
         Texture.UploadNext();
-        if (draw)
-            window.Present();
+        if (!draw)
+            return;
+        desktop?.IsAsked = true;
+        window.Present();
+        desktop?.IsAsked = false;
     }
 
     /// <summary>The picture by which the desktop shows the window.</summary>
@@ -147,8 +153,16 @@ public sealed class Host : IDisposable
         DiskQueue.Finish();
         AudioDevice.Close();
         Clipboard.Connection = null;
+        desktop?.IsAsked = true;
         devices?.Dispose();
         window?.Dispose();
+        desktop?.Dispose();
+    }
+
+    private static void Abandon()
+    {
+        DiskQueue.Finish();
+        Environment.Exit(1);
     }
 
     /// <summary>Lets that time pass, but leaves nobody waiting who fetches a minimised window, whose next frame may be far off.</summary>
@@ -199,6 +213,7 @@ public sealed class Host : IDisposable
     private unsafe void Listen(Window window)
     {
         SDL_Event happening;
+        desktop?.IsAsked = true;
         while (SDL_PollEvent(&happening))
         {
             if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_DISPLAY_FIRST and <= SDL_EVENT_WINDOW_LAST))
@@ -208,5 +223,7 @@ public sealed class Host : IDisposable
             else if (!App.IsClosing)
                 devices?.Hear(happening);
         }
+
+        desktop?.IsAsked = false;
     }
 }

@@ -63,11 +63,17 @@ internal sealed unsafe class Window : IDisposable
         isFullScreen = App.FullScreen;
         if (isFullScreen)
             ShowFullScreen();
-
-        // Only now does the desktop say how large its frame is.
         SDL_ShowWindow(Handle);
         SDL_SyncWindow(Handle);
-        if (!isFullScreen && this.place.FittedInto(RoomAt(this.place)) is var fitted && fitted != this.place)
+        if (isFullScreen || this.place.IsMaximised)
+            return;
+
+        // Only now does the desktop say how large its frame is. Wayland also chooses the screen, once there is a picture.
+        Present();
+        SDL_SyncWindow(Handle);
+        if (place is null)
+            Open(width, height);
+        else if (this.place.FittedInto(RoomAt(null)) is var fitted && fitted != this.place)
             MoveTo(fitted);
     }
 
