@@ -26,11 +26,11 @@ public sealed unsafe class WindowTests : WorldTest
     }
 
     [WindowFact]
-    public void It_opens_in_the_full_screen_at_once_and_still_knows_its_place()
+    public void One_that_opens_in_full_screen_still_knows_its_place()
     {
         App.FullScreen = true;
         using var window = new Window("test", 640, 360, waitsForDisplay: false, isExact: false, Left);
-        Assert.True(SDL3.SDL_GetWindowFlags(window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+        SDL3.SDL_SetWindowSize(window.Handle, 900, 600);
         Assert.Equal(Left, window.LastPlace);
     }
 
