@@ -10,6 +10,7 @@ public sealed class ServerProcess : IDisposable
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
 
     private readonly Process process;
+    private readonly long began = Stopwatch.GetTimestamp();
 
     /// <summary>
     /// Where the .NET lies that runs the game. By itself the server's program would only look where installers put it.
@@ -46,6 +47,8 @@ public sealed class ServerProcess : IDisposable
     }
 
     public bool HasEnded => process.HasExited;
+
+    public TimeSpan Age => Stopwatch.GetElapsedTime(began);
 
     /// <summary>Ends it in the middle of whatever it is doing.</summary>
     public void Kill()
