@@ -45,8 +45,10 @@ public class TextField : Control, IFocusHandler
     /// <summary>Shows dots in place of the text.</summary>
     public bool Secret { get; set; }
 
-    /// <summary>Takes the keyboard whenever it is shown, for a form that asks nothing else.</summary>
+    /// <summary>Takes the keyboard whenever it is shown, and keeps it, for a form that asks nothing else.</summary>
     public bool TakesFocus { get; set; }
+
+    public bool KeepsFocus => TakesFocus;
 
     public bool IsFocused
     {
@@ -108,8 +110,8 @@ public class TextField : Control, IFocusHandler
 
     protected override void OnStep()
     {
-        // In another window the method forgets the word.
-        if (IsFocused && !App.HasFocus)
+        // In another window the method forgets the word. And whoever presses a button means all that she has written.
+        if (IsFocused && (!App.HasFocus || Input.PointerWentDown))
             Insert(Input.TakeWord());
         if (!IsFocused || !Pointer.Enabled || !IsUsable)
             return;
@@ -133,6 +135,10 @@ public class TextField : Control, IFocusHandler
         {
             Pointer.Focus = null;
             Submitted?.Invoke(text);
+
+            // Nothing was sent: she writes on.
+            if (TakesFocus && Node.ActiveInTree && Pointer.Enabled && Pointer.Focus is null)
+                Pointer.Focus = Node;
         }
     }
 
