@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tideward.Net;
 using Tideward.Server;
 
@@ -77,7 +78,7 @@ public sealed class LocalServer : IDisposable
 
     private async Task Watch()
     {
-        var rest = TimeSpan.Zero;
+        var (began, rest) = (Stopwatch.GetTimestamp(), TimeSpan.Zero);
         while (!end.IsCancellationRequested)
         {
             await process!.WaitForEnd(PauseBetweenLooks, end.Token);
@@ -89,9 +90,13 @@ public sealed class LocalServer : IDisposable
             // A silent one may only be slow. On such a machine the next would not get to answer in the same time either.
             if (!process.HasEnded)
                 longestSilence *= 2;
-            rest = process.Age > ShortLife ? TimeSpan.Zero : rest < LongestRest ? rest + PauseBetweenLooks : LongestRest;
-            if (!end.Token.WaitHandle.WaitOne(rest))
-                Replace(process);
+            rest = Stopwatch.GetElapsedTime(began) > ShortLife ? TimeSpan.Zero
+                : rest < LongestRest ? rest + PauseBetweenLooks
+                : LongestRest;
+            if (end.Token.WaitHandle.WaitOne(rest))
+                return;
+            began = Stopwatch.GetTimestamp();
+            Replace(process);
         }
     }
 
@@ -106,10 +111,10 @@ public sealed class LocalServer : IDisposable
     {
         Log.Warn("The server has ended or fallen silent; another takes its place.");
         old.Kill();
-        process = new ServerProcess(options);
-        old.Dispose();
         try
         {
+            process = new ServerProcess(options);
+            old.Dispose();
             var next = RootOf(process);
             HttpCall.Redirect(address, next);
             address = next;
@@ -118,7 +123,7 @@ public sealed class LocalServer : IDisposable
         {
             // The next look finds that it has ended.
             Log.Warn(failure.Message);
-            process.Kill();
+            process!.Kill();
         }
     }
 

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -10,7 +11,6 @@ public sealed class ServerProcess : IDisposable
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
 
     private readonly Process process;
-    private readonly long began = Stopwatch.GetTimestamp();
 
     /// <summary>
     /// Where the .NET lies that runs the game. By itself the server's program would only look where installers put it.
@@ -18,17 +18,26 @@ public sealed class ServerProcess : IDisposable
     private static string RuntimeRoot => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", ".."));
 
     /// <summary>Returns at once; the server starts while the caller goes on.</summary>
+    /// <exception cref="IOException">Its program is gone or barred. The message is for the player.</exception>
     public ServerProcess(ServerOptions options)
     {
         var program = Path.ChangeExtension(typeof(ServerProcess).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
-        process = Process.Start(new ProcessStartInfo(program, options.ToArguments())
+        var start = new ProcessStartInfo(program, options.ToArguments())
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             StandardOutputEncoding = Encoding.UTF8,
             CreateNoWindow = true,
             Environment = { ["DOTNET_ROOT"] = RuntimeRoot },
-        })!;
+        };
+        try
+        {
+            process = Process.Start(start)!;
+        }
+        catch (Win32Exception failure)
+        {
+            throw new IOException($"「{program}」打不開。防毒軟體擋下了它，就請放行；它不見了，就重新安裝遊戲。", failure);
+        }
     }
 
     /// <summary>Waits until the server listens.</summary>
@@ -47,8 +56,6 @@ public sealed class ServerProcess : IDisposable
     }
 
     public bool HasEnded => process.HasExited;
-
-    public TimeSpan Age => Stopwatch.GetElapsedTime(began);
 
     /// <summary>Ends it in the middle of whatever it is doing.</summary>
     public void Kill()
