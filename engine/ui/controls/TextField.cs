@@ -45,10 +45,15 @@ public class TextField : Control, IFocusHandler
     /// <summary>Shows dots in place of the text.</summary>
     public bool Secret { get; set; }
 
-    /// <summary>Takes the keyboard whenever it is shown, and keeps it, for a form that asks nothing else.</summary>
+    /// <summary>Takes the keyboard whenever it is shown, and keeps it: for a form that asks nothing else.</summary>
     public bool TakesFocus { get; set; }
 
-    public bool KeepsFocus => TakesFocus;
+    /// <summary>Goes on taking the keyboard while the player presses what writes nothing.</summary>
+    public bool KeepsFocus
+    {
+        get => field || TakesFocus;
+        set;
+    }
 
     public bool IsFocused
     {
