@@ -187,7 +187,6 @@ internal sealed unsafe class Window : IDisposable
         var screen = place is null ? SDL_GetDisplayForWindow(Handle) : SDL_GetDisplayForRect(&area);
         int top, left, bottom, right;
         SDL_GetDisplayUsableBounds(screen, &area);
-        area = OnlyScreen.Room(Handle) ?? area;
         SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right);
         return new(area.x + left, area.y + top, area.w - left - right, area.h - top - bottom);
     }
