@@ -73,8 +73,8 @@ internal sealed unsafe class Window : IDisposable
         SDL_SyncWindow(Handle);
         if (place is null)
             Open(width, height);
-        else if (this.place.FittedInto(RoomAt(null)) is var fitted && fitted != this.place)
-            MoveTo(fitted);
+        else
+            ComeIntoSight();
     }
 
     public SDL_Window* Handle { get; }
@@ -229,10 +229,20 @@ internal sealed unsafe class Window : IDisposable
         if (isFullScreen && place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland")
             SDL_RestoreWindow(Handle);
         SDL_SetWindowFullscreen(Handle, isFullScreen);
-        if (isFullScreen || !place.IsMaximised)
+        if (isFullScreen)
             return;
         SDL_SyncWindow(Handle);
-        SDL_MaximizeWindow(Handle);
+        if (place.IsMaximised)
+            SDL_MaximizeWindow(Handle);
+        else
+            ComeIntoSight();
+    }
+
+    /// <summary>The screen on which it lay may have gone, or become smaller.</summary>
+    private void ComeIntoSight()
+    {
+        if (place.FittedInto(RoomAt(null)) is var fitted && fitted != place)
+            MoveTo(fitted);
     }
 
     private void NotePlace()
