@@ -43,7 +43,8 @@ public sealed class Host : IDisposable
         host.Poll();
         if (scripted)
             return host;
-        host.desktop = SDL_GetCurrentVideoDriver() == "wayland" ? new DesktopWatch(LongestAnswer, Abandon) : null;
+        if (SDL_GetCurrentVideoDriver() == "wayland")
+            host.desktop = new DesktopWatch(DesktopWatch.OwnAddress, LongestAnswer, Abandon);
         AudioDevice.Open();
         Clipboard.Connection = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         return host;
