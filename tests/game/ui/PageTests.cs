@@ -376,6 +376,43 @@ public class PageTests : GameTest
         Assert.Contains("question", ScreenQuery.Texts());
     }
 
+    /// <summary>Three clicks a second open a question, and go on where its answer comes to lie.</summary>
+    [Theory]
+    [InlineData(false, "Btn01")]
+    [InlineData(true, "btn_ok")]
+    public void Clicks_that_go_on_answer_no_question(bool isGuests, string yes)
+    {
+        Ask();
+        Settle();
+        var spot = Hand.CenterOf(OLUIPage.GetLastPage()!.gameObject!.FindDeep(yes)!);
+        OLUIPage.GetLastPage()!.StepBack();
+        Settle();
+
+        Assets.Add("door.view", "Door dock=Fill\n  +Catcher\n  +Button");
+        Assets.Load<Template>("Door")!.Spawn(OLUIRoot.Create().normalRoot).GetBelow<Button>()!.OnClick = _ => Ask();
+        Frames(2);
+        for (var click = 0; click < 6; click++)
+        {
+            Hand.Press(spot);
+            Hand.Release();
+            Seconds(0.3f);
+        }
+
+        Assert.Empty(Diary);
+        Seconds(0.6f);
+        Hand.Press(spot);
+        Hand.Release();
+        Assert.Equal(["yes"], Diary);
+
+        void Ask()
+        {
+            if (isGuests)
+                UGUITools.ShowVestaAlert("question", "yes", "no", () => Diary.Add("yes"));
+            else
+                UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => Diary.Add("yes"));
+        }
+    }
+
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.PadB)]
