@@ -91,7 +91,7 @@ public sealed partial class Game
         if (OLUIPage.GetLastPage() is { } page)
         {
             Engine.Scenes.Log.Info($"LastPage = {page}");
-            if (OLUIPage.HearsKeys)
+            if (OLUIPage.TakesStrokes)
                 page.AnswerBack();
         }
         else if (isKey)

@@ -21,7 +21,7 @@ public abstract partial class OLUIPage
         Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt);
 
     /// <summary>
-    /// Whether a key may press something there as well. On what has come by itself the keys that go on wait for a pause, as clicks do.
+    /// Whether the page answers a key as well. On what has come by itself, keys wait for a pause, as clicks do.
     /// </summary>
     public static bool TakesStrokes => HearsKeys && !(GetLastPage()?.gameObject is { } view && Lull.IsOver(view));
 

@@ -231,21 +231,26 @@ public class PageTests : GameTest
         }
     }
 
-    /// <summary>She fires by A, or gives an order on a map.</summary>
+    /// <summary>She fires by A, gives an order on a map, or wants to pause.</summary>
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Space)]
     [InlineData(Key.PadA)]
-    public void Nor_does_it_take_a_key_that_goes_on(Key key)
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadB)]
+    public void Nor_does_it_take_a_key(Key key)
     {
-        OLUIPage.ShowPage<Quay>();
+        Open<Quay>();
+        OLUIPage.ShowPage<Dock>();
         for (var strokes = 0; strokes < 10; strokes++)
             Strike(0.35f);
-        Assert.DoesNotContain("Quay.StepOn", Diary);
+        Assert.False(HasAnswered());
 
         Seconds(0.2f);
         Strike(0.1f);
-        Assert.Contains("Quay.StepOn", Diary);
+        Assert.True(HasAnswered());
+
+        static bool HasAnswered() => Diary.Contains("Dock.StepOn") || OLUIPage.GetTopPage() is not Dock;
 
         void Strike(float pause)
         {

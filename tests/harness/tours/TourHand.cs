@@ -89,8 +89,7 @@ internal sealed class TourHand(TourClock clock)
 
         bool IsHeard() => name switch
         {
-            nameof(Key.Enter) or nameof(Key.Space) or nameof(Key.PadA) => OLUIPage.TakesStrokes,
-            nameof(Key.Escape) or nameof(Key.PadB) => OLUIPage.HearsKeys,
+            nameof(Key.Enter) or nameof(Key.Space) or nameof(Key.PadA) or nameof(Key.Escape) or nameof(Key.PadB) => OLUIPage.TakesStrokes,
             _ => Pointer.Enabled,
         };
     }
