@@ -259,6 +259,28 @@ public class PageTests : GameTest
         }
     }
 
+    /// <summary>Each stroke would lead on from a page that she has not read.</summary>
+    [Fact]
+    public void A_row_of_strokes_ends_with_the_page_on_which_it_began()
+    {
+        Open<Road>();
+        Seconds(1);
+        for (var strokes = 0; strokes < 10; strokes++)
+            Strike();
+        Assert.Equal(1, Diary.Count(line => line == "Road.StepOn"));
+        Assert.DoesNotContain("Dock.StepOn", Diary);
+
+        Seconds(0.2f);
+        Strike();
+        Assert.Contains("Dock.StepOn", Diary);
+
+        static void Strike()
+        {
+            InputFeed.Tap(Key.Enter);
+            Seconds(0.3f);
+        }
+    }
+
     [Fact]
     public void What_she_merely_holds_keeps_a_page_from_taking_clicks_for_a_second()
     {
@@ -595,6 +617,15 @@ public class PageTests : GameTest
     private sealed class Dock : Quay;
 
     private sealed class Shed : Quay;
+
+    private sealed class Road : Quay
+    {
+        public override void StepOn()
+        {
+            base.StepOn();
+            ShowPage<Dock>();
+        }
+    }
 
     private sealed class Result : Quay
     {
