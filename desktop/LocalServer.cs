@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tideward.Net;
 using Tideward.Server;
 
@@ -12,6 +13,11 @@ public sealed class LocalServer : IDisposable
     private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
 
+    /// <summary>Whatever ends a server sooner than this mostly ends the next one too.</summary>
+    private static readonly TimeSpan ShortLife = TimeSpan.FromSeconds(10);
+
+    private static readonly TimeSpan LongestRest = TimeSpan.FromMinutes(1);
+
     /// <summary>A script may play on a very busy machine, and another server would not know the hours that it has skipped.</summary>
     private static readonly TimeSpan LongestScriptedSilence = TimeSpan.FromMinutes(2);
 
@@ -19,6 +25,7 @@ public sealed class LocalServer : IDisposable
     private readonly InProcessHost? inProcess;
     private readonly CancellationTokenSource end = new();
     private ServerProcess? process;
+    private string address = "";
     private TimeSpan longestSilence;
     private Task watch = Task.CompletedTask;
 
@@ -51,6 +58,7 @@ public sealed class LocalServer : IDisposable
         if (process is null)
             return;
         URLConfig.Gateway = process.Gateway;
+        address = RootOf(process);
         if (process.Notice is { } notice)
             UGUITools.ShowGeneralAlter(notice);
         watch = Task.Run(Watch);
@@ -70,6 +78,7 @@ public sealed class LocalServer : IDisposable
 
     private async Task Watch()
     {
+        var (began, rest) = (Stopwatch.GetTimestamp(), TimeSpan.Zero);
         while (!end.IsCancellationRequested)
         {
             await process!.WaitForEnd(PauseBetweenLooks, end.Token);
@@ -81,6 +90,12 @@ public sealed class LocalServer : IDisposable
             // A silent one may only be slow. On such a machine the next would not get to answer in the same time either.
             if (!process.HasEnded)
                 longestSilence *= 2;
+            rest = Stopwatch.GetElapsedTime(began) > ShortLife ? TimeSpan.Zero
+                : rest < LongestRest ? rest + PauseBetweenLooks
+                : LongestRest;
+            if (end.Token.WaitHandle.WaitOne(rest))
+                return;
+            began = Stopwatch.GetTimestamp();
             Replace(process);
         }
     }
@@ -96,19 +111,19 @@ public sealed class LocalServer : IDisposable
     {
         Log.Warn("The server has ended or fallen silent; another takes its place.");
         old.Kill();
-        var next = new ServerProcess(options);
         try
         {
-            HttpCall.Redirect(RootOf(old), RootOf(next));
-            process = next;
+            process = new ServerProcess(options);
             old.Dispose();
+            var next = RootOf(process);
+            HttpCall.Redirect(address, next);
+            address = next;
         }
         catch (IOException failure)
         {
-            // The next look finds the old one ended still.
+            // The next look finds that it has ended.
             Log.Warn(failure.Message);
-            next.Dispose();
-            end.Token.WaitHandle.WaitOne(PauseBetweenLooks);
+            process!.Kill();
         }
     }
 

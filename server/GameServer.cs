@@ -39,11 +39,14 @@ internal sealed class GameServer : IDisposable
     /// <summary>Something about the save that the player should know; usually nothing.</summary>
     public string? Notice => database.Notice;
 
-    /// <summary>Does ahead of time what the first login would otherwise wait for.</summary>
+    /// <summary>
+    /// Does ahead of time what the first login would otherwise wait for. If that fails, so does the login; the next server would
+    /// fare no better.
+    /// </summary>
     public void WarmUp()
     {
         lock (oneAtATime)
-            game.WarmUp();
+            Log.Guard(game.WarmUp);
     }
 
     public Reply Answer(Call call)

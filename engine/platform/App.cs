@@ -50,7 +50,16 @@ public static class App
     /// <summary>The host ends its loop after the frame in which this was set.</summary>
     public static bool QuitRequested { get; private set; }
 
+    /// <summary>Why the game cannot go on. The host's loop ends with it, so that whoever runs it can tell the player.</summary>
+    public static Exception? Failure { get; private set; }
+
     public static void Quit() => QuitRequested = true;
+
+    public static void Fail(Exception failure)
+    {
+        Failure = failure;
+        Quit();
+    }
 
     public static void SendToBackground()
     {
@@ -78,6 +87,7 @@ public static class App
         IsClosing = false;
         LastPlace = null;
         QuitRequested = false;
+        Failure = null;
         InBackground = false;
         HasFocus = true;
         IsRepeatable = false;

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -17,17 +18,26 @@ public sealed class ServerProcess : IDisposable
     private static string RuntimeRoot => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", ".."));
 
     /// <summary>Returns at once; the server starts while the caller goes on.</summary>
+    /// <exception cref="IOException">Its program is gone or barred. The message is for the player.</exception>
     public ServerProcess(ServerOptions options)
     {
         var program = Path.ChangeExtension(typeof(ServerProcess).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
-        process = Process.Start(new ProcessStartInfo(program, options.ToArguments())
+        var start = new ProcessStartInfo(program, options.ToArguments())
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             StandardOutputEncoding = Encoding.UTF8,
             CreateNoWindow = true,
             Environment = { ["DOTNET_ROOT"] = RuntimeRoot },
-        })!;
+        };
+        try
+        {
+            process = Process.Start(start)!;
+        }
+        catch (Win32Exception failure)
+        {
+            throw new IOException($"「{program}」打不開。防毒軟體擋下了它，就請放行；它不見了，就重新安裝遊戲。", failure);
+        }
     }
 
     /// <summary>Waits until the server listens.</summary>

@@ -64,6 +64,17 @@ public sealed class LoopbackTests : ServerTest
     }
 
     [Fact]
+    public void A_server_without_tables_goes_on_since_the_next_would_have_none_either()
+    {
+        using var host = new LoopbackHost(Options with { ContentFolder = Options.DataFolder });
+        DatasManager.Clear();
+
+        host.WarmUp();
+
+        Assert.Equal(HttpStatusCode.OK, http.Send(new(HttpMethod.Get, host.Gateway)).StatusCode);
+    }
+
+    [Fact]
     public void A_log_that_is_cut_anywhere_opens() => Assert.Empty(CutLogs.Try(ContentFolder.Packaged.Root, cuts: 30));
 
     [Fact]

@@ -8,7 +8,7 @@ internal sealed class SoundCueCheck : ContentCheck
         if (content.Sources.Find(SoundStep.Table) is null)
             yield break;
 
-        var files = content.Output.ReadFileList(content.Output.Version ?? 0) ?? [];
+        var files = content.Output.ReadFileList(content.Output.ShippedVersion) ?? [];
         foreach (var sheet in Wanted(content).GroupBy(cue => cue.Sheet))
         {
             var name = $"{CriManager.localPath}/{sheet.Key}{CriManager.SheetExtension}";

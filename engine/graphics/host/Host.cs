@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.ExceptionServices;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
@@ -57,7 +58,7 @@ public sealed class Host : IDisposable
     public static unsafe void ShowMessage(string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Folders.ProgramName, text, null);
 
-    /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
+    /// <summary>Plays at the target frame rate until the window is closed or the game quits. Throws why it cannot go on.</summary>
     public void Run()
     {
         using var sessionEnd = new SessionEnd(App.Quit);
@@ -84,6 +85,8 @@ public sealed class Host : IDisposable
         }
 
         Finish();
+        if (App.Failure is { } failure)
+            ExceptionDispatchInfo.Throw(failure);
     }
 
     /// <summary>Goes on, undrawn and as fast as it can, for <see cref="App.Unfinished"/>.</summary>

@@ -62,8 +62,7 @@ internal sealed unsafe class Window : IDisposable
         // Only now does the desktop say how large its frame is.
         SDL_ShowWindow(Handle);
         SDL_SyncWindow(Handle);
-        if (this.place.FittedInto(RoomAt(this.place)) is var fitted && fitted != this.place)
-            MoveTo(fitted);
+        ComeIntoSight();
     }
 
     public SDL_Window* Handle { get; }
@@ -208,10 +207,20 @@ internal sealed unsafe class Window : IDisposable
         if (needsDetour && isFullScreen)
             SDL_RestoreWindow(Handle);
         SDL_SetWindowFullscreen(Handle, isFullScreen);
-        if (!needsDetour || isFullScreen)
+        if (isFullScreen)
             return;
         SDL_SyncWindow(Handle);
-        SDL_MaximizeWindow(Handle);
+        if (needsDetour)
+            SDL_MaximizeWindow(Handle);
+        else
+            ComeIntoSight();
+    }
+
+    /// <summary>The screen on which it lay may have gone, or become smaller.</summary>
+    private void ComeIntoSight()
+    {
+        if (place.FittedInto(RoomAt(place)) is var fitted && fitted != place)
+            MoveTo(fitted);
     }
 
     private void NotePlace()

@@ -45,8 +45,15 @@ public class TextField : Control, IFocusHandler
     /// <summary>Shows dots in place of the text.</summary>
     public bool Secret { get; set; }
 
-    /// <summary>Takes the keyboard whenever it is shown, for a form that asks nothing else.</summary>
+    /// <summary>Takes the keyboard whenever it is shown, and keeps it: for a form that asks nothing else.</summary>
     public bool TakesFocus { get; set; }
+
+    /// <summary>Goes on taking the keyboard while the player presses what writes nothing.</summary>
+    public bool KeepsFocus
+    {
+        get => field || TakesFocus;
+        set;
+    }
 
     public bool IsFocused
     {
@@ -108,8 +115,8 @@ public class TextField : Control, IFocusHandler
 
     protected override void OnStep()
     {
-        // In another window the method forgets the word.
-        if (IsFocused && !App.HasFocus)
+        // In another window the method forgets the word. And whoever presses a button means all that she has written.
+        if (IsFocused && (!App.HasFocus || Input.PointerWentDown))
             Insert(Input.TakeWord());
         if (!IsFocused || !Pointer.Enabled || !IsUsable)
             return;
@@ -133,6 +140,10 @@ public class TextField : Control, IFocusHandler
         {
             Pointer.Focus = null;
             Submitted?.Invoke(text);
+
+            // Nothing was sent: she writes on.
+            if (TakesFocus && Node.ActiveInTree && Pointer.Enabled && Pointer.Focus is null)
+                Pointer.Focus = Node;
         }
     }
 

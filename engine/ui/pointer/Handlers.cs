@@ -50,6 +50,9 @@ public interface IWheelHandler
 /// <summary>Holds the focus from a press on it until a press elsewhere.</summary>
 public interface IFocusHandler
 {
+    /// <summary>Whether it stays in focus when the player presses something that takes none.</summary>
+    bool KeepsFocus => false;
+
     void OnFocus();
 
     void OnBlur();

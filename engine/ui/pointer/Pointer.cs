@@ -154,7 +154,9 @@ public static class Pointer
         Event.PressPosition = Event.Position;
         Event.Camera = pressOrigin?.GetAbove<Canvas>()?.ViewCamera;
         using var deed = Deed.BeginPress();
-        Focus = Delivery.Find<IFocusHandler>(pressOrigin, Event);
+        var taker = Delivery.Find<IFocusHandler>(pressOrigin, Event);
+        if (taker is not null || Focus?.Get<IFocusHandler>() is not { KeepsFocus: true })
+            Focus = taker;
         Delivery.Send<IPressHandler>(pressed, Event, static (handler, pointer) => handler.OnPress(pointer));
     }
 

@@ -47,6 +47,7 @@ public abstract class DevPanel : Component
         {
             field.Text = text;
             field.Node.Active = true;
+            Pointer.Focus = field.Node;
         }
 
         text = field.Text;
@@ -117,7 +118,7 @@ public abstract class DevPanel : Component
         var caret = new Node("Caret", label.Node).Add(new Image { Hittable = false });
         caret.Box.Dock = Dock.Left;
         caret.Box.Size = new Vector2(2, 18);
-        var field = node.Add(new TextField { Label = label, Caret = caret, TakesFocus = true });
+        var field = node.Add(new TextField { Label = label, Caret = caret });
         field.Submitted += _ => line.WasEntered = true;
         return field;
     }

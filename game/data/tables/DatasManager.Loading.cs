@@ -82,7 +82,7 @@ public static partial class DatasManager
     /// <summary>The same from a folder of built content. Nothing is mounted, and no file stays open.</summary>
     public static void LoadNow(ContentFolder folder)
     {
-        var paths = ContentFolder.ReadManifest(folder.PathOf(ContentFolder.ManifestName(folder.Version ?? 0))) ?? [];
+        var paths = ContentFolder.ReadManifest(folder.PathOf(ContentFolder.ManifestName(folder.ShippedVersion))) ?? [];
         var bundles = paths.Where(path => path.StartsWith(TableBundle) || path.StartsWith(TextBundle))
             .Select(path => Bundle.Open(folder.PathOf(path)))
             .OfType<Bundle>()

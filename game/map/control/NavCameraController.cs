@@ -9,9 +9,9 @@ public sealed class NavCameraController : Component
     public const float cameraSize = 5.12f, minCameraSize = 4.12f;
 
     /// <summary>
-    /// The share of the window's height that a pilot's words cover from above, and the squads from below. The plan fits between them.
+    /// What a pilot's words cover from above, and the squads from below, on a page that is so high. The plan fits between them.
     /// </summary>
-    private const float PanelsAbove = 0.135f, PanelsBelow = 0.14f;
+    private const float PanelsAbove = 86, PanelsBelow = 90, ScreenHeight = 640;
 
     /// <summary>How much more than the plan is seen, for the panels at its sides.</summary>
     private const float RoomBesidePanels = 1.25f;
@@ -109,7 +109,7 @@ public sealed class NavCameraController : Component
 
     /// <summary>The middle of a picture that shows everything.</summary>
     private Vector2 Middle => Area.Shown.Center
-        + Vector2.UnitY * ((PinsPastTheNorth + SeaInTheSouth) / 2 + maxCameraSize * (PanelsAbove - PanelsBelow));
+        + Vector2.UnitY * ((PinsPastTheNorth + SeaInTheSouth) / 2 + maxCameraSize * (Covered(PanelsAbove) - Covered(PanelsBelow)));
 
     public void Init(PrefabChecker map)
     {
@@ -236,8 +236,12 @@ public sealed class NavCameraController : Component
     }
 
     private float SizeFor(Rect seen) => MathF.Max(minCameraSize, MathF.Max(
-        (seen.Height + PinsPastTheNorth - SeaInTheSouth) / 2 / (1 - PanelsAbove - PanelsBelow),
+        (seen.Height + PinsPastTheNorth - SeaInTheSouth) / 2 / (1 - Covered(PanelsAbove) - Covered(PanelsBelow)),
         seen.Width / 2 / aspect * RoomBesidePanels));
+
+    /// <summary>The share of the window that a panel takes there, with the player's margin.</summary>
+    private static float Covered(float panel) =>
+        (panel + StrangeScreenConfig.resolutionSetOffset) / (ScreenHeight + StrangeScreenConfig.resolutionYAddSetValue);
 
     private void Resize(float size)
     {

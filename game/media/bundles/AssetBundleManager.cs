@@ -109,7 +109,7 @@ public sealed partial class AssetBundleManager : Component
     {
         instance = this;
         CueSheets.PathResolver = GetCriPath;
-        Log.Guard(ShippedContent.Install);
+        InstallShipped();
         LoadAllAssetBundles();
     }
 
@@ -118,6 +118,20 @@ public sealed partial class AssetBundleManager : Component
         UnLoadAllAssetBundles();
         if (instance == this)
             instance = null;
+    }
+
+    /// <summary>A player who was told of damage comes by here again. Without the content there would be nothing to see.</summary>
+    private static void InstallShipped()
+    {
+        try
+        {
+            ShippedContent.Install();
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+            App.Fail(fault);
+        }
     }
 
     /// <summary>The download copy of a file wins over the packaged one.</summary>

@@ -40,9 +40,24 @@ public sealed record ContentFolder(string Root)
 
     public bool HasVersionFile => Has(VersionFile);
 
-    /// <summary>The number in the version file; null when the file is missing or holds no number.</summary>
-    public int? Version =>
-        HasVersionFile && int.TryParse(File.ReadAllText(PathOf(VersionFile)), out var version) ? version : null;
+    /// <summary>The number in the version file; null when the file is missing, cannot be read or holds no number.</summary>
+    public int? Version
+    {
+        get
+        {
+            try
+            {
+                return HasVersionFile && int.TryParse(File.ReadAllText(PathOf(VersionFile)), out var version) ? version : null;
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                return null;
+            }
+        }
+    }
+
+    /// <summary>The version of a folder that came with a program: the program's own, unless the version file names another.</summary>
+    public int ShippedVersion => Version ?? Const.GetScriptClientVersion();
 
     public static string ManifestName(long version) => version + BundleExtension;
 

@@ -12,7 +12,8 @@ public static class ShippedContent
     {
         var shipped = ContentFolder.Packaged;
         var target = ContentFolder.Download;
-        if (shipped.Version is not { } version || IsInstalled(shipped, target, version))
+        var version = shipped.ShippedVersion;
+        if (IsInstalled(shipped, target, version))
             return;
 
         // A player who has played before has a new program, or was told of damage. In both cases every byte is checked.
@@ -44,7 +45,7 @@ public static class ShippedContent
     public static IReadOnlyList<Bundle> Mount(ContentFolder? folder = null)
     {
         folder ??= ContentFolder.Packaged;
-        var paths = ContentFolder.ReadManifest(folder.PathOf(ContentFolder.ManifestName(folder.Version ?? 0)))
+        var paths = ContentFolder.ReadManifest(folder.PathOf(ContentFolder.ManifestName(folder.ShippedVersion)))
             ?? throw new FileNotFoundException($"{folder.Root} holds no content. Run the content build first.");
         var bundles = paths.AsParallel().AsOrdered().Select(path => Bundle.Open(folder.PathOf(path))).OfType<Bundle>().ToList();
         bundles.ForEach(Assets.Mount);
@@ -66,6 +67,8 @@ public static class ShippedContent
 
     private static string[] FindDamage(ContentFolder shipped, int version, bool everyByte)
     {
+        if (ContentFolder.ReadManifest(shipped.PathOf(ContentFolder.ManifestName(version))) is null)
+            return [ContentFolder.ManifestName(version)];
         var installer = new ContentInstaller(shipped);
         return shipped.ReadFileList(version)?.AsParallel()
             .Where(item => !(everyByte ? installer.IsInPlace(item) : ContentInstaller.IsShipped(item)))

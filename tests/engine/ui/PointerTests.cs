@@ -172,6 +172,26 @@ public class PointerTests : ViewTest
     }
 
     [Fact]
+    public void A_form_that_asks_nothing_else_keeps_the_keyboard()
+    {
+        var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text takesFocus=true\n  Text\n    +Label").Get<TextField>()!;
+        field.Submitted += clicks.Add;
+        InputFeed.Compose("海", 1);
+        Frames();
+        InputFeed.Tap(Vector2.Zero);
+        Frames(2);
+        Assert.Equal(("海", ""), (field.Text, Input.UnfinishedWord));
+        foreach (var typed in new[] { "", "港" })
+        {
+            InputFeed.Type(typed);
+            InputFeed.Tap(Key.Enter);
+            Frames(2);
+        }
+
+        Assert.Equal(["海", "海港"], clicks);
+    }
+
+    [Fact]
     public void Developer_panel_lies_over_everything_and_reports_a_click_once()
     {
         Show("View\n  +Image");

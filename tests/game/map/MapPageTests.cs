@@ -256,6 +256,18 @@ public sealed class MapPageTests : MapPageTest
         static float LeftOf(string part) => ScreenQuery.VisibleRect(ScreenQuery.Find(part).First()).X;
     }
 
+    [Fact]
+    public void Nor_do_her_margins_push_a_panel_over_the_place_where_she_lands()
+    {
+        StrangeScreenConfig.SetResolutionYAdd(1);
+        FromTheChart();
+        Until(() => Reachable("foldButton") is not null, 20);
+        Until(() => Reachable("foldButton") is null);
+        Seconds(1);
+        var panel = ScreenQuery.VisibleRect(ScreenQuery.Find("Ready").First());
+        Assert.True(SeenAt(Map.navPlayers[0].Node.Position - 0.4f * Vector3.UnitZ).Y > panel.YMax);
+    }
+
     [Theory]
     [InlineData("AutoButton", false)]
     [InlineData("Aims/Sheet", true)]

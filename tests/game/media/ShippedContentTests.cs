@@ -13,4 +13,48 @@ public sealed class ShippedContentTests : GameTest
         ShippedContent.Install();
         Assert.Equal(whole, File.ReadAllBytes(list));
     }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    public void Content_without_a_version_file_is_that_of_its_program(string? left)
+    {
+        var (whole, folder) = (ContentFolder.Packaged, new ContentFolder(TestFolder.Create()));
+        var manifest = ContentFolder.ManifestName(whole.ShippedVersion);
+        File.Copy(whole.PathOf(manifest), folder.PathOf(manifest));
+        foreach (var path in ContentFolder.ReadManifest(folder.PathOf(manifest))!)
+        {
+            if (!path.StartsWith(DatasManager.TableBundle) && !path.StartsWith(DatasManager.TextBundle))
+                continue;
+            Directory.CreateDirectory(Path.GetDirectoryName(folder.PathOf(path))!);
+            File.Copy(whole.PathOf(path), folder.PathOf(path));
+        }
+
+        if (left is not null)
+            File.WriteAllText(folder.PathOf("version.txt"), left);
+        DatasManager.Clear();
+
+        DatasManager.LoadNow(folder);
+
+        Assert.True(DatasManager.isInit);
+    }
+
+    [Fact]
+    public void Damage_that_no_new_start_of_the_game_could_mend_ends_it()
+    {
+        var packaged = Folders.Packaged;
+        Folders.Packaged = TestFolder.Create();
+        try
+        {
+            Restart();
+            Assert.Contains("請重新安裝遊戲", App.Failure?.Message);
+            Assert.True(App.QuitRequested);
+        }
+        finally
+        {
+            Folders.Packaged = packaged;
+            App.Shutdown();
+            TakeErrors();
+        }
+    }
 }

@@ -134,7 +134,7 @@ internal sealed class SavedRoad
         var content = ContentFolder.Packaged;
         string[] sources =
         [
-            content.PathOf(ContentFolder.ListName(content.Version ?? 0)),
+            content.PathOf(ContentFolder.ListName(content.ShippedVersion)),
             .. new[] { typeof(DatasManager), typeof(Player), typeof(Career) }.Select(type => type.Assembly.Location),
         ];
         return Convert.ToHexStringLower(SHA256.HashData([.. sources.SelectMany(File.ReadAllBytes)]))[..12];
