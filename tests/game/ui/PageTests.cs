@@ -199,6 +199,7 @@ public class PageTests : GameTest
         Seconds(0.1f);
         Assert.Contains("Quay.StepOn", Diary);
 
+        Seconds(0.5f);
         using (Deed.Begin())
             OLUIPage.ShowPage<Dock>();
         Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
