@@ -69,6 +69,9 @@ public static class Pointer
     /// <summary>The press that is under way has done its work, and will not click.</summary>
     public static void ForgoClick() => clickable = null;
 
+    /// <summary>The last click has settled something. Those that follow on the same spot were meant for that, whatever they hit.</summary>
+    public static void EndSeries() => firstOfSeries = null;
+
     /// <summary>Takes its place in the frame behind the sampling of the input.</summary>
     internal static void Start()
     {

@@ -41,6 +41,7 @@ public sealed class UseItemAlert : BaseUI
         AlertTxt.Text = use.useAlert;
         title.Text = use.useItemTitle.Length > 0 ? use.useItemTitle : DataTools.GetLanguageString(TitleText);
         btn_quxiao.Node.Active = use.isShowcanel;
+        btn_queding.Price = Payment.Of(new Goods(use.itemId, use.useCount));
         btn_queding.OnClick = _ =>
         {
             use.backAction();

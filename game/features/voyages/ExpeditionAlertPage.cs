@@ -55,6 +55,7 @@ public sealed class ExpeditionAlert : BaseUI
         surprise.Text = post.IsBigSuccess ? row.BigRewardReviews : "";
         ShowCrew(post, row);
         ShowGoods(row, post.IsBigSuccess);
+        btn_again.IsAnswer = true;
         btn_again.OnClick = _ => Again(post);
 
         // The first voyage can be made only once, and whoever was called back may have other duties by now.

@@ -106,8 +106,13 @@ public class Button : PushButton
     public override void OnPointerClick(PointerEvent pointer)
     {
         var isPaid = Price != Payment.None;
-        if (!(pointer.IsDoubleClick && (isPaid || isSwitch)) && !(pointer.BeganElsewhere && (isPaid || IsAnswer)))
-            base.OnPointerClick(pointer);
+        if ((pointer.IsDoubleClick && (isPaid || isSwitch)) || (pointer.BeganElsewhere && (isPaid || IsAnswer)))
+            return;
+
+        // The same button may ask something else next.
+        if (IsAnswer)
+            Pointer.EndSeries();
+        base.OnPointerClick(pointer);
     }
 
     public override void OnRelease(PointerEvent pointer)

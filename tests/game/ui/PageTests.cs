@@ -420,24 +420,33 @@ public class PageTests : GameTest
         Assets.Load<Template>("Door")!.Spawn(OLUIRoot.Create().normalRoot).GetBelow<Button>()!.OnClick = _ => Ask();
         Frames(2);
         for (var click = 0; click < 6; click++)
+            Click();
+        Assert.Empty(Diary);
+        Seconds(0.6f);
+        for (var click = 0; click < 6; click++)
+            Click();
+        Assert.Equal(["yes"], Diary);
+        Assert.Contains("question", ScreenQuery.Texts());
+
+        void Click()
         {
             Hand.Press(spot);
             Hand.Release();
             Seconds(0.3f);
         }
 
-        Assert.Empty(Diary);
-        Seconds(0.6f);
-        Hand.Press(spot);
-        Hand.Release();
-        Assert.Equal(["yes"], Diary);
-
         void Ask()
         {
             if (isGuests)
-                UGUITools.ShowVestaAlert("question", "yes", "no", () => Diary.Add("yes"));
+                UGUITools.ShowVestaAlert("question", "yes", "no", AskAgain);
             else
-                UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => Diary.Add("yes"));
+                UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => AskAgain());
+        }
+
+        void AskAgain()
+        {
+            Diary.Add("yes");
+            Ask();
         }
     }
 

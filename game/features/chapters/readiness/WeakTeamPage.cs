@@ -36,6 +36,7 @@ public sealed class WeakTeamUI : BaseUI
         advice.Show(
             question.Stage, question.Pilots, again: null,
             question.LeaveFor is { } leaveFor ? door => Answer(() => leaveFor(door)) : null);
+        setOut.IsAnswer = true;
         setOut.OnClick = _ => Answer(question.SetOut);
         stay.OnClick = bgButton.OnClick = cross.OnClick = _ => Answer(() => { });
     }

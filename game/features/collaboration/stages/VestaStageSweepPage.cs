@@ -35,6 +35,7 @@ public sealed class VestaStageSweepUI : BaseUI
         btn_add.OnClick = _ => Choose(sweepCount + 1);
         btn_sub.OnClick = _ => Choose(sweepCount - 1);
         btn_max.OnClick = _ => Choose(MaxCount);
+        btn_sweep.Price = Payment.Goods;
         btn_sweep.OnClick = _ => Run(Sweep());
     }
 

@@ -38,6 +38,7 @@ public sealed class FenjieAlertPageUI : BaseUI
     protected override void OnCreate()
     {
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_QuechushouItem.IsAnswer = true;
         btn_QuechushouItem.OnClick = _ => Run(Dismantle());
     }
 

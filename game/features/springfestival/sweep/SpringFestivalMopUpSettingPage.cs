@@ -64,6 +64,7 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
         closeButton.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         addButton.OnClick = _ => CurrentMopupCount++;
         subButton.OnClick = _ => CurrentMopupCount--;
+        confirmButton.Price = Payment.Goods;
         confirmButton.OnClick = _ => Confirm();
     }
 

@@ -46,6 +46,7 @@ public sealed class SummerActivityMopUpUI : SummerTimesUI
         bikiniStageData = DatasManager.Get<BikiniStageData>(stage)!;
         txt_APLabel.Text = $"{GetLanguageString(CostText)}: {DatasManager.Get<ItemData>(Price.Id)?.Name}";
         team.Text = WhoGoes(number);
+        btn_Confirm.Price = Payment.Goods;
         costIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(Price.Id) ?? "");
         Offer(Math.Min(SummerLine.MostSweeps, Affordable));
     }
