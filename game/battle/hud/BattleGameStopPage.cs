@@ -34,7 +34,7 @@ public sealed class BattleGameStopPage : OLUIPage<BattleGameStopUI>
     /// <summary>The key that stops the battle also goes on with it.</summary>
     public override void Update()
     {
-        if (Input.WentDown(Key.P) && HearsKeys && GetLastPage() == this)
+        if (Input.WentDown(Key.P) && AnswersKeys && GetLastPage() == this)
             AnswerBack();
     }
 

@@ -68,7 +68,6 @@ public sealed partial class Game
 
     private static void ApplySettings()
     {
-        App.FullScreen = LocalStorage.isFullScreen;
         RefreshFrameRate();
         RefreshSpineFrameRate();
         RefreshLightQuality();

@@ -39,6 +39,7 @@ public sealed class SelectAwardLevelUI : BaseUI
             itemList.Add(item);
         }
 
+        btn_queAwordLevel.IsAnswer = true;
         btn_queAwordLevel.OnClick = _ => callback(selectLevelIndex);
         Select(selectLevelIndex);
     }
