@@ -171,7 +171,7 @@ internal sealed class Track
     {
         var (position, speed, gain) = (moment.Position, FramesPerFrame, moment.Gain * StereoSample.Scale);
         slide *= StereoSample.Scale;
-        Span<StereoSample> room = stackalloc StereoSample[RoomFrames];
+        Span<StereoSample> room = stackalloc StereoSample[(int)Math.Min(RoomFrames, frames.Length * speed + 2)];
         while (!frames.IsEmpty)
         {
             var first = (long)position;
