@@ -41,7 +41,7 @@ public class Button : PushButton
     /// <summary>Set by the code that shows it on or beside the button.</summary>
     public Payment Price { get; set; }
 
-    /// <summary>It settles something that the player has to read first.</summary>
+    /// <summary>It settles something for good, or for long, that the player has to read first.</summary>
     public bool IsAnswer { get; set; }
 
     private bool isSwitch;

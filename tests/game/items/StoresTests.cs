@@ -224,6 +224,37 @@ public sealed class StoresTests : OnlineTest
         Assert.Null(Model.Widgets.GetValueOrDefault(piece.Id));
     }
 
+    /// <summary>They began on the shelf, where the answer now lies, and nothing brings the piece back.</summary>
+    [Fact]
+    public void Clicks_that_go_on_take_no_piece_apart()
+    {
+        var stores = Open(BackPackPageUI.PieceTab, () => Give(Harpoon, 1));
+        var piece = (ProtoWidget)stores.Selected!;
+        Press("btn_guanli_equip");
+        Until(IsShown<FenjieAlertAlertPage>);
+        var spot = Hand.CenterOf(World.Find("btn_QuechushouItem")!);
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(IsShown<BackpackPage>);
+        Seconds(1);
+        Click();
+        World.Find("btn_guanli_equip")!.Get<Button>()!.Press();
+        for (var clicks = 0; clicks < 6; clicks++)
+            Click();
+        Assert.True(IsShown<FenjieAlertAlertPage>());
+        Assert.Contains(piece.Id, Model.Widgets.Keys);
+
+        Seconds(0.5f);
+        Click();
+        Assert.Null(Model.Widgets.GetValueOrDefault(piece.Id));
+
+        void Click()
+        {
+            Hand.Press(spot);
+            Hand.Release();
+            Seconds(0.3f);
+        }
+    }
+
     [Fact]
     public void The_last_piece_of_a_main_place_is_kept_before_she_is_asked_about_it()
     {
